@@ -1,0 +1,43 @@
+namespace Zipvale.Engine;
+
+/// <summary>Something that ends in a later frame. A routine can wait for it.</summary>
+public class AsyncOperation
+{
+    private Action<AsyncOperation>? _completed;
+
+    public bool IsDone { get; private set; }
+
+    /// <summary>From 0 to 1.</summary>
+    public float Progress { get; internal set; }
+
+    /// <summary>Raised once, before waiting routines go on; a handler that comes too late is called at once.</summary>
+    public event Action<AsyncOperation>? Completed
+    {
+        add
+        {
+            if (IsDone)
+            {
+                value?.Invoke(this);
+            }
+            else
+            {
+                _completed += value;
+            }
+        }
+        remove => _completed -= value;
+    }
+
+    protected internal void Complete()
+    {
+        if (IsDone)
+        {
+            return;
+        }
+
+        IsDone = true;
+        Progress = 1;
+        var completed = _completed;
+        _completed = null;
+        completed?.Invoke(this);
+    }
+}

@@ -1,0 +1,93 @@
+namespace Zipvale.Engine;
+
+/// <summary>One node of the frame loop: a key, something to do, and systems that run after it in order.</summary>
+public sealed class LoopSystem(Type key, Action? run = null)
+{
+    public Type Key { get; } = key;
+
+    public Action? Run { get; } = run;
+
+    public List<LoopSystem> Systems { get; init; } = [];
+}
+
+/// <summary>
+/// What happens in a frame, as a tree of phases that code reads, changes and installs whole. A change counts from the
+/// next frame.
+/// </summary>
+public static class FrameLoop
+{
+    private static LoopSystem s_running = Default();
+    private static LoopSystem s_next = s_running;
+
+    /// <summary>A copy of the tree that the next frame will run.</summary>
+    public static LoopSystem Current => Copy(s_next);
+
+    public static void Install(LoopSystem loop) => s_next = Copy(loop);
+
+    internal static void RunFrame()
+    {
+        s_running = s_next;
+        Run(s_running);
+    }
+
+    private static void Run(LoopSystem system)
+    {
+        if (system.Run is { } run)
+        {
+            try
+            {
+                run();
+            }
+            catch (Exception exception)
+            {
+                Log.Exception(exception);
+            }
+        }
+
+        foreach (var inner in system.Systems)
+        {
+            Run(inner);
+        }
+    }
+
+    private static LoopSystem Copy(LoopSystem system) =>
+        new(system.Key, system.Run) { Systems = system.Systems.ConvertAll(Copy) };
+
+    private static LoopSystem Default() =>
+        new(typeof(FrameLoop))
+        {
+            Systems =
+            [
+                new(typeof(InputPhase)) { Systems = [new(typeof(MainThread), MainThread.RunQueued)] },
+                new(typeof(PhysicsPhase)),
+                new(typeof(PreUpdatePhase)),
+                new(typeof(UpdatePhase))
+                {
+                    Systems =
+                    [
+                        new(typeof(UpdatePhase.Components), RunComponents),
+                        new(typeof(UpdatePhase.RoutineSteps), Routines.RunFrame),
+                    ],
+                },
+                new(typeof(LateUpdatePhase))
+                {
+                    Systems = [new(typeof(LateUpdatePhase.Components), ComponentSchedule.RunLateUpdates)],
+                },
+                new(typeof(DrawPhase)),
+                new(typeof(EndOfFramePhase))
+                {
+                    Systems =
+                    [
+                        new(typeof(EndOfFramePhase.RoutineSteps), Routines.RunEndOfFrame),
+                        new(typeof(EndOfFramePhase.Destruction), Destruction.Run),
+                    ],
+                },
+            ],
+        };
+
+    private static void RunComponents()
+    {
+        ComponentSchedule.RunStarts();
+        ComponentSchedule.RunUpdates();
+    }
+}

@@ -1,0 +1,29 @@
+using System.Collections.Concurrent;
+
+namespace Zipvale.Engine;
+
+/// <summary>Brings work from other threads to the next frame.</summary>
+public static class MainThread
+{
+    private static readonly ConcurrentQueue<Action> s_queued = new();
+
+    public static void Post(Action action) => s_queued.Enqueue(action);
+
+    internal static void RunQueued()
+    {
+        // Only what was there at the start: work that queues more must not hold up the frame.
+        for (var left = s_queued.Count; left > 0 && s_queued.TryDequeue(out var action); left--)
+        {
+            try
+            {
+                action();
+            }
+            catch (Exception exception)
+            {
+                Log.Exception(exception);
+            }
+        }
+    }
+
+    internal static void Clear() => s_queued.Clear();
+}

@@ -1,0 +1,102 @@
+using System.Collections;
+
+namespace Zipvale.Engine;
+
+/// <summary>
+/// Steps that run over several frames. What a step yields says when the next one comes: nothing = next frame, a wait,
+/// an <see cref="AsyncOperation"/>, another routine, or steps to run first.
+/// </summary>
+public sealed class Routine
+{
+    private readonly Stack<IEnumerator> _steps = new();
+    private object? _wait;
+    private float _wakeTime;
+
+    internal Routine(Component? owner, IEnumerator steps, string? name)
+    {
+        Owner = owner;
+        Name = name;
+        _steps.Push(steps);
+    }
+
+    public bool IsDone { get; private set; }
+
+    internal Component? Owner { get; }
+
+    internal string? Name { get; }
+
+    internal bool WaitsForEndOfFrame => _wait is WaitForEndOfFrame;
+
+    public void Stop() => IsDone = true;
+
+    /// <summary>Takes the next step if its time has come.</summary>
+    internal void Advance()
+    {
+        if (!IsDone && !MustWait())
+        {
+            Step();
+        }
+    }
+
+    internal void Step()
+    {
+        while (!IsDone)
+        {
+            var steps = _steps.Peek();
+            bool goesOn;
+            try
+            {
+                goesOn = steps.MoveNext();
+            }
+            catch (Exception exception)
+            {
+                IsDone = true;
+                Log.Exception(exception, Owner);
+                return;
+            }
+
+            if (goesOn && steps.Current is IEnumerator inner)
+            {
+                _steps.Push(inner);
+                continue;
+            }
+
+            if (goesOn)
+            {
+                Await(steps.Current);
+                // Something that is over already costs no frame.
+                if (_wait is AsyncOperation { IsDone: true } or Routine { IsDone: true })
+                {
+                    continue;
+                }
+
+                return;
+            }
+
+            _steps.Pop();
+            IsDone = _steps.Count == 0;
+        }
+    }
+
+    private void Await(object? wait)
+    {
+        _wait = wait;
+        _wakeTime = wait switch
+        {
+            WaitForSeconds scaled => Time.Now + scaled.Seconds,
+            WaitForUnscaledSeconds unscaled => Time.UnscaledNow + unscaled.Seconds,
+            _ => 0,
+        };
+    }
+
+    private bool MustWait() =>
+        _wait switch
+        {
+            WaitForSeconds => Time.Now < _wakeTime,
+            WaitForUnscaledSeconds => Time.UnscaledNow < _wakeTime,
+            AsyncOperation operation => !operation.IsDone,
+            Routine routine => !routine.IsDone,
+            IWait wait => wait.KeepWaiting,
+            _ => false,
+        };
+}

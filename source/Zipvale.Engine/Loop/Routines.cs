@@ -1,0 +1,72 @@
+using System.Collections;
+
+namespace Zipvale.Engine;
+
+/// <summary>Runs all routines, in the order in which they were started.</summary>
+public static class Routines
+{
+    private static readonly List<Routine> s_running = [];
+
+    /// <summary>Starts a routine that belongs to no component and ends only by itself.</summary>
+    public static Routine Start(IEnumerator steps) => Start(null, steps, null);
+
+    internal static Routine Start(Component? owner, IEnumerator steps, string? name)
+    {
+        var routine = new Routine(owner, steps, name);
+        if (owner is not null && !owner.SceneObject.IsActive)
+        {
+            Log.Error($"A routine cannot start on {owner}: it is not active.", owner);
+            routine.Stop();
+            return routine;
+        }
+
+        // Listed before its first stretch, so that a routine started from inside it runs after it.
+        s_running.Add(routine);
+        routine.Step();
+        return routine;
+    }
+
+    internal static void StopAll(Component owner, string? name = null)
+    {
+        foreach (var routine in s_running)
+        {
+            if (ReferenceEquals(routine.Owner, owner) && (name is null || routine.Name == name))
+            {
+                routine.Stop();
+            }
+        }
+    }
+
+    internal static void RunFrame() => Run(isEndOfFrame: false);
+
+    internal static void RunEndOfFrame() => Run(isEndOfFrame: true);
+
+    internal static void Clear() => s_running.Clear();
+
+    private static void Run(bool isEndOfFrame)
+    {
+        var count = s_running.Count;
+        for (var i = 0; i < count; i++)
+        {
+            var routine = s_running[i];
+            if (routine.WaitsForEndOfFrame != isEndOfFrame || routine.IsDone)
+            {
+                continue;
+            }
+
+            // The routines of an object that was switched off end with it.
+            if (routine.Owner is { } owner && (owner.IsDestroyed || !owner.SceneObject.IsActive))
+            {
+                routine.Stop();
+                continue;
+            }
+
+            routine.Advance();
+        }
+
+        if (isEndOfFrame)
+        {
+            s_running.RemoveAll(static routine => routine.IsDone);
+        }
+    }
+}

@@ -1,0 +1,57 @@
+namespace Zipvale.Engine;
+
+/// <summary>The clocks of the game, in seconds, constant within a frame; and the device's own clock.</summary>
+public static class Time
+{
+    /// <summary>No frame counts as longer than this for the scaled clock: a blocked frame must not skip what happens.</summary>
+    public const float LongestStep = 0.1f;
+
+    /// <summary>Length of a physics step.</summary>
+    public const float FixedStep = 0.02f;
+
+    private static double s_now;
+    private static double s_unscaledNow;
+
+    /// <summary>The device's clock; tests set their own.</summary>
+    public static TimeProvider Clock { get; set; } = TimeProvider.System;
+
+    public static DateTime UtcNow => Clock.GetUtcNow().UtcDateTime;
+
+    public static DateTime LocalNow => Clock.GetLocalNow().DateTime;
+
+    /// <summary>How fast game time runs: 1 as usual, 0 not at all.</summary>
+    public static float Scale { get; set; } = 1;
+
+    /// <summary>Length of this frame in game time.</summary>
+    public static float DeltaTime { get; private set; }
+
+    /// <summary>Length of this frame, neither scaled nor capped.</summary>
+    public static float UnscaledDeltaTime { get; private set; }
+
+    /// <summary>Game time since the start.</summary>
+    public static float Now => (float)s_now;
+
+    public static float UnscaledNow => (float)s_unscaledNow;
+
+    /// <summary>Real seconds since the start, kept in double precision for long runs.</summary>
+    public static double RealSinceStart => s_unscaledNow;
+
+    public static int FrameCount { get; private set; }
+
+    internal static void Advance(float seconds)
+    {
+        UnscaledDeltaTime = seconds;
+        DeltaTime = Math.Min(seconds, LongestStep) * Scale;
+        s_unscaledNow += seconds;
+        s_now += DeltaTime;
+        FrameCount++;
+    }
+
+    internal static void Reset()
+    {
+        Scale = 1;
+        DeltaTime = 0;
+        UnscaledDeltaTime = 0;
+        Clock = TimeProvider.System;
+    }
+}

@@ -1,0 +1,256 @@
+using System.Collections;
+using System.ComponentModel;
+
+namespace Zipvale.Engine;
+
+/// <summary>
+/// Behaviour or appearance that hangs on a <see cref="SceneObject"/>. Overrides of the hooks call the base first.
+/// </summary>
+public abstract class Component : EngineObject
+{
+    [Stored]
+    private bool _isEnabled = true;
+
+    private bool _hasAwoken;
+    private SceneObject? _owner;
+
+    /// <summary>Places in the frame's lists, kept by <see cref="ComponentSchedule"/>; -1 = not listed.</summary>
+    internal int UpdateSlot = -1;
+    internal int LateUpdateSlot = -1;
+    internal int DrawSlot = -1;
+    internal bool HasStarted;
+
+    /// <summary>Between OnActivated and OnDeactivated: enabled, and its object active in the hierarchy.</summary>
+    public bool IsActiveAndEnabled { get; private set; }
+
+    public SceneObject SceneObject
+    {
+        get
+        {
+            ThrowIfDestroyed();
+            return _owner!;
+        }
+    }
+
+    public Transform Transform => SceneObject.Transform;
+
+    /// <summary>A component bears its object's name.</summary>
+    public override string Name
+    {
+        get => _owner?.Name ?? "";
+        set => SceneObject.Name = value;
+    }
+
+    /// <summary>Apart from the object's own activity: a disabled component gets no frame steps.</summary>
+    public virtual bool IsEnabled
+    {
+        get => _isEnabled;
+        set
+        {
+            if (_isEnabled == value)
+            {
+                return;
+            }
+
+            _isEnabled = value;
+            if (_owner is { IsActive: true })
+            {
+                RefreshActivity();
+            }
+        }
+    }
+
+    /// <summary>Once, before everything else; authored values are in place.</summary>
+    protected virtual void OnCreate() { }
+
+    protected virtual void OnActivated() { }
+
+    /// <summary>Once, before the first <see cref="Update"/>, never inside the call that created the component.</summary>
+    protected virtual void Start() { }
+
+    protected virtual void Update() { }
+
+    /// <summary>After every component's <see cref="Update"/> of the frame.</summary>
+    protected virtual void AfterFrameUpdate() { }
+
+    /// <summary>The immediate-mode pass, for development displays.</summary>
+    protected virtual void OnImmediateDraw() { }
+
+    protected virtual void OnDeactivated() { }
+
+    protected virtual void OnDestroyed() { }
+
+    /// <summary>The application was suspended (minimised) or goes on.</summary>
+    protected virtual void OnApplicationPause(bool isPaused) { }
+
+    protected virtual void OnApplicationFocus(bool hasFocus) { }
+
+    /// <summary>The last call before the program ends and everything is destroyed.</summary>
+    protected virtual void OnApplicationQuit() { }
+
+    public T? GetComponent<T>()
+        where T : class => SceneObject.GetComponent<T>();
+
+    public T AddComponent<T>(Action<T>? author = null)
+        where T : Component, new() => SceneObject.AddComponent(author);
+
+    /// <summary>Runs the routine's first stretch at once and the rest frame by frame, until it or this component ends.</summary>
+    public Routine StartRoutine(IEnumerator steps) => Routines.Start(this, steps, null);
+
+    /// <summary>As <see cref="StartRoutine(IEnumerator)"/>, under a name by which it can be stopped.</summary>
+    public Routine StartRoutine(string name, IEnumerator steps) => Routines.Start(this, steps, name);
+
+    public void StopRoutine(Routine? routine) => routine?.Stop();
+
+    public void StopRoutines(string name) => Routines.StopAll(this, name);
+
+    public void StopAllRoutines() => Routines.StopAll(this);
+
+    internal void TellPause(bool isPaused) => OnApplicationPause(isPaused);
+
+    internal void TellFocus(bool hasFocus) => OnApplicationFocus(hasFocus);
+
+    internal void TellQuit() => OnApplicationQuit();
+
+    internal void AttachTo(SceneObject owner) => _owner = owner;
+
+    /// <summary>Brings the hooks in line with the enabled flag and the object's activity.</summary>
+    internal void RefreshActivity()
+    {
+        if (IsDestroyed)
+        {
+            return;
+        }
+
+        var isObjectActive = _owner!.IsActive;
+        if (isObjectActive && !_hasAwoken)
+        {
+            _hasAwoken = true;
+            Guard(Hook.Create);
+            if (IsDestroyed)
+            {
+                return;
+            }
+
+            isObjectActive = _owner.IsActive;
+        }
+
+        var shouldRun = isObjectActive && _isEnabled;
+        if (shouldRun == IsActiveAndEnabled)
+        {
+            return;
+        }
+
+        IsActiveAndEnabled = shouldRun;
+        if (shouldRun)
+        {
+            ComponentSchedule.Add(this);
+            Guard(Hook.Activate);
+        }
+        else
+        {
+            ComponentSchedule.Remove(this);
+            Guard(Hook.Deactivate);
+        }
+    }
+
+    internal override void DestroySelf()
+    {
+        if (IsDestroyed)
+        {
+            return;
+        }
+
+        if (this is Transform)
+        {
+            throw new InvalidOperationException("A transform lives as long as its object: destroy the object.");
+        }
+
+        EndLife();
+        _owner!.Forget(this);
+    }
+
+    /// <summary>The last hooks. Those never created get none.</summary>
+    internal void EndLife()
+    {
+        if (IsDestroyed)
+        {
+            return;
+        }
+
+        if (IsActiveAndEnabled)
+        {
+            IsActiveAndEnabled = false;
+            ComponentSchedule.Remove(this);
+            Guard(Hook.Deactivate);
+        }
+
+        Routines.StopAll(this);
+        if (_hasAwoken)
+        {
+            Guard(Hook.Destroy);
+        }
+
+        MarkDestroyed();
+    }
+
+    /// <summary>Runs one hook; what it throws is logged with the component, and the frame goes on.</summary>
+    internal void Guard(Hook hook)
+    {
+        try
+        {
+            switch (hook)
+            {
+                case Hook.Create:
+                    OnCreate();
+                    break;
+                case Hook.Activate:
+                    OnActivated();
+                    break;
+                case Hook.Start:
+                    Start();
+                    break;
+                case Hook.Update:
+                    Update();
+                    break;
+                case Hook.LateUpdate:
+                    AfterFrameUpdate();
+                    break;
+                case Hook.ImmediateDraw:
+                    OnImmediateDraw();
+                    break;
+                case Hook.Deactivate:
+                    OnDeactivated();
+                    break;
+                case Hook.Destroy:
+                    OnDestroyed();
+                    break;
+                default:
+                    throw new InvalidEnumArgumentException(nameof(hook), (int)hook, typeof(Hook));
+            }
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception, this);
+        }
+    }
+
+    internal enum Hook
+    {
+        Create,
+        Activate,
+        Start,
+        Update,
+        LateUpdate,
+        ImmediateDraw,
+        Deactivate,
+        Destroy,
+    }
+}
+
+/// <summary>Components that are added together with the one that bears this.</summary>
+[AttributeUsage(AttributeTargets.Class, AllowMultiple = true)]
+public sealed class RequiresAttribute(params Type[] types) : Attribute
+{
+    public Type[] Types { get; } = types;
+}

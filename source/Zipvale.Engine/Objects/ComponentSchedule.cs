@@ -1,0 +1,172 @@
+namespace Zipvale.Engine;
+
+/// <summary>
+/// Knows which components want a frame step, in the order in which they became active. Components come, go and
+/// switch while the lists are walked: what comes gets its first step in the next frame, what goes gets none.
+/// </summary>
+internal static class ComponentSchedule
+{
+    private static readonly Dictionary<Type, Wants> s_wants = [];
+    private static readonly Queue<Component> s_starting = new();
+    private static readonly StepList s_updates = new(static c => c.UpdateSlot, static (c, slot) => c.UpdateSlot = slot);
+    private static readonly StepList s_lateUpdates = new(
+        static c => c.LateUpdateSlot,
+        static (c, slot) => c.LateUpdateSlot = slot
+    );
+    private static readonly StepList s_immediateDraws = new(
+        static c => c.DrawSlot,
+        static (c, slot) => c.DrawSlot = slot
+    );
+
+    [Flags]
+    private enum Wants
+    {
+        Nothing = 0,
+        Start = 1,
+        Update = 2,
+        LateUpdate = 4,
+        ImmediateDraw = 8,
+    }
+
+    public static void Add(Component component)
+    {
+        var wants = WantsOf(component.GetType());
+        if (!component.HasStarted)
+        {
+            if (wants.HasFlag(Wants.Start))
+            {
+                s_starting.Enqueue(component);
+            }
+            else
+            {
+                component.HasStarted = true;
+            }
+        }
+
+        if (wants.HasFlag(Wants.Update))
+        {
+            s_updates.Add(component);
+        }
+
+        if (wants.HasFlag(Wants.LateUpdate))
+        {
+            s_lateUpdates.Add(component);
+        }
+
+        if (wants.HasFlag(Wants.ImmediateDraw))
+        {
+            s_immediateDraws.Add(component);
+        }
+    }
+
+    public static void Remove(Component component)
+    {
+        s_updates.Remove(component);
+        s_lateUpdates.Remove(component);
+        s_immediateDraws.Remove(component);
+    }
+
+    /// <summary>Every `Start` that is due, also of components that a `Start` brings to life.</summary>
+    public static void RunStarts()
+    {
+        while (s_starting.TryDequeue(out var component))
+        {
+            // One that was switched off meanwhile queues again when it comes back.
+            if (component is { IsActiveAndEnabled: true, HasStarted: false })
+            {
+                component.HasStarted = true;
+                component.Guard(Component.Hook.Start);
+            }
+        }
+    }
+
+    public static void RunUpdates() => s_updates.Run(Component.Hook.Update);
+
+    public static void RunLateUpdates() => s_lateUpdates.Run(Component.Hook.LateUpdate);
+
+    public static void RunImmediateDraws() => s_immediateDraws.Run(Component.Hook.ImmediateDraw);
+
+    private static Wants WantsOf(Type type)
+    {
+        if (s_wants.TryGetValue(type, out var wants))
+        {
+            return wants;
+        }
+
+        wants =
+            (Overrides(type, "Start") ? Wants.Start : 0)
+            | (Overrides(type, "Update") ? Wants.Update : 0)
+            | (Overrides(type, "AfterFrameUpdate") ? Wants.LateUpdate : 0)
+            | (Overrides(type, "OnImmediateDraw") ? Wants.ImmediateDraw : 0);
+        s_wants[type] = wants;
+        return wants;
+    }
+
+    private static bool Overrides(Type type, string hook)
+    {
+        const System.Reflection.BindingFlags Instance =
+            System.Reflection.BindingFlags.Instance
+            | System.Reflection.BindingFlags.Public
+            | System.Reflection.BindingFlags.NonPublic;
+        return type.GetMethod(hook, Instance, Type.EmptyTypes)!.DeclaringType != typeof(Component);
+    }
+
+    /// <summary>A list that bears changes while it is walked: those who leave make a gap that is closed later.</summary>
+    private sealed class StepList(Func<Component, int> slotOf, Action<Component, int> setSlot)
+    {
+        private readonly List<Component?> _components = [];
+        private int _gaps;
+
+        public void Add(Component component)
+        {
+            setSlot(component, _components.Count);
+            _components.Add(component);
+        }
+
+        public void Remove(Component component)
+        {
+            var slot = slotOf(component);
+            if (slot >= 0)
+            {
+                _components[slot] = null;
+                setSlot(component, -1);
+                _gaps++;
+            }
+        }
+
+        public void Run(Component.Hook hook)
+        {
+            CloseGaps();
+            var count = _components.Count;
+            for (var i = 0; i < count; i++)
+            {
+                // One that was only just activated again by an earlier step may still wait for its Start.
+                if (_components[i] is { HasStarted: true } component)
+                {
+                    component.Guard(hook);
+                }
+            }
+        }
+
+        private void CloseGaps()
+        {
+            if (_gaps == 0)
+            {
+                return;
+            }
+
+            var kept = 0;
+            for (var i = 0; i < _components.Count; i++)
+            {
+                if (_components[i] is { } component)
+                {
+                    setSlot(component, kept);
+                    _components[kept++] = component;
+                }
+            }
+
+            _components.RemoveRange(kept, _components.Count - kept);
+            _gaps = 0;
+        }
+    }
+}

@@ -1,0 +1,23 @@
+namespace Zipvale.Engine;
+
+/// <summary>Keeps what is to be destroyed at the end of the frame.</summary>
+internal static class Destruction
+{
+    private static readonly List<EngineObject> s_pending = [];
+
+    public static void Schedule(EngineObject target) => s_pending.Add(target);
+
+    /// <summary>Destroys all that is due. Hooks may schedule more: it goes in the same pass.</summary>
+    public static void Run()
+    {
+        for (var i = 0; i < s_pending.Count; i++)
+        {
+            if (!s_pending[i].IsDestroyed)
+            {
+                s_pending[i].DestroySelf();
+            }
+        }
+
+        s_pending.Clear();
+    }
+}

@@ -1,0 +1,35 @@
+using System.Reflection;
+
+namespace Zipvale.Engine;
+
+/// <summary>Calls methods by name, as the device's side of the program addresses scene objects.</summary>
+public static class Messages
+{
+    /// <summary>Sends to the active object of that name; nothing happens without one.</summary>
+    public static void Send(string objectName, string method, string? text = null) =>
+        SceneObject.Find(objectName).OrNull()?.SendMessage(method, text);
+
+    internal static void Send(List<Component> components, string method, string? text)
+    {
+        using var targets = TemporaryList<Component>.Of(components);
+        foreach (var target in targets.Items)
+        {
+            var found = target
+                .GetType()
+                .GetMethod(method, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic);
+            if (found is null)
+            {
+                continue;
+            }
+
+            try
+            {
+                found.Invoke(target, found.GetParameters().Length == 0 ? [] : [text]);
+            }
+            catch (TargetInvocationException exception)
+            {
+                Log.Exception(exception.InnerException!, target);
+            }
+        }
+    }
+}

@@ -1,0 +1,61 @@
+namespace Zipvale.Engine;
+
+/// <summary>Copies a tree of scene objects: first all objects and components, then their values, then it comes to life.</summary>
+internal static class ObjectCopier
+{
+    public static SceneObject Copy(SceneObject original, Transform? parent)
+    {
+        var copies = new Dictionary<EngineObject, EngineObject>();
+        var copy = CopyTree(original, null, copies);
+        copy.Name = original.Name + "(Copy)";
+        foreach (var (from, to) in copies)
+        {
+            if (from is Component)
+            {
+                StoredFields.CopyAll(from, to, copies);
+            }
+        }
+
+        if (parent == null)
+        {
+            Scenes.Move(copy, Scenes.BuildTarget);
+        }
+        else
+        {
+            copy.Transform.SetParent(parent, keepWorldPlacement: false);
+        }
+
+        return copy;
+    }
+
+    private static SceneObject CopyTree(
+        SceneObject original,
+        Transform? parent,
+        Dictionary<EngineObject, EngineObject> copies
+    )
+    {
+        var copy = new SceneObject(original.Name, Scenes.Templates, parent, original.Transform is RectTransform)
+        {
+            Layer = original.Layer,
+            Tag = original.Tag,
+        };
+        copy.SetActive(original.IsActiveSelf);
+        copies.Add(original, copy);
+        copies.Add(original.Transform, copy.Transform);
+        for (var i = 1; i < original.ComponentCount; i++)
+        {
+            var component = original.GetComponentAt(i);
+            var twin = (Component)Activator.CreateInstance(component.GetType())!;
+            twin.AttachTo(copy);
+            copy.TakeUnborn(twin);
+            copies.Add(component, twin);
+        }
+
+        foreach (var child in original.Transform)
+        {
+            CopyTree(child.SceneObject, copy.Transform, copies);
+        }
+
+        return copy;
+    }
+}

@@ -1,0 +1,384 @@
+namespace Zipvale.Engine;
+
+/// <summary>
+/// A thing in a scene: a name, a transform, and the components that give it looks and behaviour. Everything on and
+/// below an active object runs; hooks come to parents before children, and to components as they are listed.
+/// </summary>
+public sealed class SceneObject : EngineObject
+{
+    private readonly List<Component> _components = [];
+    private bool _isActiveSelf = true;
+
+    /// <summary>A new object in the scene being built, else in the active scene. Components are added as listed.</summary>
+    public SceneObject(string name, params Type[] components)
+        : this(name, null, components) { }
+
+    public SceneObject(string name, Transform? parent, params Type[] components)
+        : this(
+            name,
+            parent?.SceneObject.Scene ?? Scenes.BuildTarget,
+            parent,
+            components.Contains(typeof(RectTransform))
+        )
+    {
+        foreach (var type in components)
+        {
+            if (type != typeof(RectTransform))
+            {
+                AddComponent(type);
+            }
+        }
+    }
+
+    internal SceneObject(string name, Scene scene, Transform? parent, bool isRect)
+    {
+        Name = name;
+        Scene = scene;
+        Transform = isRect ? new RectTransform() : new Transform();
+        Transform.AttachTo(this);
+        _components.Add(Transform);
+        scene.Roots.Add(Transform);
+        if (parent is not null)
+        {
+            Transform.SetParent(parent, keepWorldPlacement: false);
+        }
+
+        RefreshActivity();
+    }
+
+    public Transform Transform
+    {
+        get
+        {
+            ThrowIfDestroyed();
+            return field;
+        }
+    }
+
+    public Scene Scene { get; private set; }
+
+    /// <summary>Number of the layer, by which cameras and queries choose; names are in <see cref="Layers"/>.</summary>
+    public int Layer { get; set; }
+
+    public string Tag { get; set; } = "";
+
+    /// <summary>Made by the program for itself, not part of what a scene shows; outlives a restart of the world.</summary>
+    public bool IsHidden { get; set; }
+
+    /// <summary>The object's own switch; see <see cref="IsActive"/> for the outcome.</summary>
+    public bool IsActiveSelf => _isActiveSelf;
+
+    /// <summary>Itself and all above it are switched on, and its scene lives.</summary>
+    public bool IsActive { get; private set; }
+
+    public int ComponentCount => _components.Count;
+
+    public Component GetComponentAt(int index) => _components[index];
+
+    /// <summary>Switches the object and all below it; the hooks run before this returns.</summary>
+    public void SetActive(bool isActive)
+    {
+        ThrowIfDestroyed();
+        _isActiveSelf = isActive;
+        RefreshActivity();
+    }
+
+    /// <summary>Adds a component with what it requires; `author` sets its values before its first hook runs.</summary>
+    public T AddComponent<T>(Action<T>? author = null)
+        where T : Component, new()
+    {
+        var component = new T();
+        author?.Invoke(component);
+        Adopt(component);
+        return component;
+    }
+
+    public Component AddComponent(Type type)
+    {
+        var component = (Component)Activator.CreateInstance(type)!;
+        Adopt(component);
+        return component;
+    }
+
+    /// <summary>The first component that is a T, which may be an interface, or null.</summary>
+    public T? GetComponent<T>()
+        where T : class
+    {
+        ThrowIfDestroyed();
+        foreach (var component in _components)
+        {
+            if (component is T match)
+            {
+                return match;
+            }
+        }
+
+        return null;
+    }
+
+    public T GetOrAddComponent<T>()
+        where T : Component, new() => GetComponent<T>() ?? AddComponent<T>();
+
+    /// <summary>On the object itself or the nearest one above it.</summary>
+    public T? GetComponentInParent<T>()
+        where T : class
+    {
+        for (var transform = Transform; transform is not null; transform = transform.Parent)
+        {
+            if (transform.SceneObject.GetComponent<T>() is { } match)
+            {
+                return match;
+            }
+        }
+
+        return null;
+    }
+
+    /// <summary>The first on the object or below it, depth first.</summary>
+    public T? GetComponentInChildren<T>(bool includeInactive = false)
+        where T : class
+    {
+        if (!includeInactive && !IsActive)
+        {
+            return null;
+        }
+
+        if (GetComponent<T>() is { } own)
+        {
+            return own;
+        }
+
+        foreach (var child in Transform)
+        {
+            if (child.SceneObject.GetComponentInChildren<T>(includeInactive) is { } match)
+            {
+                return match;
+            }
+        }
+
+        return null;
+    }
+
+    /// <summary>All on the object and below it, depth first in hierarchy order.</summary>
+    public List<T> GetComponentsInChildren<T>(bool includeInactive = false)
+        where T : class
+    {
+        var found = new List<T>();
+        GetComponentsInChildren(found, includeInactive);
+        return found;
+    }
+
+    public void GetComponentsInChildren<T>(List<T> found, bool includeInactive = false)
+        where T : class
+    {
+        if (!includeInactive && !IsActive)
+        {
+            return;
+        }
+
+        GetComponents(found);
+        foreach (var child in Transform)
+        {
+            child.SceneObject.GetComponentsInChildren(found, includeInactive);
+        }
+    }
+
+    public void GetComponents<T>(List<T> found)
+        where T : class
+    {
+        foreach (var component in _components)
+        {
+            if (component is T match)
+            {
+                found.Add(match);
+            }
+        }
+    }
+
+    /// <summary>Gives the layer to the object and everything below it.</summary>
+    public void SetLayerOfTree(int layer)
+    {
+        Layer = layer;
+        foreach (var child in Transform)
+        {
+            child.SceneObject.SetLayerOfTree(layer);
+        }
+    }
+
+    /// <summary>Takes the object, with all below it, out of its scene, so that it outlives every scene load.</summary>
+    public void KeepAcrossScenes()
+    {
+        Transform.SetParent(null);
+        Scenes.Move(this, Scenes.Survivors);
+    }
+
+    /// <summary>Calls a method by name on the components that have it, with a text or without, as messages from outside do.</summary>
+    public void SendMessage(string method, string? text = null) => Messages.Send(_components, method, text);
+
+    /// <summary>The first active object of that exact name in the loaded scenes and among the survivors.</summary>
+    public static SceneObject? Find(string name) => Scenes.FirstObject(name, static (o, name) => o.Name == name);
+
+    public static SceneObject? FindWithTag(string tag) => Scenes.FirstObject(tag, static (o, tag) => o.Tag == tag);
+
+    /// <summary>
+    /// A copy of a template or a living object with all below it: references inside point into the copy, assets stay
+    /// shared. It bears the original's name and "(Copy)"; its hooks have run when this returns.
+    /// </summary>
+    public static SceneObject Copy(SceneObject original, Transform? parent = null) =>
+        ObjectCopier.Copy(original, parent);
+
+    /// <summary>Copies the object of a component and returns the copy's component.</summary>
+    public static T Copy<T>(T original, Transform? parent = null)
+        where T : Component
+    {
+        var index = original.SceneObject._components.IndexOf(original);
+        return (T)ObjectCopier.Copy(original.SceneObject, parent)._components[index];
+    }
+
+    internal void Adopt(Component component)
+    {
+        ThrowIfDestroyed();
+        foreach (RequiresAttribute requires in component.GetType().GetCustomAttributes(typeof(RequiresAttribute), true))
+        {
+            foreach (var type in requires.Types)
+            {
+                if (!_components.Exists(type.IsInstanceOfType))
+                {
+                    AddComponent(type);
+                }
+            }
+        }
+
+        component.AttachTo(this);
+        _components.Add(component);
+        if (IsActive)
+        {
+            component.RefreshActivity();
+        }
+    }
+
+    /// <summary>Takes a component whose values are still to come, while the object itself is dormant.</summary>
+    internal void TakeUnborn(Component component) => _components.Add(component);
+
+    internal void Forget(Component component) => _components.Remove(component);
+
+    internal void MoveToScene(Scene scene)
+    {
+        if (Scene == scene)
+        {
+            return;
+        }
+
+        Scene = scene;
+        foreach (var child in Transform)
+        {
+            child.SceneObject.MoveToScene(scene);
+        }
+    }
+
+    /// <summary>Works out whether the object is active, and brings everything on and below it in line.</summary>
+    internal void RefreshActivity()
+    {
+        var isActive = _isActiveSelf && (Transform.Parent?.SceneObject.IsActive ?? Scene.IsLive);
+        if (isActive != IsActive)
+        {
+            MarkTree(isActive);
+            RunActivityHooks();
+        }
+    }
+
+    internal override void DestroySelf()
+    {
+        if (IsDestroyed)
+        {
+            return;
+        }
+
+        EndTree();
+        Transform.DetachFromTree();
+        MarkTreeDestroyed();
+    }
+
+    private void MarkTree(bool isParentActive)
+    {
+        var isActive = isParentActive && _isActiveSelf;
+        if (isActive == IsActive)
+        {
+            return;
+        }
+
+        IsActive = isActive;
+        foreach (var child in Transform)
+        {
+            child.SceneObject.MarkTree(isActive);
+        }
+    }
+
+    /// <summary>Hooks may add, remove and switch objects: the walk goes over what was there when it came by.</summary>
+    private void RunActivityHooks()
+    {
+        using var components = TemporaryList<Component>.Of(_components);
+        foreach (var component in components.Items)
+        {
+            component.RefreshActivity();
+        }
+
+        if (IsDestroyed)
+        {
+            return;
+        }
+
+        using var children = TemporaryList<Transform>.Rent();
+        foreach (var child in Transform)
+        {
+            children.Items.Add(child);
+        }
+
+        foreach (var child in children.Items)
+        {
+            if (!child.IsDestroyed)
+            {
+                child.SceneObject.RunActivityHooks();
+            }
+        }
+    }
+
+    private void EndTree()
+    {
+        using var components = TemporaryList<Component>.Of(_components);
+        foreach (var component in components.Items)
+        {
+            if (component is not Engine.Transform)
+            {
+                component.EndLife();
+            }
+        }
+
+        using var children = TemporaryList<Transform>.Rent();
+        foreach (var child in Transform)
+        {
+            children.Items.Add(child);
+        }
+
+        foreach (var child in children.Items)
+        {
+            if (!child.IsDestroyed)
+            {
+                child.SceneObject.EndTree();
+            }
+        }
+    }
+
+    private void MarkTreeDestroyed()
+    {
+        foreach (var child in Transform)
+        {
+            child.SceneObject.MarkTreeDestroyed();
+        }
+
+        IsActive = false;
+        var transform = Transform;
+        transform.EndLife();
+        MarkDestroyed();
+    }
+}

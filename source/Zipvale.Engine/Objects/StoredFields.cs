@@ -1,0 +1,117 @@
+using System.Collections;
+using System.Reflection;
+using System.Runtime.CompilerServices;
+
+namespace Zipvale.Engine;
+
+/// <summary>Marks a private field as part of what is authored and copied; internal and public ones are by themselves.</summary>
+[AttributeUsage(AttributeTargets.Field)]
+public sealed class StoredAttribute : Attribute;
+
+/// <summary>Marks an internal or public field as run-time state that copies do not take over.</summary>
+[AttributeUsage(AttributeTargets.Field)]
+public sealed class NotStoredAttribute : Attribute;
+
+/// <summary>A stored record that prepares itself before it is copied and repairs itself afterwards.</summary>
+public interface IStoredCallbacks
+{
+    void OnBeforeSerialize();
+    void OnAfterDeserialize();
+}
+
+/// <summary>
+/// Copies authored values from one object to another: numbers, texts, lists and nested records are copied, references
+/// to objects inside the copied tree are turned to their copies, other references stay.
+/// </summary>
+internal static class StoredFields
+{
+    private static readonly Dictionary<Type, FieldInfo[]> s_fields = [];
+
+    public static void CopyAll(object from, object to, Dictionary<EngineObject, EngineObject>? copies)
+    {
+        (from as IStoredCallbacks)?.OnBeforeSerialize();
+        foreach (var field in FieldsOf(from.GetType()))
+        {
+            field.SetValue(to, CopyOf(field.GetValue(from), copies));
+        }
+
+        (to as IStoredCallbacks)?.OnAfterDeserialize();
+    }
+
+    private static object? CopyOf(object? value, Dictionary<EngineObject, EngineObject>? copies)
+    {
+        switch (value)
+        {
+            case null or string:
+                return value;
+            case EngineObject reference:
+                return copies is not null && copies.TryGetValue(reference, out var copy) ? copy : reference;
+            case Array array:
+                var newArray = (Array)array.Clone();
+                for (
+                    var i = 0;
+                    array.Rank == 1 && i < array.Length && HoldsReferences(array.GetType().GetElementType()!);
+                    i++
+                )
+                {
+                    newArray.SetValue(CopyOf(array.GetValue(i), copies), i);
+                }
+
+                return newArray;
+            case IList list
+                when value.GetType() is { IsGenericType: true } type
+                    && type.GetGenericTypeDefinition() == typeof(List<>):
+                var newList = (IList)Activator.CreateInstance(type)!;
+                foreach (var item in list)
+                {
+                    newList.Add(CopyOf(item, copies));
+                }
+
+                return newList;
+        }
+
+        var kind = value.GetType();
+        if (!kind.IsDefined(typeof(SerializableAttribute), false) || kind.Assembly == typeof(object).Assembly)
+        {
+            return value;
+        }
+
+        // A nested record. Unboxed structs are copied by the field write that follows.
+        var record = RuntimeHelpers.GetUninitializedObject(kind);
+        CopyAll(value, record, copies);
+        return record;
+    }
+
+    private static bool HoldsReferences(Type type) => !type.IsPrimitive && !type.IsEnum && type != typeof(string);
+
+    private static FieldInfo[] FieldsOf(Type type)
+    {
+        if (s_fields.TryGetValue(type, out var fields))
+        {
+            return fields;
+        }
+
+        const BindingFlags Declared =
+            BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+        var isRecord = !typeof(EngineObject).IsAssignableFrom(type);
+        var all = new List<FieldInfo>();
+        for (var level = type; level is not null && level != typeof(EngineObject); level = level.BaseType)
+        {
+            all.AddRange(level.GetFields(Declared).Where(field => IsStored(field, isRecord)));
+        }
+
+        return s_fields[type] = [.. all];
+    }
+
+    private static bool IsStored(FieldInfo field, bool isRecord)
+    {
+        if (field.IsDefined(typeof(NotStoredAttribute)) || typeof(Delegate).IsAssignableFrom(field.FieldType))
+        {
+            return false;
+        }
+
+        return isRecord
+            || field.IsDefined(typeof(StoredAttribute))
+            || !field.IsInitOnly && !field.IsPrivate && !field.IsFamily;
+    }
+}

@@ -1,0 +1,299 @@
+using System.Numerics;
+
+namespace Zipvale.Engine;
+
+/// <summary>
+/// Place, turn and size of a scene object, and its place in the tree of objects. x is right, y up, z forward;
+/// angles are degrees, turned about z, then x, then y.
+/// </summary>
+public class Transform : Component
+{
+    private readonly List<Transform> _children = [];
+    private Transform? _parent;
+
+    [Stored]
+    private Vector3 _localPosition;
+
+    [Stored]
+    private Quaternion _localRotation = Quaternion.Identity;
+
+    [Stored]
+    private Vector3 _localScale = Vector3.One;
+
+    private Matrix4x4 _localToWorld = Matrix4x4.Identity;
+    private Quaternion _rotation = Quaternion.Identity;
+    private bool _isOutdated = true;
+
+    /// <summary>Grows whenever the world placement may have changed: what is derived from it can be kept until then.</summary>
+    public int Version { get; private set; }
+
+    public Vector3 LocalPosition
+    {
+        get => _localPosition;
+        set
+        {
+            _localPosition = value;
+            Invalidate();
+        }
+    }
+
+    public Quaternion LocalRotation
+    {
+        get => _localRotation;
+        set
+        {
+            _localRotation = value;
+            Invalidate();
+        }
+    }
+
+    public Vector3 LocalScale
+    {
+        get => _localScale;
+        set
+        {
+            _localScale = value;
+            Invalidate();
+        }
+    }
+
+    /// <summary>Degrees, read back in 0..360.</summary>
+    public Vector3 LocalEulerAngles
+    {
+        get => Rotations.ToEuler(_localRotation);
+        set => LocalRotation = Rotations.FromEuler(value);
+    }
+
+    public Vector3 Position
+    {
+        get => LocalToWorld.Translation;
+        set => LocalPosition = _parent is null ? value : _parent.PointToLocal(value);
+    }
+
+    public Quaternion Rotation
+    {
+        get
+        {
+            Refresh();
+            return _rotation;
+        }
+        set =>
+            LocalRotation = _parent is null
+                ? value
+                : Quaternion.Normalize(Quaternion.Inverse(_parent.Rotation) * value);
+    }
+
+    /// <summary>Degrees, read back in 0..360.</summary>
+    public Vector3 EulerAngles
+    {
+        get => Rotations.ToEuler(Rotation);
+        set => Rotation = Rotations.FromEuler(value);
+    }
+
+    /// <summary>The size in the world along the object's own axes; exact while no parent is turned and uneven.</summary>
+    public Vector3 WorldScale
+    {
+        get
+        {
+            ref readonly var m = ref LocalToWorld;
+            var unturned = m * Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(_rotation));
+            return new Vector3(unturned.M11, unturned.M22, unturned.M33);
+        }
+    }
+
+    public Vector3 Right => Vector3.Transform(Vector3.UnitX, Rotation);
+    public Vector3 Up => Vector3.Transform(Vector3.UnitY, Rotation);
+    public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);
+
+    public ref readonly Matrix4x4 LocalToWorld
+    {
+        get
+        {
+            Refresh();
+            return ref _localToWorld;
+        }
+    }
+
+    public Matrix4x4 WorldToLocal => Matrix4x4.Invert(LocalToWorld, out var inverse) ? inverse : Matrix4x4.Identity;
+
+    /// <summary>Setting it keeps the placement in the world; <see cref="SetParent"/> can keep the local one.</summary>
+    public Transform? Parent
+    {
+        get => _parent;
+        set => SetParent(value);
+    }
+
+    public Transform Root => _parent?.Root ?? this;
+
+    public int ChildCount => _children.Count;
+
+    public int SiblingIndex
+    {
+        get => Siblings.IndexOf(this);
+        set
+        {
+            var siblings = Siblings;
+            siblings.Remove(this);
+            siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
+        }
+    }
+
+    private List<Transform> Siblings => _parent?._children ?? SceneObject.Scene.Roots;
+
+    public Transform GetChild(int index) => _children[index];
+
+    public List<Transform>.Enumerator GetEnumerator() => _children.GetEnumerator();
+
+    /// <summary>The nearest descendant at a path of names such as "Body/Wheel", or null.</summary>
+    public Transform? Find(string path)
+    {
+        var (name, rest) = path.IndexOf('/') is >= 0 and var slash ? (path[..slash], path[(slash + 1)..]) : (path, "");
+        foreach (var child in _children)
+        {
+            if (child.Name == name)
+            {
+                return rest.Length == 0 ? child : child.Find(rest);
+            }
+        }
+
+        return null;
+    }
+
+    /// <summary>Hangs the object below another, or at the root of its scene.</summary>
+    public void SetParent(Transform? parent, bool keepWorldPlacement = true)
+    {
+        ThrowIfDestroyed();
+        if (parent == null)
+        {
+            parent = null;
+        }
+
+        if (ReferenceEquals(parent, _parent))
+        {
+            return;
+        }
+
+        for (var above = parent; above is not null; above = above._parent)
+        {
+            if (ReferenceEquals(above, this))
+            {
+                throw new InvalidOperationException($"{this} cannot hang below itself.");
+            }
+        }
+
+        var (position, rotation, scale) = (Position, Rotation, WorldScale);
+        var scene = parent?.SceneObject.Scene ?? SceneObject.Scene;
+        Siblings.Remove(this);
+        _parent = parent;
+        (parent?._children ?? scene.Roots).Add(this);
+        SceneObject.MoveToScene(scene);
+        Invalidate();
+        if (keepWorldPlacement)
+        {
+            var parentScale = parent?.WorldScale ?? Vector3.One;
+            _localScale = new Vector3(
+                parentScale.X == 0 ? 0 : scale.X / parentScale.X,
+                parentScale.Y == 0 ? 0 : scale.Y / parentScale.Y,
+                parentScale.Z == 0 ? 0 : scale.Z / parentScale.Z
+            );
+            SetPositionAndRotation(position, rotation);
+        }
+
+        SceneObject.RefreshActivity();
+    }
+
+    public void SetPositionAndRotation(Vector3 position, Quaternion rotation)
+    {
+        Position = position;
+        Rotation = rotation;
+    }
+
+    public Vector3 PointToWorld(Vector3 local) => Vector3.Transform(local, LocalToWorld);
+
+    public Vector3 PointToLocal(Vector3 world) => Vector3.Transform(world, WorldToLocal);
+
+    /// <summary>Turns a direction without changing its length.</summary>
+    public Vector3 DirectionToWorld(Vector3 local) => Vector3.Transform(local, Rotation);
+
+    public Vector3 DirectionToLocal(Vector3 world) => Vector3.Transform(world, Quaternion.Inverse(Rotation));
+
+    /// <summary>Turns the forward axis to a point; a point that is already reached keeps the rotation.</summary>
+    public void LookAt(Vector3 target, Vector3? up = null)
+    {
+        var direction = target - Position;
+        if (direction.LengthSquared() > 1e-10f)
+        {
+            Rotation = Rotations.Look(direction, up ?? Vector3.UnitY);
+        }
+    }
+
+    /// <summary>Turns by degrees about the object's own axes, or about the world's.</summary>
+    public void Rotate(Vector3 eulerAngles, Space space = Space.Self)
+    {
+        var turn = Rotations.FromEuler(eulerAngles);
+        if (space == Space.Self)
+        {
+            LocalRotation = Quaternion.Normalize(_localRotation * turn);
+        }
+        else
+        {
+            Rotation = Quaternion.Normalize(turn * Rotation);
+        }
+    }
+
+    public void Translate(Vector3 offset, Space space = Space.Self) =>
+        Position += space == Space.Self ? DirectionToWorld(offset) : offset;
+
+    internal void Invalidate()
+    {
+        Version++;
+        if (_isOutdated)
+        {
+            // Whoever read this one's placement since then has refreshed it, and with it all above: nothing
+            // below can be newer than this.
+            return;
+        }
+
+        _isOutdated = true;
+        foreach (var child in _children)
+        {
+            child.Invalidate();
+        }
+    }
+
+    internal void DetachFromTree()
+    {
+        Siblings.Remove(this);
+        _parent = null;
+    }
+
+    private void Refresh()
+    {
+        if (!_isOutdated)
+        {
+            return;
+        }
+
+        var local = Matrix4x4.CreateScale(_localScale) * Matrix4x4.CreateFromQuaternion(_localRotation);
+        local.Translation = _localPosition;
+        if (_parent is null)
+        {
+            _localToWorld = local;
+            _rotation = _localRotation;
+        }
+        else
+        {
+            _localToWorld = local * _parent.LocalToWorld;
+            _rotation = _parent._rotation * _localRotation;
+        }
+
+        _isOutdated = false;
+    }
+}
+
+/// <summary>Which axes a movement or turn follows.</summary>
+public enum Space
+{
+    World = 0,
+    Self = 1,
+}

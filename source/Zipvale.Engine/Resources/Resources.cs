@@ -1,0 +1,233 @@
+using System.Reflection;
+
+namespace Zipvale.Engine;
+
+/// <summary>
+/// Everything that ships with the program, by path without extension: files, and templates and data assets written in
+/// C#. One path gives one shared object while it is loaded; what is missing gives null.
+/// </summary>
+public static class Resources
+{
+    private static readonly Dictionary<Type, AssetReader> s_readers = [];
+    private static readonly Dictionary<string, Func<EngineObject>> s_makers = [];
+    private static readonly Dictionary<(string Path, Type Type), EngineObject> s_loaded = [];
+    private static AssetFiles s_files = new([]);
+
+    /// <summary>The folders with the files, in the order in which they are searched.</summary>
+    public static IReadOnlyList<string> Folders { get; private set; } = [];
+
+    static Resources() =>
+        AddReader<TextAsset>(
+            [".json", ".xml", ".txt", ".csv", ".md"],
+            static file =>
+            {
+                var text = File.ReadAllText(file);
+                return () => new TextAsset(text);
+            }
+        );
+
+    public static void UseFolders(params string[] folders)
+    {
+        Folders = folders;
+        s_files = new AssetFiles(folders);
+    }
+
+    public static void AddReader<T>(string[] extensions, Func<string, Func<T>> read)
+        where T : EngineObject => s_readers[typeof(T)] = new AssetReader(extensions, read);
+
+    /// <summary>Makes an asset known that is written in code; it is made when it is first loaded.</summary>
+    public static void Register(string path, Func<EngineObject> make) => s_makers[path] = make;
+
+    /// <summary>Makes an assembly's scenes, templates and asset groups known.</summary>
+    public static void RegisterAll(Assembly assembly)
+    {
+        foreach (var type in assembly.GetTypes())
+        {
+            if (type.IsAbstract)
+            {
+                continue;
+            }
+
+            if (type.IsSubclassOf(typeof(SceneRecipe)) && type.GetCustomAttribute<SceneNameAttribute>() is { } scene)
+            {
+                Scenes.Register(scene.Name, () => (SceneRecipe)Activator.CreateInstance(type)!, scene.BuildIndex);
+            }
+            else if (
+                type.IsSubclassOf(typeof(Template)) && type.GetCustomAttribute<ResourceAttribute>() is { } resource
+            )
+            {
+                Register(resource.Path, () => Build(resource.Path, (Template)Activator.CreateInstance(type)!));
+            }
+            else if (type.IsSubclassOf(typeof(AssetGroup)))
+            {
+                ((AssetGroup)Activator.CreateInstance(type)!).Register();
+            }
+        }
+    }
+
+    /// <summary>True when anything, of whatever kind, is at that path.</summary>
+    public static bool Exists(string path) => s_makers.ContainsKey(path) || s_files.Exists(path);
+
+    /// <summary>
+    /// The asset at a path. A template is asked for as <see cref="SceneObject"/>, or as a component on its root.
+    /// Paths come from texts too: rooted ones and those that climb out find nothing.
+    /// </summary>
+    public static T? Load<T>(string path)
+        where T : EngineObject
+    {
+        if (Loaded<T>(path) is { } loaded)
+        {
+            return loaded;
+        }
+
+        if (s_makers.TryGetValue(path, out var make))
+        {
+            return Keep<T>(path, make());
+        }
+
+        try
+        {
+            return FindFile<T>(path) is var (reader, file) ? Keep<T>(path, reader.Read(file)()) : null;
+        }
+        catch (Exception exception)
+        {
+            LogDamaged(path, exception);
+            return null;
+        }
+    }
+
+    /// <summary>As <see cref="Load{T}"/>, reading and decoding beside the frames.</summary>
+    public static ResourceRequest<T> LoadAsync<T>(string path)
+        where T : EngineObject
+    {
+        var request = new ResourceRequest<T>();
+        if (Loaded<T>(path) is { } loaded)
+        {
+            request.Finish(loaded);
+        }
+        else if (!s_makers.ContainsKey(path) && FindFile<T>(path) is var (reader, file))
+        {
+            ThreadPool.QueueUserWorkItem(_ => ReadBeside(path, reader, file, request));
+        }
+        else
+        {
+            MainThread.Post(() => request.Finish(Load<T>(path)));
+        }
+
+        return request;
+    }
+
+    /// <summary>Everything of a kind at and below a path, in ordinal order of the paths.</summary>
+    public static List<T> LoadAll<T>(string path)
+        where T : EngineObject
+    {
+        var found = new List<T>();
+        foreach (var at in s_files.PathsAt(path))
+        {
+            if (Load<T>(at) is { } asset)
+            {
+                found.Add(asset);
+            }
+        }
+
+        return found;
+    }
+
+    /// <summary>Forgets a loaded asset; the next load reads it anew.</summary>
+    public static void Unload(EngineObject asset)
+    {
+        foreach (var (key, loaded) in s_loaded)
+        {
+            if (ReferenceEquals(loaded, asset))
+            {
+                s_loaded.Remove(key);
+                return;
+            }
+        }
+    }
+
+    private static T? Loaded<T>(string path)
+        where T : EngineObject
+    {
+        if (!s_loaded.TryGetValue((path, KindOf<T>()), out var asset) || asset.IsDestroyed)
+        {
+            return null;
+        }
+
+        return As<T>(asset);
+    }
+
+    /// <summary>Components are found on the template that they belong to.</summary>
+    private static Type KindOf<T>() =>
+        typeof(T).IsSubclassOf(typeof(Component)) ? typeof(SceneObject)
+        : typeof(T).IsSubclassOf(typeof(DataAsset)) ? typeof(DataAsset)
+        : typeof(T);
+
+    private static T? As<T>(EngineObject asset)
+        where T : EngineObject => asset as T ?? (asset as SceneObject)?.GetComponent<T>();
+
+    private static T? Keep<T>(string path, EngineObject asset)
+        where T : EngineObject
+    {
+        if (asset.Name.Length == 0 || asset is DataAsset)
+        {
+            asset.Name = path[(path.LastIndexOf('/') + 1)..];
+        }
+
+        s_loaded[
+            (
+                path,
+                asset is DataAsset ? typeof(DataAsset)
+                : asset is SceneObject ? typeof(SceneObject)
+                : KindOf<T>()
+            )
+        ] = asset;
+        return As<T>(asset);
+    }
+
+    private static (AssetReader Reader, string File)? FindFile<T>(string path)
+        where T : EngineObject =>
+        s_readers.TryGetValue(KindOf<T>(), out var reader) && s_files.Find(path, reader.Extensions) is { } file
+            ? (reader, file)
+            : null;
+
+    private static void ReadBeside<T>(string path, AssetReader reader, string file, ResourceRequest<T> request)
+        where T : EngineObject
+    {
+        Func<EngineObject>? make = null;
+        try
+        {
+            make = reader.Read(file);
+        }
+        catch (Exception exception)
+        {
+            LogDamaged(path, exception);
+        }
+
+        MainThread.Post(() => request.Finish(make is null ? null : Loaded<T>(path) ?? Keep<T>(path, make())));
+    }
+
+    private static void LogDamaged(string path, Exception exception) =>
+        Log.Error($"The resource {path} cannot be read: {exception.Message}");
+
+    private static SceneObject Build(string path, Template template)
+    {
+        var root = new SceneObject(path[(path.LastIndexOf('/') + 1)..], Scenes.Templates, null, isRect: false);
+        Scenes.BuildIn(Scenes.Templates, () => template.Build(root));
+        return root;
+    }
+}
+
+/// <summary>A resource on its way.</summary>
+public sealed class ResourceRequest<T> : AsyncOperation
+    where T : EngineObject
+{
+    /// <summary>What came: null before the end, and when there is nothing at the path.</summary>
+    public T? Asset { get; private set; }
+
+    internal void Finish(T? asset)
+    {
+        Asset = asset;
+        Complete();
+    }
+}

@@ -1,0 +1,23 @@
+namespace Zipvale.Engine;
+
+/// <summary>
+/// Says what a template consists of. It is built once, the first time it is asked for, and then copied: none of its
+/// components ever runs itself.
+/// </summary>
+public abstract class Template
+{
+    public abstract void Build(SceneObject root);
+}
+
+/// <summary>Data assets by their paths, made when they are first asked for.</summary>
+public abstract class AssetGroup
+{
+    public abstract void Register();
+}
+
+/// <summary>The path by which a template is loaded.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class ResourceAttribute(string path) : Attribute
+{
+    public string Path { get; } = path;
+}

@@ -1,0 +1,129 @@
+using System.Reflection;
+
+namespace Zipvale.Engine;
+
+/// <summary>The program as a whole: what it is, whether it is in front, and its end.</summary>
+public static class Application
+{
+    private static readonly Assembly s_program = Assembly.GetEntryAssembly() ?? typeof(Application).Assembly;
+
+    /// <summary>Identifier under which the device knows the program.</summary>
+    public const string Identifier = "com.tavro.zipvale";
+
+    public static string ProductName { get; set; } = "Zipvale";
+
+    public static string Version { get; set; } = s_program.GetName().Version?.ToString(3) ?? "1.0.0";
+
+    /// <summary>The program always runs as on a device, never inside an editor.</summary>
+    public static bool IsEditor => false;
+
+    public static bool IsPlaying => true;
+
+    /// <summary>Shows development displays and what is missing.</summary>
+    public static bool IsDevelopmentBuild { get; set; }
+
+    /// <summary>Everything that the program keeps lies in here.</summary>
+    public static string DataFolder { get; set; } = "";
+
+    public static bool HasFocus { get; private set; } = true;
+
+    /// <summary>True while the window is minimised.</summary>
+    public static bool IsPaused { get; private set; }
+
+    /// <summary>Set before anything is torn down, so that what ends can tell why.</summary>
+    public static bool IsQuitting { get; private set; }
+
+    /// <summary>Somebody asked for the end; the host ends after this frame.</summary>
+    public static bool IsQuitRequested { get; private set; }
+
+    public static void Quit() => IsQuitRequested = true;
+
+    /// <summary>
+    /// Begins the game: the hooks that come before any scene, the first scene, the hooks after it. While the first
+    /// hooks run, the active scene already tells which one will be loaded.
+    /// </summary>
+    public static void Start(StartPlan plan)
+    {
+        Scenes.Announce(plan.FirstScene);
+        foreach (var hook in plan.BeforeFirstScene)
+        {
+            hook();
+        }
+
+        Scenes.Load(plan.FirstScene);
+        foreach (var hook in plan.AfterFirstScene)
+        {
+            hook();
+        }
+    }
+
+    /// <summary>Runs one frame that lasts as long as told.</summary>
+    public static void RunFrame(float seconds)
+    {
+        Time.Advance(seconds);
+        FrameLoop.RunFrame();
+    }
+
+    internal static void SetFocus(bool hasFocus)
+    {
+        if (HasFocus != hasFocus)
+        {
+            HasFocus = hasFocus;
+            Tell(component => component.TellFocus(hasFocus));
+        }
+    }
+
+    internal static void SetPaused(bool isPaused)
+    {
+        if (IsPaused != isPaused)
+        {
+            IsPaused = isPaused;
+            Tell(component => component.TellPause(isPaused));
+        }
+    }
+
+    /// <summary>Tells everybody, then ends every scene.</summary>
+    internal static void End()
+    {
+        IsQuitting = true;
+        Tell(static component => component.TellQuit());
+        Restart();
+    }
+
+    /// <summary>Empties the world and sets the clocks back, for the next test in the same process.</summary>
+    internal static void Restart()
+    {
+        Scenes.Clear();
+        Routines.Clear();
+        MainThread.Clear();
+        Destruction.Run();
+        Time.Reset();
+        HasFocus = true;
+        IsPaused = false;
+        IsQuitting = false;
+        IsQuitRequested = false;
+    }
+
+    private static void Tell(Action<Component> hook)
+    {
+        foreach (var component in Scenes.FindComponents<Component>())
+        {
+            if (component.IsDestroyed)
+            {
+                continue;
+            }
+
+            try
+            {
+                hook(component);
+            }
+            catch (Exception exception)
+            {
+                Log.Exception(exception, component);
+            }
+        }
+    }
+}
+
+/// <summary>What runs at the start of the program, in this order.</summary>
+public sealed record StartPlan(string FirstScene, Action[] BeforeFirstScene, Action[] AfterFirstScene);

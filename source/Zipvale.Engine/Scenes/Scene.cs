@@ -1,0 +1,26 @@
+namespace Zipvale.Engine;
+
+/// <summary>A set of scene objects that is loaded and unloaded together.</summary>
+public sealed class Scene
+{
+    internal Scene(string name, int buildIndex, bool isLive)
+    {
+        Name = name;
+        BuildIndex = buildIndex;
+        IsLive = isLive;
+    }
+
+    public string Name { get; }
+
+    /// <summary>Place in the program's list of scenes; -1 for one made at run time.</summary>
+    public int BuildIndex { get; }
+
+    public bool IsLoaded { get; internal set; }
+
+    /// <summary>False while the scene is being built, and for ever where templates wait to be copied.</summary>
+    internal bool IsLive { get; set; }
+
+    internal List<Transform> Roots { get; } = [];
+
+    public IEnumerable<SceneObject> RootObjects => Roots.Select(static root => root.SceneObject);
+}

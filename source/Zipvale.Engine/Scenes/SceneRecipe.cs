@@ -1,0 +1,30 @@
+using System.Collections;
+
+namespace Zipvale.Engine;
+
+/// <summary>
+/// Says what stands in a scene. <see cref="Build"/> creates the objects; none of their hooks runs before all are there.
+/// </summary>
+public abstract class SceneRecipe
+{
+    protected virtual void Build() { }
+
+    /// <summary>
+    /// The same in steps, for scenes that take longer than a frame: each `yield return null` is a place where an
+    /// asynchronous load may go on in the next frame.
+    /// </summary>
+    public virtual IEnumerator BuildInSteps()
+    {
+        Build();
+        yield break;
+    }
+}
+
+/// <summary>The name by which a scene is loaded, and its place in the program's list if it has one.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class SceneNameAttribute(string name) : Attribute
+{
+    public string Name { get; } = name;
+
+    public int BuildIndex { get; init; } = -1;
+}

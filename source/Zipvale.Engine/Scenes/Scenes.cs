@@ -1,0 +1,379 @@
+using System.Collections;
+using System.Diagnostics;
+
+namespace Zipvale.Engine;
+
+/// <summary>Loads and unloads scenes. Several are loaded at once; new objects belong to the active one.</summary>
+public static class Scenes
+{
+    /// <summary>How long an asynchronous load may build in one frame.</summary>
+    private static readonly TimeSpan s_stepBudget = TimeSpan.FromMilliseconds(6);
+
+    private static readonly Dictionary<string, (Func<SceneRecipe> Make, int BuildIndex)> s_recipes = [];
+    private static readonly List<Scene> s_loaded = [];
+    private static Scene? s_building;
+
+    /// <summary>What outlives every scene load.</summary>
+    public static Scene Survivors { get; } = new("Survivors", -1, isLive: true);
+
+    /// <summary>Where templates wait to be copied; nothing in here ever runs.</summary>
+    internal static Scene Templates { get; } = new("Templates", -1, isLive: false);
+
+    public static event Action<Scene>? Loaded;
+    public static event Action<Scene>? Unloaded;
+
+    public static Scene Active { get; private set; } = Survivors;
+
+    public static IReadOnlyList<Scene> All => s_loaded;
+
+    /// <summary>Where new objects go: the scene that is just being built, else the active one.</summary>
+    internal static Scene BuildTarget => s_building ?? Active;
+
+    public static void Register(string name, Func<SceneRecipe> make, int buildIndex = -1) =>
+        s_recipes[name] = (make, buildIndex);
+
+    public static IEnumerable<string> RegisteredNames => s_recipes.Keys;
+
+    public static bool Exists(string name) => s_recipes.ContainsKey(name);
+
+    public static void Load(string name, LoadMode mode = LoadMode.Single) => Load(name, mode, isInstant: true);
+
+    public static void Load(int buildIndex, LoadMode mode = LoadMode.Single) => Load(NameOf(buildIndex), mode);
+
+    /// <summary>Builds the scene over several frames where its recipe allows it.</summary>
+    public static SceneLoad LoadAsync(string name, LoadMode mode = LoadMode.Single) =>
+        Load(name, mode, isInstant: false);
+
+    /// <summary>An empty scene made at run time.</summary>
+    public static Scene Create(string name)
+    {
+        var scene = new Scene(name, -1, isLive: true) { IsLoaded = true };
+        s_loaded.Add(scene);
+        return scene;
+    }
+
+    public static void SetActive(Scene scene)
+    {
+        if (!scene.IsLoaded)
+        {
+            throw new InvalidOperationException($"The scene {scene.Name} is not loaded.");
+        }
+
+        Active = scene;
+    }
+
+    /// <summary>The oldest loaded scene of that name, or null.</summary>
+    public static Scene? Find(string name) => s_loaded.Find(scene => scene.Name == name);
+
+    /// <summary>Destroys the scene's objects at the end of the frame, then completes.</summary>
+    public static AsyncOperation Unload(Scene scene)
+    {
+        var operation = new AsyncOperation();
+        Routines.Start(null, UnloadSteps(scene, operation), null);
+        return operation;
+    }
+
+    /// <summary>Unloads the oldest scene of that name; without one the operation is done at once.</summary>
+    public static AsyncOperation Unload(string name)
+    {
+        if (Find(name) is { } scene)
+        {
+            return Unload(scene);
+        }
+
+        Log.Warning($"There is no loaded scene {name} to unload.");
+        var nothing = new AsyncOperation();
+        nothing.Complete();
+        return nothing;
+    }
+
+    /// <summary>Every live component that is a T: scenes in the order of their loading, objects in hierarchy order.</summary>
+    public static List<T> FindComponents<T>(bool includeInactive = false)
+        where T : class
+    {
+        var found = new List<T>();
+        foreach (var scene in s_loaded.Append(Survivors))
+        {
+            foreach (var root in scene.Roots)
+            {
+                root.SceneObject.GetComponentsInChildren(found, includeInactive);
+            }
+        }
+
+        return found;
+    }
+
+    public static T? FindComponent<T>(bool includeInactive = false)
+        where T : class
+    {
+        foreach (var scene in s_loaded.Append(Survivors))
+        {
+            foreach (var root in scene.Roots)
+            {
+                if (root.SceneObject.GetComponentInChildren<T>(includeInactive) is { } match)
+                {
+                    return match;
+                }
+            }
+        }
+
+        return null;
+    }
+
+    /// <summary>Runs building code whose new objects belong to the given scene.</summary>
+    internal static void BuildIn(Scene scene, Action build)
+    {
+        var outer = s_building;
+        s_building = scene;
+        try
+        {
+            build();
+        }
+        finally
+        {
+            s_building = outer;
+        }
+    }
+
+    internal static SceneObject? FirstObject(string text, Func<SceneObject, string, bool> matches)
+    {
+        foreach (var scene in s_loaded)
+        {
+            if (FirstIn(scene.Roots, text, matches) is { } match)
+            {
+                return match;
+            }
+        }
+
+        return FirstIn(Survivors.Roots, text, matches);
+    }
+
+    internal static void Move(SceneObject root, Scene scene)
+    {
+        if (root.Scene != scene)
+        {
+            root.Scene.Roots.Remove(root.Transform);
+            scene.Roots.Add(root.Transform);
+            root.MoveToScene(scene);
+            root.RefreshActivity();
+        }
+    }
+
+    /// <summary>Before the first scene is loaded, the active scene already tells which one it will be.</summary>
+    internal static void Announce(string name) => Active = new Scene(name, BuildIndexOf(name), isLive: true);
+
+    /// <summary>Ends every scene and every survivor that is not the program's own.</summary>
+    internal static void Clear()
+    {
+        foreach (var scene in s_loaded.ToArray())
+        {
+            DestroyObjects(scene);
+            scene.IsLoaded = false;
+        }
+
+        s_loaded.Clear();
+        foreach (var root in Survivors.Roots.ToArray())
+        {
+            if (!root.SceneObject.IsHidden)
+            {
+                EngineObject.DestroyNow(root.SceneObject);
+            }
+        }
+
+        Active = Survivors;
+        s_building = null;
+    }
+
+    private static SceneLoad Load(string name, LoadMode mode, bool isInstant)
+    {
+        var load = new SceneLoad();
+        if (!s_recipes.TryGetValue(name, out var recipe))
+        {
+            Log.Error($"There is no scene {name}.");
+            load.Complete();
+            return load;
+        }
+
+        var scene = new Scene(name, recipe.BuildIndex, isLive: false);
+        load.Scene = scene;
+        if (isInstant)
+        {
+            Run(LoadSteps(load, recipe.Make(), mode, TimeSpan.MaxValue));
+        }
+        else
+        {
+            Routines.Start(null, LoadSteps(load, recipe.Make(), mode, s_stepBudget), null);
+        }
+
+        return load;
+    }
+
+    private static void Run(IEnumerator steps)
+    {
+        while (steps.MoveNext()) { }
+    }
+
+    private static IEnumerator LoadSteps(SceneLoad load, SceneRecipe recipe, LoadMode mode, TimeSpan budget)
+    {
+        var scene = load.Scene!;
+        var steps = recipe.BuildInSteps();
+        var isBuilt = false;
+        while (!isBuilt)
+        {
+            isBuilt = BuildFor(budget, scene, steps);
+            if (!isBuilt)
+            {
+                yield return null;
+            }
+        }
+
+        if (mode == LoadMode.Single)
+        {
+            foreach (var other in s_loaded.ToArray())
+            {
+                Close(other);
+            }
+        }
+
+        scene.IsLoaded = true;
+        s_loaded.Add(scene);
+        if (mode == LoadMode.Single || !Active.IsLoaded)
+        {
+            Active = scene;
+        }
+
+        scene.IsLive = true;
+        foreach (var root in scene.Roots.ToArray())
+        {
+            if (!root.IsDestroyed)
+            {
+                root.SceneObject.RefreshActivity();
+            }
+        }
+
+        Loaded?.Invoke(scene);
+        load.Complete();
+    }
+
+    /// <summary>Takes building steps until the time is up; true when the scene is complete.</summary>
+    private static bool BuildFor(TimeSpan budget, Scene scene, IEnumerator steps)
+    {
+        var watch = Stopwatch.StartNew();
+        var outer = s_building;
+        s_building = scene;
+        try
+        {
+            while (steps.MoveNext())
+            {
+                if (watch.Elapsed >= budget)
+                {
+                    return false;
+                }
+            }
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception);
+        }
+        finally
+        {
+            s_building = outer;
+        }
+
+        return true;
+    }
+
+    private static IEnumerator UnloadSteps(Scene scene, AsyncOperation operation)
+    {
+        yield return WaitForEndOfFrame.Instance;
+        Close(scene);
+        operation.Complete();
+    }
+
+    private static void Close(Scene scene)
+    {
+        if (!s_loaded.Remove(scene))
+        {
+            return;
+        }
+
+        DestroyObjects(scene);
+        scene.IsLoaded = false;
+        if (Active == scene)
+        {
+            Active = s_loaded.Count > 0 ? s_loaded[^1] : Survivors;
+        }
+
+        Unloaded?.Invoke(scene);
+    }
+
+    private static void DestroyObjects(Scene scene)
+    {
+        foreach (var root in scene.Roots.ToArray())
+        {
+            if (!root.IsDestroyed)
+            {
+                EngineObject.DestroyNow(root.SceneObject);
+            }
+        }
+    }
+
+    private static SceneObject? FirstIn(List<Transform> level, string text, Func<SceneObject, string, bool> matches)
+    {
+        foreach (var transform in level)
+        {
+            if (FirstBelow(transform, text, matches) is { } match)
+            {
+                return match;
+            }
+        }
+
+        return null;
+    }
+
+    private static SceneObject? FirstBelow(Transform transform, string text, Func<SceneObject, string, bool> matches)
+    {
+        var candidate = transform.SceneObject;
+        if (!candidate.IsActive)
+        {
+            return null;
+        }
+
+        if (matches(candidate, text))
+        {
+            return candidate;
+        }
+
+        foreach (var child in transform)
+        {
+            if (FirstBelow(child, text, matches) is { } match)
+            {
+                return match;
+            }
+        }
+
+        return null;
+    }
+
+    private static string NameOf(int buildIndex) =>
+        s_recipes.FirstOrDefault(entry => entry.Value.BuildIndex == buildIndex).Key ?? $"number {buildIndex}";
+
+    private static int BuildIndexOf(string name) =>
+        s_recipes.TryGetValue(name, out var recipe) ? recipe.BuildIndex : -1;
+}
+
+public enum LoadMode
+{
+    /// <summary>The new scene takes the place of all others.</summary>
+    Single = 0,
+
+    /// <summary>The new scene joins the others.</summary>
+    Additive = 1,
+}
+
+/// <summary>A scene load that may still be going on.</summary>
+public sealed class SceneLoad : AsyncOperation
+{
+    /// <summary>The scene, or null when there is none of that name.</summary>
+    public Scene? Scene { get; internal set; }
+}

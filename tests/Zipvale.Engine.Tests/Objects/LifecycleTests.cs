@@ -1,0 +1,176 @@
+namespace Zipvale.Engine.Tests.Objects;
+
+public class LifecycleTests : WorldTest
+{
+    private static readonly List<string> s_calls = [];
+
+    public LifecycleTests() => s_calls.Clear();
+
+    private class Teller : Component
+    {
+        internal string _word = "";
+
+        protected override void OnCreate() => Tell("create");
+
+        protected override void OnActivated() => Tell("activate");
+
+        protected override void Start() => Tell("start");
+
+        protected override void Update() => Tell("update");
+
+        protected override void AfterFrameUpdate() => Tell("late");
+
+        protected override void OnDeactivated() => Tell("deactivate");
+
+        protected override void OnDestroyed() => Tell("destroy");
+
+        private void Tell(string hook) => s_calls.Add($"{_word} {hook}");
+    }
+
+    private static SceneObject Make(string word, Transform? parent = null)
+    {
+        var made = new SceneObject(word, parent);
+        made.AddComponent<Teller>(teller => teller._word = word);
+        return made;
+    }
+
+    private static string Calls()
+    {
+        var calls = string.Join(", ", s_calls);
+        s_calls.Clear();
+        return calls;
+    }
+
+    [Fact]
+    public void HooksComeInTheirOrder()
+    {
+        var made = Make("a");
+        Assert.Equal("a create, a activate", Calls());
+        Frame();
+        Assert.Equal("a start, a update, a late", Calls());
+        EngineObject.Destroy(made);
+        Assert.True(made != null);
+        Frame();
+        Assert.Equal("a update, a late, a deactivate, a destroy", Calls());
+        Assert.True(made == null);
+        Assert.Throws<DestroyedObjectException>(() => made!.Transform);
+    }
+
+    [Fact]
+    public void NothingRunsBelowAnInactiveParentUntilItIsSwitchedOn()
+    {
+        var parent = Make("parent");
+        parent.SetActive(false);
+        Calls();
+        var child = Make("child", parent.Transform);
+        Frame();
+        Assert.Equal("", Calls());
+
+        parent.SetActive(true);
+        Assert.Equal("parent activate, child create, child activate", Calls());
+
+        child.SetActive(false);
+        parent.SetActive(false);
+        parent.SetActive(true);
+        Assert.Equal("child deactivate, parent deactivate, parent activate", Calls());
+        Assert.False(child.IsActive);
+    }
+
+    [Fact]
+    public void ObjectsNeverCreatedAreNotTornDown()
+    {
+        var parent = new SceneObject("parent");
+        parent.SetActive(false);
+        Make("child", parent.Transform);
+        EngineObject.DestroyNow(parent);
+        Assert.Equal("", Calls());
+    }
+
+    private class Thrower : Component
+    {
+        protected override void Update() => throw new InvalidOperationException("oops");
+    }
+
+    [Fact]
+    public void AFailingHookEndsNeitherTheFrameNorTheComponent()
+    {
+        new SceneObject("bad", typeof(Thrower));
+        Make("good");
+        Calls();
+        Frame();
+        Frame();
+        Assert.Equal("good start, good update, good late, good update, good late", Calls());
+        Assert.Equal(2, Logged.Count(line => line.Contains("oops") && line.Contains("bad (Thrower)")));
+    }
+
+    private class Spawner : Component
+    {
+        protected override void Update()
+        {
+            if (Make("born") is var born && s_calls.Count > 6)
+            {
+                EngineObject.DestroyNow(born);
+                EngineObject.DestroyNow(SceneObject);
+            }
+        }
+    }
+
+    [Fact]
+    public void ObjectsComeAndGoWhileTheFrameRuns()
+    {
+        new SceneObject("spawner", typeof(Spawner));
+        Frame();
+        Assert.Equal("born create, born activate", Calls());
+        Frame();
+        Assert.Equal("born start, born create, born activate, born update, born late", Calls());
+    }
+
+    private class Linked : Component
+    {
+        internal SceneObject? _inner;
+        internal SceneObject? _outer;
+        internal List<Linked> _list = [];
+        internal int[] _numbers = [];
+        internal Part _part = new();
+        private int _state;
+
+        protected override void Update() => _state++;
+
+        public int State => _state;
+
+        [Serializable]
+        internal class Part
+        {
+            public Transform? Place;
+            public string Name = "";
+        }
+    }
+
+    [Fact]
+    public void ACopyRefersToItself()
+    {
+        var outer = new SceneObject("outer");
+        var root = new SceneObject("root");
+        var child = new SceneObject("child", root.Transform);
+        var linked = root.AddComponent<Linked>();
+        linked._inner = child;
+        linked._outer = outer;
+        linked._list.Add(linked);
+        linked._numbers = [1, 2];
+        linked._part = new Linked.Part { Place = child.Transform, Name = "part" };
+        root.Transform.LocalPosition = new(1, 2, 3);
+        Frame();
+
+        var copy = SceneObject.Copy(linked);
+        Assert.Equal("root(Copy)", copy.Name);
+        Assert.Same(copy.Transform.GetChild(0).SceneObject, copy._inner);
+        Assert.Same(outer, copy._outer);
+        Assert.Same(copy, Assert.Single(copy._list));
+        Assert.NotSame(linked._numbers, copy._numbers);
+        Assert.Equal([1, 2], copy._numbers);
+        Assert.Same(copy.Transform.GetChild(0), copy._part.Place);
+        Assert.Equal("part", copy._part.Name);
+        Assert.Equal(new(1, 2, 3), copy.Transform.Position);
+        Assert.Equal(0, copy.State);
+    }
+}

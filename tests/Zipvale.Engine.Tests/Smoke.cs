@@ -1,7 +1,0 @@
-namespace Zipvale.Engine.Tests;
-
-public class Smoke
-{
-    [Fact]
-    public void Runs() => Assert.True(true);
-}
