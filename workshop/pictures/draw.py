@@ -4,7 +4,7 @@
 import sys
 from importlib import import_module
 
-SETS = ["buttons"]
+SETS = ["buttons", "cogs", "effects", "words", "race"]
 
 if __name__ == "__main__":
     for name in sys.argv[1:] or SETS:

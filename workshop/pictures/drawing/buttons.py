@@ -1,8 +1,11 @@
 """Every button: NAME_Up, NAME_Press and NAME_Off, all three on the same canvas."""
 
 from . import signs
-from .paper import Picture
+from .faces import TRAINS, face
+from .paper import PLUM, WHITE, Picture
 from .plates import BLUE, GOLD, GREEN, OFF, ORANGE, PALE, RED, TURQUOISE, VIOLET, round_plate, square_plate
+from .shapes import box, ellipse, sector
+from .trains import train
 
 ROUND = [
     # name, size, colour, sign, how large the sign is (1: as wide as half the plate), turned
@@ -60,6 +63,8 @@ def draw():
             mark(p, sign, colours, middle, size / 200 * share, 0, state)
             p.save("Buttons", f"{name}_{state}")
     hub()
+    players()
+    collection()
 
 
 def mark(p, sign, enamel, y, scale, turn, state):
@@ -84,3 +89,57 @@ def hub():
                 tile = "M-8 -14H8A6 6 0 0 1 14 -8V8A6 6 0 0 1 8 14H-8A6 6 0 0 1 -14 8V-8A6 6 0 0 1 -8 -14Z"
                 p.shape(tile, colour if state != "Off" else "#dfe5ee")
         p.save("Buttons", f"Hub_{state}")
+
+
+def players():
+    """A window with one train, or two; their hats stand over the frame. The game writes below it."""
+    for name, enamel, riders in (
+        ("OnePlayer", RED, [("Voren", 0, 0.62)]),
+        ("TwoPlayers", VIOLET, [("Peldor", -66, 0.5), ("Dumlo", 66, 0.5)]),
+    ):
+        for state, colours, pressed in states(enamel):
+            p = Picture(372, 412)
+            middle = square_plate(p, 352, 300, colours, pressed, corner=58, drop=26, gloss=False)
+            with p.group(0, middle - 22):
+                window = box(0, 0, 288, 178, 40)
+                p.shape(window, "#d6f0fd", colours.ink, 14)
+                with p.group(clip=p.clip(window)):
+                    p.shape(window, p.down("#bfe6fb", "#eefaff"))
+                    for i in range(12):
+                        p.shape(sector(1, 260, i * 30, i * 30 + 15, 0, 20), WHITE, opacity=0.5)
+                    p.shape(ellipse(0, 130, 260, 86), p.down("#8fd957", "#4fae45"))
+                    if state == "Off":
+                        p.shape(window, "#93a0b8", opacity=0.6)
+                # open above, so that only hats leave the window
+                door = "M-170 -190H170V0H144V49A40 40 0 0 1 104 89H-104A40 40 0 0 1 -144 49V0H-170Z"
+                with p.group(clip=p.clip(door), opacity=0.45 if state == "Off" else 1):
+                    for rider, x, scale in riders:
+                        low = 85 - 168 * scale
+                        with p.group(x, low, scale):
+                            train(p, rider)
+                p.line("M-144 0V49A40 40 0 0 0 -104 89H104A40 40 0 0 0 144 49V0", colours.ink, 7)
+            p.save("Buttons", f"{name}_{state}")
+
+
+def collection():
+    """A fan of cards."""
+    for state, colours, pressed in states(GOLD):
+        p = Picture(180, 180)
+        middle = square_plate(p, 172, 172, colours, pressed)
+        with p.group(0, middle + 2, opacity=0.7 if state == "Off" else 1):
+            small_card(p, -27, 6, -17, p.down("#f0b48a", "#a8562c"))
+            small_card(p, 27, 6, 17, p.slant("#ff9ab8", "#ffe27a", "#8fe8b0", "#8fb8ff", "#d0a0ff"))
+            small_card(p, 0, -2, 0, p.down("#6f80d8", "#2c3a86"))
+            p.shape(box(0, -14, 54, 58, 9), p.down("#8fd4ff", "#dcf4ff"), "#151b4d", 4)
+            with p.group(0, -13, 0.185):
+                face(p, TRAINS["Olka"], outline=14)
+            for x in (-17, 0, 17):
+                p.shape(ellipse(x, 31, 6.5), p.down("#ffe477", "#ffa01a"), "#151b4d", 3.5)
+        p.save("Buttons", f"Collection_{state}")
+
+
+def small_card(p, x, y, turn, paint):
+    with p.group(x, y, turn=turn):
+        p.shape(box(0, 2, 74, 104, 13), PLUM, PLUM, 10)
+        p.shape(box(0, 0, 74, 104, 13), paint, PLUM, 5)
+        p.line(box(0, 0, 64, 94, 9), WHITE, 2.5, 0.55)

@@ -1,0 +1,102 @@
+"""Rings, rays, sparkles and whatever else shines, drifts or falls."""
+
+from .paper import PLUM, WHITE, Picture, dark, light
+from .shapes import box, ellipse, sector, smooth, sparkle, star
+from .signs import hand
+
+PARTY = {"Red": "#f0404e", "Orange": "#ff8a2a", "Yellow": "#ffc62e", "Green": "#4fc845", "Turquoise": "#2cc6c0", "Blue": "#2f83ea", "Violet": "#9457ea"}
+
+
+def draw():
+    rings()
+    rays()
+    sparkles()
+    party()
+    speed_lines()
+    p = Picture(100, 112)
+    hand(p, PLUM)
+    p.save("Effects", "HintHand")
+    p = Picture(110, 100)
+    with p.group(stretch=(-1, 1)):
+        arrow_gold(p)
+    p.save("Effects", "HintArrow")
+
+
+def rings():
+    p = Picture(320)
+    p.line(ellipse(0, 0, 150), WHITE, 14, 0.85)
+    p.save("Effects", "Ring")
+
+
+def rays():
+    """Broad rays that turn slowly behind a prize."""
+    for name, colour in (("Rays", WHITE), ("RaysGold", "#ffe88a")):
+        p = Picture(600)
+        fade = p.glow(colour, 0.9, 0.35)
+        d = "".join(sector(4, 296, i * 22.5, i * 22.5 + 11.25) for i in range(16))
+        with p.group(clip=p.clip(d)):
+            p.shape(ellipse(0, 0, 298), fade)
+        p.save("Effects", name)
+    for name, colour in (("Glow", WHITE), ("GlowGold", "#ffe27a")):
+        p = Picture(256)
+        p.shape(ellipse(0, 0, 127), p.glow(colour, 0.95, 0.12))
+        p.save("Effects", name)
+    p = Picture(700, 940)
+    for i in range(12):
+        p.line(box(0, 0, 592, 832, 52), "#fff08a", 12 + i * 8, 0.05 + 0.09 * (1 - i / 12))
+    p.save("Effects", "CardGlow")
+
+
+def sparkles():
+    for name, colour in (("Sparkle", WHITE), ("SparkleGold", "#ffe27a")):
+        p = Picture(96)
+        p.shape(ellipse(0, 0, 30), p.glow(colour, 0.5))
+        p.shape(sparkle(46), colour)
+        p.shape(sparkle(26, waist=0.3), WHITE)
+        p.save("Effects", name)
+    p = Picture(96)
+    p.shape(star(38, depth=0.52, y=2), p.down("#fff2a0", "#ffc22e", "#f59a14"), "#8a3f0a", 7)
+    p.line("M-16 -3L-6 -6L-2 -16", "#fffdf0", 5)
+    p.save("Effects", "StarBit")
+    p = Picture(420)
+    p.shape(ellipse(0, 0, 120), p.glow(WHITE, 1, 0.3))
+    p.shape(star(206, 14, 0.42), p.glow("#fff8d0", 0.95, 0.3))
+    p.shape(sparkle(200, waist=0.2), WHITE)
+    p.save("Effects", "Flash")
+
+
+def party():
+    for name, colour in PARTY.items():
+        balloon(name, colour)
+        p = Picture(36, 28)
+        p.shape("M-14 -8Q-4 -13 13 -6L15 6Q4 2 -12 9Z", p.across(light(colour, 0.2), colour))
+        p.save("Effects", f"Confetti{name}")
+
+
+def balloon(name, colour):
+    p = Picture(130, 330)
+    p.line("M0 -20Q12 30 2 70T4 160", WHITE, 4, 0.9)
+    p.shape("M-10 -14L0 -32L10 -14Q0 -8 -10 -14Z", dark(colour, 0.3), dark(colour, 0.65), 7)
+    body = smooth([(0, -160), (42, -144), (57, -102), (42, -58), (0, -32), (-42, -58), (-57, -102), (-42, -144)])
+    p.shape(body, p.ball(light(colour, 0.35), colour, dark(colour, 0.45)), dark(colour, 0.65), 7)
+    p.line("M-37 -108Q-35 -132 -19 -141", WHITE, 9, 0.8)
+    p.shape(ellipse(-38, -92, 4.5), WHITE, opacity=0.8)
+    p.save("Effects", f"Balloon{name}")
+
+
+def speed_lines():
+    p = Picture(520, 16)
+    p.shape("M-260 0L180 -7Q250 -6 258 0Q250 6 180 7Z", p.across((WHITE, 0), (WHITE, 0.9)))
+    p.save("Effects", "SpeedLine")
+    p = Picture(512, 120)
+    p.shape(box(0, 0, 512, 118), p.down(("#fff0a0", 0), ("#fff0a0", 0.7), ("#fff0a0", 0)))
+    p.shape(box(0, 0, 512, 22), p.down((WHITE, 0.2), WHITE, WHITE, (WHITE, 0.2)))
+    p.save("Effects", "Laser")
+
+
+def arrow_gold(p):
+    d = "M-44 0L-4 -38V-18H38V18H-4V38Z"
+    p.shape(d, "#6b2a08", "#6b2a08", 16)
+    with p.group(y=5):
+        p.shape(d, "#6b2a08", "#6b2a08", 14)
+    p.shape(d, p.down("#fff0a0", "#ffd23a"), "#ffd23a", 3)
