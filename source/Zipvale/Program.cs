@@ -1,1 +1,4 @@
-return 0;
+using Zipvale.Content;
+using Zipvale.Engine;
+
+return Host.Run(args, typeof(GameStart).Assembly, GameStart.Plan);

@@ -8,6 +8,11 @@ public abstract class WorldTest : IDisposable
     protected WorldTest()
     {
         Application.Restart();
+        if (Resources.Folders.Count == 0)
+        {
+            Resources.UseFolders(ProgramFolders.Assets);
+        }
+
         Log.Written += Keep;
     }
 

@@ -19,6 +19,9 @@ public static class FrameLoop
     private static LoopSystem s_running = Default();
     private static LoopSystem s_next = s_running;
 
+    /// <summary>Told the key of each top-level phase before it runs, for measuring.</summary>
+    internal static Action<Type>? Entering { get; set; }
+
     /// <summary>A copy of the tree that the next frame will run.</summary>
     public static LoopSystem Current => Copy(s_next);
 
@@ -27,7 +30,11 @@ public static class FrameLoop
     internal static void RunFrame()
     {
         s_running = s_next;
-        Run(s_running);
+        foreach (var phase in s_running.Systems)
+        {
+            Entering?.Invoke(phase.Key);
+            Run(phase);
+        }
     }
 
     private static void Run(LoopSystem system)

@@ -1,0 +1,110 @@
+using System.Globalization;
+
+namespace Zipvale.Engine;
+
+/// <summary>What the command line asks for.</summary>
+public sealed record Options
+{
+    /// <summary>Name of one showcase scene; empty asks for their list.</summary>
+    public string? Showcase { get; private init; }
+
+    /// <summary>No window, no screen server, no sound card.</summary>
+    public bool IsOffscreen { get; private init; }
+
+    /// <summary>Ends after so many frames; 0 = when asked to.</summary>
+    public int Frames { get; private init; }
+
+    public string? TouchesFile { get; private init; }
+
+    public string? PictureFile { get; private init; }
+
+    public string? SoundFile { get; private init; }
+
+    public int? Seed { get; private init; }
+
+    public string? DataFolder { get; private init; }
+
+    public int Width { get; private init; } = 1280;
+
+    public int Height { get; private init; } = 720;
+
+    public string? Locale { get; private init; }
+
+    public bool WantsReport { get; private init; }
+
+    public bool WantsHelp { get; private init; }
+
+    public const string Help = """
+        --showcase NAME      open one showcase scene; without NAME list them
+        --offscreen          no window, no screen server, no sound card; same pictures
+        --frames N           end after N frames; with --offscreen each lasts 1/60 s
+        --touches FILE       play touches: lines "frame finger down|move|up x y", x and y from 0 to 1,
+                             origin lower left
+        --picture FILE       write the last frame as PNG
+        --sound FILE         write what was heard as WAV
+        --seed N             random seed
+        --data DIR           keep everything in this folder
+        --size WxH           window size, and with it the shape of the picture
+        --locale TAG         language, such as de-DE
+        --report             at the end one line of JSON with times, memory and errors
+        """;
+
+    /// <summary>Reads the arguments; what cannot be understood raises a <see cref="StartFailure"/>.</summary>
+    public static Options Parse(IReadOnlyList<string> arguments)
+    {
+        var options = new Options();
+        for (var i = 0; i < arguments.Count; i++)
+        {
+            var name = arguments[i];
+            var value = i + 1 < arguments.Count && !arguments[i + 1].StartsWith("--") ? arguments[i + 1] : null;
+            string Value() => value ?? throw new StartFailure($"{name} needs a value after it; --help tells more.");
+
+            options = name switch
+            {
+                "--showcase" => options with { Showcase = value ?? "" },
+                "--offscreen" => options with { IsOffscreen = true },
+                "--frames" => options with { Frames = Number(name, Value(), least: 1) },
+                "--touches" => options with { TouchesFile = Value() },
+                "--picture" => options with { PictureFile = Value() },
+                "--sound" => options with { SoundFile = Value() },
+                "--seed" => options with { Seed = Number(name, Value(), least: int.MinValue) },
+                "--data" => options with { DataFolder = Value() },
+                "--size" => options.WithSize(Value()),
+                "--locale" => options with { Locale = Value() },
+                "--report" => options with { WantsReport = true },
+                "--help" or "-h" => options with { WantsHelp = true },
+                _ => throw new StartFailure($"{name} is not known here; --help lists what is."),
+            };
+            var takesValue = name is not ("--offscreen" or "--report" or "--help" or "-h");
+            if (takesValue && value is not null)
+            {
+                i++;
+            }
+        }
+
+        return options;
+    }
+
+    private Options WithSize(string text)
+    {
+        var sides = text.Split('x');
+        return
+            sides.Length == 2
+            && int.TryParse(sides[0], NumberStyles.None, CultureInfo.InvariantCulture, out var width)
+            && int.TryParse(sides[1], NumberStyles.None, CultureInfo.InvariantCulture, out var height)
+            && width is >= 16 and <= 16384
+            && height is >= 16 and <= 16384
+            ? this with
+            {
+                Width = width,
+                Height = height,
+            }
+            : throw new StartFailure($"--size wants width and height in pixels, such as 1280x720, not {text}.");
+    }
+
+    private static int Number(string name, string text, int least) =>
+        int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number)
+        && number >= least
+            ? number
+            : throw new StartFailure($"{name} wants a whole number, not {text}.");
+}
