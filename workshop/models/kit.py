@@ -29,12 +29,14 @@ A Shape never changes; these return a new one
     .paint(colour, surface, low=)  surface GLOSS, METAL or MATTE; low: the colour at its foot
     .paint_where(test, colour)     repaints the triangles whose centres (an n x 3 array) pass
 
-Model
+Model(reach=, ground=, strength=)  how far shade is looked for; how light its foot is; how deep shade gets
     .add(shape, node)              into the node "Body" unless told
-    .moving(node, pivot, alone=)   a part that moves about its pivot; alone: it spins, so that no
-                                   shade of its neighbours may stick to it
+    .moving(node, pivot, alone=, under=)
+                                   a part that moves about its pivot; alone: it spins, so that no
+                                   shade of its neighbours may stick to it; under: the node, named
+                                   before, that carries it along
     .anchor(name, at, turn=)       a point for the game to hang things on
-    .save(path, reach=, ground=)   reach: how far shade is looked for; ground: its height's shade
+    .save(path)                    bakes the shade, writes the file
 With `detail(0.5)` before them, shapes are made of fewer triangles: for what is seen from afar.
 """
 
@@ -376,9 +378,11 @@ def mix(one, other, share):
 
 
 class Model:
-    def __init__(self):
+    def __init__(self, reach=1.1, ground=0.72, strength=0.85):
+        self.reach, self.ground, self.strength = reach, ground, strength
         self.nodes = {"Body": []}
         self.pivots = {}
+        self.carriers = {}
         self.alone = set()
         self.hidden = set()
         self.anchors = {}
@@ -387,10 +391,12 @@ class Model:
         self.nodes.setdefault(node, []).append(shape)
         return shape
 
-    def moving(self, node, pivot, alone=False, hidden=False):
+    def moving(self, node, pivot, alone=False, hidden=False, under=None):
         """Hidden: not seen at first, so that it casts no shade on the others."""
         self.nodes.setdefault(node, [])
         self.pivots[node] = np.array(pivot, float)
+        if under:
+            self.carriers[node] = under
         if alone:
             self.alone.add(node)
         if hidden:
@@ -402,13 +408,13 @@ class Model:
 
     def fused(self, keep):
         """The same with everything in one node but those whose names start with `keep`."""
-        result = Model()
+        result = Model(self.reach, self.ground, self.strength)
         result.anchors = self.anchors
         for node, shapes in self.nodes.items():
             if node in self.hidden:
                 continue
             if node.startswith(keep):
-                result.moving(node, self.pivots[node], node in self.alone)
+                result.moving(node, self.pivots[node], node in self.alone, under=self.carriers.get(node))
                 result.nodes[node] = shapes
             else:
                 result.nodes["Body"] += shapes
@@ -417,13 +423,13 @@ class Model:
     def triangles(self):
         return sum(len(shape.triangles) for shapes in self.nodes.values() for shape in shapes)
 
-    def save(self, path, reach=1.1, ground=0.72, strength=0.85):
+    def save(self, path):
         parts = {node: join(shapes) for node, shapes in self.nodes.items() if shapes}
-        colours = self._shaded(parts, reach, ground, strength)
-        _write(path, parts, colours, self.pivots, self.anchors)
+        _write(path, parts, self.shaded(parts), self.pivots, self.carriers, self.anchors)
         print(f"{os.path.basename(path)}: {self.triangles()} triangles, {os.path.getsize(path) // 1000} kB")
 
-    def _shaded(self, parts, reach, ground, strength):
+    def shaded(self, parts):
+        """The paint of each node's points, with the shade baked in."""
         low = min(part.points[:, 2].min() for part in parts.values())
         high = max(part.points[:, 2].max() for part in parts.values())
         body = [part for node, part in parts.items() if node == "Body"]
@@ -433,11 +439,11 @@ class Model:
                 others = [p for n, p in parts.items() if n not in self.hidden and n not in self.alone]
             else:
                 others = [part] if node in self.alone else [part, *body]
-            light = _light(part, join(others), reach, strength)
+            light = _light(part, join(others), self.reach, self.strength)
             if node in self.alone:
-                near = np.full(len(light), ground + (1 - ground) * 0.3)
+                near = np.full(len(light), self.ground + (1 - self.ground) * 0.3)
             else:
-                near = ground + (1 - ground) * np.clip((part.points[:, 2] - low) / (0.6 * (high - low) + 1e-6), 0, 1)
+                near = self.ground + (1 - self.ground) * np.clip((part.points[:, 2] - low) / (0.6 * (high - low) + 1e-6), 0, 1)
             colours[node] = _tinted(part.colours, light) * near[:, None]
         return colours
 
@@ -502,7 +508,7 @@ def _tinted(paint, light):
 # ------------------------------------------------------------------------------------------ file
 
 
-def _write(path, parts, colours, pivots, anchors):
+def _write(path, parts, colours, pivots, carriers, anchors):
     """A binary glTF file: y up, noses towards +z."""
     data, views, accessors, meshes, nodes = bytearray(), [], [], [], []
 
@@ -540,7 +546,11 @@ def _write(path, parts, colours, pivots, anchors):
             indices = store(corners.ravel().astype("<u4" if wide else "<u2"), "SCALAR", 5125 if wide else 5123, 34963)
             primitives.append(dict(attributes=attributes, indices=indices, material=used.index(surface)))
         meshes.append(dict(name=name, primitives=primitives))
-        nodes.append(dict(name=name, mesh=len(meshes) - 1, translation=upright(pivot).tolist()))
+        carrier = carriers.get(name)
+        place = pivot - pivots.get(carrier, (0, 0, 0))
+        nodes.append(dict(name=name, mesh=len(meshes) - 1, translation=upright(place).tolist()))
+        if carrier:
+            next(node for node in nodes if node["name"] == carrier).setdefault("children", []).append(len(nodes) - 1)
     for name, (at, turn) in anchors.items():
         half = math.radians(turn) / 2
         rotation = [0, round(math.sin(half), 6), 0, round(math.cos(half), 6)]
@@ -553,7 +563,7 @@ def _write(path, parts, colours, pivots, anchors):
         dict(
             asset=dict(version="2.0"),
             scene=0,
-            scenes=[dict(nodes=list(range(len(nodes))))],
+            scenes=[dict(nodes=[index for index, node in enumerate(nodes) if node["name"] not in carriers])],
             nodes=nodes,
             meshes=meshes,
             materials=materials,
@@ -586,11 +596,12 @@ def _normals(points, triangles):
 
 
 def _weld(shape):
-    """Joins points at the same place and drops what has no area."""
+    """Joins points at the same place and drops what has no area or no use."""
     _, first, where = np.unique(shape.points.round(5), axis=0, return_index=True, return_inverse=True)
     triangles = where[shape.triangles]
     a, b, c = triangles.T
-    return Shape(shape.points[first], triangles[(a != b) & (b != c) & (c != a)])
+    used, corners = np.unique(triangles[(a != b) & (b != c) & (c != a)], return_inverse=True)
+    return Shape(shape.points[first][used], corners.reshape(-1, 3))
 
 
 def _grid(grid, closed):

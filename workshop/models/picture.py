@@ -72,7 +72,7 @@ def _light(scene):
 
 def _meshes(model, baked):
     parts = {node: join(shapes) for node, shapes in model.nodes.items() if shapes and node not in model.hidden}
-    colours = model._shaded(parts, 1.1, 0.72, 0.85) if baked else {node: part.colours for node, part in parts.items()}
+    colours = model.shaded(parts) if baked else {node: part.colours for node, part in parts.items()}
     materials = [_material(name, *values) for name, values in SURFACES.items()]
     meshes = []
     for node, part in parts.items():

@@ -1,0 +1,418 @@
+"""What grows and stands on every meadow: trees, flowers, houses, the start arch, clouds."""
+
+import math
+import os
+import sys
+
+sys.path.append(os.path.dirname(os.path.abspath(__file__)))
+
+import numpy as np  # noqa: E402
+
+from bench import run  # noqa: E402
+from clay import Clay  # noqa: E402
+from kit import *  # noqa: E402, F403
+
+GREEN, MINT, AMBER, PINE = ("8FE05C", "2E9E4B"), ("7BE39A", "1FA37A"), ("FFD45A", "F08A24"), ("55CC7C", "1E7F5C")
+BARK, CREAM, WHITE, BRASS = "8A5330", "FFF0CF", "FFFFFF", "FFB52E"
+
+# Crowns: balls as x, y, z, radius.
+CROWNS = [
+    [(0, 0, 2.7, 1.05), (0.85, 0.1, 2.3, 0.72), (-0.8, -0.1, 2.25, 0.75), (0.1, 0.15, 3.4, 0.72), (0, -0.75, 2.2, 0.6), (0, 0.75, 2.2, 0.62)],
+    [(0, 0, 2.5, 0.95), (0.55, -0.2, 3.25, 0.75), (-0.6, 0.1, 3.0, 0.8), (0.75, 0.3, 2.3, 0.7), (-0.75, -0.25, 2.1, 0.65), (0, 0.3, 3.75, 0.6)],
+    [(0, 0, 2.2, 1.15), (0.95, 0, 2.05, 0.8), (-1, 0.1, 2.1, 0.78), (0.35, -0.5, 2.75, 0.72), (-0.4, 0.3, 2.9, 0.75), (0.2, 0.8, 2.0, 0.7)],
+]
+
+
+def tree(shape, paint):
+    crown = Clay(melt=0.22)
+    for x, y, z, radius in CROWNS[shape]:
+        crown.ball((x, y, z), radius, paint)
+    model = Model()
+    model.add(crown.shape(720))
+    model.add(lathe([(0.34, -0.3), (0.32, 0), (0.19, 0.45), (0.17, 1.9)], 0.2, around=9, fine=1).paint(BARK, MATTE))
+    return model
+
+
+def pine(tiers):
+    """Skirts of fir above each other, each (height of its hem, radius, height of its tip)."""
+    model = Model()
+    with detail(0.7):
+        for hem, wide, tip in tiers:
+            skirt = [(0, hem + 0.12), (wide * 0.6, hem + 0.1), (wide, hem, 0.14), (0.09, tip, 0.12), (0, tip + 0.03)]
+            share = (hem - tiers[0][0]) / (tiers[-1][2] - tiers[0][0])
+            top = (tip - tiers[0][0]) / (tiers[-1][2] - tiers[0][0])
+            model.add(lathe(skirt, 0.1, around=20, fine=1.2).paint(mix(*PINE[::-1], top), MATTE, low=mix(*PINE[::-1], share * 0.7)))
+        model.add(lathe([(0.3, -0.3), (0.26, 0), (0.2, 0.3), (0.2, 1)], 0.1, around=12, fine=1).paint(BARK, MATTE))
+    return model
+
+
+def bush(paint, balls):
+    leaves = Clay(melt=0.15).flat(-0.1)
+    for x, y, radius in balls:
+        leaves.ball((x, y, radius * 0.55), radius, paint)
+    model = Model()
+    model.add(leaves.shape(360))
+    return model
+
+
+def flowers(petals, heart="FFC21F", seed=1):
+    """A handful of flowers in a circle of 0.8; each a scalloped disc with a dome on it."""
+    chance = np.random.default_rng(seed)
+    model = Model(ground=0.9, strength=0.15)
+    for index in range(5):
+        turn = 2.4 * index + chance.uniform(-0.3, 0.3)
+        place = 0.42 * math.sqrt(index + 0.3) * np.array([math.cos(turn), math.sin(turn)])
+        tall, size = chance.uniform(0.3, 0.5), chance.uniform(0.22, 0.28)
+        lean = chance.uniform(-14, 14, 2) + (12, 0)
+        model.add(flower(size, mix(petals, "FFFFFF", chance.uniform(0, 0.18)), heart).turn(*lean).at(*place, tall))
+        leaf = [(-0.05, 0, -0.1), (0.05, 0, -0.1), (0, 0.02, tall)]
+        model.add(blade(leaf).turn(z=chance.uniform(-40, 40)).at(*place).paint("4FAE45", MATTE))
+    return model
+
+
+def flower(size, petals, heart):
+    turn = np.arange(20) / 20 * 2 * math.pi
+    radius = size * np.tile([0.45, 0.92, 1.04, 0.92], 5)
+    rim = np.column_stack((radius * np.cos(turn), radius * np.sin(turn), 0.25 * radius))
+    points = np.vstack(([(0, 0, 0)], rim))
+    faces = [(0, 1 + k, 1 + (k + 1) % 20) for k in range(20)]
+    up = np.tile((0.0, -0.2, 0.98), (21, 1))
+    disc = Shape(points, faces, up).paint(petals, MATTE)
+    turn = np.arange(6) / 6 * 2 * math.pi
+    ring = 0.36 * size * np.column_stack((np.cos(turn), np.sin(turn), np.zeros(6)))
+    dome = Shape(np.vstack(([(0, 0, 0.3 * size)], ring + (0, 0, 0.08 * size))), [(0, 1 + k, 1 + (k + 1) % 6) for k in range(6)])
+    return disc + dome.paint(heart, MATTE)
+
+
+def blade(points):
+    """A leaf that is seen from both sides; it takes the light of the ground on which it stands."""
+    points = np.array(points, float)
+    count = len(points)
+    faces = np.array([(k, k + 1, k + 2) if k % 2 == 0 else (k + 1, k, k + 2) for k in range(count - 2)])
+    up = np.tile((0.0, 0.0, 1.0), (2 * count, 1))
+    return Shape(np.vstack((points, points)), np.vstack((faces, faces[:, ::-1] + count)), up)
+
+
+def tuft(seed, count=15):
+    chance = np.random.default_rng(seed)
+    model = Model(ground=0.9, strength=0.1)
+    for index in range(count):
+        tall, lean, wide = chance.uniform(0.3, 0.62), chance.uniform(0.1, 0.3), chance.uniform(0.045, 0.065)
+        leaf = [(-wide, 0, -0.08), (wide, 0, -0.08), (-wide * 0.8, lean * 0.35, tall * 0.6), (wide * 0.8, lean * 0.35, tall * 0.6), (0, lean, tall)]
+        turn = math.degrees(2.4 * index)
+        out = 0.06 * math.sqrt(index)
+        leaf = blade(leaf).at(0, out, 0).turn(z=turn)
+        model.add(leaf.paint(mix("A8E05F", "6CC84E", chance.uniform()), MATTE, low="3E9A42"))
+    return model
+
+
+def window(width=0.62, height=0.72):
+    """White frame, blue panes, a sill; looks towards -y."""
+    frame = plate(rectangle(width + 0.2, height + 0.2, 0.05), 0.1, 0.03, facing="y", fine=9).paint(WHITE)
+    glass = plate(rectangle(width, height, 0.03), 0.06, 0.01, facing="y", fine=9).at(0, -0.04, 0).paint("BDEBFF", GLOSS, low="58B6F2")
+    bars = box(0.07, 0.06, height, 0.02, 9) + box(width, 0.06, 0.07, 0.02, 9)
+    sill = box(width + 0.34, 0.2, 0.1, 0.04, 9).at(0, -0.05, -height / 2 - 0.12)
+    return frame + glass + bars.at(0, -0.07, 0).paint(WHITE) + sill.paint(WHITE)
+
+
+def door(paint="A8643A"):
+    with detail(1):
+        leaf = rounded([(-0.42, 0), (0.42, 0), (0.42, 1.25, 0.42), (-0.42, 1.25, 0.42)], 0)
+        frame = rounded([(-0.53, 0), (0.53, 0), (0.53, 1.37, 0.53), (-0.53, 1.37, 0.53)], 0)
+    return (
+        plate(frame, 0.12, 0.03, facing="y", fine=9).paint(WHITE)
+        + plate(leaf, 0.12, 0.03, facing="y", fine=9).at(0, -0.06, 0).paint(paint, GLOSS)
+        + ball(0.07).at(0.26, -0.15, 0.55).paint(BRASS, METAL)
+        + box(1.3, 0.5, 0.14, 0.05, 9).at(0, -0.2, 0.02).paint("D9C7A8", MATTE)
+    )
+
+
+def roof(width, depth, rise, paint, low, thick=0.2, over=0.35):
+    """Two fat slabs that meet at the top; the gable looks towards -y."""
+    run_out = width / 2 + over
+    slope = math.degrees(math.atan2(rise, width / 2))
+    length = run_out / math.cos(math.radians(slope))
+    drop = over * rise / (width / 2)
+    slab = box(length + 0.1, depth + 2 * over, thick, 0.08, 0.9).turn(y=slope)
+    slab = slab.at(run_out / 2, 0, (rise - drop) / 2 + 0.05)
+    ridge = tube([(0, -depth / 2 - over - 0.03, rise + 0.1), (0, depth / 2 + over + 0.03, rise + 0.1)], 0.14, bend=0, around=10)
+    return slab.both().paint(paint, GLOSS, low=low) + ridge.paint(mix(paint, "FFFFFF", 0.05))
+
+
+def walls(width, depth, height, rise, paint):
+    half = width / 2
+    outline = [(-half, -0.3), (half, -0.3), (half, height), (0, height + rise), (-half, height)]
+    return plate(outline, depth, 0.07, facing="y", fine=0.7).paint(paint, MATTE)
+
+
+def chimney(height, paint):
+    stack = box(0.5, 0.5, height, 0.06, 9).at(0, 0, height / 2).paint(WHITE, MATTE)
+    return stack + box(0.64, 0.64, 0.2, 0.07, 9).at(0, 0, height).paint(paint)
+
+
+def cottage():
+    """One room, a red roof, flowers under the window."""
+    model = Model()
+    model.add(walls(3, 2.9, 1.9, 1.35, CREAM))
+    model.add(roof(3, 2.9, 1.35, "F0523E", "C8322F").at(0, 0, 1.9))
+    model.add(chimney(1.5, "F0523E").at(0.85, 0.6, 2.3))
+    model.add(door().at(-0.62, -1.47, 0))
+    model.add(window().at(0.75, -1.47, 1.05))
+    model.add(window(0.5, 0.5).at(0, -1.47, 2.35))
+    for y in (-0.65, 0.65):
+        model.add(window().turn(z=90).at(1.52, y, 1.05))
+        model.add(window().turn(z=-90).at(-1.52, y, 1.05))
+    for x, paint in ((0.5, "FF6FA8"), (0.75, "FFD23F"), (1.0, "FF6FA8")):
+        model.add(ball(0.12).at(x, -1.62, 0.62).paint(paint))
+    return model
+
+
+def tall_house():
+    """Two floors under a steep blue roof, with a round window at the top."""
+    model = Model()
+    model.add(walls(2.6, 2.6, 3.1, 1.6, "FFFAEE"))
+    model.add(roof(2.6, 2.6, 1.6, "4C7DF0", "2F4FC4").at(0, 0, 3.1))
+    model.add(chimney(1.6, "4C7DF0").at(-0.7, 0.5, 3.7))
+    model.add(door("2FB58E").at(0, -1.32, 0))
+    for x in (-0.6, 0.6):
+        model.add(window().at(x, -1.32, 2.35))
+        model.add(window().turn(z=90).at(1.32, x, 2.35))
+        model.add(window().turn(z=90).at(1.32, x, 0.95))
+        model.add(window().turn(z=-90).at(-1.32, x, 2.35))
+        model.add(window().turn(z=-90).at(-1.32, x, 0.95))
+    model.add(porthole(0.27).at(0, -1.32, 3.65))
+    return model
+
+
+def porthole(radius):
+    frame = plate(circle(radius + 0.11, around=32), 0.12, 0.03, facing="y", fine=9).paint(WHITE)
+    glass = plate(circle(radius, around=32), 0.12, 0.02, facing="y", fine=9).at(0, -0.04, 0)
+    return frame + glass.paint("BDEBFF", GLOSS, low="58B6F2")
+
+
+def long_house():
+    """A wide house with a porch gable, under a teal roof."""
+    model = Model()
+    model.add(walls(2.7, 4.2, 1.8, 1.3, "FFE9A8").turn(z=90))
+    model.add(roof(2.7, 4.2, 1.3, "1FB8A6", "128A8C").turn(z=90).at(0, 0, 1.8))
+    model.add(walls(1.7, 1.0, 1.8, 0.95, "FFF6DC").at(-0.85, -1.55, 0))
+    model.add(roof(1.7, 1.0, 0.95, "1FB8A6", "128A8C", over=0.25).at(-0.85, -1.6, 1.8))
+    model.add(chimney(1.5, "FF8A3D").at(1.2, 0.4, 2.3))
+    model.add(door("E8553A").at(-0.85, -2.07, 0))
+    model.add(porthole(0.2).at(-0.85, -2.07, 2.05))
+    for x in (0.55, 1.5):
+        model.add(window().at(x, -1.37, 1.0))
+    for x in (-1.2, 0, 1.2):
+        model.add(window().turn(z=180).at(x, 1.37, 1.0))
+    model.add(window().turn(z=90).at(2.12, 0, 1.05))
+    model.add(window().turn(z=-90).at(-2.12, 0, 1.05))
+    return model
+
+
+def start_arch():
+    """The gate over the track: 10 between the posts, 5.9 beneath the beam. The posts reach 2 below
+    the ground, for banks that fall away; the game writes on the beam."""
+    model = Model()
+    for x in (-5.5, 5.5):
+        for step in range(8):
+            paint = ("2F7DEB", WHITE)[step % 2]
+            model.add(box(1.0, 1.0, 0.98, 0.09, 9).at(x, 0, -1.5 + step).paint(paint))
+        model.add(box(1.25, 1.25, 0.9, 0.12, 9).at(x, 0, 6.0).paint("2F7DEB"))
+        model.add(ball(0.62).at(math.copysign(5.45, x), 0, 8.15).paint(BRASS, METAL))
+        model.add(lathe([(0, 0), (0.42, 0), (0.3, 0.2), (0, 0.2)], 0.06, around=16).at(math.copysign(5.45, x), 0, 7.6).paint(BRASS, METAL))
+    model.add(box(12.6, 0.95, 1.55, 0.14, 0.8).at(0, 0, 6.9).paint("3B8BFA", GLOSS, low="2566DE"))
+    model.add(tube([(-6.5, 0, 6.02), (6.5, 0, 6.02)], 0.16, bend=0, around=12).paint(BRASS, METAL))
+    for side in (-0.47, 0.47):
+        frame = plate(rectangle(12, 1.2, 0.2), 0.1, 0.03, [rectangle(11.8, 1.0, 0.14)], "y", 9)
+        model.add(frame.at(0, side, 6.9).paint("8FC4FF"))
+    model.add(bunting(9.9, 0.55).at(0, 0, 5.75))
+    return model
+
+
+def bunting(width, sag, flags=13):
+    """Little flags on a string that hangs between two points."""
+
+    def height(x):
+        return sag * ((2 * x / width) ** 2 - 1)
+
+    string = [(x, 0, height(x)) for x in np.linspace(-width / 2, width / 2, 9)]
+    shapes = [tube(string, 0.035, around=5).paint(WHITE, MATTE)]
+    colours = ["FF4F5E", "FFC93C", "2CC6B8", "4C86F5", "FF8A3D"]
+    for index in range(flags):
+        x = (index + 0.5 - flags / 2) * width / flags
+        flag = plate([(-0.25, 0), (0, -0.52), (0.25, 0)], 0.05, 0.015, facing="y", fine=9)
+        shapes.append(flag.at(x, 0, height(x)).paint(colours[index % 5]))
+    return join(shapes)
+
+
+def start_lights():
+    """Five lamps for the beam of the arch, in front of it; the game tints the white glass of each."""
+    model = Model()
+    for index in range(5):
+        x = (index - 2) * 1.55
+        ring = plate(circle(0.62), 0.3, 0.08, [circle(0.44)], "y", 9)
+        model.add(ring.at(x, -0.58, 6.9).paint(BRASS, METAL))
+        model.moving(f"Lamp.{index + 1}", (x, -0.52, 6.9), alone=True)
+        model.add(ball(0.47, 0.2, 0.47).at(x, -0.52, 6.9).paint(WHITE), f"Lamp.{index + 1}")
+    return model
+
+
+def fence():
+    """Two units long; the next one goes on where it ends."""
+    model = Model()
+    picket = rounded([(-0.14, -0.2), (0.14, -0.2), (0.14, 0.82), (0, 1.0, 0.1), (-0.14, 0.82)], 0.03)
+    with detail(0.5):
+        for x in (-0.75, -0.25, 0.25, 0.75):
+            model.add(plate(picket, 0.14, 0.04, facing="y", fine=9).at(x, 0, 0).paint(WHITE, GLOSS, low="F3E3C8"))
+        for z in (0.3, 0.66):
+            model.add(box(2.0, 0.1, 0.14, 0.03, 9).at(0, 0.1, z).paint("FFF3DC"))
+    return model
+
+
+def mushrooms(paint, dots=WHITE):
+    model = Model()
+    for x, y, size, lean in ((0, 0, 1, 5), (0.55, -0.25, 0.62, -10), (-0.4, -0.35, 0.45, 12)):
+        cap = lathe([(0, 0.42), (0.4, 0.42), (0.56, 0.5, 0.1), (0.42, 0.85, 0.3), (0, 0.98)], 0.08, around=18, fine=1).paint(paint)
+        stalk = lathe([(0.22, -0.1), (0.24, 0.1), (0.15, 0.45)], 0.1, around=10, fine=1).paint("FFF3DC", MATTE)
+        spots = [ball(0.09, 0.09, 0.04).at(0, 0, 0.98)]
+        for k in range(5):
+            spots.append(ball(0.1, 0.1, 0.04).turn(x=48).at(0, -0.42, 0.78).turn(z=72 * k))
+        model.add((cap + stalk + join(spots).paint(dots)).scale(size).turn(y=lean).at(x, y, 0))
+    return model
+
+
+def cloud(balls):
+    """White above, the blue of the sky below; three to six units wide, its middle at the origin."""
+    puff = Clay(melt=0.16).flat(-0.6)
+    for x, y, z, radius in balls:
+        puff.ball((x, y, z), radius, (WHITE, "DCEBFF"))
+    model = Model()
+    model.add(puff.shape(800))
+    return model
+
+
+def steam_puff():
+    """One ball of steam, about one unit across, round its own middle."""
+    puff = Clay(melt=0.05).ball((0, 0, 0), 0.36, WHITE)
+    for k in range(9):
+        height = 1 - (k + 0.5) / 4.5
+        ring, turn = math.sqrt(1 - height**2), 2.4 * k
+        puff.ball((0.27 * ring * math.cos(turn), 0.27 * ring * math.sin(turn), 0.27 * height), 0.22, WHITE)
+    model = Model()
+    model.add(puff.shape(320))
+    return model
+
+
+def cog():
+    """The prize that lies on the track: it stands on its teeth and turns about its upright axis."""
+    model = Model(ground=0.9)
+    teeth = 9
+    outline = []
+    for k in range(teeth):
+        turn = 2 * math.pi * (k + 0.5) / teeth - math.pi / 2
+        for step, radius in ((-0.24, 0.78), (-0.15, 1.0), (0.15, 1.0), (0.24, 0.78)):
+            outline.append((radius * math.cos(turn + step), radius * math.sin(turn + step)))
+    wheel = plate(rounded(outline, 0.09), 0.34, 0.06, [circle(0.46, around=24)], "y", 0.5)
+    ring = tube([(0.6 * math.cos(a), -0.16, 0.6 * math.sin(a)) for a in np.linspace(0, 2 * math.pi, 24, endpoint=False)], 0.06, closed=True, bend=0, around=6)
+    model.add((wheel + ring + ring.at(0, 0.32, 0)).at(0, 0, 1).paint("FFB52E", METAL))
+    model.add(plate(star(0.46, 0.52, soft=0.1), 0.3, 0.05, facing="y", fine=9).at(0, 0, 1).paint("FFF3C4"))
+    return model
+
+
+def lamp_post():
+    model = Model()
+    post = [(0, -0.2), (0.36, -0.2), (0.34, 0.12), (0.16, 0.3), (0.13, 2.5), (0.3, 2.62), (0.3, 2.75), (0, 2.75)]
+    model.add(lathe(post, 0.05, around=14, fine=1).paint("34509C"))
+    model.add(ball(0.42).at(0, 0, 3.08).paint("FFF3B8"))
+    model.add(lathe([(0, 0), (0.4, 0), (0.3, 0.18), (0.08, 0.3), (0, 0.42)], 0.05, around=14).at(0, 0, 3.36).paint("34509C"))
+    model.add(tube(circle3(0.17, 1.2), 0.05, closed=True, bend=0, around=6).paint(BRASS, METAL))
+    return model
+
+
+def circle3(radius, height, around=14):
+    ring = circle(radius, around=around)
+    return np.column_stack((ring, np.full(len(ring), height)))
+
+
+def balloon(paint):
+    model = Model()
+    with detail(0.8):
+        skin = ball(0.6).warp(lambda x, y, z: (x * (1 + 0.25 * z), y * (1 + 0.25 * z), 1.1 * z + 1.32))
+    model.add(skin.paint(paint, GLOSS, low=mix(paint, "5B2C6F", 0.25)))
+    model.add(lathe([(0, 0.72), (0.05, 0.72), (0.11, 0.6), (0, 0.6)], 0.02, around=8).paint(paint))
+    model.add(tube([(0, 0, 0.62), (0.06, 0, 0.4), (-0.06, 0, 0.2), (0, 0, 0)], 0.022, around=5).paint(WHITE))
+    return model
+
+
+def barrel(paint="D98B4A", hoops="5B7BC9"):
+    model = Model()
+    model.add(lathe([(0, 0), (0.42, 0), (0.56, 0.6, 0.6), (0.42, 1.2), (0.34, 1.2), (0.34, 1.12), (0, 1.12)], 0.04, around=18, fine=0.4).paint(paint, GLOSS, low=mix(paint, "5A3018", 0.3)))
+    for height, radius in ((0.28, 0.52), (0.92, 0.52)):
+        model.add(lathe([(radius - 0.06, -0.07), (radius, -0.07), (radius, 0.07), (radius - 0.06, 0.07)], 0.02, around=18).at(0, 0, height).paint(hoops, METAL))
+    return model
+
+
+def hay_bale():
+    """Rolled up, lying on its side, with the spiral at both ends."""
+    model = Model()
+    drum = lathe([(0, -0.7), (0.78, -0.7, 0.16), (0.78, 0.7, 0.16), (0, 0.7)], 0.1, around=22, fine=0.5)
+    model.add(drum.turn(y=90).at(0, 0, 0.75).paint("FFD765", MATTE, low="E0A43A"))
+    turn = np.linspace(0.5, 4.5 * math.pi, 30)
+    line = np.column_stack((np.zeros(30), 0.046 * turn * np.cos(turn), 0.046 * turn * np.sin(turn)))
+    for x in (-0.71, 0.71):
+        model.add(tube(line, 0.035, bend=0, around=5).at(x, 0, 0.75).paint("C98A2C", MATTE))
+    for x in (-0.32, 0.32):
+        model.add(tube(circle3(0.79, 0, 22), 0.045, closed=True, bend=0, around=6).turn(y=90).at(x, 0, 0.75).paint("FF6F59", MATTE))
+    return model
+
+
+def support(light, dark):
+    """Two fat blocks of 2 x 2 x 2 above each other; raised track stands on stacks of them."""
+    model = Model()
+    model.add(box(2.05, 2.05, 2, 0.16, 1).at(0, 0, 1).paint(dark))
+    model.add(box(2.05, 2.05, 2, 0.16, 1).at(0, 0, 3).paint(light))
+    return model
+
+
+MODELS = {
+    **{f"Tree{name}{shape + 1}": lambda s=shape, p=paint: tree(s, p) for name, paint in (("Green", GREEN), ("Mint", MINT), ("Amber", AMBER)) for shape in range(3)},
+    "Pine1": lambda: pine([(0.7, 1.25, 2.1), (1.55, 1.0, 2.9), (2.4, 0.74, 3.9)]),
+    "Pine2": lambda: pine([(0.55, 1.1, 2.0), (1.4, 0.8, 3.1)]),
+    "Pine3": lambda: pine([(0.25, 1.15, 2.7)]),
+    "BushGreen": lambda: bush(GREEN, [(0, 0, 0.62), (0.6, 0.1, 0.48), (-0.58, -0.05, 0.5)]),
+    "BushMint": lambda: bush(MINT, [(0, 0, 0.6), (0.5, -0.3, 0.45), (-0.3, 0.35, 0.5)]),
+    "BushAmber": lambda: bush(AMBER, [(0, 0, 0.55), (0.5, 0, 0.42)]),
+    "FlowersWhite": lambda: flowers("FFFFFF", seed=1),
+    "FlowersPink": lambda: flowers("FF5FA2", "FFE14A", seed=2),
+    "FlowersRed": lambda: flowers("FF4B3E", "FFD23F", seed=3),
+    "FlowersPurple": lambda: flowers("9A62F5", "FFE14A", seed=4),
+    "FlowersYellow": lambda: flowers("FFD92E", "FF8A1F", seed=5),
+    "Grass1": lambda: tuft(1),
+    "Grass2": lambda: tuft(2, 10),
+    "House1": cottage,
+    "House2": tall_house,
+    "House3": long_house,
+    "StartArch": start_arch,
+    "StartLights": start_lights,
+    "Fence": fence,
+    "MushroomsRed": lambda: mushrooms("F0423C"),
+    "MushroomsBlue": lambda: mushrooms("5B7BF5", "FFE9A8"),
+    "Cloud1": lambda: cloud([(0, 0, 0.1, 1), (1.1, -0.2, -0.1, 0.78), (-1.15, 0, -0.05, 0.8), (0.6, 0.1, 0.75, 0.68), (-0.55, 0.2, 0.6, 0.6), (2.0, 0, -0.3, 0.52), (-2.05, 0.1, -0.3, 0.5), (-0.2, -0.7, -0.2, 0.6), (0.3, 0.7, -0.1, 0.62)]),
+    "Cloud2": lambda: cloud([(0, 0, 0, 0.8), (0.95, -0.1, -0.15, 0.62), (-0.7, 0.1, 0.3, 0.7), (-1.45, 0, -0.2, 0.56), (0.4, 0.1, 0.5, 0.5), (1.6, 0.1, -0.35, 0.4), (-0.3, -0.55, -0.2, 0.5)]),
+    "Cloud3": lambda: cloud([(0, 0, 0, 0.66), (0.72, 0, -0.15, 0.5), (-0.68, 0, -0.12, 0.52), (0.15, 0.1, 0.42, 0.46), (0, -0.45, -0.2, 0.42)]),
+    "SteamPuff": steam_puff,
+    "Cog": cog,
+    "LampPost": lamp_post,
+    "BalloonRed": lambda: balloon("FF4B4B"),
+    "BalloonBlue": lambda: balloon("3F8CFF"),
+    "BalloonYellow": lambda: balloon("FFC91F"),
+    "BalloonGreen": lambda: balloon("3CCB6C"),
+    "Barrel": barrel,
+    "HayBale": hay_bale,
+    "SupportRed": lambda: support("FFF6E6", "F5554A"),
+    "SupportBlue": lambda: support("FFF6E6", "3F8CFF"),
+    "SupportYellow": lambda: support("FFD23F", "FF8A3D"),
+    "SupportPurple": lambda: support("FFE3B8", "B06BF0"),
+}
+
+run(MODELS)
