@@ -274,7 +274,7 @@ def medals():
         ("Second_", ("#ffffff", "#c9d4e6", "#8a9abc", "#37446e"), ("#7fb8ff", "#2f6fd8"), "2"),
     ):
         first, middle, last, ink = metal
-        p = Picture(132, 172)
+        p = Picture(132, 184)
         for side in (-1, 1):
             d = f"M{side * 8} -16L{side * 52} -80H{side * 24}L{side * -10} -28Z"
             p.shape(d, p.down(*ribbon), ink, 8)

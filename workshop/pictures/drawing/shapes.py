@@ -119,3 +119,14 @@ def smooth(places, closed=True, tension=1.0):
 def mirrored(places):
     """Adds the other half of a shape whose right half runs from top to bottom."""
     return list(places) + [(-x, y) for x, y in reversed(list(places)) if x]
+
+
+def cutout(x, y, width, height, r):
+    """A rounded rectangle drawn the other way round, to cut a window into the shape before it."""
+    left, right, top, bottom = x - width / 2, x + width / 2, y - height / 2, y + height / 2
+    bend = f"A{number(r)} {number(r)} 0 0 0 "
+    return (
+        f"M{point((left + r, top))}{bend}{point((left, top + r))}V{number(bottom - r)}"
+        f"{bend}{point((left + r, bottom))}H{number(right - r)}{bend}{point((right, bottom - r))}"
+        f"V{number(top + r)}{bend}{point((right - r, top))}Z"
+    )
