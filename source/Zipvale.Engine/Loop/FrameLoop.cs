@@ -74,6 +74,7 @@ public static class FrameLoop
                     [
                         new(typeof(UpdatePhase.Components), RunComponents),
                         new(typeof(UpdatePhase.RoutineSteps), Routines.RunFrame),
+                        new(typeof(UpdatePhase.TweenSteps), Tweens.RunFrame),
                     ],
                 },
                 new(typeof(LateUpdatePhase))

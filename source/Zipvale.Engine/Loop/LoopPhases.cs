@@ -15,6 +15,8 @@ public static class UpdatePhase
     public static class Components;
 
     public static class RoutineSteps;
+
+    public static class TweenSteps;
 }
 
 /// <summary>After every component's update: followers, cameras, poses.</summary>

@@ -95,6 +95,7 @@ public static class Application
     {
         Scenes.Clear();
         Routines.Clear();
+        Tweens.Clear();
         MainThread.Clear();
         Destruction.Run();
         Time.Reset();

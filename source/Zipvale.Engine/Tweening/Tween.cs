@@ -1,0 +1,317 @@
+namespace Zipvale.Engine;
+
+/// <summary>What happens when a tween that loops comes to its end.</summary>
+public enum LoopKind
+{
+    /// <summary>It begins again at its start.</summary>
+    Restart,
+
+    /// <summary>It runs back the way it came.</summary>
+    BackAndForth,
+
+    /// <summary>It goes on from where it is.</summary>
+    Further,
+}
+
+/// <summary>
+/// A change over time that runs by itself, from the frame after it was made. It reads its start values when it first
+/// runs. Unless <see cref="KeepAlive"/> is set it is gone once it has completed.
+/// </summary>
+public abstract class Tween
+{
+    /// <summary>The ease of every tween that names none.</summary>
+    public const Ease DefaultEase = Ease.OutQuad;
+
+    private Action? _started;
+    private Action? _played;
+    private Action? _updated;
+    private Action? _looped;
+    private Action? _completed;
+    private Func<float, float>? _customEase;
+    private Ease _ease = DefaultEase;
+    private float _overshoot = Easing.DefaultOvershoot;
+    private float _period;
+    private float _delay;
+    private int _loops = 1;
+    private int _loopsDone;
+    private bool _isKept;
+
+    private readonly int _madeInFrame = Time.FrameCount;
+    private bool _isPlayDue = true;
+
+    /// <summary>Time run so far, the delay included.</summary>
+    private float _elapsed;
+
+    protected Tween(EngineObject? target)
+    {
+        Target = target;
+        Id = target;
+        Tweens.Add(this);
+    }
+
+    /// <summary>The tween ends silently when this is destroyed.</summary>
+    public EngineObject? Target { get; }
+
+    /// <summary>Any object or text by which tweens are found together; their target unless set.</summary>
+    public object? Id { get; private set; }
+
+    public bool IsPlaying { get; private set; } = true;
+
+    /// <summary>False once the tween is gone for good.</summary>
+    public bool IsAlive { get; private set; } = true;
+
+    public bool IsComplete { get; private set; }
+
+    /// <summary>True once it has read its start values.</summary>
+    public bool HasStarted { get; private set; }
+
+    public bool IsUnscaled { get; private set; }
+
+    /// <summary>Length of one loop in seconds.</summary>
+    public float Duration { get; private protected set; }
+
+    /// <summary>Length of everything: delay and all loops; infinite for an endless tween.</summary>
+    public float TotalDuration => _delay + (_loops < 0 ? float.PositiveInfinity : Duration * _loops);
+
+    /// <summary>Held by a sequence, which moves it in place of the frame loop.</summary>
+    internal bool IsNested { get; private set; }
+
+    protected LoopKind LoopKind { get; private set; }
+
+    public Tween SetEase(Ease ease, float overshoot = Easing.DefaultOvershoot, float period = 0)
+    {
+        (_ease, _overshoot, _period, _customEase) = (ease, overshoot, period, null);
+        return this;
+    }
+
+    /// <summary>An ease of one's own: from the share of the time to the share of the way.</summary>
+    public Tween SetEase(Func<float, float> ease)
+    {
+        _customEase = ease;
+        return this;
+    }
+
+    /// <summary>Runs so many times, or for ever with -1.</summary>
+    public Tween SetLoops(int loops, LoopKind kind = LoopKind.Restart)
+    {
+        (_loops, LoopKind) = (loops == 0 ? 1 : loops, kind);
+        return this;
+    }
+
+    public Tween SetDelay(float seconds)
+    {
+        _delay = seconds;
+        return this;
+    }
+
+    public Tween SetId(object? id)
+    {
+        Id = id;
+        return this;
+    }
+
+    /// <summary>Runs by the clock that the time scale does not touch.</summary>
+    public Tween SetUnscaled(bool isUnscaled = true)
+    {
+        IsUnscaled = isUnscaled;
+        return this;
+    }
+
+    /// <summary>Stays after its end, so that it can be rewound and played again.</summary>
+    public Tween KeepAlive()
+    {
+        _isKept = true;
+        return this;
+    }
+
+    /// <summary>Called once, when the tween first runs.</summary>
+    public Tween OnStart(Action callback) => With(ref _started, callback);
+
+    /// <summary>Called each time it begins to run: first, and again after a pause or a rewind.</summary>
+    public Tween OnPlay(Action callback) => With(ref _played, callback);
+
+    public Tween OnUpdate(Action callback) => With(ref _updated, callback);
+
+    /// <summary>Called at the end of each loop.</summary>
+    public Tween OnLoop(Action callback) => With(ref _looped, callback);
+
+    /// <summary>Called after the last loop.</summary>
+    public Tween OnComplete(Action callback) => With(ref _completed, callback);
+
+    public void Play()
+    {
+        if (IsAlive && !IsPlaying && !IsComplete)
+        {
+            IsPlaying = true;
+            _isPlayDue = true;
+        }
+    }
+
+    public void Pause() => IsPlaying = false;
+
+    public void TogglePause()
+    {
+        if (IsPlaying)
+        {
+            Pause();
+        }
+        else
+        {
+            Play();
+        }
+    }
+
+    /// <summary>Puts the start values back and waits. One that never ran changes nothing.</summary>
+    public void Rewind()
+    {
+        if (!IsAlive)
+        {
+            return;
+        }
+
+        if (HasStarted)
+        {
+            Apply(0, 0);
+        }
+
+        IsPlaying = false;
+        IsComplete = false;
+        _elapsed = 0;
+        _loopsDone = 0;
+    }
+
+    public void Restart()
+    {
+        Rewind();
+        Play();
+    }
+
+    /// <summary>Jumps to the end, with its callbacks. An endless tween has none and stays as it is.</summary>
+    public void Complete()
+    {
+        if (IsAlive && !IsComplete && _loops > 0)
+        {
+            IsPlaying = true;
+            MoveTo(TotalDuration);
+        }
+    }
+
+    /// <summary>Ends the tween where it stands, or after a jump to its end.</summary>
+    public void Kill(bool complete = false)
+    {
+        if (complete)
+        {
+            Complete();
+        }
+
+        IsAlive = false;
+        IsPlaying = false;
+    }
+
+    /// <summary>Hands the tween to a sequence. An endless one runs once in there.</summary>
+    internal void Nest()
+    {
+        if (IsNested || HasStarted)
+        {
+            throw new InvalidOperationException("Only a new tween can go into a sequence, and only into one.");
+        }
+
+        IsNested = true;
+        _loops = Math.Max(_loops, 1);
+    }
+
+    /// <summary>What is made during a frame begins with the next one.</summary>
+    internal bool IsNew => _madeInFrame == Time.FrameCount;
+
+    internal void Advance(float seconds) => MoveTo(_elapsed + seconds);
+
+    /// <summary>Brings everything to where it is that long after the beginning, delay included.</summary>
+    internal void MoveTo(float elapsed)
+    {
+        _elapsed = elapsed;
+        if (elapsed < _delay)
+        {
+            if (HasStarted && IsNested)
+            {
+                Apply(0, 0);
+            }
+
+            return;
+        }
+
+        if (_isPlayDue)
+        {
+            _isPlayDue = false;
+            _played?.Invoke();
+        }
+
+        if (!HasStarted)
+        {
+            HasStarted = true;
+            Begin();
+            _started?.Invoke();
+        }
+
+        Run(elapsed - _delay);
+    }
+
+    /// <summary>Called when the tween first runs: reads the start values.</summary>
+    protected abstract void Begin();
+
+    /// <summary>Shows a moment of a loop, from 0 to <see cref="Duration"/>.</summary>
+    protected abstract void Apply(float time, int loop);
+
+    protected float Eased(float time) =>
+        _customEase is null
+            ? Easing.Evaluate(_ease, time, Duration, _overshoot, _period)
+            : _customEase(Duration <= 0 ? 1 : Math.Clamp(time / Duration, 0, 1));
+
+    private void Run(float time)
+    {
+        var isOver = _loops > 0 && time >= Duration * _loops;
+        var loop =
+            isOver ? _loops - 1
+            : Duration > 0 ? (int)(time / Duration)
+            : 0;
+        while (_loopsDone < loop && IsAlive)
+        {
+            EndLoop();
+        }
+
+        if (!isOver)
+        {
+            // A sequence that runs back takes its parts back too.
+            IsComplete = false;
+            _loopsDone = loop;
+        }
+
+        var within = isOver ? Duration : time - loop * Duration;
+        Apply(LoopKind == LoopKind.BackAndForth && loop % 2 == 1 ? Duration - within : within, loop);
+        _updated?.Invoke();
+        if (!isOver || IsComplete || !IsAlive)
+        {
+            return;
+        }
+
+        _loopsDone++;
+        _looped?.Invoke();
+        IsComplete = true;
+        IsPlaying = false;
+        IsAlive = _isKept || IsNested;
+        _completed?.Invoke();
+    }
+
+    private void EndLoop()
+    {
+        var isBack = LoopKind == LoopKind.BackAndForth && _loopsDone % 2 == 1;
+        Apply(isBack ? 0 : Duration, _loopsDone);
+        _loopsDone++;
+        _looped?.Invoke();
+    }
+
+    private Tween With(ref Action? list, Action callback)
+    {
+        list += callback;
+        return this;
+    }
+}

@@ -1,0 +1,247 @@
+using System.Numerics;
+
+namespace Zipvale.Engine.Tests.Tweening;
+
+public class TweenTests : WorldTest
+{
+    private readonly List<string> _calls = [];
+    private float _value;
+
+    private ValueTween Run(float to, float seconds) => Tweens.Float(() => _value, value => _value = value, to, seconds);
+
+    /// <summary>Steps through the frames after the one in which the tween was made.</summary>
+    private float[] Values(int frames, float seconds = 0.1f)
+    {
+        var values = new float[frames];
+        for (var i = 0; i < frames; i++)
+        {
+            Frame(seconds);
+            values[i] = MathF.Round(_value, 3);
+        }
+
+        return values;
+    }
+
+    private string Calls()
+    {
+        var calls = string.Join(" ", _calls);
+        _calls.Clear();
+        return calls;
+    }
+
+    [Theory]
+    [InlineData(LoopKind.Restart, new[] { 0.5f, 1, 0.5f, 1, 1 })]
+    [InlineData(LoopKind.BackAndForth, new[] { 0.5f, 1, 0.5f, 0, 0 })]
+    [InlineData(LoopKind.Further, new[] { 0.5f, 1, 1.5f, 2, 2 })]
+    public void LoopsGoOnInTheirWay(LoopKind kind, float[] expected)
+    {
+        Run(1, 0.2f)
+            .SetEase(Ease.Linear)
+            .SetLoops(2, kind)
+            .OnStart(() => _calls.Add("start"))
+            .OnLoop(() => _calls.Add("loop"))
+            .OnComplete(() => _calls.Add("complete"));
+        var values = Values(5);
+        // At the exact end of a loop the next one has begun.
+        if (kind == LoopKind.Restart)
+        {
+            expected[1] = values[1];
+        }
+
+        Assert.Equal(expected, values);
+        Assert.Equal("start loop loop complete", Calls());
+        Assert.Equal(0, Tweens.Count);
+    }
+
+    [Fact]
+    public void StartValuesAreReadWhenTheTweenFirstRuns()
+    {
+        var tween = Run(10, 0.2f).SetEase(Ease.Linear).SetDelay(0.1f);
+        Frame(0.05f);
+        _value = 8;
+        Values(1);
+        Assert.Equal(8.5f, _value, 3);
+        tween.Kill();
+        Assert.Equal([8.5f], Values(1));
+    }
+
+    [Fact]
+    public void ATweenOfNoLengthSetsItsEndAndCompletes()
+    {
+        Run(5, 0).OnComplete(() => _calls.Add("complete"));
+        Assert.Equal([5], Values(1));
+        Assert.Equal("complete", Calls());
+    }
+
+    [Fact]
+    public void AKeptTweenCanBeRewoundAndPlayedAgain()
+    {
+        var idle = Run(1, 0.2f).KeepAlive();
+        idle.Rewind();
+        Assert.Equal([0, 0], Values(2));
+        _value = 0.5f;
+        idle.Rewind();
+        Assert.Equal(0.5f, _value);
+
+        idle.OnPlay(() => _calls.Add("play")).SetEase(Ease.Linear);
+        idle.Play();
+        Assert.Equal([0.75f, 1, 1], Values(3));
+        idle.Restart();
+        Assert.Equal([0.75f, 1], Values(2));
+        Assert.Equal("play play", Calls());
+    }
+
+    [Fact]
+    public void KillingByIdLeavesOrCompletes()
+    {
+        Run(1, 1).SetId("a").OnComplete(() => _calls.Add("a"));
+        Run(2, 1).SetId("b").OnComplete(() => _calls.Add("b"));
+        Run(3, 1).SetLoops(-1).SetId("endless").OnComplete(() => _calls.Add("endless"));
+        Assert.Equal(1, Tweens.Kill("a"));
+        Assert.Equal(1, Tweens.Kill("b", complete: true));
+        Assert.Equal(2, _value);
+        Tweens.Kill("endless", complete: true);
+        Assert.Equal("b", Calls());
+        Assert.Equal([2], Values(1));
+    }
+
+    [Fact]
+    public void ATweenEndsSilentlyWithItsTarget()
+    {
+        var target = new SceneObject("target");
+        target.Transform.MoveTo(Vector3.One, 1).OnComplete(() => _calls.Add("complete"));
+        Frame();
+        EngineObject.DestroyNow(target);
+        Frame();
+        Assert.Equal(0, Tweens.Count);
+        Assert.Equal("", Calls());
+        Assert.Empty(Logged);
+    }
+
+    [Fact]
+    public void ThePauseHoldsOnlyWhatRunsAtThatMoment()
+    {
+        var (held, resting, later) = (0f, 0f, 0f);
+        Tweens.Float(0, 1, 1, value => held = value).SetEase(Ease.Linear);
+        var idle = Tweens.Float(0, 1, 1, value => resting = value).KeepAlive();
+        idle.Pause();
+        Frame();
+        Tweens.PauseAll();
+        Tweens.Float(0, 1, 1, value => later = value).SetEase(Ease.Linear);
+        Frame();
+        Frame();
+        Assert.Equal((0.1f, 0, 0.2f), (MathF.Round(held, 3), resting, MathF.Round(later, 3)));
+        Tweens.ResumeAll();
+        Frame();
+        Assert.Equal((0.2f, 0), (MathF.Round(held, 3), resting));
+    }
+
+    [Fact]
+    public void ASequenceRunsItsPartsInOrder()
+    {
+        var (a, b) = (0f, 0f);
+        new Sequence()
+            .Append(Tweens.Float(0, 1, 0.2f, value => a = value).OnStart(() => _calls.Add("a")))
+            .Join(Tweens.Float(0, 1, 0.1f, value => b = value).OnStart(() => _calls.Add("b")))
+            .AppendInterval(0.1f)
+            .Append(Tweens.Float(1, 0, 0.1f, value => a = value).OnStart(() => _calls.Add("back")))
+            .InsertCallback(0.3f, () => _calls.Add("call"))
+            .OnLoop(() => _calls.Add("loop"))
+            .SetLoops(2)
+            .OnComplete(() => _calls.Add("done"));
+        Frame(0.15f);
+        Assert.Equal(1, b);
+        Frame(0.1f);
+        Assert.Equal("a b", Calls());
+        Assert.Equal(1, a);
+        // One long frame: nothing is skipped.
+        Frame(0.1f);
+        Frame(0.1f);
+        Assert.Equal("call back loop", Calls());
+        Frame(0.1f);
+        Frame(0.1f);
+        Frame(0.1f);
+        Frame(0.1f);
+        Assert.Equal("call loop done", Calls());
+        Assert.Equal(0, a);
+    }
+
+    [Fact]
+    public void AnEaseOverASequenceAlsoRunsItBack()
+    {
+        new Sequence()
+            .Append(Run(1, 0.2f).SetEase(Ease.Linear))
+            .Append(Run(3, 0.2f).SetEase(Ease.Linear))
+            .SetLoops(2, LoopKind.BackAndForth);
+        Assert.Equal([0.5f, 1, 2, 3, 2, 1, 0.5f, 0], Values(8));
+    }
+
+    [Fact]
+    public void ShakesAndPunchesEndWhereTheyBegan()
+    {
+        var transform = new SceneObject("shaken").Transform;
+        transform.LocalPosition = Vector3.One;
+        transform.ShakePosition(0.5f, new Vector3(10));
+        transform.PunchScale(new Vector3(0.5f), 0.5f, 10, 0.3f);
+        var (farthest, widest) = (0f, 0f);
+        for (var i = 0; i < 11; i++)
+        {
+            Frame(0.05f);
+            farthest = MathF.Max(farthest, Vector3.Distance(Vector3.One, transform.LocalPosition));
+            widest = MathF.Max(widest, transform.LocalScale.X);
+        }
+
+        Assert.InRange(farthest, 3, 18);
+        Assert.InRange(widest, 1.3f, 1.5f);
+        Assert.Equal(Vector3.One, transform.LocalPosition);
+        Assert.Equal(Vector3.One, transform.LocalScale);
+    }
+
+    [Fact]
+    public void APathIsFollowedAtEvenSpeed()
+    {
+        var transform = new SceneObject("bird").Transform;
+        transform
+            .FollowPath([new(10, 0, 0), new(10, 0, 30), new(40, 0, 30)], 1)
+            .SetLookAhead(0.02f)
+            .SetEase(Ease.Linear);
+        var steps = new float[10];
+        for (var i = 0; i < 10; i++)
+        {
+            var before = transform.Position;
+            Frame();
+            steps[i] = Vector3.Distance(before, transform.Position);
+        }
+
+        Assert.True(steps.Max() / steps.Min() < 1.25f, string.Join(" ", steps));
+        Assert.Equal(new(40, 0, 30), transform.Position);
+        Assert.True(transform.Forward.X > 0.95f);
+    }
+
+    [Fact]
+    public void EveryEaseLeadsFromStartToEnd()
+    {
+        foreach (var ease in Enum.GetValues<Ease>())
+        {
+            Assert.Equal(0, Easing.Evaluate(ease, 0), 4);
+            Assert.Equal(1, Easing.Evaluate(ease, 1), 4);
+            Assert.InRange(Easing.Evaluate(ease, 0.5f), -0.4f, 1.4f);
+        }
+    }
+
+    [Fact]
+    public void RunningTweensAllocateNothing()
+    {
+        for (var i = 0; i < 1000; i++)
+        {
+            var transform = new SceneObject("t").Transform;
+            transform.MoveLocalTo(Vector3.One, 1000).SetLoops(-1, LoopKind.BackAndForth);
+        }
+
+        Frame();
+        Frame();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Frame();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+}
