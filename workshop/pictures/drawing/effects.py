@@ -88,10 +88,6 @@ def speed_lines():
     p = Picture(520, 16)
     p.shape("M-260 0L180 -7Q250 -6 258 0Q250 6 180 7Z", p.across((WHITE, 0), (WHITE, 0.9)))
     p.save("Effects", "SpeedLine")
-    p = Picture(512, 120)
-    p.shape(box(0, 0, 512, 118), p.down(("#fff0a0", 0), ("#fff0a0", 0.7), ("#fff0a0", 0)))
-    p.shape(box(0, 0, 512, 22), p.down((WHITE, 0.2), WHITE, WHITE, (WHITE, 0.2)))
-    p.save("Effects", "Laser")
 
 
 def arrow_gold(p):
