@@ -211,7 +211,7 @@ def ball(x, y=None, z=None):
 def plate(outline, thick, bevel=0.04, holes=(), facing="z", fine=0.3):
     """Extrudes a closed outline, half its thickness to each side."""
     bevel = min(bevel, thick / 2)
-    rounds = steps(3, 1)
+    rounds = steps(1 if bevel < 0.02 else 2, 1)
     arc = np.linspace(0, math.pi / 2, rounds + 1)
     rise = np.concatenate((-thick / 2 + bevel * (1 - np.sin(arc[::-1])), thick / 2 - bevel * (1 - np.sin(arc))))
     inset = bevel * (1 - np.cos(np.concatenate((arc[::-1], arc))))
@@ -234,13 +234,13 @@ def plate(outline, thick, bevel=0.04, holes=(), facing="z", fine=0.3):
     return Shape(np.stack(turned, 1), skin.triangles)
 
 
-def tube(points, radius, closed=False, bend=None, around=12, flat=1.0, up=(0, 0, 1)):
+def tube(points, radius, closed=False, bend=None, around=10, ends=True, between=4):
     """A rod along the points: a smooth curve through them, or straight with corners rounded by
-    `bend`. `flat` squeezes it along `up`."""
+    `bend`. Without `ends` it stays open where other things hide them."""
     points = np.asarray(points, float)
     radii = np.broadcast_to(np.asarray(radius, float), len(points))
     if bend is None:
-        line = smooth(np.column_stack((points, radii)), closed, 6)
+        line = smooth(np.column_stack((points, radii)), closed, between)
     else:
         line = rounded(np.column_stack((points, radii)), bend, closed)
     path, radii = line[:, :3], line[:, 3]
@@ -248,8 +248,8 @@ def tube(points, radius, closed=False, bend=None, around=12, flat=1.0, up=(0, 0,
     if not closed:
         ahead[0], ahead[-1] = path[1] - path[0], path[-1] - path[-2]
     ahead /= np.linalg.norm(ahead, axis=1, keepdims=True)
-    if not closed:  # round ends
-        arc = np.linspace(math.pi / 2, 0, steps(4, 2) + 1)[:-1]
+    if not closed and ends:
+        arc = np.linspace(math.pi / 2, 0, steps(3, 2) + 1)[:-1]
         start = [(path[0] - ahead[0] * radii[0] * math.sin(a), radii[0] * math.cos(a), ahead[0]) for a in arc]
         end = [(path[-1] + ahead[-1] * radii[-1] * math.sin(a), radii[-1] * math.cos(a), ahead[-1]) for a in arc[::-1]]
     else:
@@ -258,12 +258,11 @@ def tube(points, radius, closed=False, bend=None, around=12, flat=1.0, up=(0, 0,
     turn = np.linspace(0, 2 * math.pi, steps(around, 5), endpoint=False)[:, None]
     grid, side = [], None
     for centre, size, along in rings:
-        level = np.cross(along, up) if side is None or flat != 1 else side
-        if np.linalg.norm(level) < 1e-3:
-            level = np.cross(along, (1, 0, 0)) if side is None else side
-        side = level - along * np.dot(level, along)
+        if side is None:
+            side = np.cross(along, (0, 0, 1) if abs(along[2]) < 0.9 else (1, 0, 0))
+        side = side - along * np.dot(side, along)
         side /= np.linalg.norm(side)
-        grid.append(centre + size * (np.cos(turn) * side + np.sin(turn) * flat * np.cross(side, along)))
+        grid.append(centre + size * (np.cos(turn) * side + np.sin(turn) * np.cross(side, along)))
     if closed:
         grid.append(grid[0])
     return _grid(np.array(grid)[:, ::-1], closed=True)
@@ -317,7 +316,8 @@ def rounded(points, radius, closed=True):
             continue
         start, end = here + back * reach / long_back, here + on * reach / long_on
         weight = math.cos(bend / 2)
-        for t in np.linspace(0, 1, 1 + max(1, round(math.degrees(bend) / 30 * min(1, _detail * 1.2)))):
+        arc = 45 if own < 0.08 else 25
+        for t in np.linspace(0, 1, 1 + max(1, round(math.degrees(bend) / arc * min(1, _detail * 1.2)))):
             a, b, c = (1 - t) ** 2, 2 * t * (1 - t) * weight, t * t
             result.append((a * start + b * here + c * end) / (a + b + c))
     return np.array(result)
@@ -327,7 +327,7 @@ def smooth(points, closed=True, between=8):
     """A soft curve through all the points."""
     points = np.asarray(points, float)
     count, result = len(points), []
-    between = steps(between, 2)
+    between = steps(between, 1)
     for index in range(count if closed else count - 1):
         if closed:
             a, b, c, d = (points[(index + k) % count] for k in (-1, 0, 1, 2))
@@ -478,7 +478,7 @@ def _light(part, others, reach, strength):
                 hidden += weight * (1 - 0.6 * distance / reach)
                 if normal.dot(rays[ray]) > 0:
                     inside += weight
-        light[point] = 1 - strength * hidden / total
+        light[point] = 1 - strength * hidden / max(total, 1e-6)
         buried[point] = inside > 0.45 * total
     return _spread(light, buried, part)
 

@@ -9,7 +9,7 @@ from kit import SURFACES, join, linear
 
 
 def render(
-    model, path, angles, width, height, samples, baked=False, tilt=8, lens=70, ground="8CC860", aim=None, size=None
+    model, path, angles, width, height, samples, baked=False, tilt=8, lens=70, ground="C9C3A0", aim=None, size=None
 ):
     """Shows the model once for each angle, side by side; without a ground the picture is cut out.
     `aim` and `size` frame a detail: the point to look at and the height that the picture shows."""
@@ -19,7 +19,7 @@ def render(
     _light(scene)
     meshes, low, high = _meshes(model, baked)
     middle = Vector(aim) if aim else (low + high) / 2
-    long = size or max(high.x - low.x, high.y - low.y) * 1.05
+    long = max(high.x - low.x, high.y - low.y) * 1.12
     tall = size or max((high.z - low.z) * 1.2, long * len(angles) * height / width)
     spread = tall * width / height / len(angles)
     distance = tall * lens / 24
@@ -66,7 +66,7 @@ def _light(scene):
     background.inputs[1].default_value = 0.75
     sun = bpy.data.objects.new("sun", bpy.data.lights.new("sun", "SUN"))
     sun.data.energy, sun.data.angle, sun.data.color = 3.2, 0.15, (1, 0.93, 0.82)
-    sun.matrix_world = Matrix.Rotation(math.radians(-35), 4, "Z") @ Matrix.Rotation(math.radians(48), 4, "X")
+    sun.matrix_world = Matrix.Rotation(math.radians(20), 4, "Z") @ Matrix.Rotation(math.radians(48), 4, "X")
     scene.collection.objects.link(sun)
 
 

@@ -1,0 +1,39 @@
+"""Makes trains and wagons:  blender -b -P make_trains.py -- [names] [--look FOLDER | --portraits]
+
+Without names all of them. --look only renders them into a folder, for the modeller's eyes.
+"""
+
+import importlib
+import os
+import sys
+
+here = os.path.dirname(os.path.abspath(__file__))
+sys.path.append(here)
+
+from kit import detail
+
+MODELS = os.path.join(here, "..", "..", "assets", "Models")
+
+
+def main():
+    words = sys.argv[sys.argv.index("--") + 1 :]
+    looks = words[words.index("--look") + 1] if "--look" in words else None
+    names = [word for word in words if not word.startswith("--") and word != looks]
+    for name in names:
+        folder = "wagons" if name.endswith("Wagon") else "trains"
+        build = importlib.import_module(f"{folder}.{name.replace('Wagon', '').lower()}").build
+        if looks:
+            model = build()
+            print(name, model.triangles(), "triangles,", len(model.nodes), "nodes")
+            model.look(os.path.join(looks, f"{name}.png"), baked="--baked" in words)
+            if "--face" in words:
+                face = model.anchors["FOLLOW_TARGET"][0]
+                model.look(os.path.join(looks, f"{name}-face.png"), (0, 30), 1400, 700, aim=face, size=2.4, tilt=4, samples=40)
+            continue
+        path = os.path.join(MODELS, folder.capitalize(), name)
+        build().save(f"{path}.glb")
+        with detail(0.5):
+            build().fused(keep="Wheel").save(f"{path}.far.glb")
+
+
+main()

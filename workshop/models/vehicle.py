@@ -1,0 +1,161 @@
+"""What trains and wagons are put together from: frames, wheels, boilers, cabs, windows, bumpers."""
+
+import math
+
+import numpy as np
+
+from face import Face
+from kit import (
+    GLOSS, MATTE, METAL, Model, ball, box, circle, join, lathe, linear, mix, plate, rectangle, rounded, smooth, star, steps, tube,
+)
+
+RUBBER, STEEL, CREAM = "2B2D3A", "C9D2DC", "FFF6DC"
+GLASS_HIGH, GLASS_LOW = "D9F6FF", "63B7EC"
+
+
+class Vehicle(Model):
+    """A model on wheels with four colours. Lengths run along y, the nose towards -y."""
+
+    def __init__(self, body, dark, accent, face="FFDFB4"):
+        super().__init__()
+        self.body, self.dark, self.accent, self.skin = body, dark, accent, face
+
+    # ---------------------------------------------------------------------------------- running gear
+
+    def wheels(self, places, radius=0.42, x=0.72, rim=None, spokes=8, thick=0.24, hub=None):
+        """One node for each axle, at the lengths told."""
+        rim = rim or self.accent
+        for y in places:
+            node = f"Wheel.{1 + sum(name.startswith('Wheel') for name in self.nodes)}"
+            self.moving(node, (0, y, radius), alone=True)
+            wheel = spoked_wheel(radius, rim, spokes, thick, hub or rim).at(x, 0, 0)
+            axle = tube([(-x, 0, 0), (x, 0, 0)], 0.07, bend=0, around=6, ends=False).paint(RUBBER, MATTE)
+            self.add((wheel.both() + axle).at(0, y, radius), node)
+
+    def rods(self, first, last, radius, x=0.72, crank=0.17, colour=STEEL):
+        """The coupling rods of both sides; they go round with the wheels without turning."""
+        node = f"Rod.{1 + sum(name.startswith('Rod') for name in self.nodes)}"
+        out, low = x + 0.17, radius - crank * 0.35
+        self.moving(node, (0, (first + last) / 2, low), alone=True)
+        bar = box(0.07, abs(last - first) + 0.1, 0.1, 0.03).at(out, (first + last) / 2, low).paint(colour, METAL)
+        pins = [
+            lathe([(0, -0.06), (0.1, -0.06), (0.1, 0.06), (0, 0.06)], 0.03, around=14).turn(y=90).at(out, y, low)
+            for y in (first, last)
+        ]
+        self.add((bar + join(pins).paint(self.accent, METAL)).both(), node)
+
+    def frame(self, front, back, top=0.95, wide=1.72, colour=None, under=None, plank=0.13):
+        """The plank that carries everything, and the dark chassis between the wheels."""
+        middle, length = (front + back) / 2, back - front
+        self.add(box(wide, length, plank, 0.05).at(0, middle, top - plank / 2).paint(colour or self.accent))
+        self.add(box(0.94, length - 0.1, 0.5, 0.1).at(0, middle, top - plank - 0.2).paint(under or self.dark, MATTE))
+
+    def bumper(self, y, z=0.62, wide=1.8, high=0.32, colour=None, buffers=None, stripes=None, ball_size=0.19, deep=0.22):
+        """The beam under the face, with two big round buffers and slanted stripes."""
+        self.add(box(wide, deep, high, 0.08).at(0, y, z).paint(colour or self.body))
+        if ball_size:
+            knob = ball(ball_size).at(wide / 2 - 0.16, y - deep / 2 - ball_size * 0.45, z)
+            neck = lathe([(0, 0), (0.1, 0), (0.1, 0.14), (0, 0.14)], 0.03, around=14).turn(x=90)
+            neck = neck.at(wide / 2 - 0.16, y - deep / 2 + 0.04, z).paint(STEEL, METAL)
+            self.add((knob.paint(buffers or self.accent) + neck).both())
+        for index, stripe in enumerate(stripes or ()):
+            lean, width, half = 0.05, 0.062, high / 2 - 0.05
+            x = (index - (len(stripes) - 1) / 2) * 0.17
+            line = [(x - width - lean, half), (x + width - lean, half), (x + width + lean, -half), (x - width + lean, -half)]
+            self.add(plate(rounded(line, 0.02), 0.03, 0.012, facing="y").at(0, y - deep / 2 - 0.008, z).paint(stripe))
+
+    def coupling(self, y, z=0.55):
+        """The hook at the back that a wagon's bar reaches."""
+        self.add(box(0.3, 0.16, 0.22, 0.06).at(0, y, z).paint(STEEL, METAL))
+
+    # ---------------------------------------------------------------------------------------- bodies
+
+    def boiler(self, front, back, z=1.5, radius=0.76, colour=None, bands=(), band=None, low=None):
+        barrel = round_along([(0, -back), (radius, -back), (radius, -front), (0, -front)], 0.06, around=44)
+        self.add(barrel.at(0, 0, z).paint(colour or self.body, low=low))
+        for y in bands:
+            self.add(hoop(radius + 0.012, 0.035, 0.07).at(0, y, z).paint(band or self.accent, METAL))
+
+    def face_ring(self, y, z, inner=0.72, outer=0.9, thick=0.24, colour=None, surface=GLOSS):
+        """The fat ring round a face; y is its front."""
+        ring = round_along(
+            [(inner, -thick), (outer, -thick), (outer, 0), (inner, 0), (inner, -thick)], min(0.09, (outer - inner) * 0.45), around=56
+        )
+        self.add(ring.at(0, y, z).paint(colour or self.accent, surface))
+
+    def face(self, y, z, radius=0.76, bulge=0.2, **cheeks):
+        face = Face(self, y, z, radius, bulge, colour=self.skin)
+        face.dome(**cheeks)
+        return face
+
+    def window(self, x, y, z, wide, high, frame=None, side="x", soft=0.08, lower=GLASS_LOW):
+        """A pane with a fat frame on both flanks (side "x") or on the front (side "y")."""
+        line = rectangle(wide, high, soft)
+        hole = rectangle(wide - 0.13, high - 0.13, soft * 0.7)
+        border = plate(line, 0.1, 0.035, holes=[hole], facing=side).paint(frame or self.accent)
+        pane = plate(rectangle(wide - 0.08, high - 0.08, soft), 0.05, 0.01, facing=side, fine=0.15).paint(GLASS_HIGH, low=lower)
+        length = min(wide, high) * 0.3
+        glint = [(-length * 0.55, -length), (-length * 0.2, -length), (length * 0.55, length), (length * 0.2, length)]
+        glint = plate(rounded(glint, 0.015), 0.02, 0.008, facing=side).paint("FFFFFF")
+        if side == "x":
+            self.add((border + pane + glint.at(0.025, 0, 0)).at(x, y, z).both())
+        else:
+            self.add((border + pane + glint.at(0, -0.025, 0)).at(x, y, z))
+
+    def chimney(self, y, z, profile, colour=None, rim=None, lip=0.07):
+        """A turned chimney: (radius, height) from z up; a fat rim round its mouth."""
+        top, mouth = profile[-1][1], profile[-1][0]
+        inside = [(mouth - 0.12, top), (mouth - 0.16, top - 0.2), (0, top - 0.2)]
+        self.add(lathe([*profile, *inside], 0.06, around=36).at(0, y, z).paint(colour or self.dark))
+        ring = [(mouth * math.cos(a), mouth * math.sin(a), top) for a in np.linspace(0, 2 * math.pi, 20, endpoint=False)]
+        self.add(tube(ring, lip, closed=True, around=12).at(0, y, z).paint(rim or self.accent, METAL))
+        self.anchor("CHIMNEY", (0, y, z + top + 0.05))
+
+    def emblem(self, outline, x, y, z, colour=None, thick=0.07):
+        """A raised sign on both flanks."""
+        self.add(plate(outline, thick, 0.028, facing="x").at(x, y, z).paint(colour or self.accent, METAL).both())
+
+    # --------------------------------------------------------------------------------------- anchors
+
+    def stand(self, front, back, top, face=None, wheels=None):
+        """The points that the game hangs cameras, wagons and flames on."""
+        self.anchor("FRONT", (0, front, 0))
+        self.anchor("BACK", (0, back, 0), turn=180)
+        self.anchor("CENTER", (0, 0, top * 0.45))
+        self.anchor("TOP", (0, 0, top))
+        self.anchor("FRONT_GROUND", (0, front, 0))
+        if face:
+            self.anchor("FOLLOW_TARGET", (0, front - 0.3, face))
+        side, y = wheels or (0.72, back - 0.6)
+        self.anchor("WHEEL_FIRE.L", (side, y, 0.05))
+        self.anchor("WHEEL_FIRE.R", (-side, y, 0.05))
+
+
+def round_along(profile, bevel=0.05, around=32, **options):
+    """A lathe lying down: (radius, how far forwards)."""
+    return lathe(profile, bevel, around, **options).turn(x=90)
+
+
+def hoop(radius, thick, wide):
+    """A band round a boiler."""
+    half = wide / 2
+    return round_along([(radius - thick, -half), (radius + thick, -half), (radius + thick, half), (radius - thick, half)], thick * 0.9, around=44)
+
+
+def spoked_wheel(radius, rim, spokes, thick, hub):
+    """Outer side towards +x."""
+    tyre = lathe(
+        [(radius * 0.7, -thick / 2), (radius, -thick / 2), (radius, thick / 2), (radius * 0.74, thick / 2), (radius * 0.72, 0)],
+        0.06, around=28,
+    ).paint(RUBBER, MATTE)
+    disc = lathe([(radius * 0.76, thick * 0.16), (0, thick * 0.18)], around=20, fine=9)
+    disc = disc.paint(mix(rim, "3A1428", 0.62), MATTE)
+    middle = radius * 0.73
+    ring = [(middle * math.cos(a), middle * math.sin(a), thick * 0.34) for a in np.linspace(0, 2 * math.pi, steps(24), endpoint=False)]
+    parts = [tube(ring, radius * 0.09, closed=True, around=6, between=1)]
+    for index in range(spokes):
+        angle = 2 * math.pi * index / spokes
+        end = (middle * math.cos(angle), middle * math.sin(angle), thick * 0.3)
+        parts.append(tube([(0, 0, thick * 0.3), end], radius * 0.08, bend=0, around=6, ends=False))
+    knob = lathe([(radius * 0.24, 0), (radius * 0.24, thick * 0.6), (0, thick * 0.78)], 0.05, around=14, fine=9)
+    return (tyre + disc + join(parts).paint(rim) + knob.paint(hub, METAL)).turn(y=90)
