@@ -1,0 +1,133 @@
+using System.Collections.Immutable;
+using System.Linq;
+using Microsoft.CodeAnalysis;
+using Microsoft.CodeAnalysis.Diagnostics;
+using Microsoft.CodeAnalysis.Operations;
+
+namespace Zipvale.Analyzers;
+
+/// <summary>
+/// A destroyed engine object equals null, but the language's own null operators don't ask it: they take it for a living
+/// one. This makes them errors where an operand may have been destroyed.
+/// </summary>
+[DiagnosticAnalyzer(LanguageNames.CSharp)]
+public sealed class DestroyedObjectAnalyzer : DiagnosticAnalyzer
+{
+    private static readonly DiagnosticDescriptor s_rule = new(
+        "ZIP001",
+        "Null operator on an engine object",
+        "'{0}' takes a destroyed {1} for a living one: compare with '== null' or '!= null', or put '.OrNull()' before it",
+        "Correctness",
+        DiagnosticSeverity.Error,
+        isEnabledByDefault: true
+    );
+
+    public override ImmutableArray<DiagnosticDescriptor> SupportedDiagnostics { get; } = ImmutableArray.Create(s_rule);
+
+    public override void Initialize(AnalysisContext context)
+    {
+        context.ConfigureGeneratedCodeAnalysis(GeneratedCodeAnalysisFlags.None);
+        context.EnableConcurrentExecution();
+        context.RegisterCompilationStartAction(static start =>
+        {
+            if (start.Compilation.GetTypeByMetadataName("Zipvale.Engine.EngineObject") is not { } engineObject)
+            {
+                return;
+            }
+
+            start.RegisterOperationAction(
+                operation => Check(operation, engineObject),
+                OperationKind.ConditionalAccess,
+                OperationKind.Coalesce,
+                OperationKind.CoalesceAssignment,
+                OperationKind.ConstantPattern,
+                OperationKind.RecursivePattern
+            );
+        });
+    }
+
+    private static void Check(OperationAnalysisContext context, INamedTypeSymbol engineObject)
+    {
+        var (sign, type, operand) = context.Operation switch
+        {
+            IConditionalAccessOperation access => ("?.", access.Operation.Type, access.Operation),
+            ICoalesceOperation coalesce => ("??", coalesce.Value.Type, coalesce.Value),
+            ICoalesceAssignmentOperation assignment => ("??=", assignment.Target.Type, assignment.Target),
+            IConstantPatternOperation { Value.ConstantValue: { HasValue: true, Value: null } } pattern => (
+                "is null",
+                pattern.InputType,
+                OperandOf(pattern)
+            ),
+            IRecursivePatternOperation { DeconstructSymbol: null } pattern
+                when SymbolEqualityComparer.Default.Equals(pattern.InputType, pattern.MatchedType) => (
+                "is { }",
+                pattern.InputType,
+                OperandOf(pattern)
+            ),
+            _ => ("", null, null),
+        };
+
+        if (type is not null && IsEngineObject(type, engineObject) && !ComesAlive(operand, engineObject))
+        {
+            context.ReportDiagnostic(
+                Diagnostic.Create(
+                    s_rule,
+                    context.Operation.Syntax.GetLocation(),
+                    sign,
+                    type.ToDisplayString(SymbolDisplayFormat.MinimallyQualifiedFormat)
+                )
+            );
+        }
+    }
+
+    /// <summary>What a pattern looks at; null for one that looks at a part of it.</summary>
+    private static IOperation? OperandOf(IPatternOperation pattern)
+    {
+        IOperation? above = pattern.Parent;
+        while (above is INegatedPatternOperation or IBinaryPatternOperation)
+        {
+            above = above.Parent;
+        }
+
+        return above switch
+        {
+            IIsPatternOperation test => test.Value,
+            ISwitchExpressionArmOperation { Parent: ISwitchExpressionOperation choice } => choice.Value,
+            ICaseClauseOperation { Parent.Parent: ISwitchOperation choice } => choice.Value,
+            _ => null,
+        };
+    }
+
+    private static bool IsEngineObject(ITypeSymbol type, INamedTypeSymbol engineObject)
+    {
+        if (type is ITypeParameterSymbol parameter)
+        {
+            return parameter.ConstraintTypes.Any(constraint => IsEngineObject(constraint, engineObject));
+        }
+
+        for (var level = type; level is not null; level = level.BaseType)
+        {
+            if (SymbolEqualityComparer.Default.Equals(level, engineObject))
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    /// <summary>The engine's own methods, OrNull and all look-ups, answer with a living object or null.</summary>
+    private static bool ComesAlive(IOperation? operand, INamedTypeSymbol engineObject)
+    {
+        while (operand is IConversionOperation conversion)
+        {
+            operand = conversion.Operand;
+        }
+
+        return operand is IInvocationOperation call
+            && SymbolEqualityComparer.Default.Equals(
+                call.TargetMethod.ContainingAssembly,
+                engineObject.ContainingAssembly
+            );
+    }
+}
