@@ -125,7 +125,7 @@ def docks(p):
                 b = foot[1] + (top[1] - foot[1]) * (k + 1) / rows
                 p.shape(box(top[0], (a + b) / 2, wide * 2, abs(b - a) + 0.5, 1), "#fff2e0" if k % 2 else "#ec5a50")
     track(p, eye, high, lanes=((0, "#8f6fd4", "#5d42a0"),), half=30)
-    tugboat(p, 256, 158, 0.9)
+    tugboat(p, 276, 156, 0.86)
 
 
 def lighthouse(p, x, y, scale):
