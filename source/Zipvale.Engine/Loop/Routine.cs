@@ -40,6 +40,7 @@ public sealed class Routine
 
     internal void Step()
     {
+        object? over = null;
         while (!IsDone)
         {
             var steps = _steps.Peek();
@@ -55,26 +56,29 @@ public sealed class Routine
                 return;
             }
 
-            if (goesOn && steps.Current is IEnumerator inner)
+            if (!goesOn)
+            {
+                over = _steps.Pop();
+                IsDone = _steps.Count == 0;
+                continue;
+            }
+
+            // Steps that stand still hand out again what is over: they are asked once a frame.
+            var next = ReferenceEquals(steps.Current, over) ? null : steps.Current;
+            if (next is IEnumerator inner)
             {
                 _steps.Push(inner);
                 continue;
             }
 
-            if (goesOn)
+            Await(next);
+            // Something that is over already costs no frame.
+            if (next is not (AsyncOperation { IsDone: true } or Routine { IsDone: true }))
             {
-                Await(steps.Current);
-                // Something that is over already costs no frame.
-                if (_wait is AsyncOperation { IsDone: true } or Routine { IsDone: true })
-                {
-                    continue;
-                }
-
                 return;
             }
 
-            _steps.Pop();
-            IsDone = _steps.Count == 0;
+            over = next;
         }
     }
 

@@ -36,6 +36,12 @@ public static class Application
     /// <summary>Somebody asked for the end; the host ends after this frame.</summary>
     public static bool IsQuitRequested { get; private set; }
 
+    /// <summary>
+    /// Raised when every scene has ended, with the program or before a test: time for what lives outside of scenes to let
+    /// go of what belonged to them.
+    /// </summary>
+    public static event Action? WorldEmptied;
+
     public static void Quit() => IsQuitRequested = true;
 
     /// <summary>
@@ -103,6 +109,7 @@ public static class Application
         IsPaused = false;
         IsQuitting = false;
         IsQuitRequested = false;
+        WorldEmptied?.Invoke();
     }
 
     private static void Tell(Action<Component> hook)

@@ -1,0 +1,25 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>A component that is told of the global pause while it is active.</summary>
+public abstract class PausableBehaviour : Component
+{
+    protected override void OnActivated()
+    {
+        base.OnActivated();
+        PauseManager.Paused += OnPaused;
+        PauseManager.Resumed += OnResumed;
+    }
+
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        PauseManager.Paused -= OnPaused;
+        PauseManager.Resumed -= OnResumed;
+    }
+
+    protected virtual void OnPaused() { }
+
+    protected virtual void OnResumed() { }
+}

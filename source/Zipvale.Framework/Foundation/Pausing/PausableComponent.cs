@@ -1,0 +1,28 @@
+namespace Zipvale.Framework;
+
+/// <summary>Can stand still and go on.</summary>
+public interface IPausable
+{
+    void OnPause();
+    void OnResume();
+}
+
+/// <summary>Pauses and resumes one object in the name of the <see cref="PauseManager"/>.</summary>
+public sealed class PausableComponent(IPausable pausable)
+{
+    public IPausable PausableObj { get; } = pausable;
+
+    public bool IsPaused { get; private set; }
+
+    public void PauseBegin()
+    {
+        PausableObj.OnPause();
+        IsPaused = true;
+    }
+
+    public void PauseEnd()
+    {
+        PausableObj.OnResume();
+        IsPaused = false;
+    }
+}

@@ -1,0 +1,64 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>
+/// The one pause of the whole game. It stops no clock: whatever must stand still listens to its events or asks
+/// <see cref="IsPaused"/>.
+/// </summary>
+public sealed class PauseManager : Singleton<PauseManager>
+{
+    private readonly List<PausableComponent> _listeners = [];
+
+    /// <summary>Raised while <see cref="IsPaused"/> is still false.</summary>
+    public static event Action? Paused;
+
+    /// <summary>Raised when <see cref="IsPaused"/> is false again.</summary>
+    public static event Action? Resumed;
+
+    public bool IsPaused { get; private set; }
+
+    public void Pause()
+    {
+        if (IsPaused)
+        {
+            return;
+        }
+
+        Paused?.Invoke();
+        IsPaused = true;
+        Context.IsPaused = true;
+        for (var i = 0; i < _listeners.Count; i++)
+        {
+            _listeners[i].PauseBegin();
+        }
+    }
+
+    public void Resume()
+    {
+        if (!IsPaused)
+        {
+            return;
+        }
+
+        for (var i = 0; i < _listeners.Count; i++)
+        {
+            _listeners[i].PauseEnd();
+        }
+
+        IsPaused = false;
+        Context.IsPaused = false;
+        Resumed?.Invoke();
+    }
+
+    protected override void Initialize()
+    {
+        base.Initialize();
+        Application.WorldEmptied += () => IsPaused = Context.IsPaused = false;
+    }
+
+    /// <summary>From now on the object behind the listener is paused and resumed with the game.</summary>
+    public void Register(PausableComponent listener) => _listeners.Add(listener);
+
+    public void Unregister(PausableComponent listener) => _listeners.Remove(listener);
+}

@@ -1,0 +1,17 @@
+using System.Collections;
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>A routine that yields this goes on as soon as the game is not paused. It can be yielded again and again.</summary>
+public sealed class WaitIfPaused(bool waitForEndOfFrame) : IEnumerator
+{
+    public object? Current { get; } = waitForEndOfFrame ? WaitForEndOfFrame.Instance : null;
+
+    /// <summary>Never creates the pause manager.</summary>
+    public bool ShouldKeepWaiting() => !PauseManager.IsInstanceNull && PauseManager.Instance.IsPaused;
+
+    public bool MoveNext() => ShouldKeepWaiting();
+
+    public void Reset() { }
+}

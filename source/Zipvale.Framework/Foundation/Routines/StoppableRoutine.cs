@@ -1,0 +1,30 @@
+using System.Collections;
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>A routine that can be stopped from outside and, when pausable, stands still during the global pause.</summary>
+public sealed class StoppableRoutine : IEnumerator
+{
+    private readonly IEnumerator _enumerator;
+    private readonly bool _isPausable;
+    private bool _stop;
+
+    /// <summary>Starts at once on the component.</summary>
+    public StoppableRoutine(Component component, IEnumerator enumerator, bool isPausable = true)
+    {
+        _enumerator = enumerator;
+        _isPausable = isPausable;
+        component.StartRoutine(this);
+    }
+
+    /// <summary>During the pause the same wait is handed out again: a timed one begins anew.</summary>
+    public object? Current => _enumerator.Current;
+
+    /// <summary>The rest of the steps never runs.</summary>
+    public void Stop() => _stop = true;
+
+    public bool MoveNext() => !_stop && (_isPausable && PauseManager.Instance.IsPaused || _enumerator.MoveNext());
+
+    public void Reset() => _enumerator.Reset();
+}

@@ -1,0 +1,26 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Zipvale.Framework;
+
+/// <summary>
+/// The services of the whole program, found by their interfaces. Modules register theirs at start-up; whoever asks
+/// copes with a missing one.
+/// </summary>
+public static class CoreServices
+{
+    private static readonly ServiceLocator s_services = new();
+
+    public static T? Get<T>()
+        where T : class => s_services.Get<T>();
+
+    /// <summary>The last registration wins; null withdraws the service.</summary>
+    public static void Set<T>(T? service)
+        where T : class => s_services.Set(service);
+
+    public static bool TryGet<T>([NotNullWhen(true)] out T? service)
+        where T : class
+    {
+        service = Get<T>();
+        return service is not null;
+    }
+}

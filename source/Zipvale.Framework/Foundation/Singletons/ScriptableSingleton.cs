@@ -1,0 +1,41 @@
+using System.Reflection;
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>What all asset singletons share, whatever their type.</summary>
+public abstract class ScriptableSingleton : DataAsset;
+
+/// <summary>
+/// A data asset of which there is one, loaded on first use from the path that its type declares with
+/// <see cref="ResourcePathAttribute"/>.
+/// </summary>
+public abstract class ScriptableSingleton<T> : ScriptableSingleton
+    where T : ScriptableSingleton<T>
+{
+    private static readonly string? s_path = typeof(T).GetCustomAttribute<ResourcePathAttribute>()?.Path;
+    private static T? s_instance;
+
+    /// <summary>Null while there is no asset; the next access looks again.</summary>
+    public static T? Instance
+    {
+        get
+        {
+            if (s_instance == null && s_path is not null)
+            {
+                s_instance = Resources.Load<T>(s_path);
+            }
+
+            return s_instance;
+        }
+    }
+
+    /// <summary>Asking never loads the asset.</summary>
+    public static bool IsInstanceNull => s_instance == null;
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        s_instance = null;
+    }
+}

@@ -1,0 +1,32 @@
+namespace Zipvale.Framework;
+
+/// <summary>A plain object of which there is one, created on first use and kept for the rest of the run.</summary>
+public abstract class Singleton<T>
+    where T : Singleton<T>, new()
+{
+    private static T? s_instance;
+
+    public static T Instance
+    {
+        get
+        {
+            PrewarmInstance();
+            return s_instance!;
+        }
+    }
+
+    /// <summary>Asking never creates one.</summary>
+    public static bool IsInstanceNull => s_instance is null;
+
+    public static void PrewarmInstance()
+    {
+        if (s_instance is null)
+        {
+            s_instance = new T();
+            s_instance.Initialize();
+        }
+    }
+
+    /// <summary>Called once, when the instance can already be reached.</summary>
+    protected virtual void Initialize() { }
+}

@@ -1,0 +1,102 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>
+/// A state machine: runs its current state each frame and, once that one is done, hands over to the state that it names
+/// as its successor.
+/// </summary>
+public class Context : SubjectObserver
+{
+    private static int s_nextContextId;
+
+    internal List<State> States = [];
+
+    /// <summary>For editing tools.</summary>
+    internal bool ShowStateInEditor;
+
+    /// <summary>Stops every machine of the program. The global pause sets it.</summary>
+    public static bool IsPaused { get; set; }
+
+    /// <summary>This machine's number in order of creation.</summary>
+    public int ContextID { get; private set; }
+
+    /// <summary>Setting it neither ends nor begins a state; <see cref="SetCurrentState"/> does.</summary>
+    public State? CurrentState { get; set; }
+
+    public string? PreviousStateId { get; set; }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        AssignContextToAllStates();
+        ContextID = s_nextContextId++;
+    }
+
+    protected override void Update()
+    {
+        base.Update();
+        if (IsPaused || CurrentState == null)
+        {
+            return;
+        }
+
+        if (CurrentState.IsDone)
+        {
+            SetCurrentState(CurrentState.GetNextStateId());
+        }
+
+        if (CurrentState != null)
+        {
+            CurrentState.UpdateState();
+        }
+    }
+
+    protected override void AfterFrameUpdate()
+    {
+        base.AfterFrameUpdate();
+        if (!IsPaused && CurrentState != null)
+        {
+            CurrentState.AfterFrameUpdateState();
+        }
+    }
+
+    /// <summary>Also drops entries that are empty or destroyed.</summary>
+    public virtual void AssignContextToAllStates()
+    {
+        States.RemoveAll(static state => state == null);
+        foreach (var state in States)
+        {
+            state.AssignContext(this);
+        }
+    }
+
+    public virtual State? GetState(string? stateId)
+    {
+        foreach (var state in States)
+        {
+            if (state != null && state.StateId == stateId)
+            {
+                return state;
+            }
+        }
+
+        return null;
+    }
+
+    /// <summary>Ends the current state and begins the named one, which may be the same. An unknown id leaves none.</summary>
+    public virtual void SetCurrentState(string? stateId)
+    {
+        if (CurrentState != null)
+        {
+            CurrentState.OnEnd();
+            PreviousStateId = CurrentState.StateId;
+        }
+
+        CurrentState = GetState(stateId);
+        if (CurrentState != null)
+        {
+            CurrentState.OnBegin();
+        }
+    }
+}

@@ -1,0 +1,50 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>One state of a <see cref="Context"/>. It runs until something sets <see cref="IsDone"/>.</summary>
+public class State : SubjectObserver
+{
+    /// <summary>Run with the state each time it begins.</summary>
+    public Action<State>? OnStateBegin;
+
+    [field: Stored]
+    public string? StateId { get; set; }
+
+    /// <summary>Who comes after this state, unless <see cref="GetNextStateId"/> says otherwise.</summary>
+    [field: Stored]
+    public string? NextStateID { get; set; }
+
+    public bool IsRunning { get; private set; }
+
+    /// <summary>Asks for the hand-over, which comes with the machine's next step.</summary>
+    public bool IsDone { get; set; }
+
+    /// <summary>Run once, when the state next ends.</summary>
+    public Action? OnStateDone { get; set; }
+
+    public virtual Context? CurrentContext { get; set; }
+
+    public virtual void AssignContext(Context context) => CurrentContext = context;
+
+    public virtual void OnBegin()
+    {
+        OnStateBegin?.Invoke(this);
+        IsRunning = true;
+        IsDone = false;
+    }
+
+    public virtual void OnEnd()
+    {
+        IsRunning = false;
+        var done = OnStateDone;
+        OnStateDone = null;
+        done?.Invoke();
+    }
+
+    public virtual void UpdateState() { }
+
+    public virtual void AfterFrameUpdateState() { }
+
+    public virtual string? GetNextStateId() => NextStateID;
+}

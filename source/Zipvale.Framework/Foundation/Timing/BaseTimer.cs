@@ -1,0 +1,156 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>A countdown that raises an event for every change. Who steps it, derived timers decide.</summary>
+public abstract class BaseTimer(float startTime, bool useUnscaledTime) : ITimer, IDisposable
+{
+    private bool _isHandlingPauseManager;
+
+    public event Action<ITimer>? Completed;
+    public event Action<ITimer>? Paused;
+    public event Action<ITimer>? Resumed;
+    public event Action<ITimer>? Started;
+    public event Action<ITimer>? Stopped;
+
+    /// <summary>After each step that leaves time.</summary>
+    public event Action<ITimer>? Updated;
+
+    public bool Disposed { get; private set; }
+
+    public bool IsCompleted { get; private set; }
+
+    public bool IsPaused { get; private set; }
+
+    public bool IsStarted { get; private set; }
+
+    /// <summary>A new length counts from the next start.</summary>
+    public float Duration { get; set; } = startTime;
+
+    /// <summary>Ends below 0 by as much as the last step went too far.</summary>
+    public float TimeRemaining { get; private set; } = startTime;
+
+    public float TimeElapsed => Duration - TimeRemaining;
+
+    public float DeltaTime => useUnscaledTime ? Time.UnscaledDeltaTime : Time.DeltaTime;
+
+    /// <summary>
+    /// Pauses and resumes with the game. The game's resume also starts a timer that was not running, as
+    /// <see cref="Resume"/> does.
+    /// </summary>
+    public bool IsHandlingPauseManager
+    {
+        get => _isHandlingPauseManager;
+        set
+        {
+            if (_isHandlingPauseManager == value)
+            {
+                return;
+            }
+
+            _isHandlingPauseManager = value;
+            if (value)
+            {
+                PauseManager.Paused += Pause;
+                PauseManager.Resumed += Resume;
+            }
+            else
+            {
+                PauseManager.Paused -= Pause;
+                PauseManager.Resumed -= Resume;
+            }
+        }
+    }
+
+    /// <summary>Begins a countdown from <see cref="Duration"/>.</summary>
+    public virtual void Start()
+    {
+        Reset();
+        IsStarted = true;
+        Started?.Invoke(this);
+    }
+
+    /// <summary>Keeps the time that was left, and a pause.</summary>
+    public virtual void Stop()
+    {
+        IsStarted = false;
+        IsCompleted = false;
+        Stopped?.Invoke(this);
+    }
+
+    public virtual void Pause()
+    {
+        IsPaused = true;
+        Paused?.Invoke(this);
+    }
+
+    /// <summary>Goes on, or begins anew when nothing was running.</summary>
+    public virtual void Resume()
+    {
+        IsPaused = false;
+        Resumed?.Invoke(this);
+        if (!IsStarted)
+        {
+            Start();
+        }
+    }
+
+    public virtual void Reset()
+    {
+        TimeRemaining = Duration;
+        IsStarted = false;
+        IsPaused = false;
+        IsCompleted = false;
+    }
+
+    public void Dispose()
+    {
+        Dispose(true);
+        GC.SuppressFinalize(this);
+    }
+
+    protected virtual void Dispose(bool disposing)
+    {
+        if (Disposed)
+        {
+            return;
+        }
+
+        Disposed = true;
+        IsHandlingPauseManager = false;
+        Completed = null;
+        Paused = null;
+        Resumed = null;
+        Started = null;
+        Stopped = null;
+        Updated = null;
+    }
+
+    /// <summary>One step as long as the frame.</summary>
+    protected virtual void UpdateTime() => UpdateTime(DeltaTime);
+
+    protected void UpdateTime(float deltaTime)
+    {
+        if (!IsStarted || IsPaused)
+        {
+            return;
+        }
+
+        TimeRemaining -= deltaTime;
+        if (TimeRemaining <= 0)
+        {
+            OnTimerComplete();
+        }
+        else
+        {
+            Updated?.Invoke(this);
+        }
+    }
+
+    protected virtual void OnTimerComplete()
+    {
+        IsStarted = false;
+        IsCompleted = true;
+        Completed?.Invoke(this);
+    }
+}

@@ -1,0 +1,50 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>Lets code without a place in a scene take part in the frame, as a system of one of its phases.</summary>
+public static class FrameLoopHooks
+{
+    /// <summary>At the end of the phase. A key may be added more than once.</summary>
+    public static void AddSubsystem<Phase>(Type type, Action updateDelegate) =>
+        ChangePhase<Phase>(type, systems => systems.Add(new LoopSystem(type, updateDelegate)));
+
+    public static void InsertSubsystem<Phase>(Type type, int index, Action updateDelegate)
+    {
+        ArgumentOutOfRangeException.ThrowIfNegative(index);
+        ChangePhase<Phase>(type, systems => systems.Insert(index, new LoopSystem(type, updateDelegate)));
+    }
+
+    /// <summary>Removes the first system of that key.</summary>
+    public static void RemoveSubsystem<Phase>(Type type) =>
+        ChangePhase<Phase>(
+            type,
+            systems =>
+            {
+                var index = systems.FindIndex(system => system.Key == type);
+                if (index >= 0)
+                {
+                    systems.RemoveAt(index);
+                }
+            }
+        );
+
+    /// <summary>The place of a phase in the loop, or -1.</summary>
+    public static int GetSubsystemIndex<Phase>(LoopSystem system) => GetSubsystemIndex(system, typeof(Phase));
+
+    /// <summary>The place of the first system of that key, or -1.</summary>
+    public static int GetSubsystemIndex(LoopSystem system, Type type) =>
+        system.Systems.FindIndex(inner => inner.Key == type);
+
+    private static void ChangePhase<Phase>(Type type, Action<List<LoopSystem>> change)
+    {
+        ArgumentNullException.ThrowIfNull(type);
+        var loop = FrameLoop.Current;
+        var phase = GetSubsystemIndex<Phase>(loop);
+        if (phase >= 0)
+        {
+            change(loop.Systems[phase].Systems);
+            FrameLoop.Install(loop);
+        }
+    }
+}

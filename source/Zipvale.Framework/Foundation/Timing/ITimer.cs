@@ -1,0 +1,18 @@
+namespace Zipvale.Framework;
+
+/// <summary>A countdown that tells when it ends.</summary>
+public interface ITimer
+{
+    event Action<ITimer>? Completed;
+
+    float Duration { set; }
+    bool IsStarted { get; }
+    float TimeElapsed { get; }
+    float TimeRemaining { get; }
+
+    void Pause();
+    void Reset();
+    void Resume();
+    void Start();
+    void Stop();
+}

@@ -1,0 +1,119 @@
+using System.Collections;
+using Zipvale.Engine;
+
+namespace Zipvale.Framework.Tests.Foundation;
+
+public class PauseTests : WorldTest
+{
+    private readonly List<string> _told = [];
+
+    private class Sleeper : PausableBehaviour
+    {
+        public List<string>? Told;
+
+        protected override void OnPaused() => Told?.Add("pause " + PauseManager.Instance.IsPaused);
+
+        protected override void OnResumed() => Told?.Add("resume " + PauseManager.Instance.IsPaused);
+    }
+
+    private sealed class Listener(List<string> told) : IPausable
+    {
+        public void OnPause() => told.Add("listener pauses " + PauseManager.Instance.IsPaused);
+
+        public void OnResume() => told.Add("listener resumes " + PauseManager.Instance.IsPaused);
+    }
+
+    [Fact]
+    public void ThePauseIsToldOnceBeforeItCountsAndItsEndAfterwards()
+    {
+        var sleeper = new SceneObject("sleeper").AddComponent<Sleeper>();
+        sleeper.Told = _told;
+        var listener = new PausableComponent(new Listener(_told));
+        PauseManager.Instance.Register(listener);
+        PauseManager.Instance.Resume();
+        PauseManager.Instance.Pause();
+        PauseManager.Instance.Pause();
+        Assert.True(Context.IsPaused);
+        PauseManager.Instance.Resume();
+        Assert.Equal(["pause False", "listener pauses True", "listener resumes True", "resume False"], _told);
+
+        PauseManager.Instance.Unregister(listener);
+        PauseManager.Instance.Pause();
+        sleeper.IsEnabled = false;
+        PauseManager.Instance.Resume();
+        Assert.Equal(5, _told.Count);
+    }
+
+    private IEnumerator Steps(params object?[] waits)
+    {
+        for (var i = 0; i < waits.Length; i++)
+        {
+            _told.Add($"{i}");
+            yield return waits[i];
+        }
+
+        _told.Add("end");
+    }
+
+    [Fact]
+    public void ARoutineWaitsOutThePause()
+    {
+        var wait = new WaitIfPaused(waitForEndOfFrame: true);
+        var owner = new SceneObject("owner").AddComponent<Sleeper>();
+        PauseManager.Instance.Pause();
+        owner.StartRoutine(Steps(wait, wait));
+        Frame();
+        Assert.Equal(["0"], _told);
+        PauseManager.Instance.Resume();
+        Frame();
+        Frame();
+        Assert.Equal(["0", "1", "end"], _told);
+    }
+
+    private static IEnumerator OneFrame()
+    {
+        yield return null;
+    }
+
+    [Fact]
+    public void APausableRoutineStandsStillWhateverItWaitsFor()
+    {
+        var owner = new SceneObject("owner").AddComponent<Sleeper>();
+        Func<object?>[] waits =
+        [
+            () => null,
+            () => new AsyncOperation(),
+            () => owner.StartRoutine(OneFrame()),
+            OneFrame,
+            () => new WaitForSeconds(0.05f),
+        ];
+        foreach (var make in waits)
+        {
+            _told.Clear();
+            var wait = make();
+            owner.StartStoppableRoutine(Steps(wait));
+            PauseManager.Instance.Pause();
+            (wait as AsyncOperation)?.Complete();
+            Frame();
+            Frame();
+            Assert.Equal(["0"], _told);
+            PauseManager.Instance.Resume();
+            Frame();
+            Frame();
+            Assert.Equal(["0", "end"], _told);
+        }
+    }
+
+    [Fact]
+    public void AStoppableRoutineEndsAlsoDuringThePause()
+    {
+        var owner = new SceneObject("owner").AddComponent<Sleeper>();
+        PauseManager.Instance.Pause();
+        owner.StartStoppableRoutine(Steps([])).Stop();
+        owner.StartStoppableRoutine(Steps([null]), isPausable: false);
+        Frame();
+        PauseManager.Instance.Resume();
+        Frame();
+        Assert.Equal(["0", "end"], _told);
+    }
+}
