@@ -106,6 +106,9 @@ public abstract class Component : EngineObject
 
     public void StopAllRoutines() => Routines.StopAll(this);
 
+    /// <summary>Copies the component with its object.</summary>
+    public override EngineObject Clone() => SceneObject.Copy(this);
+
     internal void TellPause(bool isPaused) => OnApplicationPause(isPaused);
 
     internal void TellFocus(bool hasFocus) => OnApplicationFocus(hasFocus);

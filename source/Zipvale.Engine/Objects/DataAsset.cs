@@ -40,6 +40,8 @@ public abstract class DataAsset : EngineObject
         return copy;
     }
 
+    public override EngineObject Clone() => Copy(this);
+
     internal void Begin()
     {
         try

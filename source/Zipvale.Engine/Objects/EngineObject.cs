@@ -39,6 +39,9 @@ public abstract class EngineObject
         }
     }
 
+    /// <summary>A new object of the same kind with the same values; kinds that cannot be copied refuse.</summary>
+    public virtual EngineObject Clone() => throw new NotSupportedException($"{this} cannot be copied.");
+
     /// <summary>Ends the object's life. Overrides run the hooks and then call <see cref="MarkDestroyed"/>.</summary>
     internal virtual void DestroySelf() => MarkDestroyed();
 

@@ -1,9 +1,15 @@
+using System.Numerics;
+
 namespace Zipvale.Engine;
 
 /// <summary>Copies a tree of scene objects: first all objects and components, then their values, then it comes to life.</summary>
 internal static class ObjectCopier
 {
-    public static SceneObject Copy(SceneObject original, Transform? parent)
+    public static SceneObject Copy(
+        SceneObject original,
+        Transform? parent,
+        (Vector3 Position, Quaternion Rotation)? place
+    )
     {
         var copies = new Dictionary<EngineObject, EngineObject>();
         var copy = CopyTree(original, null, copies);
@@ -14,6 +20,13 @@ internal static class ObjectCopier
             {
                 StoredFields.CopyAll(from, to, copies);
             }
+        }
+
+        if (place is var (position, rotation))
+        {
+            copy.Transform.LocalPosition = parent == null ? position : parent.PointToLocal(position);
+            copy.Transform.LocalRotation =
+                parent == null ? rotation : Quaternion.Normalize(Quaternion.Inverse(parent.Rotation) * rotation);
         }
 
         if (parent == null)

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Zipvale.Engine;
 
 /// <summary>
@@ -225,15 +227,25 @@ public sealed class SceneObject : EngineObject
     /// shared. It bears the original's name and "(Copy)"; its hooks have run when this returns.
     /// </summary>
     public static SceneObject Copy(SceneObject original, Transform? parent = null) =>
-        ObjectCopier.Copy(original, parent);
+        ObjectCopier.Copy(original, parent, null);
+
+    /// <summary>As above, and the copy stands at a place in the world before its hooks run.</summary>
+    public static SceneObject Copy(
+        SceneObject original,
+        Vector3 position,
+        Quaternion rotation,
+        Transform? parent = null
+    ) => ObjectCopier.Copy(original, parent, (position, rotation));
 
     /// <summary>Copies the object of a component and returns the copy's component.</summary>
     public static T Copy<T>(T original, Transform? parent = null)
         where T : Component
     {
         var index = original.SceneObject._components.IndexOf(original);
-        return (T)ObjectCopier.Copy(original.SceneObject, parent)._components[index];
+        return (T)ObjectCopier.Copy(original.SceneObject, parent, null)._components[index];
     }
+
+    public override EngineObject Clone() => Copy(this);
 
     internal void Adopt(Component component)
     {

@@ -1,0 +1,58 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>Knows which private copy belongs to which shared asset.</summary>
+public interface IInstanceCache<T>
+    where T : EngineObject
+{
+    IReadOnlyCollection<T> Instances { get; }
+    T? GetAsset(T instance);
+    T GetInstance(T asset);
+}
+
+/// <summary>Hands out one private copy for each shared asset, and destroys the copies when it is disposed.</summary>
+public sealed class InstanceCache<T> : IInstanceCache<T>, IDisposable
+    where T : EngineObject
+{
+    private readonly Dictionary<T, T> _assetsByInstance = [];
+    private readonly Dictionary<T, T> _instancesByAsset = [];
+    private bool _isDisposed;
+
+    /// <summary>The copies made so far.</summary>
+    public IReadOnlyCollection<T> Instances => _instancesByAsset.Values;
+
+    /// <summary>The asset from which a copy was made; null for one that is not from here.</summary>
+    public T? GetAsset(T instance)
+    {
+        ArgumentNullException.ThrowIfNull(instance.OrNull(), nameof(instance));
+        return _assetsByInstance.GetValueOrDefault(instance);
+    }
+
+    /// <summary>The copy that belongs to an asset, made when it is first asked for.</summary>
+    public T GetInstance(T asset)
+    {
+        ArgumentNullException.ThrowIfNull(asset.OrNull(), nameof(asset));
+        if (!_instancesByAsset.TryGetValue(asset, out var instance))
+        {
+            instance = (T)asset.Clone();
+            _assetsByInstance.Add(instance, asset);
+            _instancesByAsset.Add(asset, instance);
+        }
+
+        return instance;
+    }
+
+    public void Dispose()
+    {
+        ObjectDisposedException.ThrowIf(_isDisposed, this);
+        _isDisposed = true;
+        foreach (var instance in _instancesByAsset.Values)
+        {
+            EngineObject.Destroy(instance);
+        }
+
+        _assetsByInstance.Clear();
+        _instancesByAsset.Clear();
+    }
+}

@@ -1,0 +1,113 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>
+/// Keeps objects that are not in use, to hand them out again in place of new ones. The last to come back goes first.
+/// </summary>
+public class Pool<T>
+{
+    private readonly Stack<T> _instances = new();
+    private readonly Func<T> _factoryFunction;
+
+    /// <summary>Without a factory the pool hands out empty values.</summary>
+    public Pool(
+        Func<T>? factoryFunction = null,
+        Action<T>? actionOnCreate = null,
+        Action<T>? actionOnGet = null,
+        Action<T>? actionOnRelease = null
+    )
+    {
+        _factoryFunction = factoryFunction ?? (static () => default!);
+        ActionOnCreate = actionOnCreate;
+        ActionOnGet = actionOnGet;
+        ActionOnRelease = actionOnRelease;
+    }
+
+    public event Action<T>? ActionOnCreate;
+    public event Action<T>? ActionOnGet;
+    public event Action<T>? ActionOnRelease;
+
+    /// <summary>How many the pool has made so far, whatever became of them.</summary>
+    public int CountAll { get; private set; }
+
+    public int CountActive => CountAll - CountInactive;
+
+    public int CountInactive => _instances.Count;
+
+    /// <summary>Makes one and keeps it.</summary>
+    public void Create()
+    {
+        var instance = _factoryFunction();
+        _instances.Push(instance);
+        CountAll++;
+        ActionOnCreate?.Invoke(instance);
+    }
+
+    public T Get()
+    {
+        if (_instances.Count == 0)
+        {
+            Create();
+        }
+
+        var instance = _instances.Pop();
+        ActionOnGet?.Invoke(instance);
+        return instance;
+    }
+
+    /// <summary>Leaves out empty values, so that there may be fewer.</summary>
+    public T[] Get(int count)
+    {
+        var instances = new List<T>(Math.Max(count, 0));
+        for (var i = 0; i < count; i++)
+        {
+            if (Get() is { } instance)
+            {
+                instances.Add(instance);
+            }
+        }
+
+        return [.. instances];
+    }
+
+    /// <summary>Takes an object back, also one that the pool did not make.</summary>
+    public void Release(T? instance)
+    {
+        if (instance is null)
+        {
+            return;
+        }
+
+        if (_instances.TryPeek(out var last) && ReferenceEquals(last, instance))
+        {
+            throw new InvalidOperationException("Attempted to release an object that is already released to Pool.");
+        }
+
+        ActionOnRelease?.Invoke(instance);
+        _instances.Push(instance);
+    }
+
+    public void Release(IEnumerable<T> instances)
+    {
+        foreach (var instance in instances)
+        {
+            Release(instance);
+        }
+    }
+
+    /// <summary>Makes sure that so many are there to be handed out.</summary>
+    public void Fill(int count)
+    {
+        using var taken = TemporaryList<T>.Rent();
+        for (var i = 0; i < count; i++)
+        {
+            taken.Items.Add(Get());
+        }
+
+        Release(taken.Items);
+    }
+
+    /// <summary>Forgets those not in use without destroying them.</summary>
+    public void Clear() => _instances.Clear();
+}

@@ -1,0 +1,171 @@
+using System.Numerics;
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>
+/// A pool of copies of a template. Those not in use wait, switched off, below a container; those handed out stand at
+/// the root of the scene until their user moves them.
+/// </summary>
+public class SceneObjectPool : Component
+{
+    private SceneObject? _container;
+    private Pool<SceneObject> _pool = null!;
+
+    private float _temporalFillInterval;
+    private int _temporalFillTargetCount;
+    private float _temporalFillTimer;
+
+    public event Action<SceneObject>? ActionOnCreate
+    {
+        add => _pool.ActionOnCreate += value;
+        remove => _pool.ActionOnCreate -= value;
+    }
+
+    public event Action<SceneObject>? ActionOnGet
+    {
+        add => _pool.ActionOnGet += value;
+        remove => _pool.ActionOnGet -= value;
+    }
+
+    public event Action<SceneObject>? ActionOnRelease
+    {
+        add => _pool.ActionOnRelease += value;
+        remove => _pool.ActionOnRelease -= value;
+    }
+
+    /// <summary>What the pool copies; without one it makes blank objects.</summary>
+    [field: Stored]
+    public SceneObject? Template { get; set; }
+
+    public int CountAll => _pool.CountAll;
+
+    public int CountActive => _pool.CountActive;
+
+    public int CountInactive => _pool.CountInactive;
+
+    public string? ContainerName
+    {
+        get => _container == null ? null : _container.Name;
+        set
+        {
+            if (value is not null && _container != null)
+            {
+                _container.Name = value;
+            }
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        _pool = new Pool<SceneObject>(CreateInstance, OnCreate, OnGet, OnRelease);
+        _container = CreateSceneObject(nameof(SceneObjectPool));
+        _container.Transform.SetParent(Transform, keepWorldPlacement: false);
+    }
+
+    protected override void Update()
+    {
+        base.Update();
+        if (_temporalFillInterval <= 0)
+        {
+            return;
+        }
+
+        _temporalFillTimer += Time.UnscaledDeltaTime;
+        if (_temporalFillTimer >= _temporalFillInterval)
+        {
+            OnTemporalFillIntervalElapsed();
+        }
+    }
+
+    public void Create() => _pool.Create();
+
+    public SceneObject Get() => _pool.Get();
+
+    public SceneObject[] Get(int count) => _pool.Get(count);
+
+    public void Release(SceneObject? element) => _pool.Release(element);
+
+    public void Release(IEnumerable<SceneObject> elements) => _pool.Release(elements);
+
+    public void Fill(int count) => _pool.Fill(count);
+
+    /// <summary>Makes one object per interval, in unscaled seconds, until there are as many as were ever asked for.</summary>
+    public void TemporalFill(int count, float interval)
+    {
+        _temporalFillInterval = interval;
+        _temporalFillTargetCount = Math.Max(_temporalFillTargetCount, count);
+    }
+
+    /// <summary>Destroys those not in use.</summary>
+    public void Clear()
+    {
+        while (CountInactive > 0)
+        {
+            Destroy(_pool.Get());
+        }
+    }
+
+    private void OnTemporalFillIntervalElapsed()
+    {
+        Create();
+        _temporalFillTimer = 0;
+        if (CountAll >= _temporalFillTargetCount)
+        {
+            _temporalFillInterval = 0;
+        }
+    }
+
+    private SceneObject CreateInstance()
+    {
+        if (Template == null)
+        {
+            return CreateSceneObject(nameof(SceneObject));
+        }
+
+        var copy = SceneObject.Copy(Template, Vector3.Zero, Quaternion.Identity);
+        copy.Name = copy.Name.Replace("(Copy)", "");
+        return copy;
+    }
+
+    private SceneObject CreateSceneObject(string name) =>
+        Transform is RectTransform ? new SceneObject(name, typeof(RectTransform)) : new SceneObject(name);
+
+    private void OnCreate(SceneObject instance)
+    {
+        if (instance != null)
+        {
+            instance.AddComponent<SceneObjectPoolTag>(tag => tag.Pool = this);
+            OnRelease(instance);
+        }
+    }
+
+    private void OnGet(SceneObject instance)
+    {
+        if (instance == null)
+        {
+            return;
+        }
+
+        instance.SetActive(true);
+        if (_container != null)
+        {
+            instance.Transform.SetParent(null, keepWorldPlacement: false);
+        }
+    }
+
+    private void OnRelease(SceneObject instance)
+    {
+        if (instance == null)
+        {
+            return;
+        }
+
+        instance.SetActive(false);
+        if (_container != null)
+        {
+            instance.Transform.SetParent(_container.Transform, keepWorldPlacement: false);
+        }
+    }
+}
