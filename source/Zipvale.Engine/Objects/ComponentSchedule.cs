@@ -33,7 +33,7 @@ internal static class ComponentSchedule
         var wants = WantsOf(component.GetType());
         if (!component.HasStarted)
         {
-            if (wants.HasFlag(Wants.Start))
+            if ((wants & Wants.Start) != 0)
             {
                 s_starting.Enqueue(component);
             }
@@ -43,17 +43,17 @@ internal static class ComponentSchedule
             }
         }
 
-        if (wants.HasFlag(Wants.Update))
+        if ((wants & Wants.Update) != 0)
         {
             s_updates.Add(component);
         }
 
-        if (wants.HasFlag(Wants.LateUpdate))
+        if ((wants & Wants.LateUpdate) != 0)
         {
             s_lateUpdates.Add(component);
         }
 
-        if (wants.HasFlag(Wants.ImmediateDraw))
+        if ((wants & Wants.ImmediateDraw) != 0)
         {
             s_immediateDraws.Add(component);
         }

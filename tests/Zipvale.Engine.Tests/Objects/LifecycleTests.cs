@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Zipvale.Engine.Tests.Objects;
 
 public class LifecycleTests : WorldTest
@@ -172,5 +174,22 @@ public class LifecycleTests : WorldTest
         Assert.Equal("part", copy._part.Name);
         Assert.Equal(new(1, 2, 3), copy.Transform.Position);
         Assert.Equal(0, copy.State);
+    }
+
+    private class Compass : Component
+    {
+        public Vector3 BornAt { get; private set; }
+
+        protected override void OnCreate() => BornAt = Transform.Position;
+    }
+
+    [Fact]
+    public void ACopyStandsAtItsPlaceWhenItsHooksRun()
+    {
+        var parent = new SceneObject("parent").Transform;
+        parent.Position = new(10, 0, 0);
+        var copy = SceneObject.Copy(new SceneObject("a", typeof(Compass)), new(1, 2, 3), Quaternion.Identity, parent);
+        Assert.Equal(new(1, 2, 3), copy.GetComponent<Compass>()!.BornAt);
+        Assert.Equal(new(-9, 2, 3), copy.Transform.LocalPosition);
     }
 }

@@ -1,7 +1,0 @@
-namespace Zipvale.Framework.Tests;
-
-public class Smoke
-{
-    [Fact]
-    public void Runs() => Assert.True(true);
-}
