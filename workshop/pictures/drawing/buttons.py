@@ -95,7 +95,7 @@ def players():
     """A window with one train, or two; their hats stand over the frame. The game writes below it."""
     for name, enamel, riders in (
         ("OnePlayer", RED, [("Voren", 0, 0.62)]),
-        ("TwoPlayers", VIOLET, [("Peldor", -66, 0.5), ("Dumlo", 66, 0.5)]),
+        ("TwoPlayers", VIOLET, [("Peldor", -66, 0.46), ("Dumlo", 57, 0.46)]),
     ):
         for state, colours, pressed in states(enamel):
             p = Picture(372, 412)
@@ -111,13 +111,12 @@ def players():
                     if state == "Off":
                         p.shape(window, "#93a0b8", opacity=0.6)
                 # open above, so that only hats leave the window
-                door = "M-170 -190H170V0H144V49A40 40 0 0 1 104 89H-104A40 40 0 0 1 -144 49V0H-170Z"
+                door = "M-180 -190H180V0H144V49A40 40 0 0 1 104 89H-104A40 40 0 0 1 -144 49V0H-180Z"
                 with p.group(clip=p.clip(door), opacity=0.45 if state == "Off" else 1):
                     for rider, x, scale in riders:
-                        low = 85 - 168 * scale
+                        low = 89 - 168 * scale
                         with p.group(x, low, scale):
                             train(p, rider)
-                p.line("M-144 0V49A40 40 0 0 0 -104 89H104A40 40 0 0 0 144 49V0", colours.ink, 7)
             p.save("Buttons", f"{name}_{state}")
 
 

@@ -3,6 +3,7 @@
 from .paper import PLUM, WHITE, Picture, dark, light
 from .shapes import box, ellipse, sector, smooth, sparkle, star
 from .signs import hand
+from .trains import train
 
 PARTY = {"Red": "#f0404e", "Orange": "#ff8a2a", "Yellow": "#ffc62e", "Green": "#4fc845", "Turquoise": "#2cc6c0", "Blue": "#2f83ea", "Violet": "#9457ea"}
 
@@ -13,6 +14,8 @@ def draw():
     sparkles()
     party()
     speed_lines()
+    particles()
+    app_icon()
     p = Picture(100, 112)
     hand(p, PLUM)
     p.save("Effects", "HintHand")
@@ -96,3 +99,44 @@ def arrow_gold(p):
     with p.group(y=5):
         p.shape(d, "#6b2a08", "#6b2a08", 14)
     p.shape(d, p.down("#fff0a0", "#ffd23a"), "#ffd23a", 3)
+
+
+def particles():
+    """White, for the game to colour."""
+    p = Picture(128)
+    for x, y, r in ((-22, 10, 34), (20, 14, 36), (2, -16, 38)):
+        p.shape(ellipse(x, y, r), p.glow(WHITE, 0.85, 0.45))
+    p.save("Particles", "Puff")
+    p = Picture(128)
+    p.shape("M4 -60C22 -34 42 -14 36 18C32 44 16 58 0 58C-20 58 -36 42 -36 18C-36 -2 -22 -10 -18 -28C-8 -24 -4 -16 -4 -10C4 -24 8 -42 4 -60Z", p.down((WHITE, 0.35), WHITE, (WHITE, 0.85)))
+    p.save("Particles", "Flame")
+    p = Picture(128, 32)
+    p.shape("M-60 0Q20 -13 58 0Q20 13 -60 0Z", p.across((WHITE, 0), WHITE))
+    p.save("Particles", "Spark")
+    p = Picture(96, 160)
+    p.shape("M14 -76L-34 8H-4L-18 76L36 -14H6Z", WHITE, WHITE, 4)
+    p.save("Particles", "Bolt")
+    p = Picture(64, 96)
+    p.shape("M0 -40Q26 2 26 18A26 26 0 0 1 -26 18Q-26 2 0 -40Z", p.down((WHITE, 0.7), WHITE))
+    p.save("Particles", "Drop")
+    p = Picture(96)
+    p.shape(star(42, depth=0.52, y=3), WHITE, WHITE, 6)
+    p.save("Particles", "Star")
+    p = Picture(96)
+    for turn in range(0, 360, 60):
+        with p.group(turn=turn):
+            p.line("M0 0V-40M0 -24L-10 -33M0 -24L10 -33", WHITE, 6)
+    p.save("Particles", "Snowflake")
+
+
+def app_icon():
+    """The window's icon."""
+    p = Picture(256)
+    tile = box(0, 0, 244, 244, 58)
+    p.shape(tile, "#16306e", "#16306e", 10)
+    p.shape(tile, p.down("#6cc4ff", "#2f83ea", "#2450c0"))
+    with p.group(clip=p.clip(tile)):
+        p.shape("".join(sector(1, 240, i * 30, i * 30 + 15) for i in range(12)), WHITE, opacity=0.16)
+        with p.group(0, 26, 0.6):
+            train(p, "Voren")
+    p.save("Textures", "Icon")

@@ -164,7 +164,7 @@ def docks(p):
     def plant(x, y, luck):
         tree(p, x, y, 32 + 14 * luck, LEAVES[1])
 
-    things = grove(17, 12, 0, 390, 10, 190, [(130, 100, 150, 90), (322, 120, 66, 100)], plant)
+    things = grove(19, 9, 30, 380, -20, 214, [(130, 90, 130, 110), (320, 96, 90, 84), (240, 210, 60, 40)], plant)
 
     def crane():
         with p.group(96, 132, 0.8):

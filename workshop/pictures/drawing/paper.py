@@ -2,6 +2,7 @@
 
 import re
 from contextlib import contextmanager
+from math import ceil
 from pathlib import Path
 
 HOME = Path(__file__).resolve().parent.parent
@@ -50,8 +51,8 @@ class Picture:
     """One SVG. The middle of its canvas is (0, 0), x to the right, y down, in layout units."""
 
     def __init__(self, width, height=None):
-        self.width = width
-        self.height = height or width
+        # even, so that the middle falls between pixels at every scale
+        self.width, self.height = (2 * ceil(side / 2) for side in (width, height or width))
         self._defs = {}
         self._marks = []
 

@@ -67,7 +67,7 @@ def sign(p):
     for side in (-1, 1):
         p.shape(ellipse(side * 326, -286, 25), p.ball("#fff6b0", "#ffc62e", "#d8800f"))
         p.shape(ellipse(side * 326 - 8, -295, 6, 4.5), WHITE)
-    d, _ = write("ZIPVALE", 112, y=-231, spacing=0.04)
+    d, _ = write("ZIPVALE", 102, y=-233, spacing=0.04)
     for step, colour in ((9, "#173f8c"), (7, "#c89a4a"), (5, "#d8ac5c"), (3, "#e4bc70"), (1, "#f0d090")):
         with p.group(y=step):
             p.shape(d, colour, colour, 7)
