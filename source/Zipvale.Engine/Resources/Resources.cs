@@ -16,7 +16,8 @@ public static class Resources
     /// <summary>The folders with the files, in the order in which they are searched.</summary>
     public static IReadOnlyList<string> Folders { get; private set; } = [];
 
-    static Resources() =>
+    static Resources()
+    {
         AddReader<TextAsset>(
             [".json", ".xml", ".txt", ".csv", ".md"],
             static file =>
@@ -25,6 +26,15 @@ public static class Resources
                 return () => new TextAsset(text);
             }
         );
+        AddReader<AudioClip>(
+            [".ogg"],
+            static file =>
+            {
+                var clip = AudioClip.Open(file);
+                return () => clip;
+            }
+        );
+    }
 
     public static void UseFolders(params string[] folders)
     {

@@ -60,9 +60,11 @@ public static class Host
         }
 
         Resources.UseFolders(ProgramFolders.Assets);
+        SoundOutput.Start(options);
         Application.Start(plan);
         RunFrames(options, window, meter);
         Application.End();
+        SoundOutput.StopRecording();
         if (options.WantsReport)
         {
             Console.WriteLine(meter.Report());
@@ -81,6 +83,7 @@ public static class Host
             var seconds = isScripted ? ScriptedFrame : (float)Stopwatch.GetElapsedTime(lastFrame, now).TotalSeconds;
             lastFrame = now;
             Application.RunFrame(seconds);
+            SoundOutput.Advance(seconds);
             window.Swap();
             meter.EndFrame();
             if (frame == options.Frames)
