@@ -4,7 +4,22 @@
 import sys
 from importlib import import_module
 
-SETS = ["buttons", "cogs", "effects", "words", "race", "panels", "ramps", "cards", "markers", "title", "backdrops", "tracks", "mission_map", "gates"]
+SETS = [
+    "buttons",
+    "cogs",
+    "effects",
+    "words",
+    "race",
+    "panels",
+    "ramps",
+    "cards",
+    "markers",
+    "title",
+    "backdrops",
+    "tracks",
+    "mission_map",
+    "gates",
+]
 
 if __name__ == "__main__":
     for name in sys.argv[1:] or SETS:

@@ -71,7 +71,9 @@ def moving():
         p.shape(cog(204, teeth, 0.2, hole=0.42), WHITE, opacity=0.12)
         p.save("Backdrop", name)
     p = Picture(WIDE, 190)
-    for k, (height, shift, width, opacity) in enumerate(((34, 0, 7, 0.34), (26, 1.1, 5, 0.26), (40, 2.3, 6, 0.3), (20, 3.6, 4, 0.2))):
+    for k, (height, shift, width, opacity) in enumerate(
+        ((34, 0, 7, 0.34), (26, 1.1, 5, 0.26), (40, 2.3, 6, 0.3), (20, 3.6, 4, 0.2))
+    ):
         places = []
         for i in range(131):
             x = -WIDE / 2 + i * WIDE / 130

@@ -95,7 +95,7 @@ def players():
     """A window with one train, or two; their hats stand over the frame. The game writes below it."""
     for name, enamel, riders in (
         ("OnePlayer", RED, [("Voren", 0, 0.62)]),
-        ("TwoPlayers", VIOLET, [("Peldor", -66, 0.46), ("Dumlo", 57, 0.46)]),
+        ("TwoPlayers", VIOLET, [("Peldor", -68, 0.5), ("Dumlo", 60, 0.46)]),
     ):
         for state, colours, pressed in states(enamel):
             p = Picture(372, 412)

@@ -58,7 +58,12 @@ def corners():
         p = sheet()
         with p.group(stretch=(right, low)):
             leaf = "M-306 -352Q-306 -418 -240 -418H-150Q-172 -382 -214 -378Q-262 -374 -262 -326Q-264 -284 -300 -262Q-310 -300 -306 -352Z"
-            p.shape(leaf, p.down("#f4f4f4", "#bcbcbc", "#8c8c8c") if low > 0 else p.down("#8c8c8c", "#b4b4b4", "#dcdcdc"), INK, 9)
+            p.shape(
+                leaf,
+                p.down("#f4f4f4", "#bcbcbc", "#8c8c8c") if low > 0 else p.down("#8c8c8c", "#b4b4b4", "#dcdcdc"),
+                INK,
+                9,
+            )
             p.line("M-290 -306Q-296 -398 -238 -402H-188", "#ffffff" if low > 0 else "#d4d4d4", 5, 0.9)
             p.shape(ellipse(-252, -366, 12), "#d8d8d8", INK, 6)
             p.line("M-258 -372L-246 -360", INK, 5)
@@ -77,7 +82,10 @@ def bars():
 
 
 def sky():
-    for name, colours in (("Sky", ("#3fa2f4", "#8fd0ff", "#d2f0ff")), ("SkyFoil", ("#ffc46a", "#c4f090", "#8fe6d8", "#a8c4ff"))):
+    for name, colours in (
+        ("Sky", ("#3fa2f4", "#8fd0ff", "#d2f0ff")),
+        ("SkyFoil", ("#ffc46a", "#c4f090", "#8fe6d8", "#a8c4ff")),
+    ):
         p = sheet()
         x, y, w, h, r = WINDOW
         pane = box(x, y, w + 4, h + 4, r)
@@ -110,7 +118,11 @@ def stats():
     for y in ROWS:
         p.shape(box(-84, y, 344, 64, 32), "#202020", opacity=0.42)
     p.save("Cards", "StatRows")
-    for name, sign, scale in (("StartingSpeed", signs.gauge, 0.62), ("Acceleration", signs.speed, 0.6), ("Boost", signs.rocket, 0.6)):
+    for name, sign, scale in (
+        ("StartingSpeed", signs.gauge, 0.62),
+        ("Acceleration", signs.speed, 0.6),
+        ("Boost", signs.rocket, 0.6),
+    ):
         p = Picture(72)
         with p.group(scale=scale):
             sign(p)

@@ -5,7 +5,15 @@ from .shapes import box, ellipse, sector, smooth, sparkle, star
 from .signs import hand
 from .trains import train
 
-PARTY = {"Red": "#f0404e", "Orange": "#ff8a2a", "Yellow": "#ffc62e", "Green": "#4fc845", "Turquoise": "#2cc6c0", "Blue": "#2f83ea", "Violet": "#9457ea"}
+PARTY = {
+    "Red": "#f0404e",
+    "Orange": "#ff8a2a",
+    "Yellow": "#ffc62e",
+    "Green": "#4fc845",
+    "Turquoise": "#2cc6c0",
+    "Blue": "#2f83ea",
+    "Violet": "#9457ea",
+}
 
 
 def draw():
@@ -108,7 +116,10 @@ def particles():
         p.shape(ellipse(x, y, r), p.glow(WHITE, 0.85, 0.45))
     p.save("Particles", "Puff")
     p = Picture(128)
-    p.shape("M4 -60C22 -34 42 -14 36 18C32 44 16 58 0 58C-20 58 -36 42 -36 18C-36 -2 -22 -10 -18 -28C-8 -24 -4 -16 -4 -10C4 -24 8 -42 4 -60Z", p.down((WHITE, 0.35), WHITE, (WHITE, 0.85)))
+    p.shape(
+        "M4 -60C22 -34 42 -14 36 18C32 44 16 58 0 58C-20 58 -36 42 -36 18C-36 -2 -22 -10 -18 -28C-8 -24 -4 -16 -4 -10C4 -24 8 -42 4 -60Z",
+        p.down((WHITE, 0.35), WHITE, (WHITE, 0.85)),
+    )
     p.save("Particles", "Flame")
     p = Picture(128, 32)
     p.shape("M-60 0Q20 -13 58 0Q20 13 -60 0Z", p.across((WHITE, 0), WHITE))

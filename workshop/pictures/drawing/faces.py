@@ -3,7 +3,7 @@
 from dataclasses import dataclass
 
 from .paper import PLUM, WHITE, dark, light, mix
-from .shapes import arc, box, ellipse, polygon, smooth, star
+from .shapes import arc, ellipse, polygon, smooth, star
 
 ROSY = "#ff8a70"
 
@@ -30,23 +30,114 @@ TRAINS = {
     train.name: train
     for train in [
         Train("Voren", "#e8303a", "#26345e", "#ffc93c", "#ffdfb4", "#2f7deb", "#ffc93c", "high", "laugh"),
-        Train("Peldor", "#ffe3a8", "#8a3f1e", "#f2603c", "#ffd9b0", "#7a4a22", "#8a3f1e", "high", "round", ROSY, extras=("croissant",)),
+        Train(
+            "Peldor",
+            "#ffe3a8",
+            "#8a3f1e",
+            "#f2603c",
+            "#ffd9b0",
+            "#7a4a22",
+            "#8a3f1e",
+            "high",
+            "round",
+            ROSY,
+            extras=("croissant",),
+        ),
         Train("Dumlo", "#ff8a1f", "#8c2a3c", "#2cc6b8", "#ffe0b8", "#17907e", "#2cc6b8", "worried", "oh", ROSY),
         Train("Roska", "#ddf1ff", "#2b4fa8", "#ff4f7e", "#ffe2d0", "#2b6fd8", "#ff4f7e", "high", "gap"),
         Train("Tulka", "#ffd21f", "#4b2a8c", "#4cc9f2", "#ffe6c8", "#7a3be0", "#4cc9f2", "flat", "grin"),
-        Train("Brannok", "#1e8a4c", "#4a2a1c", "#e8924a", "#f6cfa0", "#5a8a2e", "#e8924a", "bushy", "laugh", ROSY, "#c8682a", extras=("moustache",)),
-        Train("Quillo", "#b8713c", "#5a3018", "#19b8a6", "#ffe2be", "#2e9e6b", "#7a4524", "worried", "smile", ROSY, look=(0, -6)),
-        Train("Winsa", "#55c1f7", "#1e4e8c", "#ffe65a", "#ffe0c8", "#1f6fd0", "#55c1f7", "high", "laugh", ROSY, extras=("lashes",)),
+        Train(
+            "Brannok",
+            "#1e8a4c",
+            "#4a2a1c",
+            "#e8924a",
+            "#f6cfa0",
+            "#5a8a2e",
+            "#e8924a",
+            "bushy",
+            "laugh",
+            ROSY,
+            "#c8682a",
+            extras=("moustache",),
+        ),
+        Train(
+            "Quillo",
+            "#b8713c",
+            "#5a3018",
+            "#19b8a6",
+            "#ffe2be",
+            "#2e9e6b",
+            "#7a4524",
+            "worried",
+            "smile",
+            ROSY,
+            look=(0, -6),
+        ),
+        Train(
+            "Winsa",
+            "#55c1f7",
+            "#1e4e8c",
+            "#ffe65a",
+            "#ffe0c8",
+            "#1f6fd0",
+            "#55c1f7",
+            "high",
+            "laugh",
+            ROSY,
+            extras=("lashes",),
+        ),
         Train("Treva", "#9747e0", "#3e1c66", "#ffb238", "#ffdcc2", "#e07a10", "#ffb238", "one up", "half"),
-        Train("Domarino", "#0e9c98", "#0c4453", "#f0935a", "#ffddb5", "#b0501e", "#0e9c98", "high", "song", look=(0, -5)),
-        Train("Renzu", "#cdb8fa", "#3b3a8c", "#5fe3b8", "#ffe6d8", "#5a3bd0", "#cdb8fa", "one up", "smile", extras=("glasses",)),
+        Train(
+            "Domarino", "#0e9c98", "#0c4453", "#f0935a", "#ffddb5", "#b0501e", "#0e9c98", "high", "song", look=(0, -5)
+        ),
+        Train(
+            "Renzu",
+            "#cdb8fa",
+            "#3b3a8c",
+            "#5fe3b8",
+            "#ffe6d8",
+            "#5a3bd0",
+            "#cdb8fa",
+            "one up",
+            "smile",
+            extras=("glasses",),
+        ),
         Train("Plox", "#a8dc2c", "#3a4652", "#ff5ba8", "#fff0c8", "#0f9fb0", "#3a4652", "high", "tongue"),
-        Train("Soraku", "#1462dc", "#10286e", "#c9f5ff", "#ffdfc4", "#18a0c8", "#a8e6fa", "flat", "half", ROSY, lids=0.42),
-        Train("Zibb", "#e0309a", "#3b1466", "#ffe14a", "#ffdcc8", "#2f9df2", "#e0309a", "cheeky", "gap", extras=("star",)),
+        Train(
+            "Soraku", "#1462dc", "#10286e", "#c9f5ff", "#ffdfc4", "#18a0c8", "#a8e6fa", "flat", "half", ROSY, lids=0.42
+        ),
+        Train(
+            "Zibb", "#e0309a", "#3b1466", "#ffe14a", "#ffdcc8", "#2f9df2", "#e0309a", "cheeky", "gap", extras=("star",)
+        ),
         Train("Kroven", "#4b2f73", "#241640", "#ff6a1f", "#dcc0f0", "#ff8a1f", "#ff6a1f", "cheeky", "fangs"),
-        Train("Orlette", "#ff9cc2", "#9c1d55", "#ffd36b", "#ffe8d8", "#c03a8a", "#ffd36b", "high", "smile", ROSY, extras=("lashes", "spot")),
+        Train(
+            "Orlette",
+            "#ff9cc2",
+            "#9c1d55",
+            "#ffd36b",
+            "#ffe8d8",
+            "#c03a8a",
+            "#ffd36b",
+            "high",
+            "smile",
+            ROSY,
+            extras=("lashes", "spot"),
+        ),
         Train("Olka", "#8ce6c0", "#17706a", "#ff7f5c", "#fff0d8", "#1f9e6b", "#e6f4ee", "high", "laugh"),
-        Train("Haldo", "#5b6f9c", "#2a3350", "#ffc21f", "#f3cda6", "#4a6fb0", "#ffc21f", "bushy", "smile", ROSY, "#f6f4ee", lids=0.34),
+        Train(
+            "Haldo",
+            "#5b6f9c",
+            "#2a3350",
+            "#ffc21f",
+            "#f3cda6",
+            "#4a6fb0",
+            "#ffc21f",
+            "bushy",
+            "smile",
+            ROSY,
+            "#f6f4ee",
+            lids=0.34,
+        ),
     ]
 }
 
@@ -56,7 +147,10 @@ def face(p, train, ring=True, outline=8):
     if ring:
         disc(p, 120, train.ring, outline)
         p.shape(ellipse(0, 0, 101), train.skin, dark(train.ring, 0.55), 4)
-    p.shape(ellipse(0, 0, 100), p.ball(light(train.skin, 0.35), train.skin, mix(train.skin, "#c8562a", 0.28), y=0.35, radius=0.72))
+    p.shape(
+        ellipse(0, 0, 100),
+        p.ball(light(train.skin, 0.35), train.skin, mix(train.skin, "#c8562a", 0.28), y=0.35, radius=0.72),
+    )
     features(p, train)
 
 
@@ -187,7 +281,9 @@ def oh(p, train):
 
 
 def song(p, train):
-    open_mouth(p, "M0 44Q27 46 25 68Q24 92 0 92Q-24 92 -25 68Q-27 46 0 44Z", "M-40 40H40V54Q0 60 -40 54Z", (0, 90, 18, 13))
+    open_mouth(
+        p, "M0 44Q27 46 25 68Q24 92 0 92Q-24 92 -25 68Q-27 46 0 44Z", "M-40 40H40V54Q0 60 -40 54Z", (0, 90, 18, 13)
+    )
 
 
 def round_mouth(p, train):

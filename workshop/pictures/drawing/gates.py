@@ -33,7 +33,11 @@ def part(p, d, colour, width=9):
 def apple(p):
     p.line("M2 -44Q4 -66 16 -76", "#7a4424", 13)
     part(p, "M8 -58Q24 -92 62 -84Q56 -50 8 -58Z", "#5cc24a")
-    part(p, "M0 -40C30 -62 76 -46 74 4C72 52 36 86 14 76Q0 70 -14 76C-36 86 -72 52 -74 4C-76 -46 -30 -62 0 -40Z", "#f0404e")
+    part(
+        p,
+        "M0 -40C30 -62 76 -46 74 4C72 52 36 86 14 76Q0 70 -14 76C-36 86 -72 52 -74 4C-76 -46 -30 -62 0 -40Z",
+        "#f0404e",
+    )
     p.line("M-52 -8Q-50 -28 -34 -34", WHITE, 11, 0.9)
 
 
@@ -89,14 +93,30 @@ def sun(p):
     p.line("M-28 -12Q-22 -28 -8 -31", WHITE, 9, 0.9)
 
 
-PRINTS = {"Apple": apple, "Cloud": cloud, "Flower": flower, "Heart": heart, "House": house, "Leaf": leaf, "Airplane": airplane, "Star": shining, "Sun": sun}
+PRINTS = {
+    "Apple": apple,
+    "Cloud": cloud,
+    "Flower": flower,
+    "Heart": heart,
+    "House": house,
+    "Leaf": leaf,
+    "Airplane": airplane,
+    "Star": shining,
+    "Sun": sun,
+}
 
 
 def shirt():
     """The pictures are printed on it."""
     p = Picture(340, 330)
     right = [(38, -142), (74, -132), (156, -74), (118, -18), (88, -36), (88, 142)]
-    d = "M-38 -142Q0 -112 38 -142" + "".join(f"L{x} {y}" for x, y in right[1:]) + "H-88" + "".join(f"L{-x} {y}" for x, y in right[-2:0:-1]) + "Z"
+    d = (
+        "M-38 -142Q0 -112 38 -142"
+        + "".join(f"L{x} {y}" for x, y in right[1:])
+        + "H-88"
+        + "".join(f"L{-x} {y}" for x, y in right[-2:0:-1])
+        + "Z"
+    )
     p.shape(d, p.down(WHITE, "#eef2fa", "#d4dcec"), "#47536f", 12)
     p.line("M-46 -139Q0 -98 46 -139", "#9fb0d0", 7)
     p.save("Textures", "Canvas", "Shirt")
@@ -104,11 +124,22 @@ def shirt():
 
 def canvas():
     """White and evenly round, to be stretched from the middle and coloured by the style."""
-    for name, wide, high, corner in (("Panel", 128, 128, 36), ("Button", 128, 96, 44), ("Field", 96, 96, 20), ("Knob", 72, 72, 34), ("Track", 128, 72, 35)):
+    for name, wide, high, corner in (
+        ("Panel", 128, 128, 36),
+        ("Button", 128, 96, 44),
+        ("Field", 96, 96, 20),
+        ("Knob", 72, 72, 34),
+        ("Track", 128, 72, 35),
+    ):
         p = Picture(wide, high)
         p.shape(box(0, 0, wide - 4, high - 4, corner), WHITE)
         p.save("Textures", "Canvas", name)
-    for name, d in (("Check", "M-24 2L-7 20L26 -18"), ("Cross", "M-18 -18L18 18M18 -18L-18 18"), ("Next", "M-9 -20L11 0L-9 20"), ("Erase", "M-32 0L-14 -20H30V20H-14ZM-4 -8L14 8M14 -8L-4 8")):
+    for name, d in (
+        ("Check", "M-24 2L-7 20L26 -18"),
+        ("Cross", "M-18 -18L18 18M18 -18L-18 18"),
+        ("Next", "M-9 -20L11 0L-9 20"),
+        ("Erase", "M-32 0L-14 -20H30V20H-14ZM-4 -8L14 8M14 -8L-4 8"),
+    ):
         p = Picture(80)
         p.line(d, WHITE, 11 if name != "Erase" else 7)
         p.save("Textures", "Canvas", name)

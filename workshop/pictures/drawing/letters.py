@@ -1,13 +1,25 @@
 """Letters as paths, so that no font is needed to use the pictures."""
 
 from functools import cache
-from pathlib import Path
 
 from .paper import HOME, PLUM, number
 
 FONTS = HOME / "node_modules" / "@fontsource"
 FAMILIES = {"round": "m-plus-rounded-1c/files/*-800-normal.woff", "chinese": "zcool-kuaile/files/*-400-normal.woff"}
-TIGHT = {"VA": 0.09, "AV": 0.09, "VO": 0.03, "TR": 0.03, "LT": 0.08, "LO": 0.02, "LV": 0.08, "AN": 0, "PE": 0, "KA": 0.02, "TU": 0.02, "РА": 0.02}
+TIGHT = {
+    "VA": 0.09,
+    "AV": 0.09,
+    "VO": 0.03,
+    "TR": 0.03,
+    "LT": 0.08,
+    "LO": 0.02,
+    "LV": 0.08,
+    "AN": 0,
+    "PE": 0,
+    "KA": 0.02,
+    "TU": 0.02,
+    "РА": 0.02,
+}
 
 
 @cache

@@ -9,7 +9,27 @@ from .shapes import box, ellipse, point, polygon, smooth
 from .tracks import bowl, giant, snail, tower, tugboat, waterfall
 
 WIDE, HIGH = 1820, 768
-COAST = [(-610, -150), (-560, -262), (-400, -318), (-210, -300), (-60, -322), (130, -304), (300, -286), (398, -190), (392, -60), (420, 60), (380, 176), (260, 232), (120, 262), (-60, 250), (-220, 290), (-420, 296), (-560, 236), (-630, 110), (-600, -10)]
+COAST = [
+    (-610, -150),
+    (-560, -262),
+    (-400, -318),
+    (-210, -300),
+    (-60, -322),
+    (130, -304),
+    (300, -286),
+    (398, -190),
+    (392, -60),
+    (420, 60),
+    (380, 176),
+    (260, 232),
+    (120, 262),
+    (-60, 250),
+    (-220, 290),
+    (-420, 296),
+    (-560, 236),
+    (-630, 110),
+    (-600, -10),
+]
 # centre, width and half height of the railway that joins the regions
 LOOP = (-118, 2, 378, 168)
 
@@ -39,9 +59,24 @@ def island():
     p.shape(coast, "#ffe6b0", "#ffe6b0", 18)
     p.shape(coast, p.down("#a4e06a", "#6cc24e", "#54b048"))
     with p.group(clip=p.clip(coast)):
-        region(p, [(-80, -420), (-90, -300), (-110, -180), (-150, -70), (-290, -30), (-470, -26), (-700, 10), (-800, -420)], "#f4f8ff", "#cfe0fc")
-        region(p, [(-64, -420), (-80, -290), (-70, -170), (-20, -70), (120, -40), (280, -50), (500, -30), (560, -420)], "#f0b48a", "#d98e66")
-        region(p, [(-40, 420), (-30, 240), (-20, 120), (30, 40), (160, 0), (300, -14), (520, -20), (560, 420)], "#ffeac0", "#f4cc8a")
+        region(
+            p,
+            [(-80, -420), (-90, -300), (-110, -180), (-150, -70), (-290, -30), (-470, -26), (-700, 10), (-800, -420)],
+            "#f4f8ff",
+            "#cfe0fc",
+        )
+        region(
+            p,
+            [(-64, -420), (-80, -290), (-70, -170), (-20, -70), (120, -40), (280, -50), (500, -30), (560, -420)],
+            "#f0b48a",
+            "#d98e66",
+        )
+        region(
+            p,
+            [(-40, 420), (-30, 240), (-20, 120), (30, 40), (160, 0), (300, -14), (520, -20), (560, 420)],
+            "#ffeac0",
+            "#f4cc8a",
+        )
     railway(p)
     things = snow(p) + rocks(p) + meadow(p) + docks(p)
     for _, paint in sorted(things, key=lambda thing: thing[0]):
@@ -104,7 +139,13 @@ def snow(p):
     def keep():
         with p.group(-356, -112, 0.9):
             shadow(p, 8, 6, 130, 18)
-            for x, y, wide, high, roof in ((-96, 0, 34, 74, "#e0538f"), (98, 0, 34, 70, "#6c4fd0"), (-56, -8, 30, 98, "#6c4fd0"), (58, -8, 30, 104, "#e0538f"), (0, -10, 40, 120, "#6c4fd0")):
+            for x, y, wide, high, roof in (
+                (-96, 0, 34, 74, "#e0538f"),
+                (98, 0, 34, 70, "#6c4fd0"),
+                (-56, -8, 30, 98, "#6c4fd0"),
+                (58, -8, 30, 104, "#e0538f"),
+                (0, -10, 40, 120, "#6c4fd0"),
+            ):
                 tower(p, x, y, wide, high, roof)
             p.shape(box(0, -28, 152, 62, 4), p.down("#c4d0fa", "#8fa2e6"))
             for i in range(6):
@@ -126,7 +167,10 @@ def rocks(p):
         with p.group(128, -118, 0.66):
             shadow(p, 0, 90, 250, 26)
             p.shape("M-226 92V-40Q-216 -84 -160 -78T0 -92T160 -78Q216 -84 226 -40V92Z", p.down("#e08a68", "#a85848"))
-            p.shape("M-226 -36Q-216 -70 -160 -66T0 -80T160 -66Q216 -70 226 -36V-50Q216 -98 160 -92T0 -104T-160 -92Q-216 -98 -226 -50Z", p.down("#a5db62", "#3e9e58"))
+            p.shape(
+                "M-226 -36Q-216 -70 -160 -66T0 -80T160 -66Q216 -70 226 -36V-50Q216 -98 160 -92T0 -104T-160 -92Q-216 -98 -226 -50Z",
+                p.down("#a5db62", "#3e9e58"),
+            )
             for side in (-1, 1):
                 waterfall(p, side * 184, -66, 58, 156)
             giant(p)
@@ -155,7 +199,12 @@ def meadow(p):
             shadow(p, 0, 112, 80, 14)
             bowl(p)
 
-    return things + [(118, shell), (92, funnel), (206, lambda: house(p, -520, 206, 52)), (232, lambda: house(p, -150, 254, 48, "#8a5cf0", "#d8f0ff", "#5a6ac0"))]
+    return things + [
+        (118, shell),
+        (92, funnel),
+        (206, lambda: house(p, -520, 206, 52)),
+        (232, lambda: house(p, -150, 254, 48, "#8a5cf0", "#d8f0ff", "#5a6ac0")),
+    ]
 
 
 def docks(p):
@@ -177,7 +226,9 @@ def docks(p):
     def containers():
         for x, y, colour in ((176, 150, "#2cc6b8"), (220, 154, "#ff7ba8"), (198, 126, "#ffc62e")):
             p.shape(polygon([(x + 20, y - 24), (x + 32, y - 30), (x + 32, y - 8), (x + 20, y)]), dark(colour, 0.35))
-            p.shape(polygon([(x - 20, y - 24), (x - 8, y - 30), (x + 32, y - 30), (x + 20, y - 24)]), light(colour, 0.4))
+            p.shape(
+                polygon([(x - 20, y - 24), (x - 8, y - 30), (x + 32, y - 30), (x + 20, y - 24)]), light(colour, 0.4)
+            )
             p.shape(box(x, y - 12, 40, 24, 1), p.down(light(colour, 0.15), colour))
             for k in (-12, -4, 4, 12):
                 p.line(f"M{x + k} {y - 20}V{y - 4}", dark(colour, 0.25), 2, 0.6)
@@ -195,7 +246,10 @@ def docks(p):
                 low, high = -i * 30, -(i + 1) * 30
                 a, b = 32 - i * 3, 32 - (i + 1) * 3
                 colour = "#f0504a" if i % 2 == 0 else "#fff6e8"
-                p.shape(polygon([(-a, low), (-b, high), (b, high), (a, low)]), p.across(light(colour, 0.3), colour, dark(colour, 0.32)))
+                p.shape(
+                    polygon([(-a, low), (-b, high), (b, high), (a, low)]),
+                    p.across(light(colour, 0.3), colour, dark(colour, 0.32)),
+                )
             p.shape(box(0, -154, 50, 10, 4), "#34508c")
             p.shape(box(0, -170, 26, 24, 4), p.across("#fffbd0", "#ffe27a", "#e0a03a"))
             p.shape("M-22 -181Q0 -212 22 -181Z", p.across("#ff7a6a", "#e0403e", "#a82a34"))
@@ -265,25 +319,48 @@ def birds():
             p = Picture(130, 110)
             with p.group(scale=0.86 * size):
                 tip = 34 * lift
-                p.shape(f"M4 -2Q22 {tip * 0.9 - 6:.0f} 30 {tip - 4:.0f}Q28 {tip * 0.4 + 8:.0f} 14 10Z", dark(wing, 0.3), PLUM, 3.5)
+                p.shape(
+                    f"M4 -2Q22 {tip * 0.9 - 6:.0f} 30 {tip - 4:.0f}Q28 {tip * 0.4 + 8:.0f} 14 10Z",
+                    dark(wing, 0.3),
+                    PLUM,
+                    3.5,
+                )
                 p.shape("M-24 0L-48 -8L-44 2L-50 10L-24 8Z", wing, PLUM, 3.5)
-                p.shape("M-30 4Q-20 -14 6 -13Q32 -14 32 2Q30 18 4 17Q-20 17 -30 4Z", p.down(light(body, 0.3), body), PLUM, 4)
+                p.shape(
+                    "M-30 4Q-20 -14 6 -13Q32 -14 32 2Q30 18 4 17Q-20 17 -30 4Z", p.down(light(body, 0.3), body), PLUM, 4
+                )
                 p.shape("M31 -4L45 2L31 7Z", beak, PLUM, 3.5)
                 p.shape(ellipse(21, -3, 5.5), WHITE)
                 p.shape(ellipse(22.5, -2.5, 3), "#1a1030")
-                p.shape(f"M12 -2Q4 {tip * 0.9:.0f} -14 {tip * 1.25:.0f}Q-24 {tip * 0.8 + 4:.0f} -16 4Q-4 10 12 -2Z", p.down(light(wing, 0.25), wing), PLUM, 4)
+                p.shape(
+                    f"M12 -2Q4 {tip * 0.9:.0f} -14 {tip * 1.25:.0f}Q-24 {tip * 0.8 + 4:.0f} -16 4Q-4 10 12 -2Z",
+                    p.down(light(wing, 0.25), wing),
+                    PLUM,
+                    4,
+                )
             p.save("Aerials", f"{name}_{frame}")
 
 
 def balloons():
-    for i, (first, second, basket) in enumerate((("#f0404e", "#ffc62e", "#a8683c"), ("#2f83ea", "#ffffff", "#a8683c"), ("#8a55ee", "#ff9cc2", "#8a5434"), ("#2cc6b8", "#fff0a0", "#8a5434")), 1):
+    for i, (first, second, basket) in enumerate(
+        (
+            ("#f0404e", "#ffc62e", "#a8683c"),
+            ("#2f83ea", "#ffffff", "#a8683c"),
+            ("#8a55ee", "#ff9cc2", "#8a5434"),
+            ("#2cc6b8", "#fff0a0", "#8a5434"),
+        ),
+        1,
+    ):
         p = Picture(150, 220)
         with p.group(0, -30):
             skin = "M-62 -12A62 64 0 0 1 62 -12Q60 34 16 68H-16Q-60 34 -62 -12Z"
             p.shape(skin, first, PLUM, 9)
             with p.group(clip=p.clip(skin)):
                 p.shape(skin, p.across(light(first, 0.3), first, dark(first, 0.3)))
-                p.shape("M-34 -90Q-46 0 -10 74H10Q46 0 34 -90Z", p.across(light(second, 0.3), second, mix(second, "#c87a20", 0.3)))
+                p.shape(
+                    "M-34 -90Q-46 0 -10 74H10Q46 0 34 -90Z",
+                    p.across(light(second, 0.3), second, mix(second, "#c87a20", 0.3)),
+                )
                 p.shape("M-11 -90Q-14 0 -4 74H4Q14 0 11 -90Z", p.across(light(first, 0.2), first))
             p.line("M-44 -34Q-38 -56 -20 -64", WHITE, 8, 0.85)
             p.line("M-15 70L-11 92M15 70L11 92", PLUM, 4)
@@ -294,7 +371,10 @@ def balloons():
 
 def border():
     """One dash and one gap of the line round a region; it repeats along the line."""
-    for name, dash, gap, rim in (("ZoneSelection", "#ff8a2a", WHITE, "#ffe0a0"), ("ZoneSelection_Selecteds", "#ffd23a", "#fffbe0", "#ffffff")):
+    for name, dash, gap, rim in (
+        ("ZoneSelection", "#ff8a2a", WHITE, "#ffe0a0"),
+        ("ZoneSelection_Selecteds", "#ffd23a", "#fffbe0", "#ffffff"),
+    ):
         p = Picture(128, 32)
         p.shape(box(0, 0, 128, 32), rim, opacity=0.55)
         p.shape(box(0, 0, 128, 20), gap)

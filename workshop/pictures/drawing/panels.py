@@ -60,7 +60,11 @@ def upgrade_panel():
         for i in range(12):
             p.shape(sector(1, 620, i * 30, i * 30 + 15, 0, -150), WHITE, opacity=0.07)
     p.save("Panels", "UpgradeField")
-    for name, enamel, sign in (("StartingSpeed", GREEN, signs.gauge), ("Acceleration", BLUE, signs.speed), ("Boost", ORANGE, signs.rocket)):
+    for name, enamel, sign in (
+        ("StartingSpeed", GREEN, signs.gauge),
+        ("Acceleration", BLUE, signs.speed),
+        ("Boost", ORANGE, signs.rocket),
+    ):
         for state, pressed in (("Up", False), ("Press", True)):
             p = Picture(626, 134)
             y = square_plate(p, 616, 122, enamel, pressed, corner=52, drop=11)

@@ -73,7 +73,9 @@ def square_plate(p, width, height, enamel, pressed=False, corner=None, drop=None
         edge = inset + rim * 3.4
         top = high * 0.46
         inner = max(corner - edge / 2, 4)
-        shape = box(0, middle - high / 2 + edge / 2 + top / 2, wide - edge, top, (inner, inner, inner * 0.5, inner * 0.5))
+        shape = box(
+            0, middle - high / 2 + edge / 2 + top / 2, wide - edge, top, (inner, inner, inner * 0.5, inner * 0.5)
+        )
         p.shape(shape, p.down((WHITE, 0.42), (WHITE, 0.1)), opacity=0.6 if pressed else 1)
     return middle
 

@@ -1,7 +1,7 @@
 """The colour ramps that grey pictures look their colours up in: left black, right white."""
 
 from .faces import TRAINS
-from .paper import PLUM, WHITE, Picture, dark, light, mix
+from .paper import PLUM, Picture, dark, light, mix
 from .shapes import box
 
 BOARD = {"Red": "#f0303e", "Yellow": "#ffc62e", "Orange": "#ff7f24", "Blue": "#2f83ea", "Green": "#3fb84a"}

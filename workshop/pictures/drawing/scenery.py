@@ -24,7 +24,15 @@ class Eye:
         return self.focus * (x - self.x) / z, self.rise + self.focus * (self.height - height) / z
 
 
-def track(p, eye, way, lanes=((-26, "#d08a54", "#9c5a32"), (26, "#8f6fd4", "#5d42a0")), bed=("#f3dfb8", "#d4b184"), half=62, night=0.0):
+def track(
+    p,
+    eye,
+    way,
+    lanes=((-26, "#d08a54", "#9c5a32"), (26, "#8f6fd4", "#5d42a0")),
+    bed=("#f3dfb8", "#d4b184"),
+    half=62,
+    night=0.0,
+):
     """Rails along a way of (x, z, height) places, drawn from the far end to the near one.
 
     Each lane is its distance from the middle and the colours of its sleepers.
@@ -116,7 +124,9 @@ def tree(p, x, y, size, colours=LEAVES[0], trunk="#a8683c"):
         shadow(p, 8, 0, 44, 9)
         p.shape("M-7 2L-5 -40H5L7 2Z", p.across(light(trunk, 0.25), trunk, dark(trunk, 0.35)))
         for bx, by, r in ((-21, -50, 24), (22, -48, 25), (0, -72, 31)):
-            p.shape(ellipse(bx, by, r), p.ball(colours[0], mix(*colours, 0.45), colours[1], x=0.36, y=0.24, radius=0.82))
+            p.shape(
+                ellipse(bx, by, r), p.ball(colours[0], mix(*colours, 0.45), colours[1], x=0.36, y=0.24, radius=0.82)
+            )
 
 
 def pine(p, x, y, size, colours=("#6fd08a", "#1e7f5c"), snow=False):
@@ -142,7 +152,9 @@ def flower(p, x, y, size, colour):
 def meadow(p, seed, count, left, right, top, bottom, colours=("#ff6f8e", WHITE, "#b58cff", "#ffd23a")):
     """Flowers in drifts, larger and denser towards the viewer."""
     dice = Random(seed)
-    drifts = [(dice.uniform(left, right), dice.uniform(top, bottom), dice.choice(colours)) for _ in range(max(count // 9, 1))]
+    drifts = [
+        (dice.uniform(left, right), dice.uniform(top, bottom), dice.choice(colours)) for _ in range(max(count // 9, 1))
+    ]
     places = []
     for i in range(count):
         x, y, colour = drifts[i % len(drifts)]
@@ -158,7 +170,12 @@ def tufts(p, seed, count, left, right, top, bottom, colour="#3f9a3c"):
     for _ in range(count):
         x, y = dice.uniform(left, right), dice.uniform(top, bottom)
         s = 0.5 + (y - top) / (bottom - top)
-        p.line(f"M{x - 5 * s:.1f} {y - 6 * s:.1f}L{x:.1f} {y:.1f}L{x:.1f} {y - 9 * s:.1f}M{x:.1f} {y:.1f}L{x + 5 * s:.1f} {y - 6 * s:.1f}", colour, 1.8 * s, 0.7)
+        p.line(
+            f"M{x - 5 * s:.1f} {y - 6 * s:.1f}L{x:.1f} {y:.1f}L{x:.1f} {y - 9 * s:.1f}M{x:.1f} {y:.1f}L{x + 5 * s:.1f} {y - 6 * s:.1f}",
+            colour,
+            1.8 * s,
+            0.7,
+        )
 
 
 # Ground and air

@@ -1,8 +1,8 @@
 """The signs on buttons, drawn about 100 large round (0, 0): white, outlined, with a deeper lower edge."""
 
 from .faces import TRAINS, face
-from .paper import GOLD, PLUM, WHITE, dark, light
-from .shapes import arc, at, box, cog, ellipse, hollow, point, polygon, polyline, smooth, star
+from .paper import GOLD, PLUM, WHITE
+from .shapes import arc, at, box, cog, ellipse, point, polygon, polyline, star
 
 
 def cut(p, d, ink, paint=WHITE, width=7, drop=6):

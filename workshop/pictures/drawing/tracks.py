@@ -10,7 +10,12 @@ WIDE, HIGH = 680, 400
 
 
 def draw():
-    for name, scene in (("FunnelTunnel", funnel), ("DaringDocks", docks), ("ChillyCastle", castle), ("RoaringFalls", falls)):
+    for name, scene in (
+        ("FunnelTunnel", funnel),
+        ("DaringDocks", docks),
+        ("ChillyCastle", castle),
+        ("RoaringFalls", falls),
+    ):
         p = Picture(WIDE, HIGH)
         with p.group(clip=p.clip(box(0, 0, WIDE, HIGH))):
             scene(p)
@@ -58,7 +63,22 @@ def bowl(p):
 def snail(p, x, y, scale):
     with p.group(x, y, scale):
         shadow(p, 0, 0, 172, 18)
-        body = smooth([(-30, 0), (-128, 2), (-152, -34), (-148, -92), (-122, -124), (-92, -106), (-84, -58), (-40, -44), (70, -40), (150, -12), (168, 2), (60, 4)])
+        body = smooth(
+            [
+                (-30, 0),
+                (-128, 2),
+                (-152, -34),
+                (-148, -92),
+                (-122, -124),
+                (-92, -106),
+                (-84, -58),
+                (-40, -44),
+                (70, -40),
+                (150, -12),
+                (168, 2),
+                (60, 4),
+            ]
+        )
         p.shape(body, p.down("#fff2d4", "#ffe0ae", "#e8b07c"))
         for side, top in ((-1, -168), (1, -172)):
             sx = -122 + side * 18
@@ -70,9 +90,18 @@ def snail(p, x, y, scale):
         p.line("M-142 -70Q-122 -48 -98 -72", "#a03a5a", 5)
         for cheek in (-146, -94):
             p.shape(ellipse(cheek, -76, 9), "#ff8a9a", opacity=0.7)
-        for radius, colour in ((94, "#ff7ba8"), (74, "#ffe3b8"), (56, "#b06bf0"), (39, "#ffe3b8"), (23, "#ff7ba8"), (10, "#b06bf0")):
+        for radius, colour in (
+            (94, "#ff7ba8"),
+            (74, "#ffe3b8"),
+            (56, "#b06bf0"),
+            (39, "#ffe3b8"),
+            (23, "#ff7ba8"),
+            (10, "#b06bf0"),
+        ):
             shift = (94 - radius) * 0.14
-            p.shape(ellipse(44 - shift, -96 + shift * 0.6, radius), p.ball(light(colour, 0.4), colour, dark(colour, 0.28)))
+            p.shape(
+                ellipse(44 - shift, -96 + shift * 0.6, radius), p.ball(light(colour, 0.4), colour, dark(colour, 0.28))
+            )
         p.line(arc(82, 296, 336, 44, -96), WHITE, 8, 0.8)
 
 
@@ -135,7 +164,10 @@ def lighthouse(p, x, y, scale):
             low, high = -i * 34, -(i + 1) * 34
             a, b = 34 - i * 3, 34 - (i + 1) * 3
             colour = "#f0504a" if i % 2 == 0 else "#fff6e8"
-            p.shape(polygon([(-a, low), (-b, high), (b, high), (a, low)]), p.across(light(colour, 0.3), colour, dark(colour, 0.32)))
+            p.shape(
+                polygon([(-a, low), (-b, high), (b, high), (a, low)]),
+                p.across(light(colour, 0.3), colour, dark(colour, 0.32)),
+            )
         p.shape(box(0, -174, 54, 10, 4), "#34508c")
         p.shape(box(0, -190, 28, 26, 4), p.across("#fffbd0", "#ffe27a", "#e0a03a"))
         p.shape("M-24 -202Q0 -236 24 -202Z", p.across("#ff7a6a", "#e0403e", "#a82a34"))
@@ -190,14 +222,23 @@ def tugboat(p, x, y, scale):
 
 def castle(p):
     ground(p, "#171b52", "#34409c", "#5f78dc", "#8ea6f0")
-    for d, opacity in (("M-340 -120Q-180 -190 0 -130T340 -150V-80Q180 -60 0 -84T-340 -56Z", 0.34), ("M-340 -86Q-160 -132 20 -92T340 -108V-64Q160 -40 0 -62T-340 -30Z", 0.28)):
+    for d, opacity in (
+        ("M-340 -120Q-180 -190 0 -130T340 -150V-80Q180 -60 0 -84T-340 -56Z", 0.34),
+        ("M-340 -86Q-160 -132 20 -92T340 -108V-64Q160 -40 0 -62T-340 -30Z", 0.28),
+    ):
         p.shape(d, p.down(("#5cffc8", 0), ("#5cffc8", 0.9), ("#5cffc8", 0)), opacity=opacity)
     p.shape(ellipse(-226, -128, 62), p.glow("#fff2c4", 0.6, 0.4))
     p.shape(ellipse(-226, -128, 31), p.ball(WHITE, "#fff2c4", "#f0d898"))
     hill(p, [(-345, 24), (-200, 2), (-40, 22), (140, 0), (345, 22)], ("#b4c8f8", "#8fa8ea"), 210)
     for x, y, size in ((-312, 30, 62), (-262, 24, 52), (-216, 30, 46), (216, 24, 50), (268, 28, 62), (318, 32, 54)):
         pine(p, x, y, size, ("#86a8e6", "#3f60b4"), snow=True)
-    for x, y, wide, high, roof in ((-122, 34, 44, 100, "#e0538f"), (124, 34, 44, 94, "#6c4fd0"), (-70, 30, 38, 124, "#6c4fd0"), (74, 30, 38, 130, "#e0538f"), (2, 26, 52, 142, "#6c4fd0")):
+    for x, y, wide, high, roof in (
+        (-122, 34, 44, 100, "#e0538f"),
+        (124, 34, 44, 94, "#6c4fd0"),
+        (-70, 30, 38, 124, "#6c4fd0"),
+        (74, 30, 38, 130, "#e0538f"),
+        (2, 26, 52, 142, "#6c4fd0"),
+    ):
         tower(p, x, y, wide, high, roof)
     p.shape(box(0, 4, 190, 88, 4), p.down("#c4d0fa", "#8fa2e6"))
     for i in range(7):
@@ -230,8 +271,15 @@ def tower(p, x, y, wide, high, roof):
         p.shape(box(0, -high / 2, wide, high, 3), p.across("#dce4ff", "#a9b8ee", "#7286d4"))
         p.shape(box(0, -high, wide + 10, 10, 4), "#c4d0fa")
         tall = wide * 1.55
-        p.shape(f"M0 {-high - tall}L{wide / 2 + 8} {-high - 3}Q0 {-high + 7} {-wide / 2 - 8} {-high - 3}Z", p.across(light(roof, 0.35), roof, dark(roof, 0.35)))
-        p.shape(f"M0 {-high - tall}L{wide * 0.19} {-high - tall * 0.66}Q0 {-high - tall * 0.56} {-wide * 0.19} {-high - tall * 0.66}Z", WHITE, opacity=0.92)
+        p.shape(
+            f"M0 {-high - tall}L{wide / 2 + 8} {-high - 3}Q0 {-high + 7} {-wide / 2 - 8} {-high - 3}Z",
+            p.across(light(roof, 0.35), roof, dark(roof, 0.35)),
+        )
+        p.shape(
+            f"M0 {-high - tall}L{wide * 0.19} {-high - tall * 0.66}Q0 {-high - tall * 0.56} {-wide * 0.19} {-high - tall * 0.66}Z",
+            WHITE,
+            opacity=0.92,
+        )
         p.shape(ellipse(0, -high - tall, 4), "#ffd877")
         for k in range(int(high // 62)):
             wy = -high + 26 + k * 42
@@ -267,7 +315,10 @@ def falls(p):
     p.shape(cliff, p.down("#e08a68", "#c9745c", "#a85848"))
     for x in (-300, -140, 136, 306):
         p.line(f"M{x} -50L{x + 8} 40", "#8f4a42", 5, 0.35)
-    p.shape("M-345 -58Q-250 -76 -150 -64T0 -76T150 -64T345 -58V-76Q250 -104 150 -92T0 -104T-150 -92T-345 -76Z", p.down("#a5db62", "#3e9e58"))
+    p.shape(
+        "M-345 -58Q-250 -76 -150 -64T0 -76T150 -64T345 -58V-76Q250 -104 150 -92T0 -104T-150 -92T-345 -76Z",
+        p.down("#a5db62", "#3e9e58"),
+    )
     for side in (-1, 1):
         waterfall(p, side * 224, -78, 96, 148)
     giant(p)
@@ -283,12 +334,21 @@ def falls(p):
         rim = [eye.see(side * 78, z, y + 24) for _, z, y in slide]
         p.shape(polygon(wall + rim[::-1]), p.down("#d8f8ff", "#7cd4ee"))
     track(p, eye, slide, bed=("#d4f6ff", "#a4e2f4"), half=64)
-    for x, y, size, kind in ((-300, 108, 84, 0), (-252, 84, 58, 3), (296, 104, 80, 1), (328, 150, 100, 0), (-322, 170, 104, 3)):
+    for x, y, size, kind in (
+        (-300, 108, 84, 0),
+        (-252, 84, 58, 3),
+        (296, 104, 80, 1),
+        (328, 150, 100, 0),
+        (-322, 170, 104, 3),
+    ):
         tree(p, x, y, size, LEAVES[kind])
 
 
 def waterfall(p, x, top, wide, high):
-    p.shape(f"M{x - wide / 2} {top + 6}Q{x} {top - 12} {x + wide / 2} {top + 6}L{x + wide * 0.58} {top + high}H{x - wide * 0.58}Z", p.down("#f2feff", "#a8ecf8", "#6fd8ee"))
+    p.shape(
+        f"M{x - wide / 2} {top + 6}Q{x} {top - 12} {x + wide / 2} {top + 6}L{x + wide * 0.58} {top + high}H{x - wide * 0.58}Z",
+        p.down("#f2feff", "#a8ecf8", "#6fd8ee"),
+    )
     for k in range(7):
         a = x - wide / 2 + (k + 0.5) * wide / 7
         b = x + (a - x) * 1.14
@@ -301,7 +361,10 @@ def giant(p):
     for side in (-1, 1):
         p.shape(ellipse(side * 138, -8, 27, 44), p.ball(light(skin, 0.3), skin, dark(skin, 0.3)))
         p.shape(ellipse(side * 140, -4, 15, 29), "#6a3844")
-    p.shape("M-132 -30Q-130 -148 0 -152Q130 -148 132 -30Q132 60 82 92H-82Q-132 60 -132 -30Z", p.ball(light(skin, 0.42), skin, dark(skin, 0.28), y=0.25))
+    p.shape(
+        "M-132 -30Q-130 -148 0 -152Q130 -148 132 -30Q132 60 82 92H-82Q-132 60 -132 -30Z",
+        p.ball(light(skin, 0.42), skin, dark(skin, 0.28), y=0.25),
+    )
     for side in (-1, 1):
         p.shape(ellipse(side * 76, -34, 33, 27), p.ball(light(skin, 0.5), light(skin, 0.1), dark(skin, 0.15)))
         p.line(f"M{side * 44} -26Q{side * 76} -2 {side * 108} -28", "#7a3c44", 6)

@@ -94,7 +94,22 @@ def peldor(p, t):
             p.shape(awning, "none", PLUM, LINE)
             p.line("M66 -86L148 -86", PLUM, 4)
     part(p, "M-58 -190H58L50 -96H-50Z", "#eef0f8")
-    puff = smooth([(-58, -160), (-96, -172), (-104, -210), (-70, -238), (-42, -262), (0, -276), (42, -262), (70, -238), (104, -210), (96, -172), (58, -160), (0, -152)])
+    puff = smooth(
+        [
+            (-58, -160),
+            (-96, -172),
+            (-104, -210),
+            (-70, -238),
+            (-42, -262),
+            (0, -276),
+            (42, -262),
+            (70, -238),
+            (104, -210),
+            (96, -172),
+            (58, -160),
+            (0, -152),
+        ]
+    )
     p.shape(puff, p.down(WHITE, "#fffaf0", "#e2dcea"), PLUM, LINE)
     p.line("M-22 -206V-178M22 -206V-178", "#d8c4b4", 5)
     p.line("M-84 -202Q-82 -220 -64 -226", WHITE, 8)
@@ -106,9 +121,32 @@ def dumlo(p, t):
     wheels(p, 92)
     part(p, "M-84 -234Q-62 -150 -66 -104H66Q62 -150 84 -234Z", t.body, across=True)
     p.shape(ellipse(0, -234, 84, 15), p.down(dark(t.dark, 0.5), t.dark), PLUM, LINE)
-    belly = smooth([(0, -140), (90, -122), (152, -54), (160, 24), (126, 96), (70, 130), (0, 136), (-70, 130), (-126, 96), (-160, 24), (-152, -54), (-90, -122)])
+    belly = smooth(
+        [
+            (0, -140),
+            (90, -122),
+            (152, -54),
+            (160, 24),
+            (126, 96),
+            (70, 130),
+            (0, 136),
+            (-70, 130),
+            (-126, 96),
+            (-160, 24),
+            (-152, -54),
+            (-90, -122),
+        ]
+    )
     part(p, belly, t.body)
-    for x, y, r in ((10, -126, 10), (98, -94, 15), (-92, -98, 11), (140, 12, 15), (-136, 26, 13), (114, 84, 9), (-118, 92, 8)):
+    for x, y, r in (
+        (10, -126, 10),
+        (98, -94, 15),
+        (-92, -98, 11),
+        (140, 12, 15),
+        (-136, 26, 13),
+        (114, 84, 9),
+        (-118, 92, 8),
+    ):
         p.shape(ellipse(x, y, r), "#ffe9c2")
     p.line("M-136 -30Q-126 -72 -98 -94", WHITE, 8, 0.75)
     with p.group(0, 6, 0.84):
@@ -125,7 +163,14 @@ def roska(p, t):
     for i in range(10):
         colour = t.accent if i % 2 else "#e6f2ff"
         turn = i * 36
-        places = [at(turn - 13, 84, 0, 20), at(turn - 17, 122, 0, 20), at(turn - 8, 152, 0, 20), at(turn + 10, 154, 0, 20), at(turn + 22, 136, 0, 20), at(turn + 14, 84, 0, 20)]
+        places = [
+            at(turn - 13, 84, 0, 20),
+            at(turn - 17, 122, 0, 20),
+            at(turn - 8, 152, 0, 20),
+            at(turn + 10, 154, 0, 20),
+            at(turn + 22, 136, 0, 20),
+            at(turn + 14, 84, 0, 20),
+        ]
         p.shape(smooth(places), p.down(light(colour, 0.2), colour, dark(colour, 0.12)), PLUM, 6)
     with p.group(0, 20, 0.76):
         face(p, t, outline=LINE / 2)
@@ -134,14 +179,22 @@ def roska(p, t):
 def tulka(p, t):
     wheels(p, 92)
     for side in (-1, 1):
-        p.shape(polygon([(side * 6, -228), (side * 20, -228), (side * 72, -126), (side * 56, -126)]), "#c3c9dc", PLUM, 6)
+        p.shape(
+            polygon([(side * 6, -228), (side * 20, -228), (side * 72, -126), (side * 56, -126)]), "#c3c9dc", PLUM, 6
+        )
     part(p, box(0, -240, 190, 24, 11), t.accent)
     part(p, box(0, 0, 196, 256, 10), t.body)
     for side in (-1, 1):
         p.shape(box(side * 44, -94, 64, 52, 8), p.slant("#e8f6ff", "#8fc6f0"), PLUM, LINE)
         p.line(f"M{side * 44 - 12} -78L{side * 44 + 10} -106", WHITE, 6, 0.9)
-    part(p, "M-122 -134Q-110 -170 0 -172Q110 -170 122 -134Q122 -126 110 -128Q0 -142 -110 -128Q-122 -126 -122 -134Z", t.dark)
-    for x, colour in zip((-108, -72, -36, 0, 36, 72, 108), ("#f0464e", "#4cc9f2", "#6edc3c", "#ff8a2a", "#f0464e", "#4cc9f2", "#6edc3c")):
+    part(
+        p,
+        "M-122 -134Q-110 -170 0 -172Q110 -170 122 -134Q122 -126 110 -128Q0 -142 -110 -128Q-122 -126 -122 -134Z",
+        t.dark,
+    )
+    for x, colour in zip(
+        (-108, -72, -36, 0, 36, 72, 108), ("#f0464e", "#4cc9f2", "#6edc3c", "#ff8a2a", "#f0464e", "#4cc9f2", "#6edc3c")
+    ):
         ball(p, x, -128, 11, colour)
     part(p, box(0, 20, 172, 190, 40), t.body)
     with p.group(0, 24, 0.76):
@@ -163,7 +216,11 @@ def brannok(p, t):
     beard = "M-96 84Q0 148 96 84Q100 168 60 200Q24 222 0 230Q-24 222 -60 200Q-100 168 -96 84Z"
     colour = "#dc7a34"
     part(p, beard, colour)
-    p.line("M-62 122Q-60 162 -44 184M-24 136Q-22 176 -14 200M24 136Q22 176 14 200M62 122Q60 162 44 184", dark(colour, 0.45), 6)
+    p.line(
+        "M-62 122Q-60 162 -44 184M-24 136Q-22 176 -14 200M24 136Q22 176 14 200M62 122Q60 162 44 184",
+        dark(colour, 0.45),
+        6,
+    )
 
 
 def quillo(p, t):
@@ -173,7 +230,12 @@ def quillo(p, t):
     with p.group(clip=p.clip(feather)):
         p.shape("M-100 -260H100V-176H-100Z", "#ffe14a")
         p.line("M-100 -176H100", "#fff6c8", 4)
-    p.line("M0 -222V-60M0 -196L-34 -220M0 -196L34 -220M0 -150L-52 -188M0 -150L52 -188M0 -104L-60 -146M0 -104L60 -146", "#e6fff6", 7, 0.85)
+    p.line(
+        "M0 -222V-60M0 -196L-34 -220M0 -196L34 -220M0 -150L-52 -188M0 -150L52 -188M0 -104L-60 -146M0 -104L60 -146",
+        "#e6fff6",
+        7,
+        0.85,
+    )
     part(p, box(0, 112, 226, 32, 15), t.body)
     with p.group(0, 8, 0.9):
         face(p, t, outline=LINE / 2)
@@ -210,7 +272,12 @@ def treva(p, t):
         face(p, t, outline=LINE / 2)
     beam(p, t.accent, t.body, y=140, wide=176)
     p.shape(ellipse(0, 212, 10), p.down("#8a4a16", "#5a2a0c"), PLUM, LINE)
-    p.shape("M-14 150Q0 132 14 150Q30 162 30 190L42 206H-42L-30 190Q-30 162 -14 150Z", p.across("#fff0a0", "#ffd23a", "#c8860f"), PLUM, LINE)
+    p.shape(
+        "M-14 150Q0 132 14 150Q30 162 30 190L42 206H-42L-30 190Q-30 162 -14 150Z",
+        p.across("#fff0a0", "#ffd23a", "#c8860f"),
+        PLUM,
+        LINE,
+    )
     p.line("M-14 166Q-18 178 -18 190", WHITE, 6, 0.8)
 
 
@@ -334,7 +401,11 @@ def olka(p, t):
     part(p, ellipse(0, -188, 54, 19), t.accent)
     ball(p, 0, -232, 20, t.accent)
     part(p, box(0, 4, 246, 250, 12), t.body)
-    part(p, "M-150 -116Q-140 -158 0 -162Q140 -158 150 -116Q150 -104 132 -106Q0 -122 -132 -106Q-150 -104 -150 -116Z", t.dark)
+    part(
+        p,
+        "M-150 -116Q-140 -158 0 -162Q140 -158 150 -116Q150 -104 132 -106Q0 -122 -132 -106Q-150 -104 -150 -116Z",
+        t.dark,
+    )
     face(p, t, outline=LINE / 2)
     for side in (-1, 1):
         ball(p, side * 100, 84, 17, "#fff2b0")
@@ -349,7 +420,9 @@ def haldo(p, t):
         part(p, box(x, -176, 25, 110, 3), t.accent if x else t.dark)
     part(p, box(0, -220, 108, 44, 18), t.dark)
     p.line("M-30 -226H4", WHITE, 7, 0.6)
-    part(p, "M-138 -98Q-116 -142 0 -146Q116 -142 138 -98Q140 -86 124 -88L92 -94H-92L-124 -88Q-140 -86 -138 -98Z", t.dark)
+    part(
+        p, "M-138 -98Q-116 -142 0 -146Q116 -142 138 -98Q140 -86 124 -88L92 -94H-92L-124 -88Q-140 -86 -138 -98Z", t.dark
+    )
     p.shape(ellipse(0, -146, 86), p.glow("#ffe27a", 0.75))
     p.shape(box(0, -142, 66, 58, 8), p.ball("#fffde8", "#ffe88a", "#ffc83a"), PLUM, LINE)
     part(p, "M-24 -190H24L38 -168H-38Z", t.dark)
