@@ -66,7 +66,7 @@ public static class FrameLoop
             Systems =
             [
                 new(typeof(InputPhase)) { Systems = [new(typeof(MainThread), MainThread.RunQueued)] },
-                new(typeof(PhysicsPhase)),
+                new(typeof(PhysicsPhase), Physics.RunFrame),
                 new(typeof(PreUpdatePhase)),
                 new(typeof(UpdatePhase))
                 {
@@ -79,13 +79,9 @@ public static class FrameLoop
                 },
                 new(typeof(LateUpdatePhase))
                 {
-                    Systems =
-                    [
-                        new(typeof(LateUpdatePhase.Components), ComponentSchedule.RunLateUpdates),
-                        new(typeof(LateUpdatePhase.SoundPlaces), AudioSource.RefreshAll),
-                    ],
+                    Systems = [new(typeof(LateUpdatePhase.Components), ComponentSchedule.RunLateUpdates)],
                 },
-                new(typeof(DrawPhase)),
+                new(typeof(DrawPhase)) { Systems = [new(typeof(DrawPhase.Cameras), Graphics.DrawFrame)] },
                 new(typeof(EndOfFramePhase))
                 {
                     Systems =

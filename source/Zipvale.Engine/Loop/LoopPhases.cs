@@ -23,12 +23,13 @@ public abstract class UpdatePhase
 public abstract class LateUpdatePhase
 {
     public abstract class Components;
-
-    public abstract class SoundPlaces;
 }
 
 /// <summary>Cameras draw by depth, then the immediate-mode windows.</summary>
-public abstract class DrawPhase;
+public abstract class DrawPhase
+{
+    public abstract class Cameras;
+}
 
 /// <summary>Routines that waited for the picture, then destruction.</summary>
 public abstract class EndOfFramePhase

@@ -27,6 +27,24 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
         );
     }
 
+    /// <summary>From linear light, as models store it.</summary>
+    public static Color FromLinear(Vector4 light)
+    {
+        return new Color(Part(light.X), Part(light.Y), Part(light.Z), light.W);
+
+        static float Part(float value) =>
+            value <= 0.0031308f ? value * 12.92f : 1.055f * MathF.Pow(value, 1 / 2.4f) - 0.055f;
+    }
+
+    /// <summary>In linear light, as lamps and surfaces add and multiply it.</summary>
+    public Vector4 ToLinear()
+    {
+        return new Vector4(Part(R), Part(G), Part(B), A);
+
+        static float Part(float value) =>
+            value <= 0.04045f ? value / 12.92f : MathF.Pow((value + 0.055f) / 1.055f, 2.4f);
+    }
+
     public Color WithAlpha(float alpha) => this with { A = alpha };
 
     public bool IsNear(Color other) => (Vector4)this is var a && Vector4.DistanceSquared(a, other) < 1e-10f;

@@ -4,7 +4,10 @@ using System.Runtime.CompilerServices;
 
 namespace Zipvale.Engine;
 
-/// <summary>Marks a private field as part of what is authored and copied; internal and public ones are by themselves.</summary>
+/// <summary>
+/// Marks a private field as part of what is authored and copied. Internal and public ones are by themselves, and so are
+/// properties that anybody may read and set.
+/// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class StoredAttribute : Attribute;
 
@@ -112,6 +115,13 @@ internal static class StoredFields
 
         return isRecord
             || field.IsDefined(typeof(StoredAttribute))
-            || !field.IsInitOnly && !field.IsPrivate && !field.IsFamily;
+            || !field.IsInitOnly && !field.IsPrivate && !field.IsFamily
+            || IsBehindOpenProperty(field);
     }
+
+    /// <summary>A property that anybody may set is authored like an open field.</summary>
+    private static bool IsBehindOpenProperty(FieldInfo field) =>
+        field.Name[0] == '<'
+        && field.DeclaringType!.GetProperty(field.Name[1..field.Name.IndexOf('>')])
+            is { GetMethod.IsPublic: true, SetMethod: { IsPublic: true, IsStatic: false } };
 }

@@ -26,14 +26,17 @@ public static class Resources
                 return () => new TextAsset(text);
             }
         );
-        AddReader<AudioClip>(
-            [".ogg"],
+        AddReader<Texture2D>([".png", ".jpg", ".jpeg"], Texture2D.Read);
+        AddReader<Shader>(
+            [".glsl"],
             static file =>
             {
-                var clip = AudioClip.Open(file);
-                return () => clip;
+                var source = ShaderSource.Read(file);
+                return () => new Shader(source);
             }
         );
+        AddReader<SceneObject>([".glb"], static file => ModelFile.Read(file).ToTemplate);
+        AddReader<Mesh>([".glb"], static file => ModelFile.Read(file).ToMesh);
     }
 
     public static void UseFolders(params string[] folders)

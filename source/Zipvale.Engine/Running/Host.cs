@@ -60,11 +60,14 @@ public static class Host
         }
 
         Resources.UseFolders(ProgramFolders.Assets);
-        SoundOutput.Start(options);
         Application.Start(plan);
         RunFrames(options, window, meter);
+        if (options.PictureFile is { } picture)
+        {
+            File.WriteAllBytes(picture, Graphics.ToPng());
+        }
+
         Application.End();
-        SoundOutput.StopRecording();
         if (options.WantsReport)
         {
             Console.WriteLine(meter.Report());
@@ -83,8 +86,7 @@ public static class Host
             var seconds = isScripted ? ScriptedFrame : (float)Stopwatch.GetElapsedTime(lastFrame, now).TotalSeconds;
             lastFrame = now;
             Application.RunFrame(seconds);
-            SoundOutput.Advance(seconds);
-            window.Swap();
+            window.Show();
             meter.EndFrame();
             if (frame == options.Frames)
             {

@@ -56,6 +56,7 @@ internal sealed unsafe class Window : IDisposable
             throw new StartFailure($"This machine cannot draw: OpenGL 3.3 is missing ({reason}).");
         }
 
+        Graphics.Start(static name => SDL_GL_GetProcAddress(name));
         SDL_GL_SetSwapInterval(_isOffscreen ? 0 : 1);
         FitContent();
     }
@@ -64,8 +65,6 @@ internal sealed unsafe class Window : IDisposable
 
     /// <summary>Where the picture goes within the window, in pixels from the lower left.</summary>
     public (int X, int Y, int Width, int Height) Content { get; private set; }
-
-    public static nint GetProcAddress(string name) => SDL_GL_GetProcAddress(name);
 
     /// <summary>Takes in what the system tells.</summary>
     public void TakeEvents()
@@ -80,10 +79,16 @@ internal sealed unsafe class Window : IDisposable
     /// <summary>Sleeps until the system tells something.</summary>
     public static void WaitForEvents() => SDL_WaitEventTimeout(null, 250);
 
-    public void Swap() => SDL_GL_SwapWindow(_window);
+    /// <summary>Shows the picture that was drawn.</summary>
+    public void Show()
+    {
+        Graphics.Present(Content.X, Content.Y);
+        SDL_GL_SwapWindow(_window);
+    }
 
     public void Dispose()
     {
+        Graphics.Stop();
         if (_context is not null)
         {
             SDL_GL_DestroyContext(_context);

@@ -1,0 +1,30 @@
+#pragma shader "Zipvale/Sky"
+#pragma cull off
+#pragma depth none
+
+#include "Include/View"
+
+between vec3 direction;
+
+#pragma vertex
+#include "Include/Vertex"
+
+void main()
+{
+    gl_Position = vec4(vertexPosition.xy, 1, 1);
+    // Two points on the line of sight: their difference is its direction.
+    mat4 toWorld = inverse(viewProjection);
+    vec4 far = toWorld * gl_Position;
+    vec4 near = toWorld * vec4(vertexPosition.xy, -1, 1);
+    direction = far.xyz / far.w - near.xyz / near.w;
+}
+
+#pragma fragment
+#include "Include/Light"
+
+out vec4 pixel;
+
+void main()
+{
+    pixel = vec4(toScreen(skyAt(normalize(direction).y)), 1);
+}

@@ -1,0 +1,285 @@
+using System.Numerics;
+
+namespace Zipvale.Engine;
+
+/// <summary>
+/// Looks along its z axis and draws what it sees into a part of the kept picture, or into a texture. Cameras draw once a
+/// frame by their depth; what one leaves untouched stays from those before it, and from the last frame.
+/// </summary>
+public sealed class Camera : Component
+{
+    private static readonly List<Camera> s_active = [];
+
+    [Stored]
+    private float? _aspect;
+
+    private Matrix4x4? _view;
+    private Matrix4x4? _projection;
+
+    /// <summary>Raised before a camera draws, also for one drawn by hand. Other cameras may draw meanwhile.</summary>
+    public static event Action<Camera>? BeforeDraw;
+
+    public static event Action<Camera>? AfterDraw;
+
+    /// <summary>Every enabled camera, those that draw first in front.</summary>
+    public static IReadOnlyList<Camera> All
+    {
+        get
+        {
+            SortByDepth();
+            return s_active;
+        }
+    }
+
+    /// <summary>The first enabled camera whose object bears the tag "MainCamera", or null.</summary>
+    public static Camera? Main
+    {
+        get
+        {
+            foreach (var camera in s_active)
+            {
+                if (camera.SceneObject.Tag == "MainCamera")
+                {
+                    return camera;
+                }
+            }
+
+            return null;
+        }
+    }
+
+    /// <summary>Higher ones draw later, and thus above.</summary>
+    public float Depth { get; set; }
+
+    /// <summary>The part of the picture that is drawn, as shares from the lower left. It may stick out.</summary>
+    public Rect Viewport { get; set; } = Rect.Unit;
+
+    public ClearMode ClearMode { get; set; } = ClearMode.Sky;
+
+    public Color BackgroundColor { get; set; } = new(0.19f, 0.30f, 0.47f, 0);
+
+    /// <summary>The layers that are drawn, a bit for each.</summary>
+    public int LayerMask { get; set; } = Layers.All;
+
+    public bool IsOrthographic { get; set; }
+
+    /// <summary>Half of the visible height, without perspective.</summary>
+    public float OrthographicSize { get; set; } = 5;
+
+    /// <summary>Degrees from the lower to the upper edge, with perspective.</summary>
+    public float FieldOfView { get; set; } = 60;
+
+    public float Near { get; set; } = 0.3f;
+
+    public float Far { get; set; } = 1000;
+
+    /// <summary>Where the camera draws; without it, into the kept picture.</summary>
+    public RenderTexture? Target { get; set; }
+
+    /// <summary>Width by height of what is seen; that of the viewport until set, and again after a reset.</summary>
+    public float Aspect
+    {
+        get => _aspect ?? (PixelRect is { Height: > 0, Width: > 0 } area ? area.Width / area.Height : 1);
+        set => _aspect = value;
+    }
+
+    /// <summary>Follows the transform until set, and again after a reset.</summary>
+    public Matrix4x4 ViewMatrix
+    {
+        get
+        {
+            if (_view is { } own)
+            {
+                return own;
+            }
+
+            // Without the scale of the objects above, which must not stretch the view.
+            var placement = Matrix4x4.CreateFromQuaternion(Transform.Rotation);
+            placement.Translation = Transform.Position;
+            return Matrix4x4.Invert(placement, out var view) ? view : Matrix4x4.Identity;
+        }
+        set => _view = value;
+    }
+
+    /// <summary>Follows the camera's settings until set, and again after a reset.</summary>
+    public Matrix4x4 ProjectionMatrix
+    {
+        get =>
+            _projection
+            ?? (
+                IsOrthographic
+                    ? Projection.Orthographic(OrthographicSize, Aspect, Near, Far)
+                    : Projection.Perspective(FieldOfView, Aspect, Near, Far)
+            );
+        set => _projection = value;
+    }
+
+    public Matrix4x4 ViewProjection => ViewMatrix * ProjectionMatrix;
+
+    /// <summary>The viewport in pixels of the target.</summary>
+    public Rect PixelRect =>
+        Target != null ? PixelsOf(Target.Width, Target.Height) : PixelsOf(Screen.Width, Screen.Height);
+
+    /// <summary>The viewport in pixels of the screen, whatever the camera draws into.</summary>
+    public Rect ScreenRect => PixelsOf(Screen.Width, Screen.Height);
+
+    public void ResetAspect() => _aspect = null;
+
+    public void ResetViewMatrix() => _view = null;
+
+    public void ResetProjectionMatrix() => _projection = null;
+
+    /// <summary>Draws once now, also while disabled.</summary>
+    public void Draw()
+    {
+        Raise(BeforeDraw);
+        CameraPicture.Draw(this);
+        Raise(AfterDraw);
+    }
+
+    /// <summary>From the world to pixels; z is the distance in front of the camera.</summary>
+    public Vector3 WorldToScreen(Vector3 point)
+    {
+        var share = WorldToViewport(point);
+        var area = PixelRect;
+        return new Vector3(area.X + share.X * area.Width, area.Y + share.Y * area.Height, share.Z);
+    }
+
+    /// <summary>From pixels to the world; z is the distance in front of the camera.</summary>
+    public Vector3 ScreenToWorld(Vector3 point) => ViewportToWorld(ScreenToViewport(point));
+
+    public Vector3 ScreenToViewport(Vector3 point)
+    {
+        var area = PixelRect;
+        return new Vector3((point.X - area.X) / area.Width, (point.Y - area.Y) / area.Height, point.Z);
+    }
+
+    public Vector3 WorldToViewport(Vector3 point)
+    {
+        var seen = Vector3.Transform(point, ViewMatrix);
+        var clip = Vector4.Transform(new Vector4(seen, 1), ProjectionMatrix);
+        return clip.W == 0
+            ? new Vector3(0.5f, 0.5f, seen.Z)
+            : new Vector3(clip.X / clip.W / 2 + 0.5f, clip.Y / clip.W / 2 + 0.5f, seen.Z);
+    }
+
+    public Vector3 ViewportToWorld(Vector3 point)
+    {
+        var (near, far) = LineOfSight(point.X, point.Y);
+        var step = far.Z - near.Z;
+        var seen = step == 0 ? near : near + (far - near) * ((point.Z - near.Z) / step);
+        return Vector3.Transform(seen, FromView());
+    }
+
+    public Ray ViewportToRay(float x, float y)
+    {
+        var (near, far) = LineOfSight(x, y);
+        var toWorld = FromView();
+        var start = Vector3.Transform(near, toWorld);
+        return new Ray(start, Vector3.Normalize(Vector3.Transform(far, toWorld) - start));
+    }
+
+    /// <summary>The half line that starts on the near plane behind a pixel.</summary>
+    public Ray ScreenToRay(Vector2 pixel)
+    {
+        var share = ScreenToViewport(new Vector3(pixel, 0));
+        return ViewportToRay(share.X, share.Y);
+    }
+
+    /// <summary>The projection with a plane of the world in place of the near plane: for mirrors.</summary>
+    /// <param name="normal">Points to the side that stays visible.</param>
+    public Matrix4x4 ProjectionBehind(Vector3 pointOnPlane, Vector3 normal)
+    {
+        var view = ViewMatrix;
+        var seenNormal = Vector3.Normalize(Vector3.TransformNormal(normal, view));
+        var seenPoint = Vector3.Transform(pointOnPlane, view);
+        return Projection.WithNearPlane(ProjectionMatrix, new Vector4(seenNormal, -Vector3.Dot(seenNormal, seenPoint)));
+    }
+
+    internal static void DrawAll()
+    {
+        SortByDepth();
+        using var cameras = TemporaryList<Camera>.Of(s_active);
+        foreach (var camera in cameras.Items)
+        {
+            if (camera.IsActiveAndEnabled)
+            {
+                camera.Draw();
+            }
+        }
+    }
+
+    protected override void OnActivated()
+    {
+        base.OnActivated();
+        s_active.Add(this);
+    }
+
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        s_active.Remove(this);
+    }
+
+    private static void SortByDepth()
+    {
+        // By insertion: nearly always in order already, and equal depths must keep theirs.
+        for (var i = 1; i < s_active.Count; i++)
+        {
+            var camera = s_active[i];
+            var place = i;
+            for (; place > 0 && s_active[place - 1].Depth > camera.Depth; place--)
+            {
+                s_active[place] = s_active[place - 1];
+            }
+
+            s_active[place] = camera;
+        }
+    }
+
+    private void Raise(Action<Camera>? hook)
+    {
+        try
+        {
+            hook?.Invoke(this);
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception, this);
+        }
+    }
+
+    private Rect PixelsOf(int width, int height) =>
+        new(Viewport.X * width, Viewport.Y * height, Viewport.Width * width, Viewport.Height * height);
+
+    /// <summary>Where the line behind a point of the viewport crosses the near and the far plane, as the camera sees it.</summary>
+    private (Vector3 Near, Vector3 Far) LineOfSight(float x, float y)
+    {
+        Matrix4x4.Invert(ProjectionMatrix, out var inverse);
+        return (At(-1), At(1));
+
+        Vector3 At(float depth)
+        {
+            var point = Vector4.Transform(new Vector4(x * 2 - 1, y * 2 - 1, depth, 1), inverse);
+            return new Vector3(point.X, point.Y, point.Z) / point.W;
+        }
+    }
+
+    private Matrix4x4 FromView() => Matrix4x4.Invert(ViewMatrix, out var inverse) ? inverse : Matrix4x4.Identity;
+}
+
+/// <summary>What a camera does to its part of the picture before it draws.</summary>
+public enum ClearMode
+{
+    /// <summary>The sky of the <see cref="Atmosphere"/>.</summary>
+    Sky = 1,
+
+    /// <summary>The camera's background colour.</summary>
+    Color = 2,
+
+    /// <summary>Draws above everything that is there.</summary>
+    Depth = 3,
+
+    /// <summary>Leaves picture and depth as they are.</summary>
+    Nothing = 4,
+}

@@ -1,0 +1,164 @@
+using System.Numerics;
+using Silk.NET.OpenGL;
+
+namespace Zipvale.Engine;
+
+/// <summary>Draws what one camera sees: clearing, shadows, sky, everything in order, then the effects beside the camera.</summary>
+internal static class CameraPicture
+{
+    private static Material? s_copying;
+    private static Material? s_sky;
+    private static RenderTexture? s_before;
+    private static RenderTexture? s_after;
+
+    /// <summary>A triangle that covers the whole picture.</summary>
+    private static readonly Mesh s_cover = new()
+    {
+        Name = "Cover",
+        Vertices = [new(-1, -1, 0), new(-1, 3, 0), new(3, -1, 0)],
+        Uv = [new(0, 0), new(0, 2), new(2, 0)],
+        Triangles = [0, 1, 2],
+    };
+
+    public static void Draw(Camera camera)
+    {
+        var target = camera.Target != null ? camera.Target : Graphics.Picture;
+        if (Graphics.Gl is { } gl && camera.PixelRect is { Width: >= 1, Height: >= 1 } area)
+        {
+            DrawScene(gl, camera, target, area);
+        }
+
+        ApplyEffects(camera, target);
+    }
+
+    public static void Clear(GL gl, Color? color, bool clearsDepth)
+    {
+        if (color is { } fill)
+        {
+            gl.ClearColor(fill.R, fill.G, fill.B, fill.A);
+        }
+
+        if (clearsDepth)
+        {
+            gl.DepthMask(true);
+            DrawState.Reset();
+        }
+
+        gl.Clear(
+            (color is null ? 0 : ClearBufferMask.ColorBufferBit) | (clearsDepth ? ClearBufferMask.DepthBufferBit : 0)
+        );
+    }
+
+    public static void Copy(Texture source, RenderTexture target, Material? material)
+    {
+        if (Graphics.Gl is not { } gl)
+        {
+            return;
+        }
+
+        if (material == null)
+        {
+            material = s_copying = Ready(s_copying, "Zipvale/Copy");
+        }
+
+        if (material != null)
+        {
+            material.MainTexture = source;
+            // Merged before the target is bound: merging binds frames of its own.
+            source.Prepare();
+            target.Bind();
+            gl.Disable(EnableCap.ScissorTest);
+            gl.Viewport(0, 0, (uint)target.Width, (uint)target.Height);
+            DrawCover(gl, material);
+        }
+    }
+
+    private static void DrawScene(GL gl, Camera camera, RenderTexture target, Rect area)
+    {
+        var view = new ViewData
+        {
+            ViewProjection = camera.ViewProjection,
+            Eye = new Vector4(camera.Transform.Position, Time.Now),
+            Forward = new Vector4(camera.Transform.Forward, 1 / camera.Far),
+            Screen = new Vector4(target.Width, target.Height, 1f / target.Width, 1f / target.Height),
+        };
+        view.TakeLight();
+        var list = DrawList.Rent(
+            camera.Transform.Position,
+            camera.Transform.Forward,
+            new Frustum(view.ViewProjection),
+            isForShadows: false
+        );
+        list.Collect(camera.LayerMask);
+        if (list.HasLit && view.ToSun.W > 0 && Light.Sun is { } sun)
+        {
+            ShadowMap.Draw(gl, camera, sun, ref view);
+        }
+
+        view.Send(gl);
+        ShadowMap.Bind(gl);
+        target.Bind();
+        gl.Viewport((int)area.X, (int)area.Y, (uint)area.Width, (uint)area.Height);
+        gl.Enable(EnableCap.ScissorTest);
+        var (left, bottom) = (Math.Max((int)area.X, 0), Math.Max((int)area.Y, 0));
+        gl.Scissor(left, bottom, (uint)Math.Max((int)area.XMax - left, 0), (uint)Math.Max((int)area.YMax - bottom, 0));
+        if (camera.ClearMode != ClearMode.Nothing)
+        {
+            Clear(gl, camera.ClearMode == ClearMode.Color ? camera.BackgroundColor : null, clearsDepth: true);
+        }
+
+        if (camera.ClearMode == ClearMode.Sky && (s_sky = Ready(s_sky, "Zipvale/Sky")) != null)
+        {
+            DrawCover(gl, s_sky);
+        }
+
+        list.Flush(gl);
+        list.Return();
+        gl.Disable(EnableCap.ScissorTest);
+    }
+
+    private static void ApplyEffects(Camera camera, RenderTexture target)
+    {
+        using var effects = TemporaryList<IImageEffect>.Rent();
+        camera.SceneObject.GetComponents(effects.Items);
+        foreach (var effect in effects.Items)
+        {
+            if (effect is Component { IsActiveAndEnabled: false })
+            {
+                continue;
+            }
+
+            s_before = Fitting(s_before, target);
+            s_after = Fitting(s_after, target);
+            Copy(target, s_before, null);
+            Copy(s_before, s_after, null);
+            effect.Apply(s_before, s_after);
+            Copy(s_after, target, null);
+        }
+    }
+
+    private static RenderTexture Fitting(RenderTexture? texture, RenderTexture target)
+    {
+        if (texture != null && (texture.Width, texture.Height) == (target.Width, target.Height))
+        {
+            return texture;
+        }
+
+        EngineObject.DestroyNow(texture);
+        return new RenderTexture(target.Width, target.Height, hasDepth: false);
+    }
+
+    /// <summary>The material itself, or a new one after the shaders were read anew; null without the shader.</summary>
+    private static Material? Ready(Material? material, string shader) =>
+        Shader.Find(shader) is not { } found ? null
+        : material is not null && ReferenceEquals(material.Shader, found) ? material
+        : new Material(found);
+
+    private static void DrawCover(GL gl, Material material)
+    {
+        var list = DrawList.Rent(default, Vector3.UnitZ, default, isForShadows: false);
+        list.Add(s_cover, material, Matrix4x4.Identity);
+        list.Flush(gl);
+        list.Return();
+    }
+}

@@ -1,0 +1,43 @@
+using System.Numerics;
+
+namespace Zipvale.Engine;
+
+/// <summary>The space that a camera sees, as six planes that look inwards.</summary>
+internal readonly struct Frustum
+{
+    private readonly Vector4 _left;
+    private readonly Vector4 _right;
+    private readonly Vector4 _bottom;
+    private readonly Vector4 _top;
+    private readonly Vector4 _near;
+    private readonly Vector4 _far;
+
+    public Frustum(in Matrix4x4 viewProjection)
+    {
+        var m = Matrix4x4.Transpose(viewProjection);
+        var (x, y, z, w) = (Row(m, 0), Row(m, 1), Row(m, 2), Row(m, 3));
+        _left = w + x;
+        _right = w - x;
+        _bottom = w + y;
+        _top = w - y;
+        _near = w + z;
+        _far = w - z;
+    }
+
+    public bool Sees(in Bounds bounds) =>
+        IsInside(_left, bounds)
+        && IsInside(_right, bounds)
+        && IsInside(_bottom, bounds)
+        && IsInside(_top, bounds)
+        && IsInside(_near, bounds)
+        && IsInside(_far, bounds);
+
+    private static Vector4 Row(in Matrix4x4 m, int row) => new(m[row, 0], m[row, 1], m[row, 2], m[row, 3]);
+
+    /// <summary>True unless the whole box lies behind the plane.</summary>
+    private static bool IsInside(in Vector4 plane, in Bounds bounds)
+    {
+        var normal = new Vector3(plane.X, plane.Y, plane.Z);
+        return Vector3.Dot(normal, bounds.Center) + Vector3.Dot(Vector3.Abs(normal), bounds.Extents) + plane.W >= 0;
+    }
+}

@@ -1,0 +1,211 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Silk.NET.OpenGL;
+
+namespace Zipvale.Engine;
+
+/// <summary>A mesh as the graphics card has it.</summary>
+internal sealed class GpuMesh
+{
+    private static GpuVertex[] s_vertices = new GpuVertex[4096];
+    private static ushort[] s_shortIndices = new ushort[4096];
+
+    private readonly GpuObject _vertexArray = new(GpuObject.Kind.VertexArray);
+    private readonly GpuObject _vertexBuffer = new(GpuObject.Kind.Buffer);
+    private readonly GpuObject _indexBuffer = new(GpuObject.Kind.Buffer);
+    private DrawElementsType _indexType;
+
+    public bool IsOutdated { get; set; } = true;
+
+    public uint IndexCount { get; private set; }
+
+    public DrawElementsType IndexType => _indexType;
+
+    /// <summary>Makes the mesh the one that is drawn, and brings it up to date.</summary>
+    public void Bind(GL gl, Mesh mesh)
+    {
+        if (_vertexArray.Ensure())
+        {
+            IsOutdated = true;
+            _vertexBuffer.Ensure();
+            _indexBuffer.Ensure();
+            gl.BindVertexArray(_vertexArray.Handle);
+            gl.BindBuffer(BufferTargetARB.ArrayBuffer, _vertexBuffer.Handle);
+            GpuVertex.Describe(gl);
+            GpuInstance.Enable(gl);
+            gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, _indexBuffer.Handle);
+        }
+        else
+        {
+            gl.BindVertexArray(_vertexArray.Handle);
+        }
+
+        if (IsOutdated)
+        {
+            IsOutdated = false;
+            Upload(gl, mesh);
+        }
+    }
+
+    public void Release()
+    {
+        _vertexArray.Release();
+        _vertexBuffer.Release();
+        _indexBuffer.Release();
+    }
+
+    private unsafe void Upload(GL gl, Mesh mesh)
+    {
+        var count = mesh.Vertices.Length;
+        if (s_vertices.Length < count)
+        {
+            s_vertices = new GpuVertex[(int)BitOperations.RoundUpToPowerOf2((uint)count)];
+        }
+
+        GpuVertex.Pack(mesh, s_vertices);
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, _vertexBuffer.Handle);
+        fixed (GpuVertex* first = s_vertices)
+        {
+            gl.BufferData(
+                BufferTargetARB.ArrayBuffer,
+                (nuint)(count * sizeof(GpuVertex)),
+                first,
+                BufferUsageARB.StaticDraw
+            );
+        }
+
+        var triangles = mesh.Triangles;
+        IndexCount = (uint)triangles.Length;
+        if (count > ushort.MaxValue)
+        {
+            _indexType = DrawElementsType.UnsignedInt;
+            Write(gl, triangles);
+            return;
+        }
+
+        _indexType = DrawElementsType.UnsignedShort;
+        if (s_shortIndices.Length < triangles.Length)
+        {
+            s_shortIndices = new ushort[(int)BitOperations.RoundUpToPowerOf2((uint)triangles.Length)];
+        }
+
+        for (var i = 0; i < triangles.Length; i++)
+        {
+            s_shortIndices[i] = (ushort)triangles[i];
+        }
+
+        Write<ushort>(gl, s_shortIndices.AsSpan(0, triangles.Length));
+    }
+
+    private static unsafe void Write<T>(GL gl, ReadOnlySpan<T> indices)
+        where T : unmanaged
+    {
+        fixed (T* first = indices)
+        {
+            gl.BufferData(
+                BufferTargetARB.ElementArrayBuffer,
+                (nuint)(indices.Length * sizeof(T)),
+                first,
+                BufferUsageARB.StaticDraw
+            );
+        }
+    }
+}
+
+/// <summary>One vertex as shaders read it: 32 bytes.</summary>
+[StructLayout(LayoutKind.Sequential, Pack = 4)]
+internal struct GpuVertex
+{
+    private Vector3 _position;
+    private uint _normal;
+    private Vector2 _uv;
+    private Color32 _color;
+    private Surface _surface;
+
+    public static void Pack(Mesh mesh, Span<GpuVertex> target)
+    {
+        var vertices = mesh.Vertices;
+        var normals = mesh.Normals;
+        var uv = mesh.Uv;
+        var colors = mesh.Colors;
+        var surfaces = mesh.Surfaces;
+        for (var i = 0; i < vertices.Length; i++)
+        {
+            ref var vertex = ref target[i];
+            vertex._position = vertices[i];
+            vertex._normal = normals.IsEmpty ? Packed(-Vector3.UnitZ) : Packed(normals[i]);
+            vertex._uv = uv.IsEmpty ? default : uv[i];
+            vertex._color = colors.IsEmpty ? Color32.White : colors[i];
+            vertex._surface = surfaces.IsEmpty ? Surface.Matte : surfaces[i];
+        }
+    }
+
+    public static unsafe void Describe(GL gl)
+    {
+        var size = (uint)sizeof(GpuVertex);
+        gl.VertexAttribPointer(0, 3, VertexAttribPointerType.Float, false, size, (void*)0);
+        gl.VertexAttribPointer(1, 4, VertexAttribPointerType.Int2101010Rev, true, size, (void*)12);
+        gl.VertexAttribPointer(2, 2, VertexAttribPointerType.Float, false, size, (void*)16);
+        gl.VertexAttribPointer(3, 4, VertexAttribPointerType.UnsignedByte, true, size, (void*)24);
+        gl.VertexAttribPointer(4, 4, VertexAttribPointerType.UnsignedByte, true, size, (void*)28);
+        for (var i = 0u; i <= 4; i++)
+        {
+            gl.EnableVertexAttribArray(i);
+        }
+    }
+
+    /// <summary>Ten bits for each part.</summary>
+    private static uint Packed(Vector3 normal) => Part(normal.X) | Part(normal.Y) << 10 | Part(normal.Z) << 20;
+
+    private static uint Part(float value) => (uint)(int)MathF.Round(Math.Clamp(value, -1, 1) * 511) & 1023;
+}
+
+/// <summary>One drawn copy of a mesh as shaders read it: the columns of its placement, and its colour.</summary>
+[StructLayout(LayoutKind.Sequential, Pack = 4)]
+internal struct GpuInstance
+{
+    public Vector4 X;
+    public Vector4 Y;
+    public Vector4 Z;
+    public Color32 Tint;
+
+    public GpuInstance(in Matrix4x4 m, Color32 tint)
+    {
+        X = new Vector4(m.M11, m.M21, m.M31, m.M41);
+        Y = new Vector4(m.M12, m.M22, m.M32, m.M42);
+        Z = new Vector4(m.M13, m.M23, m.M33, m.M43);
+        Tint = tint;
+    }
+
+    public readonly Vector3 Position => new(X.W, Y.W, Z.W);
+
+    /// <summary>Makes the copy smaller where it stands.</summary>
+    public void Shrink(float scale)
+    {
+        var keepPlace = new Vector4(scale, scale, scale, 1);
+        X *= keepPlace;
+        Y *= keepPlace;
+        Z *= keepPlace;
+    }
+
+    public static void Enable(GL gl)
+    {
+        for (var i = 5u; i <= 8; i++)
+        {
+            gl.EnableVertexAttribArray(i);
+            gl.VertexAttribDivisor(i, 1);
+        }
+    }
+
+    /// <summary>Lets the bound mesh take its placements from a point on in the bound buffer.</summary>
+    public static unsafe void PointTo(GL gl, int index)
+    {
+        var size = (uint)Unsafe.SizeOf<GpuInstance>();
+        var start = (byte*)(index * size);
+        gl.VertexAttribPointer(5, 4, VertexAttribPointerType.Float, false, size, start);
+        gl.VertexAttribPointer(6, 4, VertexAttribPointerType.Float, false, size, start + 16);
+        gl.VertexAttribPointer(7, 4, VertexAttribPointerType.Float, false, size, start + 32);
+        gl.VertexAttribPointer(8, 4, VertexAttribPointerType.UnsignedByte, true, size, start + 48);
+    }
+}

@@ -1,0 +1,89 @@
+using System.Collections.Concurrent;
+using Silk.NET.OpenGL;
+
+namespace Zipvale.Engine;
+
+/// <summary>
+/// One object on the graphics card, made when first needed. It goes when it is released or its owner is forgotten, and
+/// counts as absent after the card was started anew.
+/// </summary>
+internal sealed class GpuObject(GpuObject.Kind kind)
+{
+    private static readonly ConcurrentQueue<(Kind Kind, uint Handle, int Start)> s_forgotten = new();
+
+    private int _start;
+
+    ~GpuObject() => Release();
+
+    public enum Kind
+    {
+        Texture,
+        Buffer,
+        VertexArray,
+        Framebuffer,
+        Renderbuffer,
+    }
+
+    public uint Handle { get; private set; }
+
+    /// <summary>True when the object had to be made, and thus is empty.</summary>
+    public bool Ensure()
+    {
+        if (Handle != 0 && _start == Graphics.StartCount)
+        {
+            return false;
+        }
+
+        var gl = Graphics.Gl!;
+        _start = Graphics.StartCount;
+        Handle = kind switch
+        {
+            Kind.Texture => gl.GenTexture(),
+            Kind.Buffer => gl.GenBuffer(),
+            Kind.VertexArray => gl.GenVertexArray(),
+            Kind.Framebuffer => gl.GenFramebuffer(),
+            _ => gl.GenRenderbuffer(),
+        };
+        return true;
+    }
+
+    /// <summary>May be called on any thread: the card forgets the object before the next frame.</summary>
+    public void Release()
+    {
+        if (Handle != 0)
+        {
+            s_forgotten.Enqueue((kind, Handle, _start));
+            Handle = 0;
+        }
+    }
+
+    public static void DeleteForgotten(GL gl)
+    {
+        while (s_forgotten.TryDequeue(out var forgotten))
+        {
+            if (forgotten.Start != Graphics.StartCount)
+            {
+                continue;
+            }
+
+            switch (forgotten.Kind)
+            {
+                case Kind.Texture:
+                    gl.DeleteTexture(forgotten.Handle);
+                    break;
+                case Kind.Buffer:
+                    gl.DeleteBuffer(forgotten.Handle);
+                    break;
+                case Kind.VertexArray:
+                    gl.DeleteVertexArray(forgotten.Handle);
+                    break;
+                case Kind.Framebuffer:
+                    gl.DeleteFramebuffer(forgotten.Handle);
+                    break;
+                default:
+                    gl.DeleteRenderbuffer(forgotten.Handle);
+                    break;
+            }
+        }
+    }
+}

@@ -1,0 +1,93 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Silk.NET.OpenGL;
+
+namespace Zipvale.Engine;
+
+/// <summary>What every shader knows of the view that is being drawn; the block "View" in `Include/View.glslh`.</summary>
+[StructLayout(LayoutKind.Sequential)]
+internal struct ViewData
+{
+    private static readonly GpuObject s_buffer = new(GpuObject.Kind.Buffer);
+
+    public Matrix4x4 ViewProjection;
+    public Matrix4x4 ToNearShadow;
+    public Matrix4x4 ToFarShadow;
+
+    /// <summary>w: seconds since the start, for what moves by itself.</summary>
+    public Vector4 Eye;
+
+    /// <summary>w: 1 / far plane.</summary>
+    public Vector4 Forward;
+
+    /// <summary>w: how dark shadows are.</summary>
+    public Vector4 ToSun;
+
+    /// <summary>w: the softness of near shadows in shares of the shadow map.</summary>
+    public Vector4 SunColor;
+    public Vector4 SkyLight;
+    public Vector4 EquatorLight;
+    public Vector4 GroundLight;
+    public Vector4 SkyTop;
+    public Vector4 SkyMiddle;
+    public Vector4 Horizon;
+
+    /// <summary>Start, 1 / length, distance at which shadows end, softness of far shadows.</summary>
+    public Vector4 Fog;
+
+    /// <summary>The target's width and height in pixels, and 1 / each.</summary>
+    public Vector4 Screen;
+
+    public readonly unsafe void Send(GL gl)
+    {
+        s_buffer.Ensure();
+        gl.BindBuffer(BufferTargetARB.UniformBuffer, s_buffer.Handle);
+        fixed (ViewData* data = &this)
+        {
+            gl.BufferData(BufferTargetARB.UniformBuffer, (nuint)sizeof(ViewData), data, BufferUsageARB.StreamDraw);
+        }
+
+        gl.BindBufferBase(BufferTargetARB.UniformBuffer, 0, s_buffer.Handle);
+    }
+
+    /// <summary>Sky, light and fog as they are now, in linear light.</summary>
+    public void TakeLight()
+    {
+        if (Light.Sun is { } sun)
+        {
+            ToSun = new Vector4(-sun.Direction, Quality.HasShadows ? sun.ShadowStrength : 0);
+            SunColor = sun.Color.ToLinear() * sun.Intensity;
+        }
+        else
+        {
+            ToSun = new Vector4(0, 1, 0, 0);
+            SunColor = Vector4.Zero;
+        }
+
+        if (Atmosphere.Current is not { } air)
+        {
+            SkyLight = EquatorLight = GroundLight = Vector4.One;
+            SkyTop = SkyMiddle = Horizon = Vector4.One;
+            Fog = new Vector4(float.MaxValue, 0, 0, 0);
+            return;
+        }
+
+        SkyTop = air.SkyTop.ToLinear();
+        SkyMiddle = air.SkyMiddle.ToLinear();
+        Horizon = air.Horizon.ToLinear();
+        Fog = new Vector4(air.FogStart, 1 / MathF.Max(air.FogEnd - air.FogStart, 0.001f), 0, 0);
+        (SkyLight, EquatorLight, GroundLight) = air.AmbientMode switch
+        {
+            AmbientMode.Sky => (
+                Vector4.Lerp(SkyTop, SkyMiddle, 0.6f),
+                Vector4.Lerp(SkyMiddle, Horizon, 0.5f) * 0.62f,
+                air.GroundLight.ToLinear()
+            ),
+            AmbientMode.Flat => (air.SkyLight.ToLinear(), air.SkyLight.ToLinear(), air.SkyLight.ToLinear()),
+            _ => (air.SkyLight.ToLinear(), air.EquatorLight.ToLinear(), air.GroundLight.ToLinear()),
+        };
+        SkyLight *= air.AmbientIntensity;
+        EquatorLight *= air.AmbientIntensity;
+        GroundLight *= air.AmbientIntensity;
+    }
+}

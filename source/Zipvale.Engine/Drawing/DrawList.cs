@@ -1,0 +1,224 @@
+using System.Numerics;
+using Silk.NET.OpenGL;
+
+namespace Zipvale.Engine;
+
+/// <summary>
+/// What one camera, or the sun for its shadows, is about to draw. Solid things are sorted so that equal meshes with equal
+/// materials go to the graphics card in one call; see-through ones by queue, then from far to near.
+/// </summary>
+public sealed class DrawList
+{
+    private const int FirstSeeThroughQueue = 3000;
+
+    private static readonly Stack<DrawList> s_free = new();
+    private static readonly GpuObject s_instanceBuffer = new(GpuObject.Kind.Buffer);
+
+    private Item[] _items = new Item[256];
+    private ulong[] _keys = new ulong[256];
+    private int[] _order = new int[256];
+    private GpuInstance[] _instances = new GpuInstance[1024];
+    private GpuInstance[] _sorted = new GpuInstance[1024];
+    private int _itemCount;
+    private int _instanceCount;
+
+    private DrawList() { }
+
+    private record struct Item(Mesh Mesh, Material Material, int First, int Count, bool IsMirrored);
+
+    /// <summary>Where the viewer stands, also while shadows are collected.</summary>
+    public Vector3 Eye { get; private set; }
+
+    public Vector3 Forward { get; private set; }
+
+    /// <summary>True while only what throws shadows is asked for.</summary>
+    public bool IsForShadows { get; private set; }
+
+    /// <summary>True when any material takes the sun's shadow.</summary>
+    internal bool HasLit { get; private set; }
+
+    internal Frustum Frustum { get; private set; }
+
+    public bool Sees(in Bounds bounds) => Frustum.Sees(bounds);
+
+    /// <summary>Adds a mesh at a place.</summary>
+    /// <param name="depth">How far away it counts as for the order of see-through things; else its middle decides.</param>
+    public void Add(Mesh mesh, Material material, in Matrix4x4 placement, Color32? tint = null, float? depth = null)
+    {
+        if (!Wants(mesh, material))
+        {
+            return;
+        }
+
+        var first = Reserve(1);
+        _instances[first] = new GpuInstance(placement, tint ?? Color32.White);
+        var middle = Vector3.Transform(mesh.Bounds.Center, placement);
+        AddItem(
+            new Item(mesh, material, first, 1, placement.GetDeterminant() < 0),
+            depth ?? Vector3.Dot(middle - Eye, Forward)
+        );
+    }
+
+    internal bool Wants(Mesh mesh, Material material) =>
+        mesh.Triangles.Length > 0
+        && (!IsForShadows || material.Shader.Source.IsLit && material.Queue < FirstSeeThroughQueue);
+
+    /// <summary>Adds many copies of a mesh, which count as one thing in the order.</summary>
+    internal void Add(Mesh mesh, Material material, ReadOnlySpan<GpuInstance> copies, float depth)
+    {
+        var first = Reserve(copies.Length);
+        copies.CopyTo(_instances.AsSpan(first));
+        AddItem(new Item(mesh, material, first, copies.Length, false), depth);
+    }
+
+    internal static DrawList Rent(Vector3 eye, Vector3 forward, in Frustum frustum, bool isForShadows)
+    {
+        var list = s_free.TryPop(out var free) ? free : new DrawList();
+        list.Eye = eye;
+        list.Forward = forward;
+        list.Frustum = frustum;
+        list.IsForShadows = isForShadows;
+        list.HasLit = false;
+        return list;
+    }
+
+    internal void Return()
+    {
+        Array.Clear(_items, 0, _itemCount);
+        _itemCount = 0;
+        _instanceCount = 0;
+        s_free.Push(this);
+    }
+
+    /// <summary>Asks every renderer that the viewer can see.</summary>
+    internal void Collect(int layerMask)
+    {
+        foreach (var renderer in Renderer.Active)
+        {
+            if (
+                renderer is not null
+                && (layerMask & 1 << renderer.SceneObject.Layer) != 0
+                && (!IsForShadows || renderer.CastsShadow)
+                && Frustum.Sees(renderer.Bounds)
+            )
+            {
+                renderer.Draw(this);
+            }
+        }
+    }
+
+    /// <summary>Draws all, with each thing's material or with one for all.</summary>
+    internal unsafe void Flush(GL gl, Material? common = null)
+    {
+        if (_itemCount == 0)
+        {
+            return;
+        }
+
+        Array.Sort(_keys, _order, 0, _itemCount);
+        if (_sorted.Length < _instanceCount)
+        {
+            _sorted = new GpuInstance[_instances.Length];
+        }
+
+        var total = 0;
+        for (var i = 0; i < _itemCount; i++)
+        {
+            ref readonly var item = ref _items[_order[i]];
+            _instances.AsSpan(item.First, item.Count).CopyTo(_sorted.AsSpan(total));
+            total += item.Count;
+        }
+
+        s_instanceBuffer.Ensure();
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, s_instanceBuffer.Handle);
+        fixed (GpuInstance* first = _sorted)
+        {
+            gl.BufferData(
+                BufferTargetARB.ArrayBuffer,
+                (nuint)(total * sizeof(GpuInstance)),
+                first,
+                BufferUsageARB.StreamDraw
+            );
+        }
+
+        var start = 0;
+        for (var i = 0; i < _itemCount; )
+        {
+            ref readonly var item = ref _items[_order[i]];
+            var count = item.Count;
+            for (i++; i < _itemCount && IsSameCall(item, _items[_order[i]], common is not null); i++)
+            {
+                count += _items[_order[i]].Count;
+            }
+
+            DrawState.Use(gl, common ?? item.Material, item.IsMirrored);
+            item.Mesh.Gpu.Bind(gl, item.Mesh);
+            // Bringing a mesh up to date leaves its own buffer bound.
+            gl.BindBuffer(BufferTargetARB.ArrayBuffer, s_instanceBuffer.Handle);
+            GpuInstance.PointTo(gl, start);
+            gl.DrawElementsInstanced(
+                PrimitiveType.Triangles,
+                item.Mesh.Gpu.IndexCount,
+                item.Mesh.Gpu.IndexType,
+                null,
+                (uint)count
+            );
+            Graphics.Count((int)item.Mesh.Gpu.IndexCount / 3 * count);
+            start += count;
+        }
+    }
+
+    private static bool IsSameCall(in Item a, in Item b, bool hasCommonMaterial) =>
+        ReferenceEquals(a.Mesh, b.Mesh)
+        && (hasCommonMaterial || ReferenceEquals(a.Material, b.Material))
+        && a.IsMirrored == b.IsMirrored;
+
+    private int Reserve(int count)
+    {
+        var first = _instanceCount;
+        _instanceCount += count;
+        if (_instances.Length < _instanceCount)
+        {
+            Array.Resize(ref _instances, (int)BitOperations.RoundUpToPowerOf2((uint)_instanceCount));
+        }
+
+        return first;
+    }
+
+    private void AddItem(Item item, float depth)
+    {
+        if (_itemCount == _items.Length)
+        {
+            Array.Resize(ref _items, _itemCount * 2);
+            Array.Resize(ref _keys, _itemCount * 2);
+            Array.Resize(ref _order, _itemCount * 2);
+        }
+
+        _items[_itemCount] = item;
+        _order[_itemCount] = _itemCount;
+        _keys[_itemCount] = Key(item, depth, _itemCount);
+        _itemCount++;
+        HasLit |= item.Material.Shader.Source.IsLit;
+    }
+
+    /// <summary>Queue first. Then solid: material, mesh, near before far. See-through: far before near, as added.</summary>
+    private ulong Key(in Item item, float depth, int index)
+    {
+        var mirrored = item.IsMirrored ? 1u : 0u;
+        if (IsForShadows)
+        {
+            return (ulong)(uint)item.Mesh.Number << 1 | mirrored;
+        }
+
+        // Made so that larger numbers are nearer, also behind the viewer.
+        var bits = BitConverter.SingleToUInt32Bits(depth);
+        var nearness = (bits & 0x80000000) != 0 ? bits : ~bits & 0x7FFFFFFF;
+        var queue = (ulong)Math.Clamp(item.Material.Queue, 0, 8191) << 51;
+        return item.Material.Queue >= FirstSeeThroughQueue
+            ? queue | (ulong)nearness << 19 | (uint)index & 0x7FFFF
+            : queue
+                | (ulong)(item.Material.Number & 0xFFFF) << 35
+                | (ulong)((uint)item.Mesh.Number << 1 & 0xFFFF | mirrored) << 19
+                | ~nearness >> 13;
+    }
+}

@@ -1,0 +1,168 @@
+using Silk.NET.Core.Contexts;
+using Silk.NET.OpenGL;
+
+namespace Zipvale.Engine;
+
+/// <summary>
+/// The graphics card and the picture that all cameras draw into. That picture stays from frame to frame; the window shows
+/// a copy. Before the start, and in tests that need no pictures, everything works and nothing is drawn.
+/// </summary>
+public static class Graphics
+{
+    /// <summary>Samples a pixel, for smooth edges.</summary>
+    private const int Samples = 4;
+
+    private static RenderTexture? s_picture;
+    private static int s_drawCalls;
+    private static int s_triangles;
+
+    public static bool IsStarted => Gl is not null;
+
+    /// <summary>The name of the graphics card, for the log.</summary>
+    public static string DeviceName { get; private set; } = "None";
+
+    /// <summary>What all cameras without a texture of their own have drawn.</summary>
+    public static RenderTexture Picture
+    {
+        get
+        {
+            if (s_picture == null || (s_picture.Width, s_picture.Height) != (Screen.Width, Screen.Height))
+            {
+                EngineObject.DestroyNow(s_picture);
+                s_picture = new RenderTexture(Screen.Width, Screen.Height, samples: Samples) { Name = "Picture" };
+            }
+
+            return s_picture;
+        }
+    }
+
+    /// <summary>The texture that <see cref="Clear"/> empties; null is the kept picture.</summary>
+    public static RenderTexture? Target { get; set; }
+
+    /// <summary>True while a mirrored view is drawn, which turns all faces over.</summary>
+    public static bool InvertsCulling
+    {
+        get => DrawState.IsInverted;
+        set => DrawState.IsInverted = value;
+    }
+
+    /// <summary>Calls to the graphics card that the last whole frame took, all cameras and shadows together.</summary>
+    public static int DrawCalls { get; private set; }
+
+    public static int Triangles { get; private set; }
+
+    internal static GL? Gl { get; private set; }
+
+    /// <summary>Grows with every start: whatever an earlier card held is gone.</summary>
+    internal static int StartCount { get; private set; }
+
+    /// <summary>Begins to draw with the OpenGL context that is current on this thread.</summary>
+    public static void Start(Func<string, nint> getProcAddress)
+    {
+        StartCount++;
+        Gl = GL.GetApi(new FunctionTable(getProcAddress));
+        DeviceName = Gl.GetStringS(StringName.Renderer);
+        DrawState.Reset();
+    }
+
+    /// <summary>Stops drawing: the context is about to go.</summary>
+    public static void Stop() => Gl = null;
+
+    /// <summary>Copies the picture into the window, its lower left corner at a pixel, and blackens what lies beside it.</summary>
+    public static void Present(int left = 0, int bottom = 0)
+    {
+        if (Gl is not { } gl)
+        {
+            return;
+        }
+
+        var picture = Picture;
+        var frame = picture.PrepareFrame();
+        gl.Disable(EnableCap.ScissorTest);
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, frame);
+        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, 0);
+        if (left > 0 || bottom > 0)
+        {
+            gl.ClearColor(0, 0, 0, 1);
+            gl.Clear(ClearBufferMask.ColorBufferBit);
+        }
+
+        gl.BlitFramebuffer(
+            0,
+            0,
+            picture.Width,
+            picture.Height,
+            left,
+            bottom,
+            left + picture.Width,
+            bottom + picture.Height,
+            ClearBufferMask.ColorBufferBit,
+            BlitFramebufferFilter.Nearest
+        );
+    }
+
+    /// <summary>The kept picture, row by row from the lower left.</summary>
+    public static Color32[] ReadPixels() => Picture.ReadPixels();
+
+    /// <summary>The kept picture as a PNG file.</summary>
+    public static byte[] ToPng()
+    {
+        var pixels = ReadPixels();
+        // What the window shows has no holes.
+        for (var i = 0; i < pixels.Length; i++)
+        {
+            pixels[i] = pixels[i] with { A = 255 };
+        }
+
+        return PixelData.EncodePng(pixels, Picture.Width, Picture.Height);
+    }
+
+    /// <summary>Empties the <see cref="Target"/> at once.</summary>
+    public static void Clear(Color color, bool clearsColor = true, bool clearsDepth = true)
+    {
+        if (Gl is { } gl)
+        {
+            (Target != null ? Target : Picture).Bind();
+            gl.Disable(EnableCap.ScissorTest);
+            CameraPicture.Clear(gl, clearsColor ? color : null, clearsDepth);
+        }
+    }
+
+    /// <summary>Draws a texture over a whole target, through a material if one is given; null is the kept picture.</summary>
+    public static void Copy(Texture source, RenderTexture? target, Material? material = null) =>
+        CameraPicture.Copy(source, target != null ? target : Picture, material);
+
+    internal static void DrawFrame()
+    {
+        if (Gl is { } gl)
+        {
+            GpuObject.DeleteForgotten(gl);
+            // Others may have drawn since the last frame.
+            DrawState.Reset();
+        }
+
+        Camera.DrawAll();
+        DrawCalls = s_drawCalls;
+        Triangles = s_triangles;
+        s_drawCalls = 0;
+        s_triangles = 0;
+    }
+
+    internal static void Count(int triangles)
+    {
+        s_drawCalls++;
+        s_triangles += triangles;
+    }
+
+    private sealed class FunctionTable(Func<string, nint> find) : INativeContext
+    {
+        public nint GetProcAddress(string proc, int? slot = null) =>
+            TryGetProcAddress(proc, out var address, slot)
+                ? address
+                : throw new NotSupportedException($"This graphics card has no {proc}.");
+
+        public bool TryGetProcAddress(string proc, out nint addr, int? slot = null) => (addr = find(proc)) != 0;
+
+        public void Dispose() { }
+    }
+}

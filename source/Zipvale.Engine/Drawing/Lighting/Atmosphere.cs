@@ -1,0 +1,66 @@
+namespace Zipvale.Engine;
+
+/// <summary>
+/// The sky of a scene, the light that comes from it, and the haze in front of it. Of several, the latest counts.
+/// </summary>
+public sealed class Atmosphere : Component
+{
+    private static readonly List<Atmosphere> s_active = [];
+
+    /// <summary>The one that counts now, or null where no scene has any.</summary>
+    public static Atmosphere? Current => s_active.Count > 0 ? s_active[^1] : null;
+
+    /// <summary>The sky overhead.</summary>
+    public Color SkyTop { get; set; } = Color.FromHex("2F9DF2");
+
+    public Color SkyMiddle { get; set; } = Color.FromHex("92D9FF");
+
+    /// <summary>Where sky and land meet; the fog takes it up.</summary>
+    public Color Horizon { get; set; } = Color.FromHex("E4F7FF");
+
+    public AmbientMode AmbientMode { get; set; } = AmbientMode.Sky;
+
+    /// <summary>Light from above; the only one in the flat mode.</summary>
+    public Color SkyLight { get; set; } = Color.FromHex("8FB8F0");
+
+    public Color EquatorLight { get; set; } = Color.FromHex("A9B9C9");
+
+    /// <summary>Light that the ground throws back.</summary>
+    public Color GroundLight { get; set; } = Color.FromHex("7C9A5E");
+
+    public float AmbientIntensity { get; set; } = 1;
+
+    /// <summary>Where the fog begins.</summary>
+    public float FogStart { get; set; } = 60;
+
+    /// <summary>Where it hides everything.</summary>
+    public float FogEnd { get; set; } = 900;
+
+    protected override void OnActivated()
+    {
+        base.OnActivated();
+        s_active.Add(this);
+    }
+
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        s_active.Remove(this);
+    }
+}
+
+/// <summary>Where the light in the shadows comes from.</summary>
+public enum AmbientMode
+{
+    /// <summary>From the sky's own colours.</summary>
+    Sky = 0,
+
+    /// <summary>From three colours: above, around and below.</summary>
+    Trilight = 1,
+
+    /// <summary>One colour from everywhere.</summary>
+    Flat = 3,
+
+    /// <summary>As <see cref="Trilight"/>; for code that keeps its own account.</summary>
+    Custom = 4,
+}

@@ -1,0 +1,39 @@
+using System.Numerics;
+
+namespace Zipvale.Engine;
+
+/// <summary>The sun of a scene: light from very far away along the object's z axis. Of several, the latest counts.</summary>
+public sealed class Light : Component
+{
+    private static readonly List<Light> s_active = [];
+
+    /// <summary>The light that shines now, or null.</summary>
+    public static Light? Sun => s_active.Count > 0 ? s_active[^1] : null;
+
+    public Color Color { get; set; } = new(1, 0.96f, 0.88f);
+
+    public float Intensity { get; set; } = 1;
+
+    /// <summary>0 throws no shadows, 1 keeps all of the sun's light out of them.</summary>
+    public float ShadowStrength { get; set; } = 1;
+
+    /// <summary>How far from the camera shadows are drawn.</summary>
+    public float ShadowDistance { get; set; } = 120;
+
+    /// <summary>Width of the soft edge, in units.</summary>
+    public float ShadowSoftness { get; set; } = 0.12f;
+
+    internal Vector3 Direction => Transform.Forward;
+
+    protected override void OnActivated()
+    {
+        base.OnActivated();
+        s_active.Add(this);
+    }
+
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        s_active.Remove(this);
+    }
+}

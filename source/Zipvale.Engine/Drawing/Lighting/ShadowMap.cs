@@ -1,0 +1,161 @@
+using System.Numerics;
+using Silk.NET.OpenGL;
+
+namespace Zipvale.Engine;
+
+/// <summary>
+/// What the sun sees, as depths: a fine square around the near part of a camera's view beside a coarse one for the rest.
+/// Both move in whole pixels and keep their size, so that edges do not crawl when the camera moves.
+/// </summary>
+internal static class ShadowMap
+{
+    private const int Size = 2048;
+
+    /// <summary>The share of the shadow distance that the fine square covers.</summary>
+    private const float NearShare = 0.25f;
+
+    /// <summary>How far above the view things can stand that still throw a shadow into it.</summary>
+    private const float Headroom = 80;
+
+    private static readonly GpuObject s_texture = new(GpuObject.Kind.Texture);
+    private static readonly GpuObject s_frame = new(GpuObject.Kind.Framebuffer);
+    private static Material? s_material;
+
+    /// <summary>Draws the map for a camera and tells the view how to read it.</summary>
+    public static void Draw(GL gl, Camera camera, Light sun, ref ViewData view)
+    {
+        var shader = Shader.Find("Zipvale/Shadow");
+        if (shader is null)
+        {
+            view.ToSun.W = 0;
+            return;
+        }
+
+        if (s_material is null || !ReferenceEquals(s_material.Shader, shader))
+        {
+            s_material = new Material(shader);
+        }
+
+        EnsureTexture(gl);
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, s_frame.Handle);
+        gl.Disable(EnableCap.ScissorTest);
+        gl.DepthMask(true);
+        gl.Clear(ClearBufferMask.DepthBufferBit);
+        DrawState.Reset();
+
+        // A surface must not throw a shadow on itself where the map's pixels are coarser than its slope.
+        gl.Enable(EnableCap.PolygonOffsetFill);
+        gl.PolygonOffset(2.5f, 4);
+        var end = MathF.Min(sun.ShadowDistance, camera.Far);
+        var split = end * NearShare;
+        view.ToNearShadow = DrawSquare(gl, camera, sun, camera.Near, split, 0, out var nearWidth);
+        view.ToFarShadow = DrawSquare(gl, camera, sun, split, end, 1, out var farWidth);
+        gl.Disable(EnableCap.PolygonOffsetFill);
+        view.SunColor.W = sun.ShadowSoftness / nearWidth;
+        view.Fog.Z = end;
+        view.Fog.W = MathF.Max(sun.ShadowSoftness / farWidth, 1f / Size);
+    }
+
+    public static void Bind(GL gl)
+    {
+        EnsureTexture(gl);
+        gl.ActiveTexture(TextureUnit.Texture0 + GpuProgram.ShadowUnit);
+        gl.BindTexture(TextureTarget.Texture2D, s_texture.Handle);
+        gl.ActiveTexture(TextureUnit.Texture0);
+    }
+
+    private static Matrix4x4 DrawSquare(
+        GL gl,
+        Camera camera,
+        Light sun,
+        float from,
+        float to,
+        int square,
+        out float width
+    )
+    {
+        var (center, radius) = Enclose(camera, from, to);
+        width = radius * 2;
+        var turned = Matrix4x4.Transpose(Matrix4x4.CreateFromQuaternion(sun.Transform.Rotation));
+        var seen = Vector3.Transform(center, turned);
+        var pixel = width / Size;
+        seen.X = MathF.Floor(seen.X / pixel) * pixel;
+        seen.Y = MathF.Floor(seen.Y / pixel) * pixel;
+        turned.Translation = -seen;
+        var matrix = turned * Projection.Orthographic(radius, 1, -radius - Headroom, radius);
+
+        var list = DrawList.Rent(
+            camera.Transform.Position,
+            camera.Transform.Forward,
+            new Frustum(matrix),
+            isForShadows: true
+        );
+        list.Collect(camera.LayerMask);
+        var view = new ViewData { ViewProjection = matrix };
+        view.Send(gl);
+        gl.Viewport(square * Size, 0, Size, Size);
+        list.Flush(gl, s_material);
+        list.Return();
+
+        // From the square's -1..1 to its half of the texture.
+        return matrix
+            * Matrix4x4.CreateScale(0.25f, 0.5f, 0.5f)
+            * Matrix4x4.CreateTranslation(0.25f + square * 0.5f, 0.5f, 0.5f);
+    }
+
+    /// <summary>A ball around a stretch of the view. Its size depends on the lens only, not on where the camera looks.</summary>
+    private static (Vector3 Center, float Radius) Enclose(Camera camera, float from, float to)
+    {
+        var transform = camera.Transform;
+        if (camera.IsOrthographic)
+        {
+            var half = new Vector3(camera.OrthographicSize * camera.Aspect, camera.OrthographicSize, (to - from) / 2);
+            return (transform.Position + transform.Forward * ((from + to) / 2), half.Length());
+        }
+
+        var slope = MathF.Tan(float.DegreesToRadians(camera.FieldOfView) / 2);
+        var spread = slope * slope * (1 + camera.Aspect * camera.Aspect);
+        var middle = MathF.Min((from + to) / 2 * (1 + spread), to);
+        var radius = MathF.Sqrt((to - middle) * (to - middle) + to * to * spread);
+        // Rounded, so that tiny changes of the lens keep the size.
+        return (transform.Position + transform.Forward * middle, MathF.Ceiling(radius * 4) / 4);
+    }
+
+    private static unsafe void EnsureTexture(GL gl)
+    {
+        if (!s_texture.Ensure())
+        {
+            return;
+        }
+
+        gl.BindTexture(TextureTarget.Texture2D, s_texture.Handle);
+        gl.TexImage2D(
+            TextureTarget.Texture2D,
+            0,
+            InternalFormat.DepthComponent24,
+            Size * 2,
+            Size,
+            0,
+            PixelFormat.DepthComponent,
+            PixelType.UnsignedInt,
+            null
+        );
+        gl.TexParameter(GLEnum.Texture2D, GLEnum.TextureMinFilter, (int)GLEnum.Linear);
+        gl.TexParameter(GLEnum.Texture2D, GLEnum.TextureMagFilter, (int)GLEnum.Linear);
+        gl.TexParameter(GLEnum.Texture2D, GLEnum.TextureWrapS, (int)GLEnum.ClampToEdge);
+        gl.TexParameter(GLEnum.Texture2D, GLEnum.TextureWrapT, (int)GLEnum.ClampToEdge);
+        gl.TexParameter(GLEnum.Texture2D, GLEnum.TextureCompareMode, (int)GLEnum.CompareRefToTexture);
+        gl.TexParameter(GLEnum.Texture2D, GLEnum.TextureCompareFunc, (int)GLEnum.Lequal);
+        s_frame.Ensure();
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, s_frame.Handle);
+        gl.FramebufferTexture2D(
+            FramebufferTarget.Framebuffer,
+            FramebufferAttachment.DepthAttachment,
+            TextureTarget.Texture2D,
+            s_texture.Handle,
+            0
+        );
+        gl.DrawBuffer(DrawBufferMode.None);
+        gl.ReadBuffer(ReadBufferMode.None);
+    }
+}

@@ -1,0 +1,193 @@
+using System.Numerics;
+
+namespace Zipvale.Engine;
+
+/// <summary>
+/// A shader with its values. A property that the shader does not have is ignored; a new shader takes over the values of
+/// equal names.
+/// </summary>
+public sealed class Material : EngineObject
+{
+    private static readonly int s_color = Shader.PropertyId("_Color");
+    private static readonly int s_mainTexture = Shader.PropertyId("_MainTexture");
+    private static readonly int s_mainTiling = Shader.PropertyId("_MainTextureTiling");
+    private static int s_lastNumber;
+
+    private readonly Dictionary<int, MaterialValue> _values = [];
+    private Shader _shader;
+    private int? _queue;
+    private int _keywords;
+
+    public Material(Shader shader)
+    {
+        _shader = shader;
+        Name = shader.Name;
+    }
+
+    /// <summary>With the shader of that name; without one, everything turns magenta.</summary>
+    public Material(string shader)
+        : this(Shader.Find(shader) is { } found ? found : Missing(shader)) { }
+
+    /// <summary>A copy with the same name and values.</summary>
+    public Material(Material original)
+    {
+        _shader = original._shader;
+        Name = original.Name;
+        CopyFrom(original);
+    }
+
+    /// <summary>Paint in the sun, coloured by the vertices: what models wear unless told otherwise.</summary>
+    public static Material Lit => field ??= new Material("Zipvale/Lit");
+
+    public Shader Shader
+    {
+        get => _shader;
+        set
+        {
+            var keywords = _shader.Source.Keywords.Where(IsKeywordOn).ToArray();
+            _shader = value;
+            _keywords = 0;
+            foreach (var keyword in keywords)
+            {
+                SetKeyword(keyword, true);
+            }
+
+            Version++;
+        }
+    }
+
+    /// <summary>Lower ones draw first; the shader's own until set, and again after null.</summary>
+    public int Queue
+    {
+        get => _queue ?? _shader.Queue;
+        set => _queue = value;
+    }
+
+    public bool HasOwnQueue => _queue.HasValue;
+
+    public Color Color
+    {
+        get => GetColor(s_color);
+        set => SetColor(s_color, value);
+    }
+
+    public Texture? MainTexture
+    {
+        get => GetTexture(s_mainTexture);
+        set => SetTexture(s_mainTexture, value);
+    }
+
+    /// <summary>How often the main texture repeats.</summary>
+    public Vector2 MainTextureScale
+    {
+        get => ValueOf(s_mainTiling).Vector is var tiling ? new Vector2(tiling.X, tiling.Y) : default;
+        set =>
+            SetVector(s_mainTiling, new Vector4(value, ValueOf(s_mainTiling).Vector.Z, ValueOf(s_mainTiling).Vector.W));
+    }
+
+    /// <summary>How far the main texture is shifted, 1 being its whole size.</summary>
+    public Vector2 MainTextureOffset
+    {
+        get => ValueOf(s_mainTiling).Vector is var tiling ? new Vector2(tiling.Z, tiling.W) : default;
+        set => SetVector(s_mainTiling, new Vector4(MainTextureScale, value.X, value.Y));
+    }
+
+    /// <summary>Grows with every change.</summary>
+    internal int Version { get; private set; }
+
+    /// <summary>Groups equal materials in the order of drawing.</summary>
+    internal int Number { get; } = Interlocked.Increment(ref s_lastNumber);
+
+    /// <summary>The renderer whose private copy this is.</summary>
+    internal Renderer? Owner { get; init; }
+
+    internal GpuProgram Program => _shader.Program(_keywords);
+
+    public void ResetQueue() => _queue = null;
+
+    /// <summary>Takes over values, keywords and queue, and keeps its own shader.</summary>
+    public void CopyFrom(Material original)
+    {
+        foreach (var (id, value) in original._values)
+        {
+            _values[id] = value;
+        }
+
+        _queue = original._queue;
+        foreach (var keyword in original._shader.Source.Keywords)
+        {
+            SetKeyword(keyword, original.IsKeywordOn(keyword));
+        }
+
+        Version++;
+    }
+
+    public bool HasProperty(string name) => _shader.HasProperty(name);
+
+    public bool HasProperty(int id) => _shader.HasProperty(id);
+
+    public float GetFloat(string name) => GetFloat(Shader.PropertyId(name));
+
+    public float GetFloat(int id) => ValueOf(id).Vector.X;
+
+    public void SetFloat(string name, float value) => SetFloat(Shader.PropertyId(name), value);
+
+    public void SetFloat(int id, float value) => Set(id, new MaterialValue(new Vector4(value), null));
+
+    public Color GetColor(string name) => GetColor(Shader.PropertyId(name));
+
+    public Color GetColor(int id) => ValueOf(id).Vector;
+
+    public void SetColor(string name, Color value) => SetColor(Shader.PropertyId(name), value);
+
+    public void SetColor(int id, Color value) => Set(id, new MaterialValue(value, null));
+
+    public Vector4 GetVector(string name) => ValueOf(Shader.PropertyId(name)).Vector;
+
+    public void SetVector(string name, Vector4 value) => SetVector(Shader.PropertyId(name), value);
+
+    public void SetVector(int id, Vector4 value) => Set(id, new MaterialValue(value, null));
+
+    public Texture? GetTexture(string name) => GetTexture(Shader.PropertyId(name));
+
+    public Texture? GetTexture(int id) => ValueOf(id).Texture;
+
+    public void SetTexture(string name, Texture? value) => SetTexture(Shader.PropertyId(name), value);
+
+    public void SetTexture(int id, Texture? value) => Set(id, new MaterialValue(default, value));
+
+    /// <summary>How often a texture repeats, then how far it is shifted: the property with "Tiling" behind its name.</summary>
+    public Vector4 GetTiling(string texture) => GetVector(texture + "Tiling");
+
+    public void SetTiling(string texture, Vector2 scale, Vector2 offset) =>
+        SetVector(texture + "Tiling", new Vector4(scale, offset.X, offset.Y));
+
+    public bool IsKeywordOn(string keyword) =>
+        _shader.Source.Keywords.IndexOf(keyword) is >= 0 and var index && (_keywords & 1 << index) != 0;
+
+    public void SetKeyword(string keyword, bool isOn)
+    {
+        if (_shader.Source.Keywords.IndexOf(keyword) is >= 0 and var index)
+        {
+            _keywords = isOn ? _keywords | 1 << index : _keywords & ~(1 << index);
+        }
+    }
+
+    internal MaterialValue ValueOf(int id) => _values.TryGetValue(id, out var value) ? value : _shader.DefaultOf(id);
+
+    private void Set(int id, MaterialValue value)
+    {
+        ThrowIfDestroyed();
+        if (_shader.HasProperty(id) && (!_values.TryGetValue(id, out var old) || old != value))
+        {
+            _values[id] = value;
+            Version++;
+        }
+    }
+
+    private static Shader Missing(string shader)
+    {
+        Log.Error($"There is no shader {shader}.");
+        return Shader.Missing;
+    }
+}

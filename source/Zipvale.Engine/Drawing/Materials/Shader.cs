@@ -1,0 +1,102 @@
+using System.Numerics;
+
+namespace Zipvale.Engine;
+
+/// <summary>
+/// How a surface is drawn, told by a file in `Shaders`. The file's `#pragma` lines give the name by which the shader is
+/// found, and the queue, blending, culling and depth rules; its uniforms that begin with "_" are the properties.
+/// </summary>
+public sealed class Shader : EngineObject
+{
+    private static readonly Dictionary<string, int> s_propertyIds = [];
+    private static readonly Dictionary<int, MaterialValue> s_globals = [];
+    private static readonly Dictionary<string, Shader> s_byName = [];
+    private static IReadOnlyList<string>? s_searchedFolders;
+
+    private readonly Dictionary<int, GpuProgram> _programs = [];
+    private readonly ShaderSource _source;
+
+    internal Shader(ShaderSource source)
+    {
+        _source = source;
+        Name = source.Name;
+    }
+
+    /// <summary>Where materials of this shader stand in the order of drawing: from 3000 on, far comes before near.</summary>
+    public int Queue => _source.Queue;
+
+    public bool HasProperty(string name) => HasProperty(PropertyId(name));
+
+    public bool HasProperty(int id) => _source.Defaults.ContainsKey(id);
+
+    internal ShaderSource Source => _source;
+
+    internal static int GlobalVersion { get; private set; }
+
+    /// <summary>The number of a property, for callers that set it every frame.</summary>
+    public static int PropertyId(string name)
+    {
+        // Shader files may be read on other threads.
+        lock (s_propertyIds)
+        {
+            if (!s_propertyIds.TryGetValue(name, out var id))
+            {
+                s_propertyIds.Add(name, id = s_propertyIds.Count);
+            }
+
+            return id;
+        }
+    }
+
+    /// <summary>Draws everything in flat magenta, so that it is seen that something is amiss.</summary>
+    public static Shader Missing => field ??= new Shader(ShaderSource.Missing);
+
+    /// <summary>The shader of that name, or null.</summary>
+    public static Shader? Find(string name)
+    {
+        if (!ReferenceEquals(s_searchedFolders, Resources.Folders))
+        {
+            s_searchedFolders = Resources.Folders;
+            s_byName.Clear();
+            foreach (var shader in Resources.LoadAll<Shader>("Shaders"))
+            {
+                s_byName.TryAdd(shader.Name, shader);
+            }
+        }
+
+        return s_byName.GetValueOrDefault(name);
+    }
+
+    /// <summary>Gives a texture to every material whose shader knows the property and that has none of its own.</summary>
+    public static void SetGlobalTexture(string name, Texture? texture) =>
+        SetGlobal(name, new MaterialValue(default, texture));
+
+    public static void SetGlobalFloat(string name, float value) =>
+        SetGlobal(name, new MaterialValue(new Vector4(value), null));
+
+    public static void SetGlobalColor(string name, Color color) => SetGlobal(name, new MaterialValue(color, null));
+
+    /// <summary>What a property is where the material says nothing.</summary>
+    internal MaterialValue DefaultOf(int id) =>
+        s_globals.TryGetValue(id, out var value) ? value : _source.Defaults.GetValueOrDefault(id);
+
+    /// <summary>The program for a set of keywords, compiled at first use.</summary>
+    internal GpuProgram Program(int keywords)
+    {
+        if (!_programs.TryGetValue(keywords, out var program))
+        {
+            _programs.Add(keywords, program = new GpuProgram(this, keywords));
+        }
+
+        return program;
+    }
+
+    private static void SetGlobal(string name, MaterialValue value)
+    {
+        s_globals[PropertyId(name)] = value;
+        GlobalVersion++;
+    }
+}
+
+/// <summary>What a property holds: up to four numbers, or a texture.</summary>
+internal readonly record struct MaterialValue(Vector4 Vector, Texture? Texture);

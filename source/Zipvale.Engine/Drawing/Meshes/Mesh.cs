@@ -1,0 +1,209 @@
+using System.Numerics;
+using Silk.NET.OpenGL;
+
+namespace Zipvale.Engine;
+
+/// <summary>
+/// A surface of triangles whose front sides run clockwise. What is read is a view that ends with the next write; what is
+/// written is copied, into memory that is used again.
+/// </summary>
+public sealed class Mesh : EngineObject
+{
+    private static int s_lastNumber;
+
+    private readonly GpuMesh _gpu = new();
+    private Vector3[] _vertices = [];
+    private Vector3[] _normals = [];
+    private Vector2[] _uv = [];
+    private Color32[] _colors = [];
+    private Surface[] _surfaces = [];
+    private int[] _triangles = [];
+    private int _vertexCount;
+    private int _normalCount;
+    private int _uvCount;
+    private int _colorCount;
+    private int _surfaceCount;
+    private int _triangleCount;
+    private Bounds? _bounds;
+
+    /// <summary>Another number of vertices empties everything else, so they are written first.</summary>
+    public ReadOnlySpan<Vector3> Vertices
+    {
+        get => _vertices.AsSpan(0, _vertexCount);
+        set
+        {
+            if (value.Length != _vertexCount)
+            {
+                _normalCount = _uvCount = _colorCount = _surfaceCount = _triangleCount = 0;
+            }
+
+            Write(ref _vertices, ref _vertexCount, value);
+            _bounds = null;
+        }
+    }
+
+    /// <summary>One for each vertex, or none.</summary>
+    public ReadOnlySpan<Vector3> Normals
+    {
+        get => _normals.AsSpan(0, _normalCount);
+        set => WritePerVertex(ref _normals, ref _normalCount, value);
+    }
+
+    public ReadOnlySpan<Vector2> Uv
+    {
+        get => _uv.AsSpan(0, _uvCount);
+        set => WritePerVertex(ref _uv, ref _uvCount, value);
+    }
+
+    /// <summary>White where there are none.</summary>
+    public ReadOnlySpan<Color32> Colors
+    {
+        get => _colors.AsSpan(0, _colorCount);
+        set => WritePerVertex(ref _colors, ref _colorCount, value);
+    }
+
+    /// <summary>Matte where there are none.</summary>
+    public ReadOnlySpan<Surface> Surfaces
+    {
+        get => _surfaces.AsSpan(0, _surfaceCount);
+        set => WritePerVertex(ref _surfaces, ref _surfaceCount, value);
+    }
+
+    /// <summary>Three vertex numbers for each triangle.</summary>
+    public ReadOnlySpan<int> Triangles
+    {
+        get => _triangles.AsSpan(0, _triangleCount);
+        set
+        {
+            foreach (var index in value)
+            {
+                if ((uint)index >= (uint)_vertexCount)
+                {
+                    throw new ArgumentException($"{this} has no vertex {index}.", nameof(value));
+                }
+            }
+
+            Write(ref _triangles, ref _triangleCount, value);
+        }
+    }
+
+    /// <summary>Worked out from the vertices unless set; setting the vertices forgets what was set.</summary>
+    public Bounds Bounds
+    {
+        get => _bounds ??= BoundsOf(Vertices);
+        set => _bounds = value;
+    }
+
+    internal GpuMesh Gpu => _gpu;
+
+    /// <summary>Groups equal meshes in the order of drawing.</summary>
+    internal int Number { get; } = Interlocked.Increment(ref s_lastNumber);
+
+    /// <summary>The filter whose private copy this is.</summary>
+    internal MeshFilter? Owner { get; init; }
+
+    public void Clear()
+    {
+        Vertices = [];
+    }
+
+    /// <summary>Smooth normals from the triangles, larger ones counting for more.</summary>
+    public void RecalculateNormals()
+    {
+        if (_normals.Length < _vertexCount)
+        {
+            _normals = new Vector3[_vertices.Length];
+        }
+
+        _normalCount = _vertexCount;
+        var normals = _normals.AsSpan(0, _normalCount);
+        normals.Clear();
+        for (var i = 0; i + 2 < _triangleCount; i += 3)
+        {
+            var (a, b, c) = (_triangles[i], _triangles[i + 1], _triangles[i + 2]);
+            var facing = Vector3.Cross(_vertices[b] - _vertices[a], _vertices[c] - _vertices[a]);
+            normals[a] += facing;
+            normals[b] += facing;
+            normals[c] += facing;
+        }
+
+        foreach (ref var normal in normals)
+        {
+            // Not by NormalizedOrZero: the sums are squares of lengths and may well be tiny.
+            var length = normal.Length();
+            normal = length > 0 ? normal / length : Vector3.UnitY;
+        }
+
+        _gpu.IsOutdated = true;
+    }
+
+    /// <summary>Takes over everything but the name.</summary>
+    public void CopyFrom(Mesh other)
+    {
+        Vertices = other.Vertices;
+        Normals = other.Normals;
+        Uv = other.Uv;
+        Colors = other.Colors;
+        Surfaces = other.Surfaces;
+        Triangles = other.Triangles;
+        _bounds = other._bounds;
+    }
+
+    /// <summary>Joins meshes into this one, each placed by its matrix.</summary>
+    public void Combine(ReadOnlySpan<(Mesh Mesh, Matrix4x4 Placement)> parts)
+    {
+        var builder = new MeshBuilder();
+        foreach (var (mesh, placement) in parts)
+        {
+            builder.Add(mesh, placement);
+        }
+
+        builder.WriteTo(this);
+    }
+
+    internal override void DestroySelf()
+    {
+        _gpu.Release();
+        base.DestroySelf();
+    }
+
+    private static Bounds BoundsOf(ReadOnlySpan<Vector3> points)
+    {
+        if (points.IsEmpty)
+        {
+            return default;
+        }
+
+        var (min, max) = (points[0], points[0]);
+        foreach (var point in points)
+        {
+            min = Vector3.Min(min, point);
+            max = Vector3.Max(max, point);
+        }
+
+        return Bounds.FromMinMax(min, max);
+    }
+
+    private void WritePerVertex<T>(ref T[] store, ref int count, ReadOnlySpan<T> values)
+    {
+        if (values.Length != 0 && values.Length != _vertexCount)
+        {
+            throw new ArgumentException($"{this} has {_vertexCount} vertices, not {values.Length}.", nameof(values));
+        }
+
+        Write(ref store, ref count, values);
+    }
+
+    private void Write<T>(ref T[] store, ref int count, ReadOnlySpan<T> values)
+    {
+        ThrowIfDestroyed();
+        if (store.Length < values.Length)
+        {
+            store = new T[values.Length];
+        }
+
+        values.CopyTo(store);
+        count = values.Length;
+        _gpu.IsOutdated = true;
+    }
+}

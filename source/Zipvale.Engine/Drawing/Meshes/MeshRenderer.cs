@@ -1,0 +1,21 @@
+namespace Zipvale.Engine;
+
+/// <summary>Draws the mesh of the <see cref="MeshFilter"/> beside it.</summary>
+[Requires(typeof(MeshFilter))]
+public sealed class MeshRenderer : Renderer
+{
+    private MeshFilter? _filter;
+
+    public override Bounds LocalBounds =>
+        Filter.OrNull()?.SharedMesh is { IsDestroyed: false } mesh ? mesh.Bounds : default;
+
+    private MeshFilter? Filter => _filter != null ? _filter : _filter = SceneObject.GetComponent<MeshFilter>();
+
+    protected internal override void Draw(DrawList list)
+    {
+        if (Filter != null && Filter.SharedMesh != null && SharedMaterial != null)
+        {
+            list.Add(Filter.SharedMesh, SharedMaterial, Transform.LocalToWorld, Tint);
+        }
+    }
+}

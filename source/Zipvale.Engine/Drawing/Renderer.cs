@@ -1,0 +1,101 @@
+namespace Zipvale.Engine;
+
+/// <summary>
+/// A component that cameras see: it has a box in the world, a material, and says what to draw. Its object's layer
+/// decides which cameras look at it.
+/// </summary>
+public abstract class Renderer : Component, IStoredCallbacks
+{
+    private static readonly List<Renderer?> s_active = [];
+    private static int s_gapCount;
+
+    private int _slot = -1;
+
+    /// <summary>The material itself, perhaps shared with others: writing to it changes them all.</summary>
+    public virtual Material? SharedMaterial { get; set; }
+
+    /// <summary>A copy that belongs to this renderer alone, made at the first read.</summary>
+    public Material Material
+    {
+        get
+        {
+            if (SharedMaterial == null)
+            {
+                throw new InvalidOperationException($"{this} has no material.");
+            }
+
+            if (!ReferenceEquals(SharedMaterial.Owner, this))
+            {
+                SharedMaterial = new Material(SharedMaterial) { Owner = this };
+            }
+
+            return SharedMaterial;
+        }
+        set => SharedMaterial = value;
+    }
+
+    /// <summary>Multiplied with the material's colour, for this renderer alone, without a material of its own.</summary>
+    public Color Tint { get; set; } = Color.White;
+
+    /// <summary>Whether the sun throws its shadow; only solid, lit materials do.</summary>
+    public bool CastsShadow { get; set; } = true;
+
+    /// <summary>The box around it in the world, right at once, also while the object is inactive.</summary>
+    public virtual Bounds Bounds => LocalBounds.Transformed(Transform.LocalToWorld);
+
+    /// <summary>The box around it in its own space.</summary>
+    public abstract Bounds LocalBounds { get; }
+
+    /// <summary>All that are active, in the order in which they became so. Those who left may have left gaps.</summary>
+    internal static List<Renderer?> Active
+    {
+        get
+        {
+            if (s_gapCount > 32 && s_gapCount > s_active.Count / 8)
+            {
+                CloseGaps();
+            }
+
+            return s_active;
+        }
+    }
+
+    /// <summary>Adds what a camera will draw. Called only when the camera sees the box.</summary>
+    protected internal abstract void Draw(DrawList list);
+
+    protected override void OnActivated()
+    {
+        base.OnActivated();
+        _slot = s_active.Count;
+        s_active.Add(this);
+    }
+
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        s_active[_slot] = null;
+        s_gapCount++;
+        _slot = -1;
+    }
+
+    void IStoredCallbacks.OnBeforeSerialize() { }
+
+    /// <summary>A copied object must not change the original's private material.</summary>
+    void IStoredCallbacks.OnAfterDeserialize()
+    {
+        if (SharedMaterial != null && SharedMaterial.Owner is not null)
+        {
+            SharedMaterial = new Material(SharedMaterial) { Owner = this };
+        }
+    }
+
+    private static void CloseGaps()
+    {
+        s_active.RemoveAll(static renderer => renderer is null);
+        s_gapCount = 0;
+        for (var i = 0; i < s_active.Count; i++)
+        {
+            s_active[i]!._slot = i;
+        }
+    }
+}

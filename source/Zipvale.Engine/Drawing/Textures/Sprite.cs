@@ -1,0 +1,37 @@
+using System.Numerics;
+
+namespace Zipvale.Engine;
+
+/// <summary>A cut-out of a texture, as canvas pictures and sprites show it.</summary>
+public sealed class Sprite : EngineObject
+{
+    /// <summary>The whole texture, held at its centre, one pixel a unit; it bears the texture's name.</summary>
+    public Sprite(Texture texture)
+        : this(texture, new Rect(0, 0, texture.Width, texture.Height), new Vector2(0.5f), 1) { }
+
+    /// <param name="area">In pixels of the texture, from the lower left.</param>
+    /// <param name="pivot">The point by which the sprite is held, as shares of the area.</param>
+    public Sprite(Texture texture, Rect area, Vector2 pivot, float pixelsPerUnit = 100)
+    {
+        Name = texture.Name;
+        Texture = texture;
+        Area = area;
+        Pivot = pivot;
+        PixelsPerUnit = pixelsPerUnit;
+    }
+
+    public Texture Texture { get; }
+
+    public Rect Area { get; }
+
+    public Vector2 Pivot { get; }
+
+    public float PixelsPerUnit { get; }
+
+    /// <summary>Width and height in units.</summary>
+    public Vector2 Size => Area.Size / PixelsPerUnit;
+
+    /// <summary>The area in texture coordinates.</summary>
+    public Rect TextureArea =>
+        new(Area.X / Texture.Width, Area.Y / Texture.Height, Area.Width / Texture.Width, Area.Height / Texture.Height);
+}

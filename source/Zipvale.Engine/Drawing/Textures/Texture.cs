@@ -1,0 +1,32 @@
+namespace Zipvale.Engine;
+
+/// <summary>A picture that materials can show. Rows run from bottom to top, as texture coordinates do.</summary>
+public abstract class Texture : EngineObject
+{
+    public int Width { get; private protected set; }
+
+    public int Height { get; private protected set; }
+
+    /// <summary>What lies outside 0..1.</summary>
+    public TextureWrap Wrap { get; set; } = TextureWrap.Clamp;
+
+    public TextureFilter Filter { get; set; } = TextureFilter.Smooth;
+
+    /// <summary>The graphics card's number for the picture, brought up to date first.</summary>
+    internal abstract uint Prepare();
+}
+
+public enum TextureWrap
+{
+    Repeat = 0,
+    Clamp = 1,
+}
+
+public enum TextureFilter
+{
+    /// <summary>Hard squares when enlarged.</summary>
+    Point = 0,
+
+    /// <summary>Blends neighbours.</summary>
+    Smooth = 1,
+}

@@ -1,0 +1,54 @@
+using System.Numerics;
+
+namespace Zipvale.Engine;
+
+/// <summary>A shape that rays hit and trigger volumes notice. Queries always see it where its object is now.</summary>
+public abstract class Collider : Component
+{
+    private static readonly List<Collider> s_active = [];
+
+    private Matrix4x4 _toLocal;
+    private int _toLocalVersion = -1;
+
+    /// <summary>A volume that tells the <see cref="ITriggerListener"/>s of its object who is inside.</summary>
+    public bool IsTrigger { get; set; }
+
+    /// <summary>The box around it in the world.</summary>
+    public virtual Bounds Bounds => LocalBounds.Transformed(Transform.LocalToWorld);
+
+    internal static List<Collider> Active => s_active;
+
+    /// <summary>Who is inside, for a trigger.</summary>
+    internal List<Collider>? Inside { get; set; }
+
+    protected abstract Bounds LocalBounds { get; }
+
+    /// <summary>The way from the world into the collider's space; empty when the object is flat.</summary>
+    protected bool TryGetToLocal(out Matrix4x4 toLocal)
+    {
+        if (_toLocalVersion != Transform.Version)
+        {
+            _toLocalVersion = Transform.Version;
+            _toLocal = Matrix4x4.Invert(Transform.LocalToWorld, out var inverse) ? inverse : default;
+        }
+
+        toLocal = _toLocal;
+        return toLocal.M44 != 0;
+    }
+
+    /// <summary>Where a ray enters the shape, as its distance along the ray.</summary>
+    /// <param name="normal">The side that was hit, in the world.</param>
+    internal abstract bool IsHit(in Ray ray, float maxDistance, out float distance, out Vector3 normal);
+
+    protected override void OnActivated()
+    {
+        base.OnActivated();
+        s_active.Add(this);
+    }
+
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        s_active.Remove(this);
+    }
+}

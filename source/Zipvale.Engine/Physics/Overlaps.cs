@@ -1,0 +1,89 @@
+using System.Numerics;
+
+namespace Zipvale.Engine;
+
+/// <summary>Whether two colliders touch: boxes and balls exactly, anything else by the box around it.</summary>
+internal static class Overlaps
+{
+    public static bool AreTouching(Collider a, Collider b)
+    {
+        if (!a.Bounds.Intersects(b.Bounds))
+        {
+            return false;
+        }
+
+        return (a, b) switch
+        {
+            (SphereCollider one, SphereCollider other) => Vector3.Distance(one.WorldCenter, other.WorldCenter)
+                <= one.WorldRadius + other.WorldRadius,
+            (SphereCollider ball, BoxCollider box) => AreTouching(ball, BoxOf(box)),
+            (BoxCollider box, SphereCollider ball) => AreTouching(ball, BoxOf(box)),
+            (BoxCollider one, BoxCollider other) => AreTouching(BoxOf(one), BoxOf(other)),
+            _ => true,
+        };
+    }
+
+    /// <summary>A turned box: its middle and its three half edges.</summary>
+    private readonly record struct Box(Vector3 Center, Vector3 X, Vector3 Y, Vector3 Z);
+
+    private static Box BoxOf(BoxCollider collider)
+    {
+        ref readonly var m = ref collider.Transform.LocalToWorld;
+        var half = Vector3.Abs(collider.Size) / 2;
+        return new Box(
+            Vector3.Transform(collider.Center, m),
+            new Vector3(m.M11, m.M12, m.M13) * half.X,
+            new Vector3(m.M21, m.M22, m.M23) * half.Y,
+            new Vector3(m.M31, m.M32, m.M33) * half.Z
+        );
+    }
+
+    private static bool AreTouching(SphereCollider ball, Box box)
+    {
+        var center = ball.WorldCenter;
+        var nearest =
+            box.Center
+            + Along(box.X, center - box.Center)
+            + Along(box.Y, center - box.Center)
+            + Along(box.Z, center - box.Center);
+        return Vector3.Distance(nearest, center) <= ball.WorldRadius;
+
+        static Vector3 Along(Vector3 edge, Vector3 offset) =>
+            edge.LengthSquared() is > 0 and var square
+                ? edge * Math.Clamp(Vector3.Dot(edge, offset) / square, -1, 1)
+                : Vector3.Zero;
+    }
+
+    /// <summary>Two boxes are apart when a plane fits between them; it lies along a side of one or two of their edges.</summary>
+    private static bool AreTouching(Box a, Box b)
+    {
+        Span<Vector3> edges = [a.X, a.Y, a.Z, b.X, b.Y, b.Z];
+        foreach (var edge in edges)
+        {
+            if (IsBetween(edge, a, b))
+            {
+                return false;
+            }
+        }
+
+        foreach (var one in edges[..3])
+        {
+            foreach (var other in edges[3..])
+            {
+                if (IsBetween(Vector3.Cross(one, other), a, b))
+                {
+                    return false;
+                }
+            }
+        }
+
+        return true;
+    }
+
+    private static bool IsBetween(Vector3 axis, in Box a, in Box b) =>
+        axis.LengthSquared() > 1e-12f
+        && MathF.Abs(Vector3.Dot(axis, b.Center - a.Center)) > Reach(axis, a) + Reach(axis, b);
+
+    private static float Reach(Vector3 axis, in Box box) =>
+        MathF.Abs(Vector3.Dot(axis, box.X)) + MathF.Abs(Vector3.Dot(axis, box.Y)) + MathF.Abs(Vector3.Dot(axis, box.Z));
+}

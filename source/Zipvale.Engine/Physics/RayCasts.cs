@@ -1,0 +1,95 @@
+using System.Numerics;
+
+namespace Zipvale.Engine;
+
+/// <summary>Where lines meet simple shapes. Distances count in lengths of the direction, which need not be 1.</summary>
+internal static class RayCasts
+{
+    /// <summary>A box is entered from outside; a flat one counts, and so does its very edge.</summary>
+    public static bool IsBoxHit(
+        Vector3 start,
+        Vector3 direction,
+        in Bounds box,
+        float maxDistance,
+        out float distance,
+        out Vector3 normal
+    )
+    {
+        distance = float.NegativeInfinity;
+        normal = default;
+        var leaves = float.PositiveInfinity;
+        for (var axis = 0; axis < 3; axis++)
+        {
+            var offset = box.Center[axis] - start[axis];
+            if (direction[axis] == 0)
+            {
+                if (MathF.Abs(offset) > box.Extents[axis])
+                {
+                    return false;
+                }
+
+                continue;
+            }
+
+            var (near, far) = (
+                (offset - box.Extents[axis] * MathF.Sign(direction[axis])) / direction[axis],
+                (offset + box.Extents[axis] * MathF.Sign(direction[axis])) / direction[axis]
+            );
+            leaves = MathF.Min(leaves, far);
+            if (near > distance)
+            {
+                distance = near;
+                normal = default;
+                normal[axis] = -MathF.Sign(direction[axis]);
+            }
+        }
+
+        return distance >= 0 && distance <= leaves && distance <= maxDistance;
+    }
+
+    /// <summary>Whether a line that may start inside comes through a box.</summary>
+    public static bool TouchesBox(Vector3 start, Vector3 direction, in Bounds box, float maxDistance)
+    {
+        var pace = Vector3.One / direction;
+        var a = (box.Min - start) * pace;
+        var b = (box.Max - start) * pace;
+        // Along an axis in which the line does not move, 0 times infinity is no number: it must not count.
+        var enters = Largest(Vector3.MinNumber(a, b));
+        var leaves = -Largest(-Vector3.MaxNumber(a, b));
+        return leaves >= MathF.Max(enters, 0) && enters <= maxDistance;
+    }
+
+    /// <summary>A triangle is hit where its corners run clockwise, nearer than the distance, which it shortens.</summary>
+    public static bool IsTriangleHit(
+        Vector3 start,
+        Vector3 direction,
+        Vector3 a,
+        Vector3 b,
+        Vector3 c,
+        ref float distance
+    )
+    {
+        var (ab, ac) = (b - a, c - a);
+        var across = Vector3.Cross(direction, ac);
+        var facing = Vector3.Dot(ab, across);
+        if (facing <= 0)
+        {
+            return false;
+        }
+
+        var fromA = start - a;
+        var u = Vector3.Dot(fromA, across);
+        var turned = Vector3.Cross(fromA, ab);
+        var v = Vector3.Dot(direction, turned);
+        var at = Vector3.Dot(ac, turned) / facing;
+        if (u < 0 || v < 0 || u + v > facing || at < 0 || at > distance)
+        {
+            return false;
+        }
+
+        distance = at;
+        return true;
+    }
+
+    private static float Largest(Vector3 vector) => MathF.Max(vector.X, MathF.Max(vector.Y, vector.Z));
+}
