@@ -1,32 +1,43 @@
 """The faces: a skin that bulges forwards, with large touching eyes, lids, brows, cheeks and mouths.
 
-All places on a face are (x, z) from its middle, as you see it from the front. `L` and `R` are the
-train's own left and right: its left eye stands at +x.
+All places on a face are (x, z) from its middle, as you see it from the front; a plain face reaches
+0.74 to each side. `L` and `R` are the train's own left and right: its left eye stands at +x.
 """
 
 import math
 
 import numpy as np
 
-from kit import GLOSS, MATTE, Shape, ball, box, circle, join, lathe, linear, mix, plate, rounded, smooth, tube
+from kit import GLOSS, MATTE, ball, join, lathe, linear, mix, plate, rounded, smooth, tube
 
 PLUM = "4A1530"
 CHEEK = "FF7E7A"
+RADIUS = 0.76
 
 
 class Face:
-    """A face at (0, y, z), looking towards -y. `depth` tells how far the skin stands forward at (x, z)."""
+    """A face at (0, y, z), looking towards -y. `tilt` lifts its gaze, in degrees; `depth` tells how far
+    the skin stands forward at (x, z)."""
 
-    def __init__(self, model, y, z, radius=0.74, bulge=0.2, depth=None, colour="FFDFB4"):
-        self.model, self.y, self.z, self.radius, self.colour = model, y, z, radius, colour
-        self.depth = depth or (lambda x, z: bulge * (1 - (x**2 + z**2) / radius**2))
+    def __init__(self, model, y, z, colour, size=1.0, tilt=0.0, depth=None):
+        self.model, self.place, self.colour, self.size, self.tilt = model, (0, y, z), colour, size, tilt
+        self.depth = depth or (lambda x, z: 0.2 * (1 - (x**2 + z**2) / RADIUS**2))
         self.eyes = []
+
+    def add(self, shape, node="Body"):
+        self.model.add(shape.scale(self.size).turn(x=-self.tilt).at(*self.place), node)
+
+    def moving(self, node, pivot, hidden=False):
+        tilt = math.radians(-self.tilt)
+        x, y, z = np.array(pivot) * self.size
+        turned = (x, y * math.cos(tilt) - z * math.sin(tilt), y * math.sin(tilt) + z * math.cos(tilt))
+        self.model.moving(node, np.add(turned, self.place), hidden=hidden)
 
     def dome(self, **cheeks):
         """The skin of a round face."""
-        rings = [(r * self.radius, float(self.depth(r * self.radius, 0))) for r in np.linspace(1, 0, 12)]
+        rings = [(r * RADIUS, float(self.depth(r * RADIUS, 0))) for r in np.linspace(1, 0, 12)]
         skin = lathe(rings, 0, around=52, fine=9).turn(x=90).paint(self.colour, MATTE)
-        self.model.add(self.blush(skin, **cheeks).at(0, self.y, self.z))
+        self.add(self.blush(skin, **cheeks))
 
     def blush(self, skin, x=0.47, z=-0.2, size=0.2, strength=0.8):
         """Soft pink cheeks painted into a skin."""
@@ -36,7 +47,7 @@ class Face:
 
     def drape(self, flat, lift=0.0):
         """Lays a flat thing, made around y = 0, onto the skin."""
-        return flat.warp(lambda x, y, z: (x, y - self.depth(x, z) - lift, z)).at(0, self.y, self.z)
+        return flat.warp(lambda x, y, z: (x, y - self.depth(x, z) - lift, z))
 
     # ------------------------------------------------------------------------------------- eyes
 
@@ -48,12 +59,13 @@ class Face:
         apart = size * 0.97 if apart is None else apart
         skin = lid or mix(self.colour, "E08A6A", 0.22)
         for name, side in (("L", 1), ("R", -1)):
-            centre = (side * apart, self.y - float(self.depth(apart, height)) + sink, self.z + height)
+            centre = (side * apart, sink - float(self.depth(apart, height)), height)
             self.eyes.append((side * apart, height, size, centre[1]))
             eye, cover = f"Eye.{name}", f"Lid.{name}"
-            self.model.moving(eye, centre)
-            self.model.add(eyeball(size, iris, white).turn(x=-turn[1], z=turn[0] - side * 3).at(*centre), eye)
-            self.model.moving(cover, centre)
+            self.moving(eye, centre)
+            self.add(eyeball(size, iris, white).turn(x=-turn[1], z=turn[0] - side * 3).at(*centre), eye)
+            self.moving(cover, centre)
+            self.model.moves.append(dict(node=cover, move="blink", on="always", amount=open + 28))
             shell = lathe(
                 [(size * math.sin(a) * 1.07, size * math.cos(a) * 1.07) for a in np.linspace(math.pi / 2, 0, 8)],
                 0,
@@ -75,7 +87,7 @@ class Face:
             cover_shape = join(parts).turn(x=-open, y=slant)
             if side < 0:
                 cover_shape = cover_shape.mirror()
-            self.model.add(cover_shape.at(*centre), cover)
+            self.add(cover_shape.at(*centre), cover)
 
     def front(self, x, z):
         """How far skin or eyes stand forward: brows and glasses lie on top of both."""
@@ -83,7 +95,7 @@ class Face:
         for ex, ez, size, ey in self.eyes:
             gap = (size * 1.08) ** 2 - (x - ex) ** 2 - (z - ez) ** 2
             if gap > 0:
-                depth = max(depth, self.y - ey + math.sqrt(gap))
+                depth = max(depth, math.sqrt(gap) - ey)
         return depth
 
     def brows(self, line, thick=0.06, colour="26345E", left=None, surface=GLOSS):
@@ -92,23 +104,20 @@ class Face:
             points = np.array(left if left is not None and side > 0 else line, float)
             path = [(side * x, -self.front(side * x, z) - thick * 0.5, z) for x, z in smooth(points, False, 3)]
             sizes = thick * np.sin(np.linspace(0.5, 2.75, len(path))) ** 0.6
-            middle = np.array(path[len(path) // 2]) + (0, self.y, self.z)
-            self.model.moving(f"Brow.{name}", middle)
-            self.model.add(tube(path, sizes, around=10).at(0, self.y, self.z).paint(colour, surface), f"Brow.{name}")
+            self.moving(f"Brow.{name}", path[len(path) // 2])
+            self.add(tube(path, sizes).paint(colour, surface), f"Brow.{name}")
 
     # ------------------------------------------------------------------------- nose, cheeks, mouth
 
     def nose(self, colour, size=0.115, height=-0.12, out=0.2):
-        place = (0, self.y - float(self.depth(0, height)) - out, self.z + height)
-        self.model.add(ball(size, size * 1.25, size).at(*place).paint(colour))
+        self.add(ball(size, size * 1.25, size).at(0, -float(self.depth(0, height)) - out, height).paint(colour))
 
     def mouth(self, node, shape, hidden=False, **options):
         """One mouth as a node of its own, at (0, z)."""
         node = f"Mouth.{node}"
-        middle = (0, self.y - float(self.depth(0, -0.35)), self.z - 0.35)
-        self.model.moving(node, middle, hidden=hidden)
+        self.moving(node, (0, -float(self.depth(0, options["z"])), options["z"]), hidden)
         for part in shape(self, **options):
-            self.model.add(part, node)
+            self.add(part, node)
 
     def mouths(self, own, scale=1.0, z=-0.38, **options):
         """The drawing's own mouth, and the two that every face has for great moments."""
@@ -123,7 +132,7 @@ def eyeball(size, iris, white="FFFFFF"):
     rings = [3.14, 2.4, 1.9, 1.57, 1.25, 0.95, edge + 0.001, edge, 0.6, 0.5, pupil + 0.001, pupil, 0.2, 0]
     shape = lathe([(size * math.sin(a), size * math.cos(a)) for a in rings], 0.0001, around=28, fine=9).turn(x=90)
     angle = np.arccos(np.clip(-shape.points[:, 1] / size, -1, 1))
-    shape = shape.paint(white)
+    shape = shape._with(normals=shape.points / size).paint(white)
     low = np.clip(0.5 - shape.points[:, 2] / (size * 1.1), 0, 1)[:, None]
     glow = (1 - low) * linear(iris) * 0.8 + low * mix(iris, "FFFFFF", 0.25)
     rim = np.clip((angle - 0.56) / 0.1, 0, 1)[:, None]

@@ -4,6 +4,7 @@ Without names all of them. --look only renders them into a folder, for the model
 """
 
 import importlib
+import json
 import os
 import sys
 
@@ -31,9 +32,24 @@ def main():
                 model.look(os.path.join(looks, f"{name}-face.png"), (0, 30), 1400, 700, aim=face, size=2.4, tilt=4, samples=40)
             continue
         path = os.path.join(MODELS, folder.capitalize(), name)
-        build().save(f"{path}.glb")
+        model = build()
+        model.save(f"{path}.glb")
+        note_moves(name, model.moves)
         with detail(0.5):
             build().fused(keep="Wheel").save(f"{path}.far.glb")
+
+
+def note_moves(name, moves):
+    """All models' moves stand in one file, a line for each moving thing."""
+    path = os.path.join(MODELS, "Moves.json")
+    known = json.load(open(path)) if os.path.exists(path) else {}
+    known[name] = moves
+    lines = [
+        f"  {json.dumps(key)}: [\n" + ",\n".join(f"    {json.dumps(move)}" for move in known[key]) + "\n  ]"
+        for key in sorted(known)
+    ]
+    with open(path, "w") as file:
+        file.write("{\n" + ",\n".join(lines) + "\n}\n")
 
 
 main()

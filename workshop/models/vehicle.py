@@ -19,6 +19,7 @@ class Vehicle(Model):
     def __init__(self, body, dark, accent, face="FFDFB4"):
         super().__init__()
         self.body, self.dark, self.accent, self.skin = body, dark, accent, face
+        self.moves = []
 
     # ---------------------------------------------------------------------------------- running gear
 
@@ -32,11 +33,11 @@ class Vehicle(Model):
             axle = tube([(-x, 0, 0), (x, 0, 0)], 0.07, bend=0, around=6, ends=False).paint(RUBBER, MATTE)
             self.add((wheel.both() + axle).at(0, y, radius), node)
 
-    def rods(self, first, last, radius, x=0.72, crank=0.17, colour=STEEL):
+    def rods(self, first, last, radius, x=0.72, crank=0.12, colour=STEEL):
         """The coupling rods of both sides; they go round with the wheels without turning."""
         node = f"Rod.{1 + sum(name.startswith('Rod') for name in self.nodes)}"
-        out, low = x + 0.17, radius - crank * 0.35
-        self.moving(node, (0, (first + last) / 2, low), alone=True)
+        out, low = x + 0.17, radius - crank
+        self.show(node, (0, (first + last) / 2, low), "crank", amount=crank, alone=True)
         bar = box(0.07, abs(last - first) + 0.1, 0.1, 0.03).at(out, (first + last) / 2, low).paint(colour, METAL)
         pins = [
             lathe([(0, -0.06), (0.1, -0.06), (0.1, 0.06), (0, 0.06)], 0.03, around=14).turn(y=90).at(out, y, low)
@@ -64,6 +65,15 @@ class Vehicle(Model):
             line = [(x - width - lean, half), (x + width - lean, half), (x + width + lean, -half), (x - width + lean, -half)]
             self.add(plate(rounded(line, 0.02), 0.03, 0.012, facing="y").at(0, y - deep / 2 - 0.008, z).paint(stripe))
 
+    def flatcar(self, deck=None, under=None, wheel=None):
+        """A wagon's frame, wheels and bar: 1.7 long, 2.1 with the bar that reaches the train ahead."""
+        self.wheels([-0.5, 0.5], 0.34, rim=wheel)
+        self.add(box(1.6, 1.7, 0.17, 0.08).at(0, 0, 0.84).paint(deck or self.accent))
+        self.add(box(0.94, 1.5, 0.34, 0.08).at(0, 0, 0.64).paint(under or self.dark, MATTE))
+        self.add(tube([(0, -0.7, 0.58), (0, -1.34, 0.58)], 0.07, bend=0).paint(STEEL, METAL))
+        self.coupling(0.8)
+        self.stand(-1.25, 0.85, 1.6, wheels=(0.72, 0.5))
+
     def coupling(self, y, z=0.55):
         """The hook at the back that a wagon's bar reaches."""
         self.add(box(0.3, 0.16, 0.22, 0.06).at(0, y, z).paint(STEEL, METAL))
@@ -76,16 +86,12 @@ class Vehicle(Model):
         for y in bands:
             self.add(hoop(radius + 0.012, 0.035, 0.07).at(0, y, z).paint(band or self.accent, METAL))
 
-    def face_ring(self, y, z, inner=0.72, outer=0.9, thick=0.24, colour=None, surface=GLOSS):
-        """The fat ring round a face; y is its front."""
-        ring = round_along(
-            [(inner, -thick), (outer, -thick), (outer, 0), (inner, 0), (inner, -thick)], min(0.09, (outer - inner) * 0.45), around=56
-        )
-        self.add(ring.at(0, y, z).paint(colour or self.accent, surface))
-
-    def face(self, y, z, radius=0.76, bulge=0.2, **cheeks):
-        face = Face(self, y, z, radius, bulge, colour=self.skin)
+    def face(self, y, z, size=1.0, tilt=0.0, ring=None, **cheeks):
+        """A round face in a fat ring whose front edge stands at y."""
+        face = Face(self, y, z, self.skin, size, tilt)
         face.dome(**cheeks)
+        edge = [(0.72, -0.18), (0.9, -0.18), (0.9, 0.06), (0.72, 0.06), (0.72, -0.18)]
+        face.add(round_along(edge, 0.081, around=52).paint(ring or self.accent))
         return face
 
     def window(self, x, y, z, wide, high, frame=None, side="x", soft=0.08, lower=GLASS_LOW):
@@ -105,8 +111,9 @@ class Vehicle(Model):
     def chimney(self, y, z, profile, colour=None, rim=None, lip=0.07):
         """A turned chimney: (radius, height) from z up; a fat rim round its mouth."""
         top, mouth = profile[-1][1], profile[-1][0]
-        inside = [(mouth - 0.12, top), (mouth - 0.16, top - 0.2), (0, top - 0.2)]
-        self.add(lathe([*profile, *inside], 0.06, around=36).at(0, y, z).paint(colour or self.dark))
+        self.add(lathe(profile, 0.06, around=36).at(0, y, z).paint(colour or self.dark))
+        soot = lathe([(mouth, top), (mouth * 0.75, top - 0.14), (0, top - 0.16)], 0.02, around=28)
+        self.add(soot.at(0, y, z).paint("2A1830", MATTE))
         ring = [(mouth * math.cos(a), mouth * math.sin(a), top) for a in np.linspace(0, 2 * math.pi, 20, endpoint=False)]
         self.add(tube(ring, lip, closed=True, around=12).at(0, y, z).paint(rim or self.accent, METAL))
         self.anchor("CHIMNEY", (0, y, z + top + 0.05))
@@ -115,7 +122,12 @@ class Vehicle(Model):
         """A raised sign on both flanks."""
         self.add(plate(outline, thick, 0.028, facing="x").at(x, y, z).paint(colour or self.accent, METAL).both())
 
-    # --------------------------------------------------------------------------------------- anchors
+    # ------------------------------------------------------------------------- movement and anchors
+
+    def show(self, node, pivot, move, on="speed", amount=1.0, every=1.0, axis=(0, 1, 0), **more):
+        """A thing that moves in play; README.md tells the moves. The axis is the file's: y up, z forward."""
+        self.moving(node, pivot, **more)
+        self.moves.append(dict(node=node, move=move, on=on, axis=axis, amount=amount, every=every))
 
     def stand(self, front, back, top, face=None, wheels=None):
         """The points that the game hangs cameras, wagons and flames on."""
@@ -129,6 +141,28 @@ class Vehicle(Model):
         side, y = wheels or (0.72, back - 0.6)
         self.anchor("WHEEL_FIRE.L", (side, y, 0.05))
         self.anchor("WHEEL_FIRE.R", (-side, y, 0.05))
+
+
+class Pebble:
+    """A ball with fuller corners: radii x, y, z; 2 is an ellipsoid, higher is nearer to a box."""
+
+    def __init__(self, x, y, z, full=2.5):
+        self.radii, self.full = np.array((x, y, z)), full
+
+    def _onto(self, points, lift=0.0):
+        share = np.sum(np.abs(points / self.radii) ** self.full, 1) ** (-1 / self.full)
+        return points * (share + lift)[:, None]
+
+    def skin(self, fine=0.22):
+        return ball(1).warp(lambda x, y, z: self._onto(np.stack((x, y, z), 1)).T)
+
+    def dot(self, turn, lift, radius):
+        """A flat drop on the skin: turn about z from the nose, lift above the middle, in degrees."""
+        drop = lathe([(radius, 0), (radius * 0.8, 0.016), (0, 0.022)], 0.02, around=18, fine=9)
+        drop = drop.turn(x=90).at(0, -np.max(self.radii), 0).turn(x=-lift, z=turn)
+        centre = drop.points.mean(0)
+        out = (drop.points - centre) @ (centre / np.linalg.norm(centre))
+        return drop.warp(lambda *p: self._onto(np.stack(p, 1), 0.003 + out - out.min()).T)
 
 
 def round_along(profile, bevel=0.05, around=32, **options):
@@ -157,5 +191,5 @@ def spoked_wheel(radius, rim, spokes, thick, hub):
         angle = 2 * math.pi * index / spokes
         end = (middle * math.cos(angle), middle * math.sin(angle), thick * 0.3)
         parts.append(tube([(0, 0, thick * 0.3), end], radius * 0.08, bend=0, around=6, ends=False))
-    knob = lathe([(radius * 0.24, 0), (radius * 0.24, thick * 0.6), (0, thick * 0.78)], 0.05, around=14, fine=9)
+    knob = lathe([(radius * 0.24, 0), (radius * 0.24, thick * 0.68), (0, thick * 0.72)], 0.06, around=14, fine=9)
     return (tyre + disc + join(parts).paint(rim) + knob.paint(hub, METAL)).turn(y=90)

@@ -19,14 +19,13 @@ def build():
     voren.add(ball(0.09).at(0, -0.14, 2.56).paint("FFB52E", METAL))
     voren.chimney(-0.77, 2.1, [(0.27, 0), (0.23, 0.35), (0.3, 0.62), (0.5, 0.92)], lip=0.1)
 
-    voren.face_ring(-1.42, 1.5)
     face = voren.face(-1.36, 1.5)
     face.look("2F7DEB", open=58, height=0.1)
     face.brows([(0.13, 0.5), (0.31, 0.59), (0.5, 0.49)])
     face.nose(voren.accent)
     face.mouths(laugh, z=-0.35, drop=0.31)
 
-    voren.moving("Show.Star", (0, -1.36, 2.56))
+    voren.show("Show.Star", (0, -1.36, 2.56), "grow", on="happy", amount=0.3, every=0.4)
     lamp = plate(star(0.3, 0.55), 0.14, 0.05, facing="y").paint("FFC93C", METAL)
     lamp += ball(0.11, 0.1, 0.11).at(0, -0.08, 0).paint("FFFBE0")
     voren.add(lamp.at(0, -1.36, 2.56), "Show.Star")
