@@ -1,0 +1,7 @@
+namespace Zipvale.Framework;
+
+public static class DateTimeExtensions
+{
+    public static DateTime FromUnixTimeInMilliseconds(long milliseconds) =>
+        DateTime.UnixEpoch.AddMilliseconds(milliseconds);
+}
