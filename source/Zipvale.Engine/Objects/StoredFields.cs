@@ -24,7 +24,8 @@ public interface IStoredCallbacks
 
 /// <summary>
 /// Copies authored values from one object to another: numbers, texts, lists and nested records are copied, references
-/// to objects inside the copied tree are turned to their copies, other references stay.
+/// to objects inside the copied tree are turned to their copies, other references stay. The callbacks in a list are
+/// authored too and act on the copies; a single callback field is a run-time subscription and is left out.
 /// </summary>
 internal static class StoredFields
 {
@@ -49,6 +50,11 @@ internal static class StoredFields
                 return value;
             case EngineObject reference:
                 return copies is not null && copies.TryGetValue(reference, out var copy) ? copy : reference;
+            case Delegate callback:
+                var target = CopyOf(callback.Target, copies);
+                return ReferenceEquals(target, callback.Target)
+                    ? callback
+                    : Delegate.CreateDelegate(callback.GetType(), target, callback.Method);
             case Array array:
                 var newArray = (Array)array.Clone();
                 for (
@@ -74,7 +80,8 @@ internal static class StoredFields
         }
 
         var kind = value.GetType();
-        if (!kind.IsDefined(typeof(SerializableAttribute), false) || kind.Assembly == typeof(object).Assembly)
+        var isRecord = kind.IsDefined(typeof(SerializableAttribute), false) || IsClosure(kind);
+        if (!isRecord || kind.Assembly == typeof(object).Assembly)
         {
             return value;
         }
@@ -87,6 +94,10 @@ internal static class StoredFields
 
     private static bool HoldsReferences(Type type) => !type.IsPrimitive && !type.IsEnum && type != typeof(string);
 
+    /// <summary>What the compiler makes of the variables that a lambda uses.</summary>
+    private static bool IsClosure(Type type) =>
+        type.IsClass && type.IsDefined(typeof(CompilerGeneratedAttribute), false);
+
     private static FieldInfo[] FieldsOf(Type type)
     {
         if (s_fields.TryGetValue(type, out var fields))
@@ -96,11 +107,12 @@ internal static class StoredFields
 
         const BindingFlags Declared =
             BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+        var isClosure = IsClosure(type);
         var isRecord = !typeof(EngineObject).IsAssignableFrom(type);
         var all = new List<FieldInfo>();
         for (var level = type; level is not null && level != typeof(EngineObject); level = level.BaseType)
         {
-            all.AddRange(level.GetFields(Declared).Where(field => IsStored(field, isRecord)));
+            all.AddRange(level.GetFields(Declared).Where(field => isClosure || IsStored(field, isRecord)));
         }
 
         return s_fields[type] = [.. all];

@@ -176,6 +176,34 @@ public class LifecycleTests : WorldTest
         Assert.Equal(0, copy.State);
     }
 
+    private class Bell : Component
+    {
+        internal List<Action<string>> _responses = [];
+
+        public string Heard { get; private set; } = "";
+
+        public void Ring(string word) => Heard += word;
+
+        public void Press() => _responses.ForEach(response => response("!"));
+    }
+
+    [Fact]
+    public void TheCallbacksOfACopyActOnTheCopy()
+    {
+        var other = new SceneObject("other").AddComponent<Bell>();
+        var bell = new SceneObject("bell").AddComponent<Bell>();
+        foreach (var target in (Bell[])[bell, other])
+        {
+            var word = target.Name;
+            bell._responses.Add(target.Ring);
+            bell._responses.Add(mark => target.Ring(word + mark));
+        }
+
+        var copy = SceneObject.Copy(bell);
+        copy.Press();
+        Assert.Equal(("", "!bell!", "!other!"), (bell.Heard, copy.Heard, other.Heard));
+    }
+
     private class Compass : Component
     {
         public Vector3 BornAt { get; private set; }
