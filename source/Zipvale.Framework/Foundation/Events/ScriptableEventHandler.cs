@@ -1,0 +1,60 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>Answers an event asset, while active, with the responses set on it.</summary>
+public abstract class ScriptableEventHandler<T> : Component
+{
+    internal ScriptableEvent<T>? _event;
+    internal List<Action<T>> _response = [];
+
+    public ScriptableEvent<T>? Event
+    {
+        get => _event;
+        set => SetEvent(value);
+    }
+
+    /// <summary>Listens to another event at once, also while inactive: activating then adds a second subscription.</summary>
+    public void SetEvent(ScriptableEvent<T>? scriptableEvent)
+    {
+        Unsubscribe();
+        _event = scriptableEvent;
+        Subscribe();
+    }
+
+    protected override void OnActivated()
+    {
+        base.OnActivated();
+        Subscribe();
+    }
+
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        Unsubscribe();
+    }
+
+    protected void OnEventInvoked(T arguments)
+    {
+        foreach (var response in _response)
+        {
+            response(arguments);
+        }
+    }
+
+    private void Subscribe()
+    {
+        if (_event != null)
+        {
+            _event.Invoked += OnEventInvoked;
+        }
+    }
+
+    private void Unsubscribe()
+    {
+        if (_event != null)
+        {
+            _event.Invoked -= OnEventInvoked;
+        }
+    }
+}

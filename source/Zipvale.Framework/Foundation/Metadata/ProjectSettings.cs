@@ -1,0 +1,40 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+public interface IProjectSettings
+{
+    /// <summary>Three characters that stand for the program in user records and campaigns.</summary>
+    string? ProjectShortCode { get; }
+}
+
+[Serializable]
+public sealed class ProjectSettings : IProjectSettings
+{
+    internal string? _projectShortCode;
+
+    public string? ProjectShortCode => _projectShortCode;
+}
+
+/// <summary>The project's settings among those of the modules.</summary>
+public sealed class ProjectSettingsAsset : ModuleSettings, IProjectSettings
+{
+    internal ProjectSettings? _settings = new();
+
+    public string? ProjectShortCode => _settings?.ProjectShortCode;
+}
+
+/// <summary>The settings of this project.</summary>
+public static class TavroProjectSettings
+{
+    public static IProjectSettings? Settings
+    {
+        get
+        {
+            var framework = FrameworkSettings.Instance;
+            return framework == null ? null : framework.Get<ProjectSettingsAsset>();
+        }
+    }
+
+    public static string? ProjectShortCode => Settings?.ProjectShortCode;
+}

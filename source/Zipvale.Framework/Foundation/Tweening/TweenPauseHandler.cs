@@ -1,0 +1,18 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>Holds the running tweens while the game is paused. Those started during the pause run.</summary>
+public static class TweenPauseHandler
+{
+    /// <summary>Called before the first scene is loaded.</summary>
+    public static void Initialize()
+    {
+        PauseManager.Paused += OnPaused;
+        PauseManager.Resumed += OnResumed;
+    }
+
+    public static void OnPaused() => Tweens.PauseAll();
+
+    public static void OnResumed() => Tweens.ResumeAll();
+}

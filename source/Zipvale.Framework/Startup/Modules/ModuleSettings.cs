@@ -1,0 +1,18 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>What can be set about one module of the framework.</summary>
+public class ModuleSettings : DataAsset
+{
+    internal bool _isEnabled = true;
+
+    public bool IsEnabled
+    {
+        get => _isEnabled;
+        set => _isEnabled = value;
+    }
+}
+
+/// <summary>Settings with values that differ between the stores.</summary>
+public abstract class PlatformSpecificModuleSettings : ModuleSettings;
