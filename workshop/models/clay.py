@@ -80,6 +80,19 @@ class Clay:
         points = self._settled(points)
         return Shape(points, faces, self._slope(points), self._colours(points, seam), np.full(len(faces), surface))
 
+    def front(self, x, z):
+        """Where the skin is met, as y, when looking at it from -y; for laying faces onto it."""
+        x, z = np.broadcast_arrays(np.asarray(x, float), np.asarray(z, float))
+        start = min(lump["low"][1] for lump in self.lumps) - 0.1
+        p = np.stack((x.ravel(), np.full(x.size, start), z.ravel()), 1)
+        nearest, place = np.full(len(p), np.inf), p[:, 1].copy()
+        for _ in range(50):
+            gap = self._distance(p)
+            closer = gap < nearest
+            nearest, place = np.where(closer, gap, nearest), np.where(closer, p[:, 1], place)
+            p[:, 1] += np.maximum(gap, 0) * 0.8
+        return place.reshape(x.shape)
+
     def _press(self, distance, low, high, paint, melt):
         melt = self.melt if melt is None else melt
         self.lumps.append(dict(distance=distance, low=low, high=high, paint=paint, melt=melt, dent=False))

@@ -469,7 +469,7 @@ def _light(part, others, reach, strength):
     buried = np.zeros(len(part.points), bool)
     for point, (start, weights) in enumerate(zip(starts.tolist(), facing)):
         start = Vector(start)
-        total = hidden = inside = 0.0
+        total, hidden, inside = 1e-9, 0.0, 0.0
         for ray in np.nonzero(weights > 0.05)[0]:
             weight = weights[ray]
             total += weight

@@ -79,7 +79,11 @@ public static class FrameLoop
                 },
                 new(typeof(LateUpdatePhase))
                 {
-                    Systems = [new(typeof(LateUpdatePhase.Components), ComponentSchedule.RunLateUpdates)],
+                    Systems =
+                    [
+                        new(typeof(LateUpdatePhase.Components), ComponentSchedule.RunLateUpdates),
+                        new(typeof(LateUpdatePhase.SoundPlaces), AudioSource.RefreshAll),
+                    ],
                 },
                 new(typeof(DrawPhase)) { Systems = [new(typeof(DrawPhase.Cameras), Graphics.DrawFrame)] },
                 new(typeof(EndOfFramePhase))

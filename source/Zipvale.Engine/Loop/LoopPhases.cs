@@ -23,6 +23,8 @@ public abstract class UpdatePhase
 public abstract class LateUpdatePhase
 {
     public abstract class Components;
+
+    public abstract class SoundPlaces;
 }
 
 /// <summary>Cameras draw by depth, then the immediate-mode windows.</summary>

@@ -26,6 +26,14 @@ public static class Resources
                 return () => new TextAsset(text);
             }
         );
+        AddReader<AudioClip>(
+            [".ogg"],
+            static file =>
+            {
+                var clip = AudioClip.Open(file);
+                return () => clip;
+            }
+        );
         AddReader<Texture2D>([".png", ".jpg", ".jpeg"], Texture2D.Read);
         AddReader<Shader>(
             [".glsl"],

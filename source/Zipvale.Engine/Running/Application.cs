@@ -102,6 +102,7 @@ public static class Application
         Scenes.Clear();
         Routines.Clear();
         Tweens.Clear();
+        Mixer.Clear();
         MainThread.Clear();
         Destruction.Run();
         Time.Reset();

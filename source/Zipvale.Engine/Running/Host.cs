@@ -60,6 +60,7 @@ public static class Host
         }
 
         Resources.UseFolders(ProgramFolders.Assets);
+        SoundOutput.Start(options);
         Application.Start(plan);
         RunFrames(options, window, meter);
         if (options.PictureFile is { } picture)
@@ -68,6 +69,7 @@ public static class Host
         }
 
         Application.End();
+        SoundOutput.StopRecording();
         if (options.WantsReport)
         {
             Console.WriteLine(meter.Report());
@@ -86,6 +88,7 @@ public static class Host
             var seconds = isScripted ? ScriptedFrame : (float)Stopwatch.GetElapsedTime(lastFrame, now).TotalSeconds;
             lastFrame = now;
             Application.RunFrame(seconds);
+            SoundOutput.Advance(seconds);
             window.Show();
             meter.EndFrame();
             if (frame == options.Frames)

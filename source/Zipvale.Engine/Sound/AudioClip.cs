@@ -1,0 +1,98 @@
+using NVorbis;
+
+namespace Zipvale.Engine;
+
+/// <summary>A recorded sound. It is decoded beside the game and can be played while the rest is still on its way.</summary>
+public sealed class AudioClip : EngineObject
+{
+    private readonly short[] _samples;
+    private volatile int _decodedFrames;
+    private volatile bool _isCut;
+
+    /// <summary>A sound from samples; `samples` holds the channels side by side, from -1 to 1.</summary>
+    public AudioClip(string name, float[] samples, int channels, int frequency)
+        : this(name, samples.Length / channels, channels, frequency)
+    {
+        for (var i = 0; i < _samples.Length; i++)
+        {
+            _samples[i] = ToShort(samples[i]);
+        }
+
+        _decodedFrames = FrameCount;
+    }
+
+    private AudioClip(string name, int frames, int channels, int frequency)
+    {
+        Name = name;
+        FrameCount = frames;
+        Channels = channels;
+        Frequency = frequency;
+        _samples = new short[frames * channels];
+    }
+
+    /// <summary>Number of samples in each channel.</summary>
+    public int FrameCount { get; private set; }
+
+    public int Channels { get; }
+
+    /// <summary>Samples a second.</summary>
+    public int Frequency { get; }
+
+    /// <summary>Length in seconds.</summary>
+    public float Length => (float)FrameCount / Frequency;
+
+    internal ReadOnlySpan<short> Samples => _samples;
+
+    /// <summary>How much of the clip can be played already.</summary>
+    internal int DecodedFrames => _decodedFrames;
+
+    /// <summary>Holds the caller until so much is decoded; for runs that must sound the same every time.</summary>
+    internal void WaitFor(int frames)
+    {
+        while (_decodedFrames < Math.Min(frames, FrameCount) && !_isCut)
+        {
+            Thread.Yield();
+        }
+    }
+
+    /// <summary>Reads a Vorbis file: its header now, its sound on another thread.</summary>
+    internal static AudioClip Open(string file)
+    {
+        var reader = new VorbisReader(file);
+        var clip = new AudioClip("", (int)reader.TotalSamples, reader.Channels, reader.SampleRate);
+        ThreadPool.QueueUserWorkItem(_ => clip.Decode(reader, file));
+        return clip;
+    }
+
+    private void Decode(VorbisReader reader, string file)
+    {
+        using (reader)
+        {
+            var buffer = new float[4096 * Channels];
+            var written = 0;
+            try
+            {
+                // The decoder may return more than the file announced: what is beyond is cut.
+                while (written < _samples.Length && reader.ReadSamples(buffer, 0, buffer.Length) is > 0 and var count)
+                {
+                    count = Math.Min(count, _samples.Length - written);
+                    for (var i = 0; i < count; i++)
+                    {
+                        _samples[written + i] = ToShort(buffer[i]);
+                    }
+
+                    written += count;
+                    _decodedFrames = written / Channels;
+                }
+            }
+            catch (Exception exception)
+            {
+                Log.Error($"The sound {file} is damaged and ends early: {exception.Message}");
+            }
+
+            _isCut = written < _samples.Length;
+        }
+    }
+
+    private static short ToShort(float sample) => (short)(Math.Clamp(sample, -1, 1) * short.MaxValue);
+}

@@ -1,0 +1,13 @@
+namespace Zipvale.Engine;
+
+/// <summary>The ears: where it hangs is where sounds in space are heard from. The latest active one counts.</summary>
+public sealed class AudioListener : Component
+{
+    private static readonly List<AudioListener> s_active = [];
+
+    public static AudioListener? Current => s_active.Count > 0 ? s_active[^1] : null;
+
+    protected override void OnActivated() => s_active.Add(this);
+
+    protected override void OnDeactivated() => s_active.Remove(this);
+}

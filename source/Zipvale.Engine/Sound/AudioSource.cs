@@ -1,0 +1,336 @@
+using System.Numerics;
+
+namespace Zipvale.Engine;
+
+/// <summary>
+/// Plays one clip at a time, everywhere alike or from where its object stands, and short sounds beside it. Stopping
+/// rewinds; a pause keeps the position, and playing on from a pause goes on from there.
+/// </summary>
+public sealed class AudioSource : Component
+{
+    private static readonly List<AudioSource> s_active = [];
+
+    private readonly List<Voice> _extras = [];
+    private Voice? _voice;
+    private int _startFrame;
+
+    [Stored]
+    private AudioClip? _clip;
+
+    [Stored]
+    private float _volume = 1;
+
+    [Stored]
+    private float _pitch = 1;
+
+    [Stored]
+    private bool _isLooping;
+
+    [Stored]
+    private bool _isMuted;
+
+    /// <summary>Setting another clip, or none, silences what plays.</summary>
+    public AudioClip? Clip
+    {
+        get => _clip.OrNull();
+        set
+        {
+            if (!ReferenceEquals(value, _clip))
+            {
+                Stop();
+                _clip = value;
+            }
+        }
+    }
+
+    public float Volume
+    {
+        get => _volume;
+        set
+        {
+            _volume = Math.Clamp(value, 0, 1);
+            Refresh();
+        }
+    }
+
+    public float Pitch
+    {
+        get => _pitch;
+        set
+        {
+            _pitch = Math.Clamp(value, 0, 4);
+            Refresh();
+        }
+    }
+
+    public bool IsLooping
+    {
+        get => _isLooping;
+        set
+        {
+            _isLooping = value;
+            Refresh();
+        }
+    }
+
+    public bool IsMuted
+    {
+        get => _isMuted;
+        set
+        {
+            _isMuted = value;
+            Refresh();
+        }
+    }
+
+    /// <summary>0 = heard everywhere alike, 1 = heard from its place.</summary>
+    [field: Stored]
+    public float SpatialBlend { get; set; }
+
+    /// <summary>Up to this distance it is as loud as can be.</summary>
+    [field: Stored]
+    public float MinDistance { get; set; } = 1;
+
+    /// <summary>From this distance on it is silent; between the two it falls evenly.</summary>
+    [field: Stored]
+    public float MaxDistance { get; set; } = 500;
+
+    /// <summary>True from the call that starts it, also while it waits for its time; false while paused.</summary>
+    public bool IsPlaying =>
+        _voice is { IsOver: false, IsPaused: false } || _extras.Exists(static voice => !voice.IsOver);
+
+    public bool IsPaused => _voice is { IsOver: false, IsPaused: true };
+
+    /// <summary>Position in the clip in its own samples: 0 after a stop and after the natural end.</summary>
+    public int TimeSamples
+    {
+        get
+        {
+            if (_voice is { IsOver: true })
+            {
+                _voice = null;
+                _startFrame = 0;
+            }
+
+            return _voice is { } voice ? (int)voice.Position : _startFrame;
+        }
+        set
+        {
+            _startFrame = Math.Clamp(value, 0, Clip.OrNull()?.FrameCount ?? 0);
+            if (_voice is { IsOver: false } voice)
+            {
+                // The old voice fades while a new one comes up at the new place.
+                var wasPaused = voice.IsPaused;
+                End(voice);
+                Begin(voice.Clip, _startFrame, 0);
+                if (wasPaused)
+                {
+                    Pause();
+                }
+            }
+        }
+    }
+
+    /// <summary>Position in the clip in seconds.</summary>
+    public float Time
+    {
+        get => Clip == null ? 0 : (float)TimeSamples / Clip.Frequency;
+        set => TimeSamples = Clip == null ? 0 : (int)(value * Clip.Frequency);
+    }
+
+    /// <summary>Plays the clip from the position set before, or on from a pause; anew if it plays.</summary>
+    public void Play() => PlayAfter(0);
+
+    /// <summary>Plays the clip once so many seconds have passed by the audio clock.</summary>
+    public void PlayDelayed(float seconds) => PlayAfter(FramesIn(seconds));
+
+    /// <summary>Plays the clip when the audio clock shows a time. Waiting counts as playing; a pause holds the wait.</summary>
+    public void PlayScheduled(double time) => PlayAfter(FramesIn(time - Mixer.Time));
+
+    /// <summary>Ends what plays when the audio clock shows a time; the largest number stands for never.</summary>
+    public void SetScheduledEndTime(double time)
+    {
+        if (_voice is { } voice)
+        {
+            lock (Mixer.Gate)
+            {
+                voice.FramesToEnd = time >= 1e12 ? long.MaxValue : Math.Max(FramesIn(time - Mixer.Time), 0);
+            }
+        }
+    }
+
+    /// <summary>Sounds a clip once beside whatever plays, with the source's settings.</summary>
+    public void PlayOneShot(AudioClip? clip, float volume = 1)
+    {
+        if (clip != null && IsActiveAndEnabled)
+        {
+            _extras.RemoveAll(static voice => voice.IsOver);
+            _extras.Add(
+                Start(
+                    new Voice
+                    {
+                        Clip = clip,
+                        IsLooping = false,
+                        Gain = volume,
+                    }
+                )
+            );
+        }
+    }
+
+    public void Pause()
+    {
+        lock (Mixer.Gate)
+        {
+            _voice?.Pause();
+            _extras.ForEach(static voice => voice.Pause());
+        }
+    }
+
+    public void Resume()
+    {
+        lock (Mixer.Gate)
+        {
+            _voice?.Resume();
+            _extras.ForEach(static voice => voice.Resume());
+        }
+    }
+
+    public void Stop()
+    {
+        lock (Mixer.Gate)
+        {
+            _voice?.Stop();
+            _extras.ForEach(static voice => voice.Stop());
+        }
+
+        _voice = null;
+        _extras.Clear();
+        _startFrame = 0;
+    }
+
+    /// <summary>Brings all sources in line with where they and the listener are.</summary>
+    internal static void RefreshAll()
+    {
+        foreach (var source in s_active)
+        {
+            if (source._voice is not null || source._extras.Count > 0)
+            {
+                source.Refresh();
+            }
+        }
+    }
+
+    protected override void OnActivated() => s_active.Add(this);
+
+    protected override void OnDeactivated()
+    {
+        Stop();
+        s_active.Remove(this);
+    }
+
+    private static long FramesIn(double seconds) => (long)Math.Round(seconds * Mixer.Frequency);
+
+    private void PlayAfter(long frames)
+    {
+        if (Clip == null || !IsActiveAndEnabled)
+        {
+            return;
+        }
+
+        if (IsPaused && frames <= 0)
+        {
+            Resume();
+            return;
+        }
+
+        if (_voice is { IsOver: false } playing)
+        {
+            End(playing);
+            _startFrame = 0;
+        }
+
+        Begin(Clip, _startFrame, Math.Max(frames, 0));
+        _startFrame = 0;
+    }
+
+    private void Begin(AudioClip clip, int position, long framesToStart)
+    {
+        var voice = new Voice
+        {
+            Clip = clip,
+            IsLooping = _isLooping,
+            FramesToStart = framesToStart,
+        };
+        voice.BeginAt(position);
+        _voice = Start(voice);
+    }
+
+    private Voice Start(Voice voice)
+    {
+        Tune(voice, SceneObject.GetComponent<AudioLowPassFilter>());
+        Mixer.Play(voice);
+        return voice;
+    }
+
+    private static void End(Voice voice)
+    {
+        lock (Mixer.Gate)
+        {
+            voice.Stop();
+        }
+    }
+
+    private void Refresh()
+    {
+        if (_voice is null && _extras.Count == 0)
+        {
+            return;
+        }
+
+        var filter = SceneObject.GetComponent<AudioLowPassFilter>();
+        lock (Mixer.Gate)
+        {
+            if (_voice is { } voice)
+            {
+                voice.IsLooping = _isLooping;
+                Tune(voice, filter);
+            }
+
+            foreach (var extra in _extras)
+            {
+                Tune(extra, filter);
+            }
+        }
+    }
+
+    private void Tune(Voice voice, AudioLowPassFilter? filter)
+    {
+        var loudness = _isMuted ? 0 : _volume * voice.Gain;
+        var (left, right) = SpatialBlend > 0 ? HeardFromPlace() : (1, 1);
+        voice.Left = loudness * left;
+        voice.Right = loudness * right;
+        voice.Pitch = _pitch;
+        (voice.Cutoff, voice.Resonance) = filter is { IsActiveAndEnabled: true }
+            ? (filter.CutoffFrequency, filter.Resonance)
+            : (LowPass.Open, 1);
+        voice.BlockFilter ??= SceneObject.GetComponent<IAudioBlockFilter>();
+    }
+
+    /// <summary>Loudness at either ear, blended with the even one.</summary>
+    private (float Left, float Right) HeardFromPlace()
+    {
+        if (AudioListener.Current is not { } listener)
+        {
+            return (1, 1);
+        }
+
+        var offset = Transform.Position - listener.Transform.Position;
+        var distance = offset.Length();
+        var near = 1 - Interpolation.InverseLerp(MinDistance, MaxDistance, distance);
+        var side = distance < 1e-3f ? 0 : Vector3.Dot(offset / distance, listener.Transform.Right) * 0.8f;
+        // Equal power, so that a sound that passes by keeps its strength.
+        var (left, right) = (near * MathF.Sqrt(1 - side), near * MathF.Sqrt(1 + side));
+        return (1 + (left - 1) * SpatialBlend, 1 + (right - 1) * SpatialBlend);
+    }
+}

@@ -1,0 +1,156 @@
+namespace Zipvale.Engine;
+
+/// <summary>Changes sound on the audio thread, in place; must not allocate.</summary>
+public interface IAudioBlockFilter
+{
+    void Process(Span<float> left, Span<float> right);
+}
+
+/// <summary>
+/// Adds up all that sounds. The sound card asks for it on a thread of its own; runs without one ask by hand, frame by
+/// frame, and then hear the same every time.
+/// </summary>
+public static class Mixer
+{
+    public const int Frequency = 48000;
+
+    private const int BlockFrames = 512;
+
+    private static readonly Lock s_lock = new();
+    private static readonly List<Voice> s_voices = [];
+    private static readonly float[] s_scratch = new float[BlockFrames * 2];
+    private static readonly float[] s_left = new float[BlockFrames];
+    private static readonly float[] s_right = new float[BlockFrames];
+    private static float s_limit = 1;
+    private static float s_gain = 1;
+    private static long s_frames;
+
+    /// <summary>The audio clock: seconds of sound made so far. It runs on while the game is paused.</summary>
+    public static double Time => (double)Interlocked.Read(ref s_frames) / Frequency;
+
+    /// <summary>Loudness of everything.</summary>
+    public static float Volume { get; set; } = 1;
+
+    /// <summary>Changes everything that is heard.</summary>
+    public static IAudioBlockFilter? BlockFilter { get; set; }
+
+    /// <summary>Receives all that is heard, two channels side by side.</summary>
+    internal static Action<ReadOnlySpan<float>>? Listener { get; set; }
+
+    /// <summary>Set for runs without a sound card: waits for what is still being decoded.</summary>
+    internal static bool IsDrivenByHand { get; set; } = true;
+
+    internal static int VoiceCount
+    {
+        get
+        {
+            lock (s_lock)
+            {
+                return s_voices.Count;
+            }
+        }
+    }
+
+    /// <summary>Makes the next stretch of sound, two channels side by side.</summary>
+    public static void Render(Span<float> output)
+    {
+        output.Clear();
+        for (var start = 0; start < output.Length; start += BlockFrames * 2)
+        {
+            RenderBlock(output.Slice(start, Math.Min(BlockFrames * 2, output.Length - start)));
+        }
+
+        Listener?.Invoke(output);
+    }
+
+    internal static void Play(Voice voice)
+    {
+        lock (s_lock)
+        {
+            s_voices.Add(voice);
+        }
+    }
+
+    /// <summary>Held while voices change, so that the mixer never sees half a change.</summary>
+    internal static Lock Gate => s_lock;
+
+    internal static void Clear()
+    {
+        lock (s_lock)
+        {
+            s_voices.Clear();
+            s_frames = 0;
+            s_limit = 1;
+            s_gain = 1;
+        }
+
+        Volume = 1;
+        BlockFilter = null;
+    }
+
+    private static void RenderBlock(Span<float> block)
+    {
+        lock (s_lock)
+        {
+            foreach (var voice in s_voices)
+            {
+                voice.MixInto(block, s_scratch, Frequency, IsDrivenByHand);
+            }
+
+            s_voices.RemoveAll(static voice => voice.IsSilent);
+            s_frames += block.Length / 2;
+        }
+
+        if (BlockFilter is { } filter)
+        {
+            Filter(block, filter);
+        }
+
+        Limit(block);
+    }
+
+    private static void Filter(Span<float> block, IAudioBlockFilter filter)
+    {
+        var left = s_left.AsSpan(0, block.Length / 2);
+        var right = s_right.AsSpan(0, block.Length / 2);
+        for (var i = 0; i < left.Length; i++)
+        {
+            (left[i], right[i]) = (block[2 * i], block[2 * i + 1]);
+        }
+
+        filter.Process(left, right);
+        for (var i = 0; i < left.Length; i++)
+        {
+            (block[2 * i], block[2 * i + 1]) = (left[i], right[i]);
+        }
+    }
+
+    /// <summary>Applies the volume, and turns down for a moment where it would be too loud for the speakers.</summary>
+    private static void Limit(Span<float> block)
+    {
+        const float Ceiling = 0.97f;
+        var peak = 0f;
+        foreach (var sample in block)
+        {
+            peak = MathF.Max(peak, MathF.Abs(sample));
+        }
+
+        peak *= Volume;
+        var wanted = peak > Ceiling ? Ceiling / peak : 1;
+        s_limit = wanted < s_limit ? wanted : MathF.Min(wanted, s_limit + 0.004f);
+        var (from, to) = (s_gain, Volume * s_limit);
+        s_gain = to;
+        if (from == 1 && to == 1)
+        {
+            return;
+        }
+
+        // The way down takes an eighth of the block; what little overshoots there is cut.
+        var glide = to < from ? block.Length / 8 : block.Length;
+        for (var i = 0; i < block.Length; i++)
+        {
+            var gain = i < glide ? from + (to - from) * i / glide : to;
+            block[i] = Math.Clamp(block[i] * gain, -1, 1);
+        }
+    }
+}

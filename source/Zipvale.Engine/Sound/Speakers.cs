@@ -1,0 +1,58 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using SDL;
+
+namespace Zipvale.Engine;
+
+/// <summary>Hands the mixer's sound to the sound card, which asks for it on a thread of its own.</summary>
+internal static unsafe class Speakers
+{
+    private static readonly float[] s_buffer = new float[8192];
+
+    /// <summary>False when there is no sound device: the game then runs in silence.</summary>
+    public static bool Start()
+    {
+        if (!SDL3.SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+        {
+            Log.Info($"There is no sound: {SDL3.SDL_GetError()}");
+            return false;
+        }
+
+        var format = new SDL_AudioSpec
+        {
+            format = SDL3.SDL_AUDIO_F32,
+            channels = 2,
+            freq = Mixer.Frequency,
+        };
+        var stream = SDL3.SDL_OpenAudioDeviceStream(SDL3.SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, 0);
+        if (stream == null)
+        {
+            Log.Info($"There is no sound: {SDL3.SDL_GetError()}");
+            return false;
+        }
+
+        Mixer.IsDrivenByHand = false;
+        return SDL3.SDL_ResumeAudioStreamDevice(stream);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Fill(nint userData, SDL_AudioStream* stream, int needed, int total)
+    {
+        while (needed > 0)
+        {
+            var samples = Math.Min(needed / sizeof(float), s_buffer.Length) & ~1;
+            if (samples == 0)
+            {
+                return;
+            }
+
+            Mixer.Render(s_buffer.AsSpan(0, samples));
+            fixed (float* data = s_buffer)
+            {
+                SDL3.SDL_PutAudioStreamData(stream, (nint)data, samples * sizeof(float));
+            }
+
+            needed -= samples * sizeof(float);
+        }
+    }
+}

@@ -1,0 +1,211 @@
+namespace Zipvale.Engine;
+
+/// <summary>
+/// One sounding of a clip inside the mixer. The game sets what it wants; the mixer glides there, so that nothing clicks.
+/// All members are used under the mixer's lock.
+/// </summary>
+internal sealed class Voice
+{
+    /// <summary>Frames over which a voice that is cut short fades away.</summary>
+    private const int FadeFrames = 256;
+
+    private LowPass _filterLeft;
+    private LowPass _filterRight;
+    private float _left;
+    private float _right;
+    private bool _isFresh = true;
+
+    public required AudioClip Clip { get; init; }
+
+    public required bool IsLooping { get; set; }
+
+    /// <summary>Its own loudness beside that of its source.</summary>
+    public float Gain { get; init; } = 1;
+
+    /// <summary>Where it stands in the clip, in frames of the clip.</summary>
+    public double Position { get; set; }
+
+    public float Pitch { get; set; } = 1;
+
+    /// <summary>Loudness wanted on either side.</summary>
+    public float Left { get; set; }
+
+    public float Right { get; set; }
+
+    /// <summary>Settings of the filter; above the audible range it is off.</summary>
+    public float Cutoff { get; set; } = LowPass.Open;
+
+    public float Resonance { get; set; } = 1;
+
+    /// <summary>Changes the voice's own sound before it is mixed.</summary>
+    public IAudioBlockFilter? BlockFilter { get; set; }
+
+    /// <summary>Frames of the mixer to go before it begins.</summary>
+    public long FramesToStart { get; set; }
+
+    /// <summary>Frames of the mixer to go before it ends.</summary>
+    public long FramesToEnd { get; set; } = long.MaxValue;
+
+    public bool IsPaused { get; private set; }
+
+    /// <summary>It has come to its end or was stopped; it may still fade for a moment.</summary>
+    public bool IsOver { get; private set; }
+
+    /// <summary>Nothing more will come from it.</summary>
+    public bool IsSilent => IsOver && _left == 0 && _right == 0;
+
+    /// <summary>A voice that begins inside its clip fades in; one that begins at its start keeps its first stroke.</summary>
+    public void BeginAt(double position)
+    {
+        Position = position;
+        _isFresh = position == 0;
+    }
+
+    public void Pause() => IsPaused = true;
+
+    public void Resume() => IsPaused = false;
+
+    public void Stop() => IsOver = true;
+
+    /// <summary>Adds the next stretch to the mix. `scratch` holds two channels of the same length.</summary>
+    public void MixInto(Span<float> mix, Span<float> scratch, int mixerFrequency, bool waitsForDecoding)
+    {
+        var frames = mix.Length / 2;
+        var offset = 0;
+        if (IsPaused || IsOver)
+        {
+            if (_left == 0 && _right == 0)
+            {
+                return;
+            }
+        }
+        else if (FramesToStart > 0)
+        {
+            offset = (int)Math.Min(FramesToStart, frames);
+            FramesToStart -= offset;
+            FramesToEnd = FramesToEnd == long.MaxValue ? FramesToEnd : Math.Max(FramesToEnd - offset, 0);
+            if (offset == frames)
+            {
+                return;
+            }
+        }
+
+        var length = frames - offset;
+        if (!IsPaused && !IsOver && FramesToEnd <= length)
+        {
+            length = (int)FramesToEnd;
+            FramesToEnd = 0;
+            IsOver = true;
+        }
+        else if (FramesToEnd != long.MaxValue && !IsPaused)
+        {
+            FramesToEnd -= length;
+        }
+
+        var isFading = IsPaused || IsOver && FramesToEnd != 0;
+        length = isFading ? Math.Min(length, FadeFrames) : length;
+        var left = scratch[..length];
+        // A single channel is worked on once and heard on both sides.
+        var isSingle = Clip.Channels == 1 && BlockFilter is null;
+        var right = isSingle ? left : scratch.Slice(scratch.Length / 2, length);
+        var step = Pitch * (double)Clip.Frequency / mixerFrequency;
+        if (waitsForDecoding)
+        {
+            Clip.WaitFor((int)(Position + length * step) + 2);
+        }
+
+        var positionBefore = Position;
+        var read = Read(left, right, step);
+        if (IsPaused)
+        {
+            // The fade borrows from what follows; the pause resumes where it was asked for.
+            Position = positionBefore;
+        }
+
+        _filterLeft.Run(left, Cutoff, Resonance, mixerFrequency);
+        if (!isSingle)
+        {
+            _filterRight.Run(right, Cutoff, Resonance, mixerFrequency);
+        }
+
+        BlockFilter?.Process(left, right);
+        var (toLeft, toRight) = isFading || FramesToEnd == 0 ? (0, 0) : (Left, Right);
+        if (_isFresh)
+        {
+            (_left, _right, _isFresh) = (toLeft, toRight, false);
+        }
+
+        Add(mix[(offset * 2)..], left, right, toLeft, toRight);
+        if (read < length)
+        {
+            IsOver = true;
+            (_left, _right) = (0, 0);
+        }
+    }
+
+    private void Add(Span<float> mix, Span<float> left, Span<float> right, float toLeft, float toRight)
+    {
+        var (gainLeft, gainRight) = (_left, _right);
+        var slopeLeft = (toLeft - gainLeft) / left.Length;
+        var slopeRight = (toRight - gainRight) / left.Length;
+        for (var i = 0; i < left.Length; i++)
+        {
+            gainLeft += slopeLeft;
+            gainRight += slopeRight;
+            mix[2 * i] += left[i] * gainLeft;
+            mix[2 * i + 1] += right[i] * gainRight;
+        }
+
+        (_left, _right) = (toLeft, toRight);
+    }
+
+    /// <summary>Reads on from the position, between two samples where it must; tells how many frames there were.</summary>
+    private int Read(Span<float> left, Span<float> right, double step)
+    {
+        const float Scale = 1f / 32768;
+        var samples = Clip.Samples;
+        var available = Clip.DecodedFrames;
+        var count = Clip.FrameCount;
+        var stride = Clip.Channels;
+        var second = stride > 1 ? 1 : 0;
+        var position = Position;
+        for (var i = 0; i < left.Length; i++)
+        {
+            if (position >= count)
+            {
+                if (!IsLooping || count == 0)
+                {
+                    left[i..].Clear();
+                    right[i..].Clear();
+                    Position = 0;
+                    return i;
+                }
+
+                position %= count;
+            }
+
+            var index = (int)position;
+            if (index >= available)
+            {
+                // Not decoded yet: hold the sound back rather than skip what comes.
+                left[i..].Clear();
+                right[i..].Clear();
+                Position = position;
+                return left.Length;
+            }
+
+            var next =
+                index + 1 < count ? index + 1
+                : IsLooping ? 0
+                : index;
+            var ratio = (float)(position - index) * Scale;
+            var rest = Scale - ratio;
+            left[i] = samples[index * stride] * rest + samples[next * stride] * ratio;
+            right[i] = samples[index * stride + second] * rest + samples[next * stride + second] * ratio;
+            position += step;
+        }
+
+        Position = position;
+        return left.Length;
+    }
+}

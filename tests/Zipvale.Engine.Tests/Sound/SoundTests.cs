@@ -1,0 +1,213 @@
+using System.Diagnostics;
+using System.Numerics;
+
+namespace Zipvale.Engine.Tests.Sound;
+
+public class SoundTests : WorldTest
+{
+    private readonly AudioSource _source;
+
+    public SoundTests() => _source = new SceneObject("source").AddComponent<AudioSource>();
+
+    private static AudioClip Tone(float seconds, int frequency = Mixer.Frequency, int channels = 1)
+    {
+        // Whole waves, so that the clip loops without a seam.
+        var samples = new float[(int)(seconds * frequency) * channels];
+        for (var i = 0; i < samples.Length; i++)
+        {
+            samples[i] = 0.5f * MathF.Sin(MathF.Tau * 200 * (i / channels) / frequency);
+        }
+
+        return new AudioClip("tone", samples, channels, frequency);
+    }
+
+    private static float[] Hear(float seconds)
+    {
+        Frame(0);
+        var heard = new float[(int)(seconds * Mixer.Frequency) * 2];
+        Mixer.Render(heard);
+        return heard;
+    }
+
+    private static float Loudness(float[] heard, int channel = 0)
+    {
+        var sum = 0f;
+        for (var i = channel; i < heard.Length; i += 2)
+        {
+            sum += heard[i] * heard[i];
+        }
+
+        return MathF.Sqrt(sum / heard.Length * 2);
+    }
+
+    [Fact]
+    public void StoppingRewindsAndPausingKeepsThePlace()
+    {
+        _source.Clip = Tone(1);
+        _source.Play();
+        Hear(0.25f);
+        _source.Pause();
+        Assert.False(_source.IsPlaying);
+        Hear(0.5f);
+        Assert.Equal(0.25f, _source.Time, 3);
+        _source.Play();
+        Hear(0.25f);
+        Assert.Equal(0.5f, _source.Time, 3);
+        _source.Stop();
+        Assert.Equal(0, _source.TimeSamples);
+
+        _source.Time = 0.9f;
+        _source.Play();
+        Hear(0.05f);
+        Assert.True(_source.IsPlaying);
+        Hear(0.1f);
+        Assert.False(_source.IsPlaying);
+        Assert.Equal(0, _source.TimeSamples);
+    }
+
+    [Fact]
+    public void AScheduledSoundBeginsAndEndsToTheSample()
+    {
+        Hear(0.1f);
+        _source.Clip = Tone(1);
+        _source.PlayScheduled(Mixer.Time + 0.01);
+        _source.SetScheduledEndTime(Mixer.Time + 0.02);
+        Assert.True(_source.IsPlaying);
+        var heard = Hear(0.1f);
+        Assert.Equal(481, Array.FindIndex(heard, sample => sample != 0) / 2);
+        Assert.InRange(Array.FindLastIndex(heard, sample => sample != 0) / 2, 955, 960);
+        Assert.False(_source.IsPlaying);
+    }
+
+    [Fact]
+    public void APauseHoldsTheWaitForTheStart()
+    {
+        _source.Clip = Tone(1);
+        _source.PlayDelayed(0.1f);
+        Hear(0.05f);
+        _source.Pause();
+        Hear(0.2f);
+        _source.Resume();
+        Assert.Equal(0, Loudness(Hear(0.045f)));
+        Assert.NotEqual(0, Loudness(Hear(0.01f)));
+    }
+
+    [Fact]
+    public void ChangingTheClipSilences()
+    {
+        _source.Clip = Tone(1);
+        _source.Play();
+        Hear(0.1f);
+        _source.Clip = Tone(0.5f);
+        Assert.False(_source.IsPlaying);
+        Hear(0.1f);
+        Assert.Equal(0, Loudness(Hear(0.1f)));
+    }
+
+    [Fact]
+    public void SoundsInSpaceComeFromTheirPlace()
+    {
+        var ears = new SceneObject("ears", typeof(AudioListener)).Transform;
+        _source.Clip = Tone(1);
+        _source.IsLooping = true;
+        (_source.SpatialBlend, _source.MinDistance, _source.MaxDistance) = (1, 10, 100);
+        _source.Transform.Position = new Vector3(10, 0, 0);
+        _source.Play();
+        var near = Hear(0.1f);
+        Assert.True(Loudness(near, 1) > 2 * Loudness(near));
+        ears.Position = new Vector3(65, 0, 0);
+        Hear(0.1f);
+        var far = Hear(0.1f);
+        Assert.True(Loudness(far) > 2 * Loudness(far, 1));
+        Assert.Equal(0.5f, Loudness(far) / Loudness(near, 1), 2);
+        ears.Position = new Vector3(200, 0, 0);
+        Hear(0.1f);
+        Assert.Equal(0, Loudness(Hear(0.1f)));
+    }
+
+    [Fact]
+    public void TheFilterTakesTheHighNotes()
+    {
+        _source.Clip = Tone(1);
+        _source.IsLooping = true;
+        _source.Pitch = 4;
+        _source.Play();
+        var open = Loudness(Hear(0.2f));
+        _source.AddComponent<AudioLowPassFilter>(filter => filter.CutoffFrequency = 100);
+        Hear(0.1f);
+        Assert.InRange(Loudness(Hear(0.2f)), 0.001f, open / 20);
+    }
+
+    /// <summary>Whatever happens to a sound, no two neighbouring samples lie further apart than in the sound itself.</summary>
+    [Fact]
+    public void NothingClicks()
+    {
+        _source.Clip = Tone(0.1f, 44100, 2);
+        _source.IsLooping = true;
+        _source.Play();
+        Action[] doings =
+        [
+            () => { },
+            _source.Pause,
+            _source.Resume,
+            () => _source.Volume = 0.2f,
+            () => _source.Volume = 1,
+            () => _source.Time = 0.03f,
+            () => _source.IsMuted = true,
+            () => _source.IsMuted = false,
+            () => Mixer.Volume = 0.3f,
+            () => _source.Play(),
+            _source.Stop,
+            () => { },
+        ];
+        var heard = new List<float>();
+        foreach (var doing in doings)
+        {
+            doing();
+            heard.AddRange(Hear(0.0331f));
+        }
+
+        var steps = Enumerable.Range(0, heard.Count - 2).Select(i => MathF.Abs(heard[i + 2] - heard[i])).ToArray();
+        var natural = 0.5f * MathF.Tau * 200 / Mixer.Frequency;
+        Assert.True(steps.Max() < natural * 1.6f, $"{steps.Max()} at {Array.IndexOf(steps, steps.Max()) / 2}");
+    }
+
+    [Fact]
+    public void SoundsPlayOnceBesideTheOthers()
+    {
+        _source.IsLooping = true;
+        _source.PlayOneShot(Tone(0.1f));
+        Hear(0.05f);
+        Assert.True(_source.IsPlaying);
+        Hear(0.1f);
+        Assert.False(_source.IsPlaying);
+    }
+
+    [Fact]
+    public void ManyVoicesCostLittleAndAllocateNothing()
+    {
+        var clip = Tone(1, 44100);
+        for (var i = 0; i < 32; i++)
+        {
+            var source = new SceneObject("source").AddComponent<AudioSource>();
+            source.AddComponent<AudioLowPassFilter>(filter => filter.CutoffFrequency = 3000);
+            (source.Clip, source.IsLooping, source.Pitch, source.Volume) = (clip, true, 1.1f, 0.02f);
+            source.Play();
+        }
+
+        var output = new float[Mixer.Frequency / 10 * 2];
+        Mixer.Render(output);
+        var watch = Stopwatch.StartNew();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 10; i++)
+        {
+            Mixer.Render(output);
+        }
+
+        var allocated = GC.GetAllocatedBytesForCurrentThread() - before;
+        // One second of sound. The bound is loose: it only notices a mistake, not a busy machine.
+        Assert.True(watch.Elapsed.TotalSeconds < 0.5, $"{watch.Elapsed}");
+        Assert.Equal(0, allocated);
+        TestContext.Current.TestOutputHelper?.WriteLine($"{watch.Elapsed.TotalMilliseconds} ms a second");
+    }
+}

@@ -1,0 +1,46 @@
+"""What the animals along the tracks have in common: the trains' faces, laid on clay."""
+
+import numpy as np
+
+from face import Face, smile
+from kit import GLOSS, Model, join, lathe, linear
+
+CHEEK = "FF7E7A"
+
+
+def face_on(
+    model, clay, at, size, colour, iris, mouth=smile, eye=0.34, looking=(0, 0), open=72, sink=0.1, cheeks=(0.5, -0.22, 0.2),
+    node="Body", eyes=None, height=-0.42, **options,
+):  # fmt: skip
+    """Eyes, cheeks and mouth on the front of a clay head, around (x, z). Size 1 is the face of a train,
+    about 0.8 in radius. `eyes`: a name before .L and .R when they are to be nodes. Options go to the mouth."""
+    x, z = at
+    middle = float(clay.front(x, z))
+    draft = Model()
+    face = Face(draft, 0, 0, depth=lambda across, up: (middle - clay.front(x + across * size, z + up * size)) / size, colour=colour)
+    if iris:
+        face.look(iris, eye, open=open, turn=looking, sink=sink)
+    if mouth:
+        face.mouth("Own", mouth, z=height, **options)
+    if cheeks:
+        for side in (1, -1):
+            draft.add(cheek(face, side * cheeks[0], cheeks[1], cheeks[2], colour))
+    for name, shapes in draft.nodes.items():
+        if not shapes:
+            continue
+        target = node
+        if eyes and name.startswith("Eye."):
+            target = eyes + name[3:]
+            model.moving(target, draft.pivots[name] * size + (x, middle, z), under=node if node != "Body" else None)
+        model.add(join(shapes).scale(size).at(x, middle, z), target)
+
+
+def cheek(face, x, z, size, colour):
+    """A pink patch that fades into the skin."""
+    rings = np.linspace(1, 0, 5)
+    disc = lathe([(size * ring, 0) for ring in rings], 0, around=24, fine=9).turn(x=90)
+    share = 0.85 * np.clip(1 - np.hypot(disc.points[:, 0], disc.points[:, 2]) / size, 0, 1)[:, None] ** 0.7
+    disc = disc.paint(colour, GLOSS)
+    disc = disc._with(colours=(1 - share) * disc.colours + share * linear(CHEEK))
+    # Its rim lies below the skin, which hides it.
+    return face.drape(disc.warp(lambda across, y, up: (across, y + 0.02 - 0.05 * share[:, 0], up)).at(x, 0, z))
