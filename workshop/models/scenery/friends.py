@@ -8,6 +8,16 @@ from kit import GLOSS, Model, join, lathe, linear
 CHEEK = "FF7E7A"
 
 
+class Wall:
+    """A flat front at that y, for faces on cabins and boxes."""
+
+    def __init__(self, y):
+        self.y = y
+
+    def front(self, x, z):
+        return np.full(np.broadcast(x, z).shape, float(self.y))
+
+
 def face_on(
     model, clay, at, size, colour, iris, mouth=smile, eye=0.34, looking=(0, 0), open=72, sink=0.1, cheeks=(0.5, -0.22, 0.2),
     node="Body", eyes=None, height=-0.42, **options,

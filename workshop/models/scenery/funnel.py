@@ -13,6 +13,7 @@ from clay import Clay  # noqa: E402
 from face import eyeball, laugh, round_mouth, smile  # noqa: E402
 from friends import face_on  # noqa: E402
 from kit import *  # noqa: E402, F403
+from parts import lamp, ring  # noqa: E402
 
 SNAIL, PINK, VIOLET, CREAM, PLUM = "FFD9A0", "FF7BA8", "B06BF0", "FFE3B8", "4A1530"
 WOOL, WHITE, BRASS, BARK, EARTH = "FFFBF2", "FFFFFF", "FFB52E", "8A5330", "B07A4A"
@@ -209,8 +210,7 @@ def bell():
         model.add(lathe(cup, 0.05, around=32, fine=0.5).paint("FFC23A", METAL), "Bell")
     model.add(tube([(0, 0, 3.7), (0, 0, 3.3)], 0.12, bend=0, around=10).paint("FFC23A", METAL), "Bell")
     model.add(ball(0.24).at(0, 0, 1.75).paint("E8553A"), "Bell")
-    ring = tube(np.column_stack((circle(0.64, around=28), np.full(len(circle(0.64, around=28)), 2.15))), 0.05, closed=True, bend=0, around=6)
-    model.add(ring.paint("FFE08A", METAL), "Bell")
+    model.add(ring(0.64, 0.05).at(0, 0, 2.15).paint("FFE08A", METAL), "Bell")
     return model
 
 
@@ -361,12 +361,6 @@ def tunnel_portal():
     return model
 
 
-def lamp(size):
-    glow = ball(size).paint("FFF3B8")
-    cap = lathe([(0, 0), (1.05, 0), (0.7, 0.35), (0, 0.6)], 0.08, around=20).scale(size).at(0, 0, size * 0.72)
-    return glow + cap.paint("34509C")
-
-
 def frog(diving):
     """Sits on its hind legs, or flies head first with a laugh."""
     green, belly = "58C93F", "EAF7A8"
@@ -452,7 +446,7 @@ def cow():
     model.add(tube([(-0.72, -0.05, 1.95), (-1.15, -0.2, 2.1), (-1.25, -0.25, 2.6)], [0.2, 0.18, 0.16], around=12).paint(hide), "Arm.R")
     model.add(ball(0.2).at(-1.25, -0.26, 2.72).paint(PLUM), "Arm.R")
     bell_shape = lathe([(0, 0.26), (0.12, 0.24), (0.24, 0), (0.18, 0)], 0.03, around=16).at(0, -0.8, 2.02).paint(BRASS, METAL)
-    collar = tube(np.column_stack((circle(0.66, 0.58, around=24), np.full(len(circle(0.66, 0.58, around=24)), 2.32))), 0.08, closed=True, bend=0, around=8)
+    collar = ring(0.66, 0.08).scale(1, 0.88, 1).at(0, 0, 2.32)
     model.add(bell_shape + collar.at(0, -0.05, 0).paint("F0423C"))
     return model
 
@@ -531,8 +525,8 @@ def funnel_spout():
     model = Model(reach=2)
     turn = np.linspace(-0.5, math.pi + 0.5, 26)
     for radius, thick, paint, y in ((7.4, 1.0, "FFD23F", 0), (7.9, 0.75, "F04E4E", -0.9)):
-        ring = tube(np.column_stack((radius * np.cos(turn), np.full(26, y), 1.2 + radius * 0.92 * np.sin(turn))), thick, bend=0, around=20)
-        model.add(ring.paint(paint))
+        hoop = tube(np.column_stack((radius * np.cos(turn), np.full(26, y), 1.2 + radius * 0.92 * np.sin(turn))), thick, bend=0, around=20)
+        model.add(hoop.paint(paint))
     return model
 
 

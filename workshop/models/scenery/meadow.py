@@ -11,6 +11,7 @@ import numpy as np  # noqa: E402
 from bench import run  # noqa: E402
 from clay import Clay  # noqa: E402
 from kit import *  # noqa: E402, F403
+from parts import chimney, door, porthole, ring, roof, walls, window  # noqa: E402
 
 GREEN, MINT, AMBER, PINE = ("8FE05C", "2E9E4B"), ("7BE39A", "1FA37A"), ("FFD45A", "F08A24"), ("55CC7C", "1E7F5C")
 BARK, CREAM, WHITE, BRASS = "8A5330", "FFF0CF", "FFFFFF", "FFB52E"
@@ -106,50 +107,6 @@ def tuft(seed, count=15):
     return model
 
 
-def window(width=0.62, height=0.72):
-    """White frame, blue panes, a sill; looks towards -y."""
-    frame = plate(rectangle(width + 0.2, height + 0.2, 0.05), 0.1, 0.03, facing="y", fine=9).paint(WHITE)
-    glass = plate(rectangle(width, height, 0.03), 0.06, 0.01, facing="y", fine=9).at(0, -0.04, 0).paint("BDEBFF", GLOSS, low="58B6F2")
-    bars = box(0.07, 0.06, height, 0.02, 9) + box(width, 0.06, 0.07, 0.02, 9)
-    sill = box(width + 0.34, 0.2, 0.1, 0.04, 9).at(0, -0.05, -height / 2 - 0.12)
-    return frame + glass + bars.at(0, -0.07, 0).paint(WHITE) + sill.paint(WHITE)
-
-
-def door(paint="A8643A"):
-    with detail(1):
-        leaf = rounded([(-0.42, 0), (0.42, 0), (0.42, 1.25, 0.42), (-0.42, 1.25, 0.42)], 0)
-        frame = rounded([(-0.53, 0), (0.53, 0), (0.53, 1.37, 0.53), (-0.53, 1.37, 0.53)], 0)
-    return (
-        plate(frame, 0.12, 0.03, facing="y", fine=9).paint(WHITE)
-        + plate(leaf, 0.12, 0.03, facing="y", fine=9).at(0, -0.06, 0).paint(paint, GLOSS)
-        + ball(0.07).at(0.26, -0.15, 0.55).paint(BRASS, METAL)
-        + box(1.3, 0.5, 0.14, 0.05, 9).at(0, -0.2, 0.02).paint("D9C7A8", MATTE)
-    )
-
-
-def roof(width, depth, rise, paint, low, thick=0.2, over=0.35):
-    """Two fat slabs that meet at the top; the gable looks towards -y."""
-    run_out = width / 2 + over
-    slope = math.degrees(math.atan2(rise, width / 2))
-    length = run_out / math.cos(math.radians(slope))
-    drop = over * rise / (width / 2)
-    slab = box(length + 0.1, depth + 2 * over, thick, 0.08, 0.9).turn(y=slope)
-    slab = slab.at(run_out / 2, 0, (rise - drop) / 2 + 0.05)
-    ridge = tube([(0, -depth / 2 - over - 0.03, rise + 0.1), (0, depth / 2 + over + 0.03, rise + 0.1)], 0.14, bend=0, around=10)
-    return slab.both().paint(paint, GLOSS, low=low) + ridge.paint(mix(paint, "FFFFFF", 0.05))
-
-
-def walls(width, depth, height, rise, paint):
-    half = width / 2
-    outline = [(-half, -0.3), (half, -0.3), (half, height), (0, height + rise), (-half, height)]
-    return plate(outline, depth, 0.07, facing="y", fine=0.7).paint(paint, MATTE)
-
-
-def chimney(height, paint):
-    stack = box(0.5, 0.5, height, 0.06, 9).at(0, 0, height / 2).paint(WHITE, MATTE)
-    return stack + box(0.64, 0.64, 0.2, 0.07, 9).at(0, 0, height).paint(paint)
-
-
 def cottage():
     """One room, a red roof, flowers under the window."""
     model = Model()
@@ -182,12 +139,6 @@ def tall_house():
         model.add(window().turn(z=-90).at(-1.32, x, 0.95))
     model.add(porthole(0.27).at(0, -1.32, 3.65))
     return model
-
-
-def porthole(radius):
-    frame = plate(circle(radius + 0.11, around=32), 0.12, 0.03, facing="y", fine=9).paint(WHITE)
-    glass = plate(circle(radius, around=32), 0.12, 0.02, facing="y", fine=9).at(0, -0.04, 0)
-    return frame + glass.paint("BDEBFF", GLOSS, low="58B6F2")
 
 
 def long_house():
@@ -325,13 +276,8 @@ def lamp_post():
     model.add(lathe(post, 0.05, around=14, fine=1).paint("34509C"))
     model.add(ball(0.42).at(0, 0, 3.08).paint("FFF3B8"))
     model.add(lathe([(0, 0), (0.4, 0), (0.3, 0.18), (0.08, 0.3), (0, 0.42)], 0.05, around=14).at(0, 0, 3.36).paint("34509C"))
-    model.add(tube(circle3(0.17, 1.2), 0.05, closed=True, bend=0, around=6).paint(BRASS, METAL))
+    model.add(ring(0.17, 0.05, 10).at(0, 0, 1.2).paint(BRASS, METAL))
     return model
-
-
-def circle3(radius, height, around=14):
-    ring = circle(radius, around=around)
-    return np.column_stack((ring, np.full(len(ring), height)))
 
 
 def balloon(paint):
@@ -362,7 +308,7 @@ def hay_bale():
     for x in (-0.71, 0.71):
         model.add(tube(line, 0.035, bend=0, around=5).at(x, 0, 0.75).paint("C98A2C", MATTE))
     for x in (-0.32, 0.32):
-        model.add(tube(circle3(0.79, 0, 22), 0.045, closed=True, bend=0, around=6).turn(y=90).at(x, 0, 0.75).paint("FF6F59", MATTE))
+        model.add(ring(0.79, 0.045, 18).turn(y=90).at(x, 0, 0.75).paint("FF6F59", MATTE))
     return model
 
 

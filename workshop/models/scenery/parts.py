@@ -1,0 +1,69 @@
+"""Pieces that many models are put together from: windows, roofs, rings, lamps."""
+
+import math
+
+from kit import GLOSS, MATTE, METAL, ball, box, circle, detail, join, lathe, mix, plate, rectangle, rounded, tube
+
+CREAM, WHITE, BRASS, PLUM = "FFF0CF", "FFFFFF", "FFB52E", "4A1530"
+
+
+def ring(radius, thick, around=24, fat=6):
+    """A round hoop, lying flat."""
+    line = [(radius * math.cos(2 * math.pi * k / around), radius * math.sin(2 * math.pi * k / around), 0) for k in range(around)]
+    return tube(line, thick, closed=True, bend=0, around=fat)
+
+
+def window(width=0.62, height=0.72):
+    """White frame, blue panes, a sill; looks towards -y."""
+    frame = plate(rectangle(width + 0.2, height + 0.2, 0.05), 0.1, 0.03, facing="y", fine=9).paint(WHITE)
+    glass = plate(rectangle(width, height, 0.03), 0.06, 0.01, facing="y", fine=9).at(0, -0.04, 0).paint("BDEBFF", GLOSS, low="58B6F2")
+    bars = box(0.07, 0.06, height, 0.02, 9) + box(width, 0.06, 0.07, 0.02, 9)
+    sill = box(width + 0.34, 0.2, 0.1, 0.04, 9).at(0, -0.05, -height / 2 - 0.12)
+    return frame + glass + bars.at(0, -0.07, 0).paint(WHITE) + sill.paint(WHITE)
+
+
+def door(paint="A8643A"):
+    with detail(1):
+        leaf = rounded([(-0.42, 0), (0.42, 0), (0.42, 1.25, 0.42), (-0.42, 1.25, 0.42)], 0)
+        frame = rounded([(-0.53, 0), (0.53, 0), (0.53, 1.37, 0.53), (-0.53, 1.37, 0.53)], 0)
+    return (
+        plate(frame, 0.12, 0.03, facing="y", fine=9).paint(WHITE)
+        + plate(leaf, 0.12, 0.03, facing="y", fine=9).at(0, -0.06, 0).paint(paint, GLOSS)
+        + ball(0.07).at(0.26, -0.15, 0.55).paint(BRASS, METAL)
+        + box(1.3, 0.5, 0.14, 0.05, 9).at(0, -0.2, 0.02).paint("D9C7A8", MATTE)
+    )
+
+
+def roof(width, depth, rise, paint, low, thick=0.2, over=0.35):
+    """Two fat slabs that meet at the top; the gable looks towards -y."""
+    run_out = width / 2 + over
+    slope = math.degrees(math.atan2(rise, width / 2))
+    length = run_out / math.cos(math.radians(slope))
+    drop = over * rise / (width / 2)
+    slab = box(length + 0.1, depth + 2 * over, thick, 0.08, 0.9).turn(y=slope)
+    slab = slab.at(run_out / 2, 0, (rise - drop) / 2 + 0.05)
+    ridge = tube([(0, -depth / 2 - over - 0.03, rise + 0.1), (0, depth / 2 + over + 0.03, rise + 0.1)], 0.14, bend=0, around=10)
+    return slab.both().paint(paint, GLOSS, low=low) + ridge.paint(mix(paint, "FFFFFF", 0.05))
+
+
+def walls(width, depth, height, rise, paint):
+    half = width / 2
+    outline = [(-half, -0.3), (half, -0.3), (half, height), (0, height + rise), (-half, height)]
+    return plate(outline, depth, 0.07, facing="y", fine=0.7).paint(paint, MATTE)
+
+
+def chimney(height, paint):
+    stack = box(0.5, 0.5, height, 0.06, 9).at(0, 0, height / 2).paint(WHITE, MATTE)
+    return stack + box(0.64, 0.64, 0.2, 0.07, 9).at(0, 0, height).paint(paint)
+
+
+def porthole(radius):
+    frame = plate(circle(radius + 0.11, around=32), 0.12, 0.03, facing="y", fine=9).paint(WHITE)
+    glass = plate(circle(radius, around=32), 0.12, 0.02, facing="y", fine=9).at(0, -0.04, 0)
+    return frame + glass.paint("BDEBFF", GLOSS, low="58B6F2")
+
+
+def lamp(size):
+    glow = ball(size).paint("FFF3B8")
+    cap = lathe([(0, 0), (1.05, 0), (0.7, 0.35), (0, 0.6)], 0.08, around=20).scale(size).at(0, 0, size * 0.72)
+    return glow + cap.paint("34509C")
