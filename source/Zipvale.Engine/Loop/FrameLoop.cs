@@ -82,6 +82,7 @@ public static class FrameLoop
                     Systems =
                     [
                         new(typeof(LateUpdatePhase.Components), ComponentSchedule.RunLateUpdates),
+                        new(typeof(LateUpdatePhase.Poses), RunPoses),
                         new(typeof(LateUpdatePhase.SoundPlaces), AudioSource.RefreshAll),
                     ],
                 },
@@ -96,6 +97,12 @@ public static class FrameLoop
                 },
             ],
         };
+
+    private static void RunPoses()
+    {
+        Animator.RunFrame();
+        ClipPlayer.RunFrame();
+    }
 
     private static void RunComponents()
     {

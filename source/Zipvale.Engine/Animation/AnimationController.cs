@@ -1,0 +1,117 @@
+namespace Zipvale.Engine;
+
+/// <summary>
+/// States, each with a clip, and the ways between them, written in code and shared by the animators that run it.
+/// Conditions are plain functions of the animator.
+/// </summary>
+public class AnimationController : EngineObject
+{
+    private readonly List<AnimationLayer> _layers = [];
+    private readonly List<AnimatorParameter> _parameters = [];
+
+    public AnimationController(string name)
+    {
+        Name = name;
+        AddLayer("Base");
+    }
+
+    public IReadOnlyList<AnimationLayer> Layers => _layers;
+
+    public IReadOnlyList<AnimatorParameter> Parameters => _parameters;
+
+    /// <summary>The clips of all states, as they were authored.</summary>
+    public virtual IReadOnlyList<AnimationClip> Clips =>
+        _layers
+            .SelectMany(static layer => layer.States)
+            .Select(static state => state.Clip)
+            .OfType<AnimationClip>()
+            .ToList();
+
+    public AnimationLayer AddLayer(string name)
+    {
+        var layer = new AnimationLayer(name);
+        _layers.Add(layer);
+        return layer;
+    }
+
+    public AnimationController AddParameter(string name, AnimatorParameterType type, float value = 0)
+    {
+        _parameters.Add(new AnimatorParameter(name, type, value));
+        return this;
+    }
+
+    /// <summary>Adds a state to the first layer; the first one added is where an animator begins.</summary>
+    public AnimationState AddState(string name, AnimationClip? clip = null, string? speedParameter = null) =>
+        _layers[0].AddState(name, clip, speedParameter);
+
+    /// <summary>Adds a state that a trigger of the same name starts from anywhere, itself included.</summary>
+    public AnimationState AddTriggeredState(
+        string name,
+        AnimationClip? clip,
+        string? speedParameter = null,
+        float fade = 0
+    )
+    {
+        AddParameter(name, AnimatorParameterType.Trigger);
+        var state = AddState(name, clip, speedParameter);
+        _layers[0].AddTransition(new AnimationTransition(null, state, fade) { Trigger = name });
+        return state;
+    }
+
+    /// <summary>The clip that plays in place of an authored one.</summary>
+    internal virtual AnimationClip? ClipFor(AnimationClip? authored) => authored;
+}
+
+/// <summary>A controller whose clips are replaced by others, one by one.</summary>
+public sealed class AnimationOverrideController : AnimationController
+{
+    private readonly AnimationController _base;
+    private readonly Dictionary<string, AnimationClip> _overrides = [];
+
+    public AnimationOverrideController(AnimationController baseController)
+        : base(baseController.Name) => _base = baseController;
+
+    private AnimationOverrideController(AnimationOverrideController original)
+        : this(original._base) => _overrides = new Dictionary<string, AnimationClip>(original._overrides);
+
+    public AnimationController Base => _base;
+
+    /// <summary>The clips that can be replaced.</summary>
+    public override IReadOnlyList<AnimationClip> Clips => _base.Clips;
+
+    /// <summary>What plays in place of the authored clip of that name; null puts the authored one back.</summary>
+    public AnimationClip? this[string clipName]
+    {
+        get => _overrides.GetValueOrDefault(clipName);
+        set
+        {
+            if (value == null)
+            {
+                _overrides.Remove(clipName);
+            }
+            else
+            {
+                _overrides[clipName] = value;
+            }
+        }
+    }
+
+    public AnimationOverrideController Copy() => new(this);
+
+    internal override AnimationClip? ClipFor(AnimationClip? authored) =>
+        authored is null ? null : _overrides.GetValueOrDefault(authored.Name) ?? _base.ClipFor(authored);
+}
+
+public enum AnimatorParameterType
+{
+    Float = 1,
+    Int = 3,
+    Bool = 4,
+    Trigger = 9,
+}
+
+/// <summary>A named value by which the game steers a controller.</summary>
+public readonly record struct AnimatorParameter(string Name, AnimatorParameterType Type, float InitialValue)
+{
+    public int Hash => Animator.HashOf(Name);
+}

@@ -1,0 +1,106 @@
+namespace Zipvale.Engine;
+
+/// <summary>States of which one runs at a time. Later layers move what they move on top of earlier ones.</summary>
+public sealed class AnimationLayer(string name)
+{
+    private readonly List<AnimationState> _states = [];
+    private readonly List<AnimationTransition> _transitions = [];
+
+    public string Name { get; } = name;
+
+    public IReadOnlyList<AnimationState> States => _states;
+
+    internal List<AnimationTransition> Transitions => _transitions;
+
+    public AnimationState AddState(string name, AnimationClip? clip = null, string? speedParameter = null)
+    {
+        var state = new AnimationState(Name, name, clip, speedParameter);
+        _states.Add(state);
+        return state;
+    }
+
+    public AnimationLayer AddTransition(AnimationTransition transition)
+    {
+        _transitions.Add(transition);
+        return this;
+    }
+
+    /// <summary>By the hash of its name, or of its full path with layer and machine.</summary>
+    internal AnimationState? Find(int hash)
+    {
+        foreach (var state in _states)
+        {
+            if (state.NameHash == hash || state.PathHash == hash)
+            {
+                return state;
+            }
+        }
+
+        return null;
+    }
+}
+
+/// <summary>
+/// One thing that an animator can be doing. A name such as "Cogs.Turn" puts the state "Turn" into the machine "Cogs".
+/// </summary>
+public sealed class AnimationState
+{
+    private readonly List<Func<StateBehaviour>> _behaviours = [];
+
+    internal AnimationState(string layer, string name, AnimationClip? clip, string? speedParameter)
+    {
+        var dot = name.LastIndexOf('.');
+        Name = name[(dot + 1)..];
+        Machine = dot < 0 ? "" : name[..dot];
+        Clip = clip;
+        SpeedParameter = speedParameter is null ? null : Animator.HashOf(speedParameter);
+        NameHash = Animator.HashOf(Name);
+        PathHash = Animator.HashOf($"{layer}.{name}");
+        MachineHash = Animator.HashOf(Machine);
+    }
+
+    public string Name { get; }
+
+    /// <summary>The group of states that it belongs to, or empty.</summary>
+    public string Machine { get; }
+
+    public AnimationClip? Clip { get; }
+
+    /// <summary>How fast its clip runs, before the parameter.</summary>
+    public float Speed { get; init; } = 1;
+
+    internal int? SpeedParameter { get; }
+
+    internal int NameHash { get; }
+
+    internal int PathHash { get; }
+
+    internal int MachineHash { get; }
+
+    internal IReadOnlyList<Func<StateBehaviour>> Behaviours => _behaviours;
+
+    /// <summary>Hangs a behaviour on the state; every animator makes one of its own.</summary>
+    public AnimationState AddBehaviour<T>(Action<T>? author = null)
+        where T : StateBehaviour, new()
+    {
+        _behaviours.Add(() =>
+        {
+            var behaviour = new T();
+            author?.Invoke(behaviour);
+            return behaviour;
+        });
+        return this;
+    }
+}
+
+/// <summary>A way from one state, or from any, to another, taken when everything asked for holds.</summary>
+public sealed record AnimationTransition(AnimationState? From, AnimationState To, float FadeSeconds = 0)
+{
+    /// <summary>A trigger that must be set; taking the way uses it up.</summary>
+    public string? Trigger { get; init; }
+
+    public Func<Animator, bool>? Condition { get; init; }
+
+    /// <summary>How far the clip must have run: 1 = to its end.</summary>
+    public float? ExitTime { get; init; }
+}

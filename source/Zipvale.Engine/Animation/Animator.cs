@@ -1,0 +1,366 @@
+namespace Zipvale.Engine;
+
+/// <summary>
+/// Runs an animation controller on its object and everything below. Disabled it stands still. Names are given as texts
+/// or as their hashes.
+/// </summary>
+public sealed class Animator : Component
+{
+    private static readonly List<Animator> s_active = [];
+
+    private readonly Dictionary<int, float> _values = [];
+    private readonly List<StateBehaviour> _behaviours = [];
+    private readonly Dictionary<AnimationState, StateBehaviour[]> _behavioursByState = [];
+    private LayerRun[] _layers = [];
+    private Pose? _pose;
+
+    [Stored]
+    private AnimationController? _controller;
+
+    /// <summary>What it runs. A new one begins at its first state.</summary>
+    public AnimationController? Controller
+    {
+        get => _controller.OrNull();
+        set
+        {
+            _controller = value;
+            if (IsInitialized)
+            {
+                Rebind();
+            }
+        }
+    }
+
+    /// <summary>How fast everything runs; 0 freezes.</summary>
+    [field: Stored]
+    public float Speed { get; set; } = 1;
+
+    /// <summary>True once it can play; it is so before the components after it are activated.</summary>
+    public bool IsInitialized { get; private set; }
+
+    public int LayerCount => _layers.Length;
+
+    public IReadOnlyList<AnimatorParameter> Parameters => Controller.OrNull()?.Parameters ?? [];
+
+    /// <summary>The number that stands for a name; never the largest one.</summary>
+    public static int HashOf(string name)
+    {
+        var hash = 2166136261u;
+        foreach (var character in name)
+        {
+            hash = (hash ^ character) * 16777619;
+        }
+
+        return hash == int.MaxValue ? 0 : (int)hash;
+    }
+
+    public void SetTrigger(string name) => SetTrigger(HashOf(name));
+
+    public void SetTrigger(int hash) => _values[hash] = 1;
+
+    public void ResetTrigger(string name) => ResetTrigger(HashOf(name));
+
+    public void ResetTrigger(int hash) => _values[hash] = 0;
+
+    public float GetFloat(string name) => GetFloat(HashOf(name));
+
+    public float GetFloat(int hash) => _values.GetValueOrDefault(hash);
+
+    public void SetFloat(string name, float value) => SetFloat(HashOf(name), value);
+
+    public void SetFloat(int hash, float value) => _values[hash] = value;
+
+    public int GetInteger(string name) => (int)GetFloat(name);
+
+    public void SetInteger(string name, int value) => SetFloat(name, value);
+
+    public void SetInteger(int hash, int value) => SetFloat(hash, value);
+
+    public bool GetBool(string name) => GetFloat(name) != 0;
+
+    public void SetBool(string name, bool value) => SetFloat(name, value ? 1 : 0);
+
+    /// <summary>Is in a state at once, from the start or another point; one that runs already begins again.</summary>
+    public void Play(string state, int layer = -1, float normalizedTime = 0) =>
+        Play(HashOf(state), layer, normalizedTime);
+
+    public void Play(int stateHash, int layer = -1, float normalizedTime = 0) =>
+        CrossFade(stateHash, 0, layer, normalizedTime);
+
+    /// <summary>Goes over to a state within so many seconds.</summary>
+    public void CrossFade(string state, float seconds, int layer = -1, float normalizedTime = 0) =>
+        CrossFade(HashOf(state), seconds, layer, normalizedTime);
+
+    public void CrossFade(int stateHash, float seconds, int layer = -1, float normalizedTime = 0)
+    {
+        for (var i = 0; i < _layers.Length; i++)
+        {
+            if ((layer < 0 || layer == i) && _layers[i].Layer.Find(stateHash) is { } state)
+            {
+                Enter(_layers[i], state, seconds, normalizedTime);
+                return;
+            }
+        }
+    }
+
+    /// <summary>Holds the pose until something is played again.</summary>
+    public void StopPlayback()
+    {
+        foreach (var layer in _layers)
+        {
+            layer.IsStopped = true;
+        }
+    }
+
+    public AnimatorStateInfo GetCurrentState(int layer = 0) => _layers[layer].Current.Info;
+
+    /// <summary>The state that is being entered; its hashes are 0 when there is none.</summary>
+    public AnimatorStateInfo GetNextState(int layer = 0) => _layers[layer].Next?.Info ?? default;
+
+    public bool IsInTransition(int layer = 0) => _layers[layer].Next is not null;
+
+    public T? GetBehaviour<T>()
+        where T : class => _behaviours.OfType<T>().FirstOrDefault();
+
+    public IEnumerable<T> GetBehaviours<T>()
+        where T : class => _behaviours.OfType<T>();
+
+    /// <summary>Begins anew with the controller's clips as they are now; values stay.</summary>
+    public void Rebind()
+    {
+        _pose = new Pose(Transform);
+        _behaviours.Clear();
+        _behavioursByState.Clear();
+        if (Controller is not { } controller)
+        {
+            _layers = [];
+            return;
+        }
+
+        var source = controller is AnimationOverrideController { Base: var authored } ? authored : controller;
+        foreach (var parameter in source.Parameters)
+        {
+            _values.TryAdd(parameter.Hash, parameter.InitialValue);
+        }
+
+        foreach (var state in source.Layers.SelectMany(static layer => layer.States))
+        {
+            var own = state.Behaviours.Select(static make => make()).ToArray();
+            _behavioursByState[state] = own;
+            _behaviours.AddRange(own);
+        }
+
+        _layers = source.Layers.Where(static layer => layer.States.Count > 0).Select(Begin).ToArray();
+    }
+
+    internal static void RunFrame()
+    {
+        for (var i = 0; i < s_active.Count; i++)
+        {
+            s_active[i].Step(Time.DeltaTime * s_active[i].Speed);
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        IsInitialized = true;
+        Rebind();
+    }
+
+    protected override void OnActivated() => s_active.Add(this);
+
+    protected override void OnDeactivated() => s_active.Remove(this);
+
+    private LayerRun Begin(AnimationLayer layer, int index)
+    {
+        var run = new LayerRun(layer, index);
+        run.Current = new StateRun(layer.States[0], ClipOf(layer.States[0]), 0);
+        Tell(
+            run.Current,
+            run.Index,
+            static (behaviour, animator, info, index) => behaviour.OnStateEnter(animator, info, index)
+        );
+        return run;
+    }
+
+    private AnimationClip? ClipOf(AnimationState state) => Controller.OrNull()?.ClipFor(state.Clip);
+
+    private void Step(float seconds)
+    {
+        if (_pose is null || _layers.Length == 0)
+        {
+            return;
+        }
+
+        _pose.Begin();
+        foreach (var layer in _layers)
+        {
+            if (!layer.IsStopped)
+            {
+                TakeTransitions(layer);
+                Step(layer, seconds);
+            }
+
+            Blend(layer);
+        }
+
+        _pose.Apply();
+    }
+
+    private void Step(LayerRun layer, float seconds)
+    {
+        Step(layer.Current, layer.Index, seconds);
+        if (layer.Next is not { } next)
+        {
+            return;
+        }
+
+        Step(next, layer.Index, seconds);
+        layer.FadeTime += MathF.Abs(seconds);
+        if (layer.FadeTime >= layer.FadeSeconds && ReferenceEquals(layer.Next, next))
+        {
+            Arrive(layer);
+        }
+    }
+
+    private void Step(StateRun run, int layer, float seconds)
+    {
+        var speed = run.State.Speed * (run.State.SpeedParameter is { } parameter ? GetFloat(parameter) : 1);
+        run.Playback.Advance(seconds * speed, SceneObject);
+        Tell(run, layer, static (behaviour, animator, info, index) => behaviour.OnStateUpdate(animator, info, index));
+    }
+
+    private void TakeTransitions(LayerRun layer)
+    {
+        var current = (layer.Next ?? layer.Current).State;
+        foreach (var transition in layer.Layer.Transitions)
+        {
+            if (transition.From is { } from && from != current || !Holds(transition, layer.Current))
+            {
+                continue;
+            }
+
+            if (transition.Trigger is { } trigger)
+            {
+                ResetTrigger(trigger);
+            }
+
+            Enter(layer, transition.To, transition.FadeSeconds, 0);
+            return;
+        }
+    }
+
+    private bool Holds(AnimationTransition transition, StateRun current) =>
+        (transition.Trigger is null || GetFloat(transition.Trigger) != 0)
+        && (transition.ExitTime is not { } exit || current.Playback.NormalizedTime >= exit)
+        && (transition.Condition is null || transition.Condition(this));
+
+    private void Enter(LayerRun layer, AnimationState state, float fadeSeconds, float normalizedTime)
+    {
+        if (layer.Next is not null)
+        {
+            Arrive(layer);
+        }
+
+        var leaving = layer.Current.State;
+        layer.IsStopped = false;
+        layer.Next = new StateRun(state, ClipOf(state), normalizedTime);
+        layer.FadeSeconds = fadeSeconds;
+        layer.FadeTime = 0;
+        if (leaving.Machine != state.Machine)
+        {
+            TellMachine(leaving, static (behaviour, animator, hash) => behaviour.OnStateMachineExit(animator, hash));
+            TellMachine(state, static (behaviour, animator, hash) => behaviour.OnStateMachineEnter(animator, hash));
+        }
+
+        Tell(
+            layer.Next,
+            layer.Index,
+            static (behaviour, animator, info, index) => behaviour.OnStateEnter(animator, info, index)
+        );
+        if (fadeSeconds <= 0 && layer.Next is not null)
+        {
+            Arrive(layer);
+        }
+    }
+
+    private void Arrive(LayerRun layer)
+    {
+        var left = layer.Current;
+        layer.Current = layer.Next!;
+        layer.Next = null;
+        Tell(
+            left,
+            layer.Index,
+            static (behaviour, animator, info, index) => behaviour.OnStateExit(animator, info, index)
+        );
+    }
+
+    private void Blend(LayerRun layer)
+    {
+        var share = layer.Next is null ? 0 : Math.Clamp(layer.FadeTime / layer.FadeSeconds, 0, 1);
+        if (layer.Current.Playback.Clip is { } clip)
+        {
+            _pose!.Blend(clip, layer.Current.Playback.ClipTime, 1 - share);
+        }
+
+        if (layer.Next?.Playback.Clip is { } next)
+        {
+            _pose!.Blend(next, layer.Next.Playback.ClipTime, share);
+        }
+    }
+
+    private void Tell(StateRun run, int layer, Action<StateBehaviour, Animator, AnimatorStateInfo, int> call)
+    {
+        foreach (var behaviour in _behavioursByState[run.State])
+        {
+            call(behaviour, this, run.Info, layer);
+        }
+    }
+
+    private void TellMachine(AnimationState state, Action<StateBehaviour, Animator, int> call)
+    {
+        if (state.Machine.Length == 0)
+        {
+            return;
+        }
+
+        foreach (var behaviour in _behavioursByState[state])
+        {
+            call(behaviour, this, state.MachineHash);
+        }
+    }
+
+    private sealed class LayerRun(AnimationLayer layer, int index)
+    {
+        public AnimationLayer Layer { get; } = layer;
+
+        public int Index { get; } = index;
+
+        public StateRun Current { get; set; } = null!;
+
+        public StateRun? Next { get; set; }
+
+        public float FadeSeconds { get; set; }
+
+        public float FadeTime { get; set; }
+
+        public bool IsStopped { get; set; }
+    }
+
+    private sealed class StateRun(AnimationState state, AnimationClip? clip, float normalizedTime)
+    {
+        public Playback Playback = new(clip, normalizedTime);
+
+        public AnimationState State { get; } = state;
+
+        public AnimatorStateInfo Info =>
+            new(
+                State.NameHash,
+                State.PathHash,
+                Playback.NormalizedTime,
+                Playback.Length,
+                Playback.Clip is { IsLooping: true }
+            );
+    }
+}

@@ -1,0 +1,34 @@
+namespace Zipvale.Engine;
+
+/// <summary>Code that lives on a state of an animation controller. Each animator has its own.</summary>
+public abstract class StateBehaviour : EngineObject
+{
+    /// <summary>Called when the way into the state begins, while the earlier one still fades.</summary>
+    public virtual void OnStateEnter(Animator animator, AnimatorStateInfo state, int layer) { }
+
+    public virtual void OnStateUpdate(Animator animator, AnimatorStateInfo state, int layer) { }
+
+    /// <summary>Called when the way out of the state has ended.</summary>
+    public virtual void OnStateExit(Animator animator, AnimatorStateInfo state, int layer) { }
+
+    public virtual void OnStateMove(Animator animator, AnimatorStateInfo state, int layer) { }
+
+    public virtual void OnStateIK(Animator animator, AnimatorStateInfo state, int layer) { }
+
+    public virtual void OnStateMachineEnter(Animator animator, int machinePathHash) { }
+
+    public virtual void OnStateMachineExit(Animator animator, int machinePathHash) { }
+}
+
+/// <summary>Where an animator stands in a state. The whole part of the time counts the loops done.</summary>
+public readonly record struct AnimatorStateInfo(
+    int ShortNameHash,
+    int FullPathHash,
+    float NormalizedTime,
+    float Length,
+    bool IsLooping
+)
+{
+    public bool IsName(string name) =>
+        Animator.HashOf(name) is var hash && (hash == ShortNameHash || hash == FullPathHash);
+}
