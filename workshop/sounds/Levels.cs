@@ -2,24 +2,49 @@ using Zipvale.Workshop.Sounds.Synthesis;
 
 namespace Zipvale.Workshop.Sounds;
 
-/// <summary>The numbers to judge a sound by when nobody can listen.</summary>
+/// <summary>The numbers to judge sounds by when nobody can listen.</summary>
 public static class Levels
 {
     public static void Print(string[] files)
     {
-        Console.WriteLine(
-            "name                                      seconds ch  peak  loudest  average   seam  usual step"
-        );
+        Console.WriteLine($"{"", -42}seconds ch   peak loudest average   seam nearby");
         foreach (var file in files)
         {
             var channels = WaveFile.Read(file);
-            var steps = channels.Select(channel => channel.Zip(channel.Skip(1), (a, b) => Math.Abs(b - a)).Max()).Max();
-            var seam = channels.Max(channel => Math.Abs(channel[0] - channel[^1]));
-            Console.WriteLine(
-                $"{Path.GetFileNameWithoutExtension(file), -40} {(double)channels[0].Length / Wave.Rate, 8:0.00} {channels.Length, 2} "
-                    + $"{Loudness.Peak(channels), 5:0.0} {Loudness.Loudest(channels), 8:0.0} {Loudness.Average(channels), 8:0.0} "
-                    + $"{seam, 6:0.0000} {steps, 11:0.0000}"
-            );
+            var seconds = (double)channels[0].Length / Wave.Rate;
+            var levels =
+                $"{Loudness.Peak(channels), 6:0.0} {Loudness.Loudest(channels), 7:0.0} {Loudness.Average(channels), 7:0.0}";
+            var name = Path.GetFileNameWithoutExtension(file);
+            Console.WriteLine($"{name, -42}{seconds, 7:0.00} {channels.Length, 2} {levels} {Seam(file, channels)}");
         }
+    }
+
+    /// <summary>
+    /// The step to the sample that follows, beside the largest step within 20 ms: for a start that is the loop's first
+    /// sample, for anything else its own.
+    /// </summary>
+    private static string Seam(string file, float[][] channels)
+    {
+        var loop = file.Replace("_START.", "_LOOP.");
+        var next = loop != file && File.Exists(loop) ? WaveFile.Read(loop) : channels;
+        const int near = Wave.Rate / 50;
+        var (seam, usual) = (0f, 0f);
+        for (var side = 0; side < channels.Length; side++)
+        {
+            var around = channels[side]
+                [^Math.Min(near, channels[side].Length)..]
+                .Concat(next[side].Take(near))
+                .ToArray();
+            var middle = Math.Min(near, channels[side].Length);
+            for (var i = 1; i < around.Length; i++)
+            {
+                var step = Math.Abs(around[i] - around[i - 1]);
+                if (i == middle)
+                    seam = Math.Max(seam, step);
+                else
+                    usual = Math.Max(usual, step);
+            }
+        }
+        return $"{seam, 6:0.0000} {usual, 6:0.0000}";
     }
 }

@@ -3,27 +3,44 @@ using Zipvale.Workshop.Sounds.Effects;
 using Zipvale.Workshop.Sounds.Music;
 using Zipvale.Workshop.Sounds.Synthesis;
 
+// The steps that the script "make" puts together.
 switch (args)
 {
-    case ["effects", var folder, var part]:
-        Parallel.ForEach(
-            Effect.All.Where(effect => effect.Name.Contains(part, StringComparison.OrdinalIgnoreCase)),
-            new ParallelOptions { MaxDegreeOfParallelism = 4 },
-            effect => WaveFile.Write(Path.Combine(folder, effect.Name + ".wav"), effect.Render())
-        );
+    case ["effects", var folder, var word]:
+        WriteAll(folder, Effect.All.Where(effect => effect.Name.Contains(word)), effect => effect.Render());
         return 0;
-    case ["score", var score, var midi]:
-        Console.WriteLine(Score.Read(score).WriteTo(midi));
+    case ["scores", var scores, var folder, var word]:
+        WriteAll(folder, Directory.GetFiles(scores, $"*{word}*.txt"), Recording.Of);
         return 0;
-    case ["music", var recording, var length, var loudness, var result]:
-        Recording.Finish(recording, double.Parse(length), double.Parse(loudness), result);
+    case ["loudest", var loudness, .. var files]:
+        foreach (var file in files)
+        {
+            var sound = new Mix(WaveFile.Read(file));
+            Level.Loudest(sound, double.Parse(loudness));
+            WaveFile.Write(file, sound.Channels);
+        }
         return 0;
     case ["levels", .. var files]:
         Levels.Print(files);
         return 0;
     default:
         Console.Error.WriteLine(
-            "effects FOLDER PART | score FILE MIDI | music WAV SECONDS LOUDNESS WAV | levels WAV..."
+            "effects FOLDER WORD | scores SCORES FOLDER WORD | loudest LUFS WAV... | levels WAV..."
         );
         return 1;
 }
+
+static void WriteAll<T>(
+    string folder,
+    IEnumerable<T> sounds,
+    Func<T, IEnumerable<(string Name, float[][] Channels)>> render
+) =>
+    Parallel.ForEach(
+        sounds,
+        new ParallelOptions { MaxDegreeOfParallelism = 4 },
+        sound =>
+        {
+            foreach (var (name, channels) in render(sound))
+                WaveFile.Write(Path.Combine(folder, name + ".wav"), channels);
+        }
+    );

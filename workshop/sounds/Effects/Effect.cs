@@ -6,22 +6,51 @@ namespace Zipvale.Workshop.Sounds.Effects;
 /// <param name="InSpace">Played from a place on the track, so in one channel.</param>
 public sealed record Effect(string Name, double Loudness, Func<Mix> Make, bool InSpace = false)
 {
-    private const double HighestPeak = -1.5;
+    public static IEnumerable<Effect> All =>
+        [
+            .. Buttons.All,
+            .. Chuffs.All,
+            .. Whistles.All,
+            .. Engines.All,
+            .. Boosts.All,
+            .. Race.All,
+            .. Menus.All,
+            .. Cogs.All,
+            .. Cards.All,
+            .. Ambiences.All,
+            .. FlyBys.All,
+            .. FunnelTunnel.All,
+            .. DaringDocks.All,
+            .. ChillyCastle.All,
+            .. RoaringFalls.All,
+        ];
 
-    public static IEnumerable<Effect> All => [.. Buttons.All, .. Chuffs.All, .. Whistles.All];
+    /// <summary>A loop comes as three files: what leads into it, the loop itself, and how it ends.</summary>
+    public LoopEnds? Ends { get; init; }
 
-    public float[][] Render()
+    public IEnumerable<(string Name, float[][] Channels)> Render()
     {
-        Wave.Restart(Name.Aggregate(17, (seed, letter) => unchecked(seed * 31 + letter)));
-        var mix = Make();
+        var sound = Render(Name, Make);
+        if (Ends is null)
+        {
+            Level.Loudest(sound, Loudness);
+            return [(Name, sound.Channels)];
+        }
+        // The three belong together: one gain for all, taken from the loop.
+        var opening = Render(Name + "_START", Ends.Opening);
+        var closing = Render(Name + "_END", Ends.Closing);
+        var gain = Level.Loudest(sound, Loudness);
+        opening.Scale(gain);
+        closing.Scale(gain);
+        return LoopEnds.Split(Name, sound, opening, closing);
+    }
+
+    private Mix Render(string name, Func<Mix> make)
+    {
+        Wave.Restart(name.Aggregate(17, (seed, letter) => unchecked(seed * 31 + letter)));
+        var mix = make();
         if (InSpace)
             mix.Join();
-        mix.Trim();
-        var gain = Math.Min(
-            Loudness - Synthesis.Loudness.Loudest(mix.Channels),
-            HighestPeak - Synthesis.Loudness.Peak(mix.Channels)
-        );
-        mix.Scale(Math.Pow(10, gain / 20));
-        return mix.Channels;
+        return mix;
     }
 }

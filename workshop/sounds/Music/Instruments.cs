@@ -21,6 +21,7 @@ public static class Instruments
         ["marimba"] = 12,
         ["xylophone"] = 13,
         ["bells"] = 14,
+        ["organ"] = 19,
         ["accordion"] = 21,
         ["harmonica"] = 22,
         ["guitar"] = 24,

@@ -1,27 +1,58 @@
+using System.Diagnostics;
+using Zipvale.Workshop.Sounds.Effects;
 using Zipvale.Workshop.Sounds.Synthesis;
 
 namespace Zipvale.Workshop.Sounds.Music;
 
-/// <summary>Makes finished music of what the synthesiser played.</summary>
+/// <summary>Lets the synthesiser play a score, and makes a finished file of what it played.</summary>
 public static class Recording
 {
+    private const string SoundFont = "/usr/share/sounds/sf2/FluidR3_GM.sf2";
     private const int Crossing = Wave.Rate * 30 / 1000;
 
-    /// <summary>Cuts the middle one of three passes, so that it loops, or keeps music that plays once whole.</summary>
-    public static void Finish(string recording, double seconds, double loudness, string result)
+    public static IEnumerable<(string Name, float[][] Channels)> Of(string path)
     {
-        var played = WaveFile.Read(recording);
-        var mix = new Mix(played, loops: seconds > 0);
-        if (seconds > 0)
-            mix = new Mix([.. played.Select(channel => Cut(channel, (int)(seconds * Wave.Rate)))], loops: true);
-        mix.Trim();
-        mix.Scale(Math.Pow(10, (loudness - Loudness.Average(mix.Channels)) / 20));
-        var peak = Loudness.Peak(mix.Channels);
-        if (peak > -1)
-            mix.Scale(Math.Pow(10, (-1 - peak) / 20));
-        WaveFile.Write(result, mix.Channels);
+        var name = Path.GetFileNameWithoutExtension(path);
+        var score = Score.Read(path);
+        var mix = Play(score);
+        if (score.InSpace)
+            mix.Join();
+        if (score.Once)
+            Level.Loudest(mix, score.Loudness);
+        else
+            Level.Average(mix, score.Loudness);
+        if (score.Once || !score.InSpace)
+            return [(name, mix.Channels)];
+        // Bands that play beside the track start and end like every loop there.
+        var (opening, closing) = (new Mix(0.6), new Mix(0.9));
+        opening.Join();
+        closing.Join();
+        return LoopEnds.Split(name, mix, opening, closing);
     }
 
+    private static Mix Play(Score score)
+    {
+        var folder = Directory.CreateTempSubdirectory("score").FullName;
+        var (midi, played) = (Path.Combine(folder, "score.mid"), Path.Combine(folder, "played.wav"));
+        try
+        {
+            var seconds = score.WriteTo(midi);
+            string[] options = ["-n", "-i", "-q", "-r", $"{Wave.Rate}", "-g", "0.5", "-R", "1", "-C", "0"];
+            string[] room = ["-o", "synth.reverb.room-size=0.5", "-o", "synth.reverb.level=0.7"];
+            using (var synthesiser = Process.Start("fluidsynth", [.. options, .. room, "-F", played, SoundFont, midi]))
+                synthesiser.WaitForExit();
+            var channels = WaveFile.Read(played);
+            return score.Once
+                ? new Mix(channels)
+                : new Mix([.. channels.Select(channel => Cut(channel, (int)(seconds * Wave.Rate)))], loops: true);
+        }
+        finally
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
+    /// <summary>Takes the middle one of three passes: it starts with the ring-out of the one before.</summary>
     private static float[] Cut(float[] played, int length)
     {
         var pass = played[length..(2 * length)];

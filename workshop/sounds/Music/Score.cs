@@ -10,7 +10,7 @@ public sealed class Score
 {
     // Three times round: the middle one starts with the ring-out of the one before.
     private const int Passes = 3;
-    private const double RingOut = 3.5;
+    private const double RingOut = 2.5;
 
     private readonly Dictionary<string, Part> _parts = [];
     private readonly Dictionary<string, Section> _sections = [];
@@ -18,8 +18,16 @@ public sealed class Score
     private double _tempo = 120;
     private double _swing;
     private int _beats = 4;
-    private bool _once;
+    private double _pulse = 1;
     private int _shift;
+
+    /// <summary>In LUFS: of the whole for music that loops, of the loudest moment for what plays once.</summary>
+    public double Loudness { get; private set; } = -24;
+
+    public bool Once { get; private set; }
+
+    /// <summary>Played from a place on the track, so in one channel.</summary>
+    public bool InSpace { get; private set; }
 
     private sealed record Part(string Name, int Channel, bool Drums, int Middle, int Strength, double Touch);
 
@@ -54,7 +62,7 @@ public sealed class Score
         return score;
     }
 
-    /// <summary>Writes the notes, and answers how long one pass lasts in seconds, 0 for music that plays once.</summary>
+    /// <summary>Writes the notes, and answers how long one pass lasts in seconds.</summary>
     public double WriteTo(string path)
     {
         var file = new MidiFile(_tempo);
@@ -64,7 +72,7 @@ public sealed class Score
             )();
 
         var beat = 0.0;
-        for (var pass = 0; pass < (_once ? 1 : Passes); pass++)
+        for (var pass = 0; pass < (Once ? 1 : Passes); pass++)
         {
             foreach (var entry in _order)
             {
@@ -77,8 +85,8 @@ public sealed class Score
                 beat += section.Length * _beats;
             }
         }
-        file.Write(path, beat + (_once ? RingOut * _tempo / 60 : 0));
-        return _once ? 0 : beat / Passes * 60 / _tempo;
+        file.Write(path, beat + (Once ? RingOut * _tempo / 60 : 0));
+        return beat / (Once ? 1 : Passes) * 60 / _tempo;
     }
 
     private readonly List<(int Channel, int Control, int Value)> _controls = [];
@@ -93,11 +101,20 @@ public sealed class Score
             case "beats":
                 _beats = int.Parse(words[1]);
                 break;
+            case "pulse":
+                _pulse = double.Parse(words[1]);
+                break;
             case "swing":
                 _swing = double.Parse(words[1]);
                 break;
             case "once":
-                _once = true;
+                Once = true;
+                break;
+            case "in-space":
+                InSpace = true;
+                break;
+            case "loudness":
+                Loudness = double.Parse(words[1]);
                 break;
             case "part":
                 AddPart(words);
@@ -196,11 +213,11 @@ public sealed class Score
     private void Strike(MidiFile file, Part part, string sign, Chord? chord, double beat, double beats)
     {
         var strength = part.Strength + (sign.Contains('!') ? 18 : 0) - (sign.Contains('?') ? 22 : 0);
-        // The first beat of a bar leads, those between the beats step back.
+        // The first note of a bar leads, those between the pulses step back.
         var place = beat % _beats;
         strength +=
             place == 0 ? 6
-            : place % 1 == 0 ? 0
+            : place % _pulse == 0 ? 0
             : -7;
         sign = sign.Trim('!', '?');
         var keys =

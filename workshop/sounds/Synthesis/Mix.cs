@@ -10,7 +10,7 @@ public sealed class Mix(float[][] channels, bool loops = false)
 
     public double Seconds => (double)Length / Wave.Rate;
 
-    private int Length => Channels[0].Length;
+    public int Length => Channels[0].Length;
 
     /// <summary>`side` runs from -1, left, to 1, right, and may move while the layer sounds.</summary>
     public Mix Add(Wave layer, double at = 0, double gain = 1, Curve? side = null)
@@ -73,7 +73,7 @@ public sealed class Mix(float[][] channels, bool loops = false)
         var loudest = Channels.Max(channel => channel.Max(Math.Abs));
         var last = Channels.Max(channel => Array.FindLastIndex(channel, sample => Math.Abs(sample) > loudest / 1500));
         var length = Math.Min(Length, last + Wave.Rate / 50);
-        var fade = Math.Min(length, Wave.Rate / 100);
+        var fade = Math.Min(length / 5, Wave.Rate / 4);
         foreach (var channel in Channels)
         {
             for (var i = 0; i < fade; i++)
