@@ -5,17 +5,13 @@ namespace Zipvale.Engine;
 /// <summary>Transform of a canvas element: a rectangle held by anchors in its parent's rectangle.</summary>
 public sealed class RectTransform : Transform
 {
-    [field: Stored]
     public Vector2 AnchorMin { get; set; } = new(0.5f);
 
-    [field: Stored]
     public Vector2 AnchorMax { get; set; } = new(0.5f);
 
-    [field: Stored]
     public Vector2 Pivot { get; set; } = new(0.5f);
 
     /// <summary>The size beyond the anchors.</summary>
-    [field: Stored]
     public Vector2 SizeDelta { get; set; } = new(100, 100);
 
     /// <summary>Width and height as they come out; setting them keeps the anchors.</summary>

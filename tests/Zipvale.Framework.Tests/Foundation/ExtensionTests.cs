@@ -36,6 +36,15 @@ public class ExtensionTests : WorldTest
     }
 
     [Fact]
+    public void UntypedListsAreCopiedByType()
+    {
+        Assert.Equal(["a", null], new ArrayList { "a", null }.ToList<string?>());
+        Assert.Equal([1.5], new ArrayList { 1.5 }.ToList<double>());
+        Assert.Throws<InvalidCastException>(() => new ArrayList { 1.5 }.ToList<int>());
+        Assert.Throws<InvalidCastException>(() => new ArrayList { null }.ToList<double>());
+    }
+
+    [Fact]
     public void AnEmptyListDrawsNoChance()
     {
         var state = Dice.State;

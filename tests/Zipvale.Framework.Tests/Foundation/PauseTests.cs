@@ -44,6 +44,32 @@ public class PauseTests : WorldTest
         Assert.Equal(5, _told.Count);
     }
 
+    [Fact]
+    public void PlayingAnimationsAndTweensStandStill()
+    {
+        AnimationPauseHandler.Initialize();
+        TweenPauseHandler.Initialize();
+        var clip = new AnimationClip("spin", 10);
+        ClipPlayer MakePlayer() => new SceneObject("player").AddComponent<ClipPlayer>(player => player.Clips.Add(clip));
+        var (playing, idle, gone) = (MakePlayer(), MakePlayer(), MakePlayer());
+        playing.Play();
+        gone.Play();
+        idle.IsEnabled = false;
+        var value = 0f;
+        Tweens.Float(() => value, to => value = to, 1, 1);
+        Frame();
+        PauseManager.Instance.Pause();
+        EngineObject.DestroyNow(gone);
+        var before = value;
+        Frame();
+        Assert.Equal((false, before), (playing.IsEnabled, value));
+        PauseManager.Instance.Resume();
+        Frame();
+        Assert.Equal((true, false), (playing.IsEnabled, idle.IsEnabled));
+        Assert.True(value > before);
+        Assert.Empty(Logged);
+    }
+
     private IEnumerator Steps(params object?[] waits)
     {
         for (var i = 0; i < waits.Length; i++)

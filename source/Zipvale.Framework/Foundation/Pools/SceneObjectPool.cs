@@ -35,7 +35,6 @@ public class SceneObjectPool : Component
     }
 
     /// <summary>What the pool copies; without one it makes blank objects.</summary>
-    [field: Stored]
     public SceneObject? Template { get; set; }
 
     public int CountAll => _pool.CountAll;

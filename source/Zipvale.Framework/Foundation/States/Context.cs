@@ -22,8 +22,10 @@ public class Context : SubjectObserver
     public int ContextID { get; private set; }
 
     /// <summary>Setting it neither ends nor begins a state; <see cref="SetCurrentState"/> does.</summary>
+    [field: NotStored]
     public State? CurrentState { get; set; }
 
+    [field: NotStored]
     public string? PreviousStateId { get; set; }
 
     protected override void OnCreate()

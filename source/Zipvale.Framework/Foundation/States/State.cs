@@ -8,21 +8,21 @@ public class State : SubjectObserver
     /// <summary>Run with the state each time it begins.</summary>
     public Action<State>? OnStateBegin;
 
-    [field: Stored]
     public string? StateId { get; set; }
 
     /// <summary>Who comes after this state, unless <see cref="GetNextStateId"/> says otherwise.</summary>
-    [field: Stored]
     public string? NextStateID { get; set; }
 
     public bool IsRunning { get; private set; }
 
     /// <summary>Asks for the hand-over, which comes with the machine's next step.</summary>
+    [field: NotStored]
     public bool IsDone { get; set; }
 
     /// <summary>Run once, when the state next ends.</summary>
     public Action? OnStateDone { get; set; }
 
+    [field: NotStored]
     public virtual Context? CurrentContext { get; set; }
 
     public virtual void AssignContext(Context context) => CurrentContext = context;

@@ -16,10 +16,8 @@ public class TweenPath : Component
     }
 
     /// <summary>The points move with the object.</summary>
-    [field: Stored]
     public bool IsLocal { get; set; }
 
-    [field: Stored]
     public string PathName { get; set; } = "";
 
     public Vector3[] GetWorldSpaceNodes() => IsLocal ? [.. _pathPoints.Select(Transform.PointToWorld)] : PathPoints;

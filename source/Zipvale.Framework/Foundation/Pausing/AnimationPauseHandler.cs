@@ -1,0 +1,41 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>Holds the clip players that run when the game is paused, until it goes on.</summary>
+public static class AnimationPauseHandler
+{
+    private static readonly List<ClipPlayer> s_animations = [];
+
+    /// <summary>Called before the first scene is loaded.</summary>
+    public static void Initialize()
+    {
+        PauseManager.Paused += OnPaused;
+        PauseManager.Resumed += OnResumed;
+    }
+
+    private static void OnPaused()
+    {
+        foreach (var player in Scenes.FindComponents<ClipPlayer>())
+        {
+            if (player.IsPlaying && player.IsEnabled)
+            {
+                player.IsEnabled = false;
+                s_animations.Add(player);
+            }
+        }
+    }
+
+    private static void OnResumed()
+    {
+        foreach (var player in s_animations)
+        {
+            if (player != null)
+            {
+                player.IsEnabled = true;
+            }
+        }
+
+        s_animations.Clear();
+    }
+}

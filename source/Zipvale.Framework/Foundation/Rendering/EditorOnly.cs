@@ -1,0 +1,13 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>Marks an object that only helps to edit a scene: it is gone as soon as the scene runs.</summary>
+public sealed class EditorOnly : Component
+{
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        DestroyNow(SceneObject);
+    }
+}
