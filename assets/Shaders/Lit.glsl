@@ -47,7 +47,7 @@ void main()
     float facing = dot(n, toSun.xyz);
     // The sun reaches a little round the edge: toys have no hard night side.
     float lit = clamp(facing * 0.85 + 0.15, 0.0, 1.0);
-    float sun = lit > 0.0 ? lit * sunshine(position + n * 0.03, distance, facing) : 0.0;
+    float sun = lit > 0.0 ? lit * sunshine(position + n * 0.03, distance) : 0.0;
     vec3 light = skylight(n) + sunColor.rgb * sun;
     vec3 result = color * light * (1.0 - metalness * 0.5);
 

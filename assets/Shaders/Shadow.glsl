@@ -1,5 +1,6 @@
 #pragma shader "Zipvale/Shadow"
-#pragma cull off
+// Only far sides go into the map: a lit surface is never there to darken itself.
+#pragma cull front
 
 #include "Include/View"
 

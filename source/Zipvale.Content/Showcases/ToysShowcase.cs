@@ -16,8 +16,8 @@ public sealed class ToysShowcase : SceneRecipe
 
         var camera = new SceneObject("Camera") { Tag = "MainCamera" };
         camera.AddComponent<Camera>(camera => camera.FieldOfView = 40);
-        camera.Transform.Position = new Vector3(2, 7, -24);
-        camera.Transform.LookAt(new Vector3(0, 2, 0));
+        camera.Transform.Position = new Vector3(3, 6, -17);
+        camera.Transform.LookAt(new Vector3(1, 2.2f, 0));
 
         var lawn = new SceneObject("Lawn");
         lawn.AddComponent<MeshFilter>(filter =>
@@ -34,6 +34,7 @@ public sealed class ToysShowcase : SceneRecipe
             renderer.Tint = Color.FromHex("6CC04A");
         });
 
+        Place("../Trains/Voren", -1.5f, -3, 150);
         Place("House1", -7, 4, 160);
         Place("TreeGreen1", -3, 5, 0);
         Place("TreeMint2", -11, 2, 0);
@@ -51,7 +52,9 @@ public sealed class ToysShowcase : SceneRecipe
 
     private static void Place(string model, float x, float z, float angle)
     {
-        var template = Resources.Load<SceneObject>("Models/Scenery/" + model);
+        var template = Resources.Load<SceneObject>(
+            model.Contains("/") ? "Models" + model[2..] : "Models/Scenery/" + model
+        );
         if (template != null)
         {
             var copy = SceneObject.Copy(template);

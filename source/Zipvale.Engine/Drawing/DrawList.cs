@@ -39,7 +39,10 @@ public sealed class DrawList
 
     internal Frustum Frustum { get; private set; }
 
-    public bool Sees(in Bounds bounds) => Frustum.Sees(bounds);
+    /// <summary>Whatever a finer shadow map already has.</summary>
+    internal Frustum? Finer { get; set; }
+
+    public bool Sees(in Bounds bounds) => Frustum.Sees(bounds) && Finer?.EnclosesSideways(bounds) != true;
 
     /// <summary>Adds a mesh at a place.</summary>
     /// <param name="depth">How far away it counts as for the order of see-through things; else its middle decides.</param>
@@ -79,6 +82,7 @@ public sealed class DrawList
         list.Frustum = frustum;
         list.IsForShadows = isForShadows;
         list.HasLit = false;
+        list.Finer = null;
         return list;
     }
 
@@ -99,7 +103,7 @@ public sealed class DrawList
                 renderer is not null
                 && (layerMask & 1 << renderer.SceneObject.Layer) != 0
                 && (!IsForShadows || renderer.CastsShadow)
-                && Frustum.Sees(renderer.Bounds)
+                && Sees(renderer.Bounds)
             )
             {
                 renderer.Draw(this);

@@ -66,7 +66,7 @@ internal sealed class FrameMeter
             )}},"drawMs":{{Spread(_draws)}},"bytesPerFrame":{{Percentile(
                 _bytes,
                 0.5
-            ):0}},"peakMb":{{peakMegabytes:0}},"errors":{{Log.ErrorCount}}}"""
+            ):0}},"drawCalls":{{Graphics.DrawCalls}},"triangles":{{Graphics.Triangles}},"peakMb":{{peakMegabytes:0}},"errors":{{Log.ErrorCount}}}"""
         );
     }
 

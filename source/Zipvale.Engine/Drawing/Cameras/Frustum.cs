@@ -32,12 +32,21 @@ internal readonly struct Frustum
         && IsInside(_near, bounds)
         && IsInside(_far, bounds);
 
+    /// <summary>True when nothing of the box sticks out at the sides, however near or far it is.</summary>
+    public bool EnclosesSideways(in Bounds bounds) =>
+        IsWithin(_left, bounds) && IsWithin(_right, bounds) && IsWithin(_bottom, bounds) && IsWithin(_top, bounds);
+
     private static Vector4 Row(in Matrix4x4 m, int row) => new(m[row, 0], m[row, 1], m[row, 2], m[row, 3]);
 
     /// <summary>True unless the whole box lies behind the plane.</summary>
-    private static bool IsInside(in Vector4 plane, in Bounds bounds)
-    {
-        var normal = new Vector3(plane.X, plane.Y, plane.Z);
-        return Vector3.Dot(normal, bounds.Center) + Vector3.Dot(Vector3.Abs(normal), bounds.Extents) + plane.W >= 0;
-    }
+    private static bool IsInside(in Vector4 plane, in Bounds bounds) =>
+        Distance(plane, bounds) >= -Reach(plane, bounds);
+
+    private static bool IsWithin(in Vector4 plane, in Bounds bounds) => Distance(plane, bounds) >= Reach(plane, bounds);
+
+    private static float Distance(in Vector4 plane, in Bounds bounds) =>
+        Vector4.Dot(plane, new Vector4(bounds.Center, 1));
+
+    private static float Reach(in Vector4 plane, in Bounds bounds) =>
+        Vector3.Dot(Vector3.Abs(new Vector3(plane.X, plane.Y, plane.Z)), bounds.Extents);
 }

@@ -123,6 +123,8 @@ internal struct GpuVertex
     private Color32 _color;
     private Surface _surface;
 
+    /// <summary>Optimised at once: models are packed while the game starts, before the runtime could find it hot.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static void Pack(Mesh mesh, Span<GpuVertex> target)
     {
         var vertices = mesh.Vertices;

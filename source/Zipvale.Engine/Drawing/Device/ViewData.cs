@@ -23,7 +23,6 @@ internal struct ViewData
     /// <summary>w: how dark shadows are.</summary>
     public Vector4 ToSun;
 
-    /// <summary>w: the softness of near shadows in shares of the shadow map.</summary>
     public Vector4 SunColor;
     public Vector4 SkyLight;
     public Vector4 EquatorLight;
@@ -32,7 +31,7 @@ internal struct ViewData
     public Vector4 SkyMiddle;
     public Vector4 Horizon;
 
-    /// <summary>Start, 1 / length, distance at which shadows end, softness of far shadows.</summary>
+    /// <summary>Start, 1 / length, distance at which shadows end.</summary>
     public Vector4 Fog;
 
     /// <summary>The target's width and height in pixels, and 1 / each.</summary>

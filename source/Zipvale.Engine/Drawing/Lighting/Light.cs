@@ -20,9 +20,6 @@ public sealed class Light : Component
     /// <summary>How far from the camera shadows are drawn.</summary>
     public float ShadowDistance { get; set; } = 120;
 
-    /// <summary>Width of the soft edge, in units.</summary>
-    public float ShadowSoftness { get; set; } = 0.12f;
-
     internal Vector3 Direction => Transform.Forward;
 
     protected override void OnActivated()

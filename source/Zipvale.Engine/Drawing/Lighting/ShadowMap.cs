@@ -9,13 +9,16 @@ namespace Zipvale.Engine;
 /// </summary>
 internal static class ShadowMap
 {
-    private const int Size = 2048;
+    private const int Size = 1024;
 
     /// <summary>The share of the shadow distance that the fine square covers.</summary>
     private const float NearShare = 0.25f;
 
     /// <summary>How far above the view things can stand that still throw a shadow into it.</summary>
     private const float Headroom = 80;
+
+    /// <summary>The share of a square that shaders read; the rest feeds the soft edges.</summary>
+    private const float Usable = 0.98f;
 
     private static readonly GpuObject s_texture = new(GpuObject.Kind.Texture);
     private static readonly GpuObject s_frame = new(GpuObject.Kind.Framebuffer);
@@ -43,17 +46,16 @@ internal static class ShadowMap
         gl.Clear(ClearBufferMask.DepthBufferBit);
         DrawState.Reset();
 
-        // A surface must not throw a shadow on itself where the map's pixels are coarser than its slope.
-        gl.Enable(EnableCap.PolygonOffsetFill);
-        gl.PolygonOffset(2.5f, 4);
         var end = MathF.Min(sun.ShadowDistance, camera.Far);
         var split = end * NearShare;
-        view.ToNearShadow = DrawSquare(gl, camera, sun, camera.Near, split, 0, out var nearWidth);
-        view.ToFarShadow = DrawSquare(gl, camera, sun, split, end, 1, out var farWidth);
-        gl.Disable(EnableCap.PolygonOffsetFill);
-        view.SunColor.W = sun.ShadowSoftness / nearWidth;
+        var near = SquareOf(camera, sun, camera.Near, split);
+        var far = SquareOf(camera, sun, split, end);
+        DrawSquare(gl, camera, near, 0, null);
+        // A shadow falls along the light: what the fine square has from edge to edge is missed nowhere else.
+        DrawSquare(gl, camera, far, 1, new Frustum(near * Matrix4x4.CreateScale(1 / Usable, 1 / Usable, 1)));
+        view.ToNearShadow = ToMap(near, 0);
+        view.ToFarShadow = ToMap(far, 1);
         view.Fog.Z = end;
-        view.Fog.W = MathF.Max(sun.ShadowSoftness / farWidth, 1f / Size);
     }
 
     public static void Bind(GL gl)
@@ -64,44 +66,41 @@ internal static class ShadowMap
         gl.ActiveTexture(TextureUnit.Texture0);
     }
 
-    private static Matrix4x4 DrawSquare(
-        GL gl,
-        Camera camera,
-        Light sun,
-        float from,
-        float to,
-        int square,
-        out float width
-    )
+    /// <summary>The sun's view of a stretch of the camera's.</summary>
+    private static Matrix4x4 SquareOf(Camera camera, Light sun, float from, float to)
     {
         var (center, radius) = Enclose(camera, from, to);
-        width = radius * 2;
         var turned = Matrix4x4.Transpose(Matrix4x4.CreateFromQuaternion(sun.Transform.Rotation));
         var seen = Vector3.Transform(center, turned);
-        var pixel = width / Size;
+        var pixel = radius * 2 / Size;
         seen.X = MathF.Floor(seen.X / pixel) * pixel;
         seen.Y = MathF.Floor(seen.Y / pixel) * pixel;
         turned.Translation = -seen;
-        var matrix = turned * Projection.Orthographic(radius, 1, -radius - Headroom, radius);
+        return turned * Projection.Orthographic(radius, 1, -radius - Headroom, radius);
+    }
 
+    private static void DrawSquare(GL gl, Camera camera, in Matrix4x4 square, int index, Frustum? finer)
+    {
         var list = DrawList.Rent(
             camera.Transform.Position,
             camera.Transform.Forward,
-            new Frustum(matrix),
+            new Frustum(square),
             isForShadows: true
         );
+        list.Finer = finer;
         list.Collect(camera.LayerMask);
-        var view = new ViewData { ViewProjection = matrix };
+        var view = new ViewData { ViewProjection = square };
         view.Send(gl);
-        gl.Viewport(square * Size, 0, Size, Size);
+        gl.Viewport(index * Size, 0, Size, Size);
         list.Flush(gl, s_material);
         list.Return();
-
-        // From the square's -1..1 to its half of the texture.
-        return matrix
-            * Matrix4x4.CreateScale(0.25f, 0.5f, 0.5f)
-            * Matrix4x4.CreateTranslation(0.25f + square * 0.5f, 0.5f, 0.5f);
     }
+
+    /// <summary>From the world to a square's half of the texture.</summary>
+    private static Matrix4x4 ToMap(in Matrix4x4 square, int index) =>
+        square
+        * Matrix4x4.CreateScale(0.25f, 0.5f, 0.5f)
+        * Matrix4x4.CreateTranslation(0.25f + index * 0.5f, 0.5f, 0.5f);
 
     /// <summary>A ball around a stretch of the view. Its size depends on the lens only, not on where the camera looks.</summary>
     private static (Vector3 Center, float Radius) Enclose(Camera camera, float from, float to)

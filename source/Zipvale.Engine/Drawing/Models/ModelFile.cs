@@ -1,6 +1,6 @@
 using System.Numerics;
-using SharpGLTF.Schema2;
-using SharpGLTF.Validation;
+using System.Runtime.CompilerServices;
+using System.Text.Json;
 
 namespace Zipvale.Engine;
 
@@ -20,17 +20,38 @@ internal sealed class ModelFile
         Vector3 Position,
         Quaternion Rotation,
         Vector3 Scale,
-        MeshBuilder? Shape
+        Shape? Shape
     );
+
+    private sealed record Shape(
+        Vector3[] Vertices,
+        Vector3[] Normals,
+        Color32[] Colors,
+        Surface[] Surfaces,
+        int[] Triangles
+    )
+    {
+        public Mesh ToMesh(string name) =>
+            new()
+            {
+                Name = name,
+                Vertices = Vertices,
+                Normals = Normals,
+                Colors = Colors,
+                Surfaces = Surfaces,
+                Triangles = Triangles,
+            };
+    }
 
     /// <summary>Reads a file. Runs on any thread.</summary>
     public static ModelFile Read(string path)
     {
         var model = new ModelFile();
-        var root = ModelRoot.Load(path, new ReadSettings { Validation = ValidationMode.Skip });
-        foreach (var node in root.DefaultScene.VisualChildren)
+        var file = new GlbFile(path);
+        var scene = file.Item("scenes", file.Description.Number("scene"));
+        foreach (var node in scene.GetProperty("nodes").EnumerateArray())
         {
-            model.Take(node, -1);
+            model.Take(file, node.GetInt32(), -1);
         }
 
         return model;
@@ -49,7 +70,7 @@ internal sealed class ModelFile
             placements[i] = part.Parent < 0 ? local : local * placements[part.Parent];
             if (part.Shape is { } shape)
             {
-                whole.Add(shape.ToMesh(), placements[i]);
+                whole.Add(shape.ToMesh(part.Name), placements[i]);
             }
         }
 
@@ -79,71 +100,123 @@ internal sealed class ModelFile
         return root;
     }
 
-    private void Take(Node node, int parent)
+    private void Take(GlbFile file, int number, int parent)
     {
-        var place = node.LocalTransform.GetDecomposed();
+        var node = file.Item("nodes", number);
+        var position = VectorOf(node, "translation", Vector4.Zero);
+        var rotation = VectorOf(node, "rotation", Vector4.UnitW);
+        var scale = VectorOf(node, "scale", Vector4.One);
         var index = _parts.Count;
         _parts.Add(
             new Part(
-                node.Name ?? "",
+                node.TryGetProperty("name", out var name) ? name.GetString()! : "",
                 parent,
-                Turned(place.Translation),
-                new Quaternion(place.Rotation.X, -place.Rotation.Y, -place.Rotation.Z, place.Rotation.W),
-                place.Scale,
-                node.Mesh is { } mesh ? ShapeOf(mesh) : null
+                new Vector3(-position.X, position.Y, position.Z),
+                new Quaternion(rotation.X, -rotation.Y, -rotation.Z, rotation.W),
+                new Vector3(scale.X, scale.Y, scale.Z),
+                node.TryGetProperty("mesh", out var mesh) ? ShapeOf(file, file.Item("meshes", mesh.GetInt32())) : null
             )
         );
-        foreach (var child in node.VisualChildren)
+        if (node.TryGetProperty("children", out var children))
         {
-            Take(child, index);
+            foreach (var child in children.EnumerateArray())
+            {
+                Take(file, child.GetInt32(), index);
+            }
         }
     }
 
-    /// <summary>One shape of all the mesh's materials, which live on in the surface of each vertex.</summary>
-    private static MeshBuilder ShapeOf(SharpGLTF.Schema2.Mesh mesh)
+    /// <summary>One mesh of all the file's materials, which live on in the surface of each vertex.</summary>
+    private static Shape ShapeOf(GlbFile file, JsonElement mesh)
     {
-        var shape = new MeshBuilder();
-        foreach (var primitive in mesh.Primitives)
+        var vertexCount = 0;
+        var cornerCount = 0;
+        var pieces = mesh.GetProperty("primitives");
+        foreach (var piece in pieces.EnumerateArray())
         {
-            var first = shape.VertexCount;
-            var positions = primitive.GetVertexAccessor("POSITION").AsVector3Array();
-            var normals = primitive.GetVertexAccessor("NORMAL")?.AsVector3Array();
-            var uv = primitive.GetVertexAccessor("TEXCOORD_0")?.AsVector2Array();
-            var colors = primitive.GetVertexAccessor("COLOR_0")?.AsColorArray();
-            var surface = SurfaceOf(primitive.Material);
-            for (var i = 0; i < positions.Count; i++)
+            vertexCount += file.CountOf(piece.GetProperty("attributes").GetProperty("POSITION").GetInt32());
+            cornerCount += file.CountOf(piece.GetProperty("indices").GetInt32());
+        }
+
+        var shape = new Shape(
+            new Vector3[vertexCount],
+            new Vector3[vertexCount],
+            new Color32[vertexCount],
+            new Surface[vertexCount],
+            new int[cornerCount]
+        );
+        Array.Fill(shape.Colors, Color32.White);
+        var (vertex, corner) = (0, 0);
+        foreach (var piece in pieces.EnumerateArray())
+        {
+            var values = piece.GetProperty("attributes");
+            var positions = values.GetProperty("POSITION").GetInt32();
+            var count = file.CountOf(positions);
+            file.Read(positions, shape.Vertices.AsSpan(vertex, count));
+            file.Read(values.GetProperty("NORMAL").GetInt32(), shape.Normals.AsSpan(vertex, count));
+            if (values.TryGetProperty("COLOR_0", out var colors))
             {
-                shape.Add(
-                    Turned(positions[i]),
-                    normals is null ? default : Turned(normals[i]),
-                    uv is null ? default : uv[i] with { Y = 1 - uv[i].Y },
-                    colors is null ? null : Color.FromLinear(colors[i]),
-                    surface
-                );
+                file.Read(colors.GetInt32(), shape.Colors.AsSpan(vertex, count));
             }
 
-            foreach (var (a, b, c) in primitive.GetTriangleIndices())
-            {
-                // Turning one axis round has turned the triangles over.
-                shape.AddTriangle(first + a, first + c, first + b);
-            }
+            shape
+                .Surfaces.AsSpan(vertex, count)
+                .Fill(
+                    piece.TryGetProperty("material", out var material)
+                        ? SurfaceOf(file.Item("materials", material.GetInt32()))
+                        : Surface.Matte
+                );
+            var indices = piece.GetProperty("indices").GetInt32();
+            var corners = shape.Triangles.AsSpan(corner, file.CountOf(indices));
+            file.Read(indices, corners);
+            TurnRound(shape.Vertices.AsSpan(vertex, count), shape.Normals.AsSpan(vertex, count), corners, vertex);
+            vertex += count;
+            corner += corners.Length;
         }
 
         return shape;
     }
 
-    private static Surface SurfaceOf(SharpGLTF.Schema2.Material? material)
+    /// <summary>Turns x round, and with it the order of the corners, which now belong to a larger mesh.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    private static void TurnRound(Span<Vector3> vertices, Span<Vector3> normals, Span<int> corners, int firstVertex)
     {
-        if (material?.FindChannel("MetallicRoughness") is not { } channel)
+        for (var i = 0; i < vertices.Length; i++)
         {
-            return Surface.Matte;
+            vertices[i].X = -vertices[i].X;
+            normals[i].X = -normals[i].X;
         }
 
-        return new Surface(
-            (byte)MathF.Round(channel.GetFactor("RoughnessFactor") * 255),
-            (byte)MathF.Round(channel.GetFactor("MetallicFactor") * 255)
-        );
+        for (var i = 0; i + 2 < corners.Length; i += 3)
+        {
+            (corners[i], corners[i + 1], corners[i + 2]) = (
+                corners[i] + firstVertex,
+                corners[i + 2] + firstVertex,
+                corners[i + 1] + firstVertex
+            );
+        }
     }
 
-    private static Vector3 Turned(Vector3 vector) => vector with { X = -vector.X };
+    private static Surface SurfaceOf(JsonElement material)
+    {
+        return material.TryGetProperty("pbrMetallicRoughness", out var values)
+            ? new Surface(Byte("roughnessFactor"), Byte("metallicFactor"))
+            : Surface.Matte;
+
+        byte Byte(string name) =>
+            (byte)MathF.Round((values.TryGetProperty(name, out var value) ? value.GetSingle() : 1) * 255);
+    }
+
+    private static Vector4 VectorOf(JsonElement node, string name, Vector4 vector)
+    {
+        if (node.TryGetProperty(name, out var values))
+        {
+            for (var i = 0; i < values.GetArrayLength(); i++)
+            {
+                vector[i] = values[i].GetSingle();
+            }
+        }
+
+        return vector;
+    }
 }
