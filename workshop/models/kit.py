@@ -386,6 +386,7 @@ class Model:
         self.alone = set()
         self.hidden = set()
         self.anchors = {}
+        self.moves = []
 
     def add(self, shape, node="Body"):
         self.nodes.setdefault(node, []).append(shape)

@@ -453,16 +453,16 @@ def container(paint, sign):
     """5 long, 2.6 wide and high; they stack."""
     model = Model(ground=0.85, strength=0.35)
     model.add(box(2.5, 4.9, 2.5, 0.14, 1.3).at(0, 0, 1.3).paint(paint, low=mix(paint, NAVY, 0.2)))
-    frame = mix(paint, WHITE, 0.25)
+    frame = []
     for x in (1, -1):
         for y in (1, -1):
-            model.add(box(0.34, 0.34, 2.6, 0.1, 9).at(1.14 * x, 2.34 * y, 1.3).paint(frame))
-        for z in (0.16, 2.44):
-            model.add(box(0.3, 4.9, 0.3, 0.1, 9).at(1.16 * x, 0, z).paint(frame))
-            model.add(box(2.5, 0.3, 0.3, 0.1, 9).at(0, 2.36 * x, z).paint(frame))
-        for y in (-1.7, -1.35, 1.35, 1.7):
-            model.add(box(0.14, 0.16, 2.0, 0.05, 9).at(1.24 * x, y, 1.3).paint(frame))
-    with detail(0.9):
+            frame.append([(1.14 * x, 2.34 * y, 0.15), (1.14 * x, 2.34 * y, 2.45)])
+        for z in (0.15, 2.45):
+            frame.append([(1.14 * x, -2.34, z), (1.14 * x, 2.34, z)])
+            frame.append([(-1.14, 2.34 * x, z), (1.14, 2.34 * x, z)])
+        frame += [[(1.22 * x, y, 0.2), (1.22 * x, y, 2.4)] for y in (-1.55, 1.55)]
+    model.add(join([tube(line, 0.17, bend=0, around=12) for line in frame]).paint(mix(paint, WHITE, 0.25)))
+    with detail(0.75):
         outline = {"star": star(0.85, 0.55, soft=0.12), "ball": circle(0.72), "triangle": rounded([(-0.85, -0.62), (0.85, -0.62), (0, 0.85)], 0.15)}[sign]
     badge = plate(outline, 0.14, 0.04, facing="y", fine=9).paint(WHITE)
     for turn, away in ((0, 2.47), (90, 1.27), (180, 2.47), (270, 1.27)):

@@ -20,16 +20,20 @@ class Wall:
 
 def face_on(
     model, clay, at, size, colour, iris, mouth=smile, eye=0.34, looking=(0, 0), open=72, sink=0.1, cheeks=(0.5, -0.22, 0.2),
-    node="Body", eyes=None, height=-0.42, **options,
+    node="Body", eyes=None, height=-0.42, slant=0, **options,
 ):  # fmt: skip
     """Eyes, cheeks and mouth on the front of a clay head, around (x, z). Size 1 is the face of a train,
     about 0.8 in radius. `eyes`: a name before .L and .R when they are to be nodes. Options go to the mouth."""
     x, z = at
     middle = float(clay.front(x, z))
     draft = Model()
-    face = Face(draft, 0, 0, depth=lambda across, up: (middle - clay.front(x + across * size, z + up * size)) / size, colour=colour)
+
+    def depth(across, up):  # a little more than the clay, whose few triangles cut across its curves
+        return (middle - clay.front(x + across * size, z + up * size)) / size + 0.015
+
+    face = Face(draft, 0, 0, depth=depth, colour=colour)
     if iris:
-        face.look(iris, eye, open=open, turn=looking, sink=sink)
+        face.look(iris, eye, open=open, slant=slant, turn=looking, sink=sink)
     if mouth:
         face.mouth("Own", mouth, z=height, **options)
     if cheeks:
