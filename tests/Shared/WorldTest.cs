@@ -1,10 +1,18 @@
+using System.Numerics;
 using Zipvale.Engine;
 
 namespace Zipvale.Tests;
 
-/// <summary>A test that gets an empty world and drives its frames by hand.</summary>
+/// <summary>
+/// A test that gets an empty world, with empty preferences and an empty data folder, and drives its frames by hand.
+/// </summary>
 public abstract class WorldTest : IDisposable
 {
+    /// <summary>Test projects run side by side, so each process has its own.</summary>
+    private static readonly string s_dataFolder = Directory.CreateTempSubdirectory("zipvale-test-").FullName;
+
+    static WorldTest() => AppDomain.CurrentDomain.ProcessExit += static (_, _) => Directory.Delete(s_dataFolder, true);
+
     protected WorldTest()
     {
         Application.Restart();
@@ -13,20 +21,76 @@ public abstract class WorldTest : IDisposable
             Resources.UseFolders(ProgramFolders.Assets);
         }
 
+        Application.DataFolder = s_dataFolder;
+        Device.ForgetIdentifier();
+        Preferences.Open(s_dataFolder);
+        Internet.Reachability = Reachability.LocalNetwork;
+        Screen.Resize(1280, 720);
+        Dice.Seed(1);
         Log.Written += Keep;
     }
 
     /// <summary>What was logged during the test, as "Type: text".</summary>
     protected List<string> Logged { get; } = [];
 
+    /// <summary>Where the game keeps its files; empty when a test begins.</summary>
+    protected static string DataFolder => s_dataFolder;
+
     protected static void Frame(float seconds = 0.1f) => Application.RunFrame(seconds);
+
+    protected static void Frames(int count, float seconds = 0.1f)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            Frame(seconds);
+        }
+    }
+
+    /// <summary>Stops the device's clock at a time, which is also the local one unless a zone is given.</summary>
+    protected static void SetClock(DateTime utc, TimeZoneInfo? zone = null) =>
+        Time.Clock = new StoppedClock(new DateTimeOffset(utc, TimeSpan.Zero), zone ?? TimeZoneInfo.Utc);
+
+    /// <summary>Puts a finger on the glass, in pixels from the lower left; it counts from the next frame.</summary>
+    protected static void FingerDown(float x, float y, int finger = 0) => Do(InputKind.FingerDown, finger, x, y);
+
+    protected static void FingerMove(float x, float y, int finger = 0) => Do(InputKind.FingerMove, finger, x, y);
+
+    protected static void FingerUp(float x, float y, int finger = 0) => Do(InputKind.FingerUp, finger, x, y);
+
+    protected static void KeyDown(Key key) => Do(InputKind.KeyDown, (int)key, 0, 0);
+
+    protected static void KeyUp(Key key) => Do(InputKind.KeyUp, (int)key, 0, 0);
+
+    /// <summary>Lets another class answer for a Java class, by that class's name.</summary>
+    protected static void AnswerFor(string javaClass, Type standIn) => JavaClass.Substitute(javaClass, standIn);
 
     public void Dispose()
     {
         Log.Written -= Keep;
         Application.Restart();
+        JavaClass.ForgetSubstitutes();
+        foreach (var folder in Directory.GetDirectories(s_dataFolder))
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+
+        foreach (var file in Directory.GetFiles(s_dataFolder))
+        {
+            File.Delete(file);
+        }
+
         GC.SuppressFinalize(this);
     }
 
+    private static void Do(InputKind kind, int source, float x, float y) =>
+        Input.Post(new InputEvent(kind, source, new Vector2(x, y)));
+
     private void Keep(LogType type, string text) => Logged.Add($"{type}: {text}");
+
+    private sealed class StoppedClock(DateTimeOffset now, TimeZoneInfo zone) : TimeProvider
+    {
+        public override TimeZoneInfo LocalTimeZone => zone;
+
+        public override DateTimeOffset GetUtcNow() => now;
+    }
 }

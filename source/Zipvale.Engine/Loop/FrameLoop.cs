@@ -65,7 +65,10 @@ public static class FrameLoop
         {
             Systems =
             [
-                new(typeof(InputPhase)) { Systems = [new(typeof(MainThread), MainThread.RunQueued)] },
+                new(typeof(InputPhase))
+                {
+                    Systems = [new(typeof(Input), Input.Step), new(typeof(MainThread), MainThread.RunQueued)],
+                },
                 new(typeof(PhysicsPhase), Physics.RunFrame),
                 new(typeof(PreUpdatePhase)),
                 new(typeof(UpdatePhase))

@@ -71,7 +71,12 @@ public static class Resources
 
             if (type.IsSubclassOf(typeof(SceneRecipe)) && type.GetCustomAttribute<SceneNameAttribute>() is { } scene)
             {
-                Scenes.Register(scene.Name, () => (SceneRecipe)Activator.CreateInstance(type)!, scene.BuildIndex);
+                Scenes.Register(
+                    scene.Name,
+                    () => (SceneRecipe)Activator.CreateInstance(type)!,
+                    scene.BuildIndex,
+                    scene.About
+                );
             }
             else if (
                 type.IsSubclassOf(typeof(Template)) && type.GetCustomAttribute<ResourceAttribute>() is { } resource

@@ -14,6 +14,12 @@ public static class Application
 
     public static string Version { get; set; } = s_program.GetName().Version?.ToString(3) ?? "1.0.0";
 
+    /// <summary>The version as one number that grows from release to release: 1.2.3 is 10203.</summary>
+    public static int VersionCode { get; } =
+        s_program.GetName().Version is { } version
+            ? version.Major * 10000 + version.Minor * 100 + Math.Max(version.Build, 0)
+            : 0;
+
     /// <summary>The program always runs as on a device, never inside an editor.</summary>
     public static bool IsEditor => false;
 
@@ -44,6 +50,9 @@ public static class Application
 
     public static void Quit() => IsQuitRequested = true;
 
+    /// <summary>Takes the game out of sight without ending it.</summary>
+    public static void SendToBackground() => Window.Current?.Minimise();
+
     /// <summary>
     /// Begins the game: the hooks that come before any scene, the first scene, the hooks after it. While the first
     /// hooks run, the active scene already tells which one will be loaded.
@@ -51,16 +60,9 @@ public static class Application
     public static void Start(StartPlan plan)
     {
         Scenes.Announce(plan.FirstScene);
-        foreach (var hook in plan.BeforeFirstScene)
-        {
-            hook();
-        }
-
+        RunHooks(plan.BeforeFirstScene);
         Scenes.Load(plan.FirstScene);
-        foreach (var hook in plan.AfterFirstScene)
-        {
-            hook();
-        }
+        RunHooks(plan.AfterFirstScene);
     }
 
     /// <summary>Runs one frame that lasts as long as told.</summary>
@@ -85,6 +87,10 @@ public static class Application
         {
             IsPaused = isPaused;
             Tell(component => component.TellPause(isPaused));
+            if (isPaused)
+            {
+                Preferences.Flush();
+            }
         }
     }
 
@@ -94,6 +100,7 @@ public static class Application
         IsQuitting = true;
         Tell(static component => component.TellQuit());
         Restart();
+        Preferences.Flush();
     }
 
     /// <summary>Empties the world and sets the clocks back, for the next test in the same process.</summary>
@@ -106,11 +113,27 @@ public static class Application
         MainThread.Clear();
         Destruction.Run();
         Time.Reset();
+        Input.Reset();
         HasFocus = true;
         IsPaused = false;
         IsQuitting = false;
         IsQuitRequested = false;
         WorldEmptied?.Invoke();
+    }
+
+    private static void RunHooks(Action[] hooks)
+    {
+        foreach (var hook in hooks)
+        {
+            try
+            {
+                hook();
+            }
+            catch (Exception exception)
+            {
+                Log.Exception(exception);
+            }
+        }
     }
 
     private static void Tell(Action<Component> hook)

@@ -1,5 +1,5 @@
 using System.Diagnostics;
-using System.Globalization;
+using System.Text.Json.Nodes;
 
 namespace Zipvale.Engine;
 
@@ -12,6 +12,8 @@ internal sealed class FrameMeter
     private readonly List<double> _updates = new(4096);
     private readonly List<double> _draws = new(4096);
     private readonly List<double> _bytes = new(4096);
+    private readonly List<double> _drawCalls = new(4096);
+    private readonly List<double> _triangles = new(4096);
     private double _frameStart;
     private double _drawStart;
     private double _drawEnd;
@@ -47,6 +49,8 @@ internal sealed class FrameMeter
         _updates.Add(frameEnd - _frameStart - draw);
         _draws.Add(draw);
         _bytes.Add(bytes);
+        _drawCalls.Add(Graphics.DrawCalls);
+        _triangles.Add(Graphics.Triangles);
         if (_updates.Count == 1)
         {
             using var process = Process.GetCurrentProcess();
@@ -58,26 +62,28 @@ internal sealed class FrameMeter
     public string Report()
     {
         using var process = Process.GetCurrentProcess();
-        var peakMegabytes = process.PeakWorkingSet64 / (1024.0 * 1024);
-        return string.Create(
-            CultureInfo.InvariantCulture,
-            $$"""{"frames":{{_updates.Count}},"startMs":{{StartMilliseconds:0}},"updateMs":{{Spread(
-                _updates
-            )}},"drawMs":{{Spread(_draws)}},"bytesPerFrame":{{Percentile(
-                _bytes,
-                0.5
-            ):0}},"drawCalls":{{Graphics.DrawCalls}},"triangles":{{Graphics.Triangles}},"peakMb":{{peakMegabytes:0}},"errors":{{Log.ErrorCount}}}"""
-        );
+        var facts = new JsonObject
+        {
+            ["frames"] = _updates.Count,
+            ["startMs"] = Math.Round(StartMilliseconds),
+            ["updateMs"] = Spread(_updates),
+            ["drawMs"] = Spread(_draws),
+            ["bytesPerFrame"] = Percentile(_bytes, 0.5),
+            ["drawCalls"] = Percentile(_drawCalls, 0.5),
+            ["triangles"] = Percentile(_triangles, 0.5),
+            ["peakMb"] = process.PeakWorkingSet64 / (1024 * 1024),
+            ["errors"] = Log.ErrorCount,
+        };
+        return facts.ToJsonString();
     }
 
-    private static string Spread(List<double> values) =>
-        string.Create(
-            CultureInfo.InvariantCulture,
-            $$"""{"p50":{{Percentile(values, 0.5):0.###}},"p99":{{Percentile(values, 0.99):0.###}},"max":{{Percentile(
-                values,
-                1
-            ):0.###}}}"""
-        );
+    private static JsonObject Spread(List<double> milliseconds) =>
+        new()
+        {
+            ["p50"] = Math.Round(Percentile(milliseconds, 0.5), 3),
+            ["p99"] = Math.Round(Percentile(milliseconds, 0.99), 3),
+            ["max"] = Math.Round(Percentile(milliseconds, 1), 3),
+        };
 
     private static double Percentile(List<double> values, double share)
     {

@@ -5,10 +5,12 @@ using System.Runtime.InteropServices;
 
 namespace Zipvale.Engine;
 
-/// <summary>Runs the game from the command line to the exit code: window, frames, what was asked for at the end.</summary>
+/// <summary>Runs the game from the command line to the exit code.</summary>
 public static class Host
 {
     private const string ShowcasePrefix = "Showcase/";
+
+    /// <summary>How long a frame lasts when the run must come out the same on every machine.</summary>
     private const float ScriptedFrame = 1 / 60f;
 
     /// <summary>0 when it ended as asked, 1 when it could not start; then one plain sentence says why.</summary>
@@ -26,6 +28,7 @@ public static class Host
                 return 0;
             }
 
+            Resources.UseFolders(ProgramFolders.Assets);
             Resources.RegisterAll(content);
             if (options.Showcase is "")
             {
@@ -45,11 +48,19 @@ public static class Host
 
     private static void Run(Options options, StartPlan plan)
     {
+        Application.DataFolder = DataFolder.Open(options.DataFolder);
+        Preferences.Open(Application.DataFolder);
         if (options.Seed is { } seed)
         {
             Dice.Seed(seed);
         }
 
+        if (options.Locale is { } locale)
+        {
+            Device.Locale = locale;
+        }
+
+        var touches = options.TouchesFile is { } file ? TouchScript.Read(file) : null;
         using var window = new Window(options);
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, EndGently);
         using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, EndGently);
@@ -59,13 +70,12 @@ public static class Host
             FrameLoop.Entering = meter.EnterPhase;
         }
 
-        Resources.UseFolders(ProgramFolders.Assets);
         SoundOutput.Start(options);
         Application.Start(plan);
-        RunFrames(options, window, meter);
+        RunFrames(options, window, meter, touches);
         if (options.PictureFile is { } picture)
         {
-            File.WriteAllBytes(picture, Graphics.ToPng());
+            SavePicture(picture);
         }
 
         Application.End();
@@ -76,31 +86,43 @@ public static class Host
         }
     }
 
-    private static void RunFrames(Options options, Window window, FrameMeter meter)
+    private static void RunFrames(Options options, Window window, FrameMeter meter, TouchScript? touches)
     {
         var isScripted = options is { IsOffscreen: true, Frames: > 0 };
         var lastFrame = Stopwatch.GetTimestamp();
         for (var frame = 1; !Application.IsQuitRequested; frame++)
         {
-            meter.BeginFrame();
-            window.TakeEvents();
             var now = Stopwatch.GetTimestamp();
             var seconds = isScripted ? ScriptedFrame : (float)Stopwatch.GetElapsedTime(lastFrame, now).TotalSeconds;
             lastFrame = now;
+            window.TakeEvents();
+            touches?.Play(frame);
+            meter.BeginFrame();
             Application.RunFrame(seconds);
-            SoundOutput.Advance(seconds);
-            window.Show();
             meter.EndFrame();
+            window.Present();
+            SoundOutput.Advance(seconds);
             if (frame == options.Frames)
             {
                 return;
             }
 
-            while (window.IsMinimised && !Application.IsQuitRequested)
+            if (!isScripted)
             {
-                Window.WaitForEvents();
-                window.TakeEvents();
+                window.WaitForNextFrame(now);
             }
+        }
+    }
+
+    private static void SavePicture(string path)
+    {
+        try
+        {
+            File.WriteAllBytes(path, Graphics.ToPng());
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            throw new StartFailure($"The picture cannot be written to {path}: {exception.Message}");
         }
     }
 
@@ -110,14 +132,14 @@ public static class Host
         Application.Quit();
     }
 
-    private static IEnumerable<string> Showcases =>
-        Scenes.RegisteredNames.Where(static name => name.StartsWith(ShowcasePrefix, StringComparison.Ordinal));
-
     private static void ListShowcases()
     {
-        foreach (var name in Showcases.Order(StringComparer.Ordinal))
+        foreach (var name in Scenes.RegisteredNames.Order(StringComparer.Ordinal))
         {
-            Console.WriteLine(name[ShowcasePrefix.Length..]);
+            if (name.StartsWith(ShowcasePrefix, StringComparison.Ordinal))
+            {
+                Console.WriteLine($"{name[ShowcasePrefix.Length..], -24} {Scenes.AboutOf(name)}".TrimEnd());
+            }
         }
     }
 

@@ -1,9 +1,10 @@
 using System.Globalization;
+using System.Text.RegularExpressions;
 
 namespace Zipvale.Engine;
 
 /// <summary>What the command line asks for.</summary>
-public sealed record Options
+public sealed partial record Options
 {
     /// <summary>Name of one showcase scene; empty asks for their list.</summary>
     public string? Showcase { get; private init; }
@@ -70,7 +71,7 @@ public sealed record Options
                 "--seed" => options with { Seed = Number(name, Value(), least: int.MinValue) },
                 "--data" => options with { DataFolder = Value() },
                 "--size" => options.WithSize(Value()),
-                "--locale" => options with { Locale = Value() },
+                "--locale" => options with { Locale = LanguageTag(Value()) },
                 "--report" => options with { WantsReport = true },
                 "--help" or "-h" => options with { WantsHelp = true },
                 _ => throw new StartFailure($"{name} is not known here; --help lists what is."),
@@ -101,6 +102,14 @@ public sealed record Options
             }
             : throw new StartFailure($"--size wants width and height in pixels, such as 1280x720, not {text}.");
     }
+
+    private static string LanguageTag(string text) =>
+        LanguageTagPattern().IsMatch(text)
+            ? text
+            : throw new StartFailure($"--locale wants a language tag such as de-DE, not {text}.");
+
+    [GeneratedRegex("^[a-zA-Z]{2,3}(-[a-zA-Z0-9]{2,8})*$")]
+    private static partial Regex LanguageTagPattern();
 
     private static int Number(string name, string text, int least) =>
         int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number)

@@ -1,3 +1,5 @@
+using SDL;
+
 namespace Zipvale.Engine;
 
 /// <summary>How the device is held.</summary>
@@ -8,6 +10,9 @@ public enum ScreenOrientation
     PortraitUpsideDown = 2,
     LandscapeLeft = 3,
     LandscapeRight = 4,
+
+    /// <summary>For settings only: any of those that are allowed.</summary>
+    AutoRotation = 5,
 }
 
 /// <summary>
@@ -16,7 +21,7 @@ public enum ScreenOrientation
 /// </summary>
 public static class Screen
 {
-    /// <summary>Dots per inch at which a picture point of the layout is one pixel, and the height that this belongs to.</summary>
+    /// <summary>At this density a unit of the layout is one pixel; the layout is so many units high.</summary>
     private const float LayoutDpi = 132;
     private const float LayoutHeight = 768;
 
@@ -31,13 +36,32 @@ public static class Screen
     /// </summary>
     public static float Dpi => LayoutDpi * Height / LayoutHeight;
 
+    /// <summary>A window is never turned, so only its shape tells. What is set here is for devices that can be.</summary>
     public static ScreenOrientation Orientation =>
         Width >= Height ? ScreenOrientation.LandscapeLeft : ScreenOrientation.Portrait;
 
     /// <summary>No notch and no rounded corner: all of it.</summary>
     public static Rect SafeArea => new(0, 0, Width, Height);
 
-    public static bool IsFullScreen { get; internal set; }
+    public static bool IsFullScreen
+    {
+        get => Window.Current?.IsFullScreen ?? false;
+        set => Window.Current?.IsFullScreen = value;
+    }
+
+    /// <summary>While true, the system does not darken the screen for want of touches.</summary>
+    public static bool StaysAwake
+    {
+        get;
+        set
+        {
+            field = value;
+            if (Window.Current is not null)
+            {
+                _ = value ? SDL3.SDL_DisableScreenSaver() : SDL3.SDL_EnableScreenSaver();
+            }
+        }
+    }
 
     internal static void Resize(int width, int height) => (Width, Height) = (width, height);
 }

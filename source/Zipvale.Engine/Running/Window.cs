@@ -1,3 +1,5 @@
+using System.Diagnostics;
+using System.Numerics;
 using SDL;
 using static SDL.SDL3;
 
@@ -13,6 +15,9 @@ internal sealed unsafe class Window : IDisposable
     private readonly bool _isOffscreen;
     private readonly SDL_Window* _window;
     private readonly SDL_GLContextState* _context;
+    private readonly double _framePeriod;
+    private int _pixelWidth;
+    private int _pixelHeight;
 
     public Window(Options options)
     {
@@ -26,6 +31,7 @@ internal sealed unsafe class Window : IDisposable
         if (_isOffscreen)
         {
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
+            MoveSoftwareDrawingAside();
         }
 
         SDL_SetAppMetadata(Application.ProductName, Application.Version, Application.Identifier);
@@ -59,9 +65,18 @@ internal sealed unsafe class Window : IDisposable
         Graphics.Start(static name => SDL_GL_GetProcAddress(name));
         SDL_GL_SetSwapInterval(_isOffscreen ? 0 : 1);
         FitContent();
+        _framePeriod = 1 / RefreshRate();
+        Current = this;
     }
 
-    public bool IsMinimised { get; private set; }
+    /// <summary>The one window of the program, once it is open.</summary>
+    public static Window? Current { get; private set; }
+
+    public bool IsFullScreen
+    {
+        get => (SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) != 0;
+        set => SDL_SetWindowFullscreen(_window, value);
+    }
 
     /// <summary>Where the picture goes within the window, in pixels from the lower left.</summary>
     public (int X, int Y, int Width, int Height) Content { get; private set; }
@@ -76,18 +91,55 @@ internal sealed unsafe class Window : IDisposable
         }
     }
 
-    /// <summary>Sleeps until the system tells something.</summary>
-    public static void WaitForEvents() => SDL_WaitEventTimeout(null, 250);
+    public void Minimise() => SDL_MinimizeWindow(_window);
 
-    /// <summary>Shows the picture that was drawn.</summary>
-    public void Show()
+    /// <summary>Letters come, with all that a language needs to write them, only while somebody wants them.</summary>
+    private void TakeText(bool isWanted)
     {
+        if (isWanted == (bool)SDL_TextInputActive(_window))
+        {
+            return;
+        }
+
+        if (isWanted)
+        {
+            SDL_StartTextInput(_window);
+        }
+        else
+        {
+            SDL_StopTextInput(_window);
+        }
+    }
+
+    /// <summary>Shows what was drawn; waits for the monitor where it can.</summary>
+    public void Present()
+    {
+        TakeText(Input.WantsText);
         Graphics.Present(Content.X, Content.Y);
         SDL_GL_SwapWindow(_window);
     }
 
+    /// <summary>
+    /// Sleeps while the game is paused, and for the rest of the frame where showing it did not wait for the monitor.
+    /// </summary>
+    public void WaitForNextFrame(long frameStart)
+    {
+        while (Application.IsPaused && !Application.IsQuitRequested)
+        {
+            SDL_WaitEventTimeout(null, 250);
+            TakeEvents();
+        }
+
+        var left = _framePeriod - Stopwatch.GetElapsedTime(frameStart).TotalSeconds;
+        if (left > _framePeriod * 0.2)
+        {
+            SDL_DelayPrecise((ulong)(left * 1e9));
+        }
+    }
+
     public void Dispose()
     {
+        Current = null;
         Graphics.Stop();
         if (_context is not null)
         {
@@ -113,21 +165,114 @@ internal sealed unsafe class Window : IDisposable
                 FitContent();
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
-                IsMinimised = true;
                 Application.SetPaused(true);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_RESTORED:
             case SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED:
-                IsMinimised = false;
                 Application.SetPaused(false);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
                 Application.SetFocus(true);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                Input.Post(new InputEvent(InputKind.ReleaseAll));
                 Application.SetFocus(false);
                 break;
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
+                Input.Post(new InputEvent(InputKind.MouseMove, 0, MousePoint(told.motion.x, told.motion.y)));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN:
+                TakeMouseButton(InputKind.MouseDown, told.button);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
+                TakeMouseButton(InputKind.MouseUp, told.button);
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_DOWN:
+                TakeFinger(InputKind.FingerDown, told.tfinger);
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_MOTION:
+                TakeFinger(InputKind.FingerMove, told.tfinger);
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_UP:
+                TakeFinger(InputKind.FingerUp, told.tfinger);
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_CANCELED:
+                TakeFinger(InputKind.FingerCancel, told.tfinger);
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN:
+                TakeKeyDown(told.key);
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_UP:
+                Input.Post(new InputEvent(InputKind.KeyUp, (long)told.key.scancode));
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_INPUT:
+                Input.Post(new InputEvent(InputKind.Text, Text: told.text.GetText()));
+                break;
         }
+    }
+
+    private void TakeKeyDown(in SDL_KeyboardEvent key)
+    {
+        var withAlt = (key.mod & SDL_Keymod.SDL_KMOD_ALT) != 0;
+        if (
+            key.scancode == SDL_Scancode.SDL_SCANCODE_F11
+            || key.scancode == SDL_Scancode.SDL_SCANCODE_RETURN && withAlt
+        )
+        {
+            if (!key.repeat)
+            {
+                IsFullScreen = !IsFullScreen;
+            }
+
+            return;
+        }
+
+        Input.Post(new InputEvent(InputKind.KeyDown, (long)key.scancode));
+    }
+
+    private void TakeMouseButton(InputKind kind, in SDL_MouseButtonEvent told)
+    {
+        // The system counts left, middle, right; the game primary, secondary, middle.
+        var button = told.Button switch
+        {
+            SDLButton.SDL_BUTTON_LEFT => 0,
+            SDLButton.SDL_BUTTON_RIGHT => 1,
+            SDLButton.SDL_BUTTON_MIDDLE => 2,
+            _ => (int)told.Button - 1,
+        };
+        Input.Post(new InputEvent(kind, button, MousePoint(told.x, told.y)));
+    }
+
+    /// <summary>Fingers are told in shares of the window.</summary>
+    private void TakeFinger(InputKind kind, in SDL_TouchFingerEvent told) =>
+        Input.Post(
+            new InputEvent(kind, (long)told.fingerID, ContentPoint(told.x * _pixelWidth, told.y * _pixelHeight))
+        );
+
+    /// <summary>The mouse is told in the window's own units, which may be larger than pixels.</summary>
+    private Vector2 MousePoint(float x, float y)
+    {
+        var density = SDL_GetWindowPixelDensity(_window);
+        return ContentPoint(x * density, y * density);
+    }
+
+    /// <summary>From the window's upper left to the content's lower left.</summary>
+    private Vector2 ContentPoint(float x, float y) => new(x - Content.X, _pixelHeight - y - Content.Y);
+
+    /// <summary>
+    /// Without a graphics card the processor draws. On threads of its own that neither slows the game down nor counts as
+    /// the game's work. The drawing library reads this from the native environment when it starts.
+    /// </summary>
+    private static void MoveSoftwareDrawingAside()
+    {
+        _ = SDL_setenv_unsafe("mesa_glthread"u8, "true"u8, 0);
+        _ = SDL_setenv_unsafe("MESA_DEBUG"u8, "silent"u8, 0);
+    }
+
+    private double RefreshRate()
+    {
+        var mode = _isOffscreen ? null : SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(_window));
+        return mode is not null && mode->refresh_rate >= 24 ? mode->refresh_rate : 60;
     }
 
     private void FitContent()
@@ -139,6 +284,7 @@ internal sealed unsafe class Window : IDisposable
             width > height * _aspect
                 ? ((int)MathF.Round(height * _aspect), height)
                 : (width, (int)MathF.Round(width / _aspect));
+        (_pixelWidth, _pixelHeight) = (width, height);
         Content = ((width - contentWidth) / 2, (height - contentHeight) / 2, contentWidth, contentHeight);
         Screen.Resize(contentWidth, contentHeight);
     }

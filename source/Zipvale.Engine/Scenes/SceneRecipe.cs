@@ -27,4 +27,7 @@ public sealed class SceneNameAttribute(string name) : Attribute
     public string Name { get; } = name;
 
     public int BuildIndex { get; init; } = -1;
+
+    /// <summary>What a showcase shows, in a few words.</summary>
+    public string About { get; init; } = "";
 }

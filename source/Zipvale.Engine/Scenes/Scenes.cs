@@ -9,7 +9,7 @@ public static class Scenes
     /// <summary>How long an asynchronous load may build in one frame.</summary>
     private static readonly TimeSpan s_stepBudget = TimeSpan.FromMilliseconds(6);
 
-    private static readonly Dictionary<string, (Func<SceneRecipe> Make, int BuildIndex)> s_recipes = [];
+    private static readonly Dictionary<string, (Func<SceneRecipe> Make, int BuildIndex, string About)> s_recipes = [];
     private static readonly List<Scene> s_loaded = [];
     private static Scene? s_building;
 
@@ -29,10 +29,12 @@ public static class Scenes
     /// <summary>Where new objects go: the scene that is just being built, else the active one.</summary>
     internal static Scene BuildTarget => s_building ?? Active;
 
-    public static void Register(string name, Func<SceneRecipe> make, int buildIndex = -1) =>
-        s_recipes[name] = (make, buildIndex);
+    public static void Register(string name, Func<SceneRecipe> make, int buildIndex = -1, string about = "") =>
+        s_recipes[name] = (make, buildIndex, about);
 
     public static IEnumerable<string> RegisteredNames => s_recipes.Keys;
+
+    public static string AboutOf(string name) => s_recipes[name].About;
 
     public static bool Exists(string name) => s_recipes.ContainsKey(name);
 

@@ -14,7 +14,14 @@ internal static class SoundOutput
     {
         if (options.SoundFile is { } file)
         {
-            Record(file);
+            try
+            {
+                Record(file);
+            }
+            catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+            {
+                throw new StartFailure($"The sound cannot be written to {file}: {exception.Message}");
+            }
         }
 
         if (!options.IsOffscreen)

@@ -1,0 +1,122 @@
+using System.Globalization;
+using System.Runtime.InteropServices;
+using SDL;
+
+namespace Zipvale.Engine;
+
+/// <summary>What the game may know about the machine that it runs on.</summary>
+public static class Device
+{
+    private const string IdentifierFile = "device";
+    private static string? s_identifier;
+
+    /// <summary>The game behaves as on a tablet everywhere, so that every rule made for one holds.</summary>
+    public static RuntimePlatform Platform => RuntimePlatform.Android;
+
+    public static DeviceType Type => DeviceType.Handheld;
+
+    /// <summary>Settings are chosen by the version in this text; the desktop stands in for that one.</summary>
+    public static string OperatingSystem { get; } =
+        $"Android OS {Java.BuildVersion.Release} / {RuntimeInformation.OSDescription}";
+
+    public static string Model { get; } = $"Desktop {RuntimeInformation.RuntimeIdentifier}";
+
+    public static string Name => Environment.MachineName;
+
+    public static string ProcessorType => RuntimeInformation.ProcessArchitecture.ToString();
+
+    public static int ProcessorCount => Environment.ProcessorCount;
+
+    public static int MemoryMegabytes { get; } =
+        (int)Math.Min(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / (1024 * 1024), int.MaxValue);
+
+    /// <summary>Language and country, such as de-DE; only a language where the system names no country.</summary>
+    public static string Locale { get; internal set; } = SystemLocale();
+
+    /// <summary>
+    /// The same on every run. It lies in a file of its own, since whatever was signed or enciphered with it would be
+    /// lost if it went with the preferences.
+    /// </summary>
+    public static string UniqueIdentifier => s_identifier ??= ReadIdentifier();
+
+    /// <summary>From 0 to 1, or -1 without a battery.</summary>
+    public static unsafe float BatteryLevel
+    {
+        get
+        {
+            int percent;
+            SDL3.SDL_GetPowerInfo(null, &percent);
+            return percent < 0 ? -1 : percent / 100f;
+        }
+    }
+
+    public static unsafe BatteryStatus BatteryStatus =>
+        SDL3.SDL_GetPowerInfo(null, null) switch
+        {
+            SDL_PowerState.SDL_POWERSTATE_ON_BATTERY => BatteryStatus.Discharging,
+            SDL_PowerState.SDL_POWERSTATE_CHARGING => BatteryStatus.Charging,
+            SDL_PowerState.SDL_POWERSTATE_CHARGED => BatteryStatus.Full,
+            _ => BatteryStatus.Unknown,
+        };
+
+    /// <summary>Free bytes where the game keeps its data.</summary>
+    public static long FreeStorage => new DriveInfo(Application.DataFolder).AvailableFreeSpace;
+
+    public static long TotalStorage => new DriveInfo(Application.DataFolder).TotalSize;
+
+    /// <summary>Asked for anew, because the data folder has changed.</summary>
+    internal static void ForgetIdentifier() => s_identifier = null;
+
+    private static string ReadIdentifier()
+    {
+        var path = Path.Combine(Application.DataFolder, IdentifierFile);
+        try
+        {
+            if (File.Exists(path) && File.ReadAllText(path).Trim() is { Length: >= 10 } known)
+            {
+                return known;
+            }
+
+            var identifier = Guid.NewGuid().ToString("N");
+            SafeFile.WriteText(path, identifier);
+            return identifier;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"The device's identifier is neither readable nor writable: {exception.Message}");
+            return Guid.NewGuid().ToString("N");
+        }
+    }
+
+    private static string SystemLocale() =>
+        CultureInfo.InstalledUICulture.Name is { Length: > 0 } name ? name : "en-US";
+}
+
+/// <summary>Kinds of systems that content can be made for.</summary>
+public enum RuntimePlatform
+{
+    MacEditor = 0,
+    MacPlayer = 1,
+    WindowsEditor = 2,
+    WindowsPlayer = 3,
+    LinuxPlayer = 4,
+    IPhone = 5,
+    Android = 11,
+}
+
+public enum DeviceType
+{
+    Unknown = 0,
+    Handheld = 1,
+    Console = 2,
+    Desktop = 3,
+}
+
+public enum BatteryStatus
+{
+    Unknown = 0,
+    Charging = 1,
+    Discharging = 2,
+    NotCharging = 3,
+    Full = 4,
+}

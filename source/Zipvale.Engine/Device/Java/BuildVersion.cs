@@ -1,0 +1,11 @@
+namespace Zipvale.Engine.Java;
+
+/// <summary>The version of the system that the game finds itself on.</summary>
+[JavaClass("android.os.Build$VERSION")]
+internal static class BuildVersion
+{
+    /// <summary>In two parts, since a single number does not read as a version.</summary>
+    public const string Release = "13.0";
+
+    public static readonly string RELEASE = Release;
+}

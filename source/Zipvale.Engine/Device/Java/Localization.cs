@@ -1,0 +1,20 @@
+using System.Globalization;
+
+namespace Zipvale.Engine.Java;
+
+/// <summary>The person's language and country, and prices as they write them.</summary>
+[JavaClass("com.tavro.localization.Localization")]
+internal static class Localization
+{
+    public static string getLocaleID() => Device.Locale;
+
+    public static string formatCurrency(string locale, double amount) =>
+        amount.ToString("C", CultureInfo.GetCultureInfo(locale));
+
+    /// <summary>Two letters, or XX where the country is not known.</summary>
+    public static string GetCountryCode()
+    {
+        var country = Device.Locale.Split('-')[^1];
+        return country.Length == 2 && Device.Locale.Length > 3 ? country.ToUpperInvariant() : "XX";
+    }
+}

@@ -1,0 +1,33 @@
+namespace Zipvale.Engine;
+
+/// <summary>An object on the device's own side.</summary>
+public sealed class JavaObject : IDisposable
+{
+    private readonly object _target;
+
+    /// <summary>Makes a new object of a Java class.</summary>
+    public JavaObject(string className, params object?[] arguments)
+    {
+        using var type = new JavaClass(className);
+        _target = JavaMembers.Create(type.Type, arguments);
+    }
+
+    internal JavaObject(object target) => _target = target;
+
+    /// <summary>Calls a method of the object, or a static one of its class.</summary>
+    public T Call<T>(string method, params object?[] arguments) =>
+        JavaMembers.Call<T>(_target.GetType(), _target, method, arguments);
+
+    public void Call(string method, params object?[] arguments) =>
+        JavaMembers.Call<object?>(_target.GetType(), _target, method, arguments);
+
+    public T Get<T>(string field) => JavaMembers.Get<T>(_target.GetType(), _target, field);
+
+    public void Set(string field, object? value) => JavaMembers.Set(_target.GetType(), _target, field, value);
+
+    /// <summary>Nothing is held here; callers release their handles as on a device.</summary>
+    public void Dispose() { }
+
+    /// <summary>What the stand-in itself is given when this object is passed to it.</summary>
+    internal static object? Unwrap(object? value) => value is JavaObject wrapped ? wrapped._target : value;
+}

@@ -1,0 +1,347 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Zipvale.Engine;
+
+/// <summary>
+/// Fingers, mouse and keys as they are in this frame. What happens faster than frames pass is spread over several, so
+/// that nothing ever goes down and up in the same one.
+/// </summary>
+public static class Input
+{
+    private const int MouseButtonCount = 5;
+    private const float TapSeconds = 0.3f;
+
+    /// <summary>How far apart taps may lie to count as one series, as a share of the screen's height.</summary>
+    private const float TapReach = 0.1f;
+
+    private static readonly List<InputEvent> s_pending = [];
+    private static readonly List<Finger> s_fingers = [];
+    private static readonly List<Touch> s_touches = [];
+    private static readonly Switch[] s_mouse = new Switch[MouseButtonCount];
+    private static readonly Switch[] s_keys = new Switch[512];
+    private static int s_frame = 1;
+    private static int s_lastMouseChange;
+    private static long? s_mouseFinger;
+    private static Finger s_lastTap;
+
+    /// <summary>While false, only the first finger counts.</summary>
+    public static bool IsMultiTouchEnabled { get; set; } = true;
+
+    /// <summary>Whoever wants letters rather than keys sets this for as long as they do.</summary>
+    public static bool WantsText { get; set; }
+
+    /// <summary>The fingers on the glass, and those that have just left it, in the order in which they came.</summary>
+    public static ReadOnlySpan<Touch> Touches => CollectionsMarshal.AsSpan(s_touches);
+
+    public static int TouchCount => s_touches.Count;
+
+    /// <summary>In pixels from the lower left; the first finger moves it too.</summary>
+    public static Vector2 MousePosition { get; private set; }
+
+    /// <summary>What was typed since the frame before.</summary>
+    public static string TypedText { get; private set; } = "";
+
+    public static Touch GetTouch(int index) => s_touches[index];
+
+    /// <summary>Button 0 is the primary one; the first finger presses it too.</summary>
+    public static bool IsMouseHeld(int button = 0) => s_mouse[button].IsHeld;
+
+    public static bool MouseWentDown(int button = 0) => s_mouse[button].WentDown(s_frame);
+
+    public static bool MouseWentUp(int button = 0) => s_mouse[button].WentUp(s_frame);
+
+    public static bool IsKeyHeld(Key key) => s_keys[(int)key].IsHeld;
+
+    public static bool KeyWentDown(Key key) => s_keys[(int)key].WentDown(s_frame);
+
+    public static bool KeyWentUp(Key key) => s_keys[(int)key].WentUp(s_frame);
+
+    /// <summary>Takes part in the next frame, or in a later one if it came too fast.</summary>
+    internal static void Post(in InputEvent happened) => s_pending.Add(happened);
+
+    /// <summary>Brings the state to the new frame.</summary>
+    internal static void Step()
+    {
+        s_frame++;
+        if (TypedText.Length > 0)
+        {
+            TypedText = "";
+        }
+
+        AgeFingers();
+        var waiting = 0;
+        for (var i = 0; i < s_pending.Count; i++)
+        {
+            if (FollowsAny(s_pending[i], waiting) || !Take(s_pending[i]))
+            {
+                s_pending[waiting++] = s_pending[i];
+            }
+        }
+
+        s_pending.RemoveRange(waiting, s_pending.Count - waiting);
+        ListTouches();
+    }
+
+    internal static void Reset()
+    {
+        s_pending.Clear();
+        s_fingers.Clear();
+        s_touches.Clear();
+        Array.Clear(s_mouse);
+        Array.Clear(s_keys);
+        s_lastTap = default;
+        s_mouseFinger = null;
+        MousePosition = default;
+        TypedText = "";
+        IsMultiTouchEnabled = true;
+        WantsText = false;
+    }
+
+    private static void AgeFingers()
+    {
+        s_fingers.RemoveAll(static finger => finger.HasLeft);
+        foreach (ref var finger in CollectionsMarshal.AsSpan(s_fingers))
+        {
+            finger.Phase = TouchPhase.Stationary;
+            finger.Delta = Vector2.Zero;
+        }
+    }
+
+    /// <summary>Whether something earlier of the same finger or key still waits.</summary>
+    private static bool FollowsAny(in InputEvent happened, int waiting)
+    {
+        for (var i = 0; i < waiting; i++)
+        {
+            if (s_pending[i].Source == happened.Source && s_pending[i].IsOfFinger == happened.IsOfFinger)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    /// <summary>False when this has to wait for a later frame.</summary>
+    private static bool Take(in InputEvent happened)
+    {
+        switch (happened.Kind)
+        {
+            case InputKind.FingerDown:
+                return FingerDown(happened);
+            case InputKind.FingerMove:
+            case InputKind.FingerUp:
+            case InputKind.FingerCancel:
+                return FingerChange(happened);
+            case InputKind.MouseMove:
+            case InputKind.MouseDown:
+            case InputKind.MouseUp:
+                return MouseChange(happened);
+            case InputKind.KeyDown:
+            case InputKind.KeyUp:
+                return (ulong)happened.Source >= (ulong)s_keys.Length
+                    || s_keys[happened.Source].Turn(happened.Kind == InputKind.KeyDown, s_frame);
+            case InputKind.Text:
+                TypedText += happened.Text;
+                return true;
+            case InputKind.ReleaseAll:
+                return ReleaseAll();
+            default:
+                throw new ArgumentOutOfRangeException(nameof(happened), happened.Kind, "Unknown input.");
+        }
+    }
+
+    private static bool FingerDown(in InputEvent happened)
+    {
+        if (FindFinger(happened.Source) >= 0)
+        {
+            return !s_fingers[FindFinger(happened.Source)].HasLeft;
+        }
+
+        if (!IsMultiTouchEnabled && s_fingers.Exists(static finger => !finger.HasLeft))
+        {
+            return true;
+        }
+
+        if (s_fingers.Count == 0)
+        {
+            s_mouseFinger = happened.Source;
+        }
+
+        var now = Time.RealSinceStart;
+        var isNextTap =
+            now - s_lastTap.ChangeTime < TapSeconds
+            && Vector2.Distance(happened.Position, s_lastTap.Position) < TapReach * Screen.Height;
+        s_lastTap = new Finger
+        {
+            Source = happened.Source,
+            Id = FreeId(),
+            Phase = TouchPhase.Began,
+            Position = happened.Position,
+            ChangeTime = now,
+            TapCount = isNextTap ? s_lastTap.TapCount + 1 : 1,
+        };
+        s_fingers.Add(s_lastTap);
+        return true;
+    }
+
+    private static bool FingerChange(in InputEvent happened)
+    {
+        var index = FindFinger(happened.Source);
+        if (index < 0)
+        {
+            return true;
+        }
+
+        ref var finger = ref CollectionsMarshal.AsSpan(s_fingers)[index];
+        if (finger.Phase == TouchPhase.Began || finger.HasLeft)
+        {
+            return false;
+        }
+
+        var now = Time.RealSinceStart;
+        finger.DeltaTime = (float)(now - finger.ChangeTime);
+        finger.ChangeTime = now;
+        finger.Delta += happened.Position - finger.Position;
+        finger.Position = happened.Position;
+        finger.Phase = happened.Kind switch
+        {
+            InputKind.FingerUp => TouchPhase.Ended,
+            InputKind.FingerCancel => TouchPhase.Canceled,
+            _ => finger.Delta == Vector2.Zero ? TouchPhase.Stationary : TouchPhase.Moved,
+        };
+        return true;
+    }
+
+    private static bool MouseChange(in InputEvent happened)
+    {
+        // What follows a press or release waits with it, so that each happens where the mouse was.
+        if (s_lastMouseChange == s_frame)
+        {
+            return false;
+        }
+
+        MousePosition = happened.Position;
+        if (happened.Kind != InputKind.MouseMove && (ulong)happened.Source < MouseButtonCount)
+        {
+            s_mouse[happened.Source].Turn(happened.Kind == InputKind.MouseDown, s_frame);
+            s_lastMouseChange = s_frame;
+        }
+
+        return true;
+    }
+
+    private static bool ReleaseAll()
+    {
+        var isDone = true;
+        foreach (ref var finger in CollectionsMarshal.AsSpan(s_fingers))
+        {
+            if (finger.Phase == TouchPhase.Began)
+            {
+                isDone = false;
+            }
+            else if (!finger.HasLeft)
+            {
+                finger.Phase = TouchPhase.Canceled;
+            }
+        }
+
+        foreach (ref var button in s_mouse.AsSpan())
+        {
+            isDone &= button.Turn(isHeld: false, s_frame);
+        }
+
+        foreach (ref var key in s_keys.AsSpan())
+        {
+            isDone &= key.Turn(isHeld: false, s_frame);
+        }
+
+        return isDone;
+    }
+
+    private static void ListTouches()
+    {
+        s_touches.Clear();
+        foreach (var finger in s_fingers)
+        {
+            s_touches.Add(
+                new Touch(finger.Id, finger.Phase, finger.Position, finger.Delta, finger.DeltaTime, finger.TapCount)
+            );
+        }
+
+        // The first finger works the mouse, for whatever knows only that.
+        if (s_mouseFinger is { } source && FindFinger(source) is >= 0 and var first)
+        {
+            MousePosition = s_fingers[first].Position;
+            s_mouse[0].Turn(!s_fingers[first].HasLeft, s_frame);
+        }
+    }
+
+    private static int FindFinger(long source)
+    {
+        for (var i = 0; i < s_fingers.Count; i++)
+        {
+            if (s_fingers[i].Source == source)
+            {
+                return i;
+            }
+        }
+
+        return -1;
+    }
+
+    private static int FreeId()
+    {
+        var id = 0;
+        while (s_fingers.Exists(finger => finger.Id == id))
+        {
+            id++;
+        }
+
+        return id;
+    }
+
+    private struct Finger
+    {
+        public long Source;
+        public int Id;
+        public TouchPhase Phase;
+        public Vector2 Position;
+        public Vector2 Delta;
+        public double ChangeTime;
+        public float DeltaTime;
+        public int TapCount;
+
+        public readonly bool HasLeft => Phase is TouchPhase.Ended or TouchPhase.Canceled;
+    }
+
+    /// <summary>A button or key, with the frame of its last change.</summary>
+    private struct Switch
+    {
+        private int _changeFrame;
+
+        public bool IsHeld { get; private set; }
+
+        public readonly bool WentDown(int frame) => IsHeld && _changeFrame == frame;
+
+        public readonly bool WentUp(int frame) => !IsHeld && _changeFrame == frame;
+
+        /// <summary>False when it has already changed in this frame.</summary>
+        public bool Turn(bool isHeld, int frame)
+        {
+            if (IsHeld == isHeld)
+            {
+                return true;
+            }
+
+            if (_changeFrame == frame)
+            {
+                return false;
+            }
+
+            IsHeld = isHeld;
+            _changeFrame = frame;
+            return true;
+        }
+    }
+}

@@ -1,0 +1,33 @@
+using System.Numerics;
+
+namespace Zipvale.Engine;
+
+internal enum InputKind
+{
+    FingerDown,
+    FingerMove,
+    FingerUp,
+    FingerCancel,
+    MouseMove,
+    MouseDown,
+    MouseUp,
+    KeyDown,
+    KeyUp,
+    Text,
+
+    /// <summary>Everything that is held is let go, because the window lost its focus.</summary>
+    ReleaseAll,
+}
+
+/// <summary>Something that a person did, as the window or a test tells it.</summary>
+/// <param name="Source">The finger, mouse button or key.</param>
+/// <param name="Position">Pixels from the lower left.</param>
+internal readonly record struct InputEvent(
+    InputKind Kind,
+    long Source = 0,
+    Vector2 Position = default,
+    string? Text = null
+)
+{
+    public bool IsOfFinger => Kind <= InputKind.FingerCancel;
+}

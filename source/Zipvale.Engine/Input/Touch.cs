@@ -1,0 +1,29 @@
+using System.Numerics;
+
+namespace Zipvale.Engine;
+
+/// <summary>What a finger did since the frame before.</summary>
+public enum TouchPhase
+{
+    Began = 0,
+    Moved = 1,
+    Stationary = 2,
+    Ended = 3,
+
+    /// <summary>The system took the touch away: nothing was meant by it.</summary>
+    Canceled = 4,
+}
+
+/// <summary>One finger on the glass, in pixels from the lower left.</summary>
+/// <param name="Id">Small number, free again once the finger has left.</param>
+/// <param name="Delta">How far it came since the frame before.</param>
+/// <param name="DeltaTime">Real seconds since it last changed.</param>
+/// <param name="TapCount">2 for the second tap of a double tap, and so on.</param>
+public readonly record struct Touch(
+    int Id,
+    TouchPhase Phase,
+    Vector2 Position,
+    Vector2 Delta,
+    float DeltaTime,
+    int TapCount
+);

@@ -1,0 +1,48 @@
+using System.Net.NetworkInformation;
+
+namespace Zipvale.Engine;
+
+/// <summary>By what kind of network the device can reach others.</summary>
+public enum Reachability
+{
+    None = 0,
+    CarrierData = 1,
+    LocalNetwork = 2,
+}
+
+/// <summary>Whether there is a network. That does not promise that any server answers.</summary>
+public static class Internet
+{
+    private static Reachability? s_reachability;
+    private static bool s_isWatching;
+
+    /// <summary>Raised on any thread.</summary>
+    public static event Action? ReachabilityChanged;
+
+    public static Reachability Reachability
+    {
+        get => s_reachability ??= Look();
+        internal set
+        {
+            if (s_reachability != value)
+            {
+                s_reachability = value;
+                ReachabilityChanged?.Invoke();
+            }
+        }
+    }
+
+    /// <summary>Asking the system is slow, so it is done once, and again whenever the system tells of a change.</summary>
+    private static Reachability Look()
+    {
+        if (!s_isWatching)
+        {
+            s_isWatching = true;
+            NetworkChange.NetworkAvailabilityChanged += static (_, change) => Reachability = Kind(change.IsAvailable);
+        }
+
+        return Kind(NetworkInterface.GetIsNetworkAvailable());
+    }
+
+    private static Reachability Kind(bool isAvailable) => isAvailable ? Reachability.LocalNetwork : Reachability.None;
+}

@@ -1,0 +1,29 @@
+namespace Zipvale.Engine;
+
+/// <summary>Finds the folder in which everything lies that the program keeps.</summary>
+internal static class DataFolder
+{
+    /// <summary>The wanted folder, or the usual place of the system for the data of a person's programs.</summary>
+    public static string Open(string? wanted)
+    {
+        var folder =
+            wanted
+            ?? Path.Combine(
+                Environment.GetFolderPath(
+                    Environment.SpecialFolder.LocalApplicationData,
+                    Environment.SpecialFolderOption.DoNotVerify
+                ),
+                Application.ProductName
+            );
+        try
+        {
+            return Directory.CreateDirectory(folder).FullName;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or ArgumentException)
+        {
+            throw new StartFailure(
+                $"Nothing can be kept in the folder {folder} ({exception.Message}); --data DIR names another."
+            );
+        }
+    }
+}

@@ -1,0 +1,204 @@
+using System.Globalization;
+using System.Text.Encodings.Web;
+using System.Text.Json;
+
+namespace Zipvale.Engine;
+
+/// <summary>What kind of value a preference holds.</summary>
+public enum PreferenceType
+{
+    None,
+    Int,
+    Float,
+    Text,
+}
+
+/// <summary>
+/// Small values kept between runs, by key. Each has one type: asked for as another, it answers as if it were missing.
+/// </summary>
+public static class Preferences
+{
+    private const string FileName = "preferences.json";
+    private static readonly JsonWriterOptions s_format = new()
+    {
+        Indented = true,
+        Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+    };
+
+    private static readonly SortedDictionary<string, object> s_values = new(StringComparer.Ordinal);
+    private static string? s_path;
+    private static bool s_isChanged;
+
+    public static PreferenceType TypeOf(string key) =>
+        s_values.GetValueOrDefault(key) switch
+        {
+            int => PreferenceType.Int,
+            float => PreferenceType.Float,
+            string => PreferenceType.Text,
+            _ => PreferenceType.None,
+        };
+
+    public static bool Has(string key) => s_values.ContainsKey(key);
+
+    public static int GetInt(string key, int fallback = 0) => Get(key, fallback);
+
+    public static float GetFloat(string key, float fallback = 0) => Get(key, fallback);
+
+    public static string GetText(string key, string fallback = "") => Get(key, fallback);
+
+    public static void SetInt(string key, int value) => Set(key, value);
+
+    public static void SetFloat(string key, float value) => Set(key, value);
+
+    public static void SetText(string key, string value) => Set(key, value);
+
+    public static void Delete(string key) => s_isChanged |= s_values.Remove(key);
+
+    public static void DeleteAll()
+    {
+        s_isChanged |= s_values.Count > 0;
+        s_values.Clear();
+    }
+
+    /// <summary>
+    /// Writes what has changed; it is on disk when this returns. The engine does this itself when the game is paused or
+    /// ends. What cannot be written now stays in memory and is tried again by the next call.
+    /// </summary>
+    public static void Flush()
+    {
+        if (!s_isChanged || s_path is null)
+        {
+            return;
+        }
+
+        try
+        {
+            SafeFile.WriteBytes(s_path, Serialize());
+            s_isChanged = false;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"The preferences could not be written: {exception.Message}");
+        }
+    }
+
+    /// <summary>Takes the preferences from a folder, and keeps them there from now on; null = in memory only.</summary>
+    internal static void Open(string? folder)
+    {
+        s_values.Clear();
+        s_isChanged = false;
+        s_path = folder is null ? null : Path.Combine(folder, FileName);
+        if (!File.Exists(s_path))
+        {
+            return;
+        }
+
+        try
+        {
+            Parse(File.ReadAllBytes(s_path));
+        }
+        catch (Exception exception)
+            when (exception
+                    is JsonException
+                        or KeyNotFoundException
+                        or InvalidOperationException
+                        or FormatException
+                        or IOException
+                        or UnauthorizedAccessException
+            )
+        {
+            s_values.Clear();
+            BeginAnew(s_path, exception.Message);
+        }
+    }
+
+    private static void BeginAnew(string path, string reason)
+    {
+        try
+        {
+            var aside = SafeFile.SetAside(path);
+            Log.Error($"The preferences could not be read and begin anew; the old ones are now in {aside}: {reason}");
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            s_path = null;
+            Log.Error($"The preferences in {path} can be neither read nor moved; this run keeps none: {reason}");
+        }
+    }
+
+    private static T Get<T>(string key, T fallback) => s_values.GetValueOrDefault(key) is T value ? value : fallback;
+
+    private static void Set<T>(string key, T value)
+        where T : notnull
+    {
+        if (!s_values.TryGetValue(key, out var old) || !value.Equals(old))
+        {
+            s_values[key] = value;
+            s_isChanged = true;
+        }
+    }
+
+    /// <summary>One section for each type, since a number alone does not tell whether it is whole by chance.</summary>
+    private static ReadOnlySpan<byte> Serialize()
+    {
+        var stream = new MemoryStream();
+        using (var writer = new Utf8JsonWriter(stream, s_format))
+        {
+            writer.WriteStartObject();
+            WriteSection<int>(writer, "int", static (writer, key, value) => writer.WriteNumber(key, value));
+            WriteSection<float>(writer, "float", WriteFloat);
+            WriteSection<string>(writer, "text", static (writer, key, value) => writer.WriteString(key, value));
+            writer.WriteEndObject();
+        }
+
+        return stream.GetBuffer().AsSpan(0, (int)stream.Length);
+    }
+
+    private static void WriteSection<T>(Utf8JsonWriter writer, string name, Action<Utf8JsonWriter, string, T> write)
+    {
+        writer.WriteStartObject(name);
+        foreach (var (key, value) in s_values)
+        {
+            if (value is T typed)
+            {
+                write(writer, key, typed);
+            }
+        }
+
+        writer.WriteEndObject();
+    }
+
+    private static void WriteFloat(Utf8JsonWriter writer, string key, float value)
+    {
+        if (float.IsFinite(value))
+        {
+            writer.WriteNumber(key, value);
+        }
+        else
+        {
+            writer.WriteString(key, value.ToString(CultureInfo.InvariantCulture));
+        }
+    }
+
+    private static void Parse(byte[] bytes)
+    {
+        using var document = JsonDocument.Parse(bytes);
+        foreach (var entry in document.RootElement.GetProperty("int").EnumerateObject())
+        {
+            s_values[entry.Name] = entry.Value.GetInt32();
+        }
+
+        foreach (var entry in document.RootElement.GetProperty("float").EnumerateObject())
+        {
+            s_values[entry.Name] =
+                entry.Value.ValueKind == JsonValueKind.String
+                    ? float.Parse(entry.Value.GetString()!, CultureInfo.InvariantCulture)
+                    : entry.Value.GetSingle();
+        }
+
+        foreach (var entry in document.RootElement.GetProperty("text").EnumerateObject())
+        {
+            s_values[entry.Name] = entry.Value.GetString() ?? "";
+        }
+    }
+}

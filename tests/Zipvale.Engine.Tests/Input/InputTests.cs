@@ -1,0 +1,136 @@
+using System.Numerics;
+
+namespace Zipvale.Engine.Tests;
+
+public class InputTests : WorldTest
+{
+    private static string Touches() =>
+        string.Join(" ", Input.Touches.ToArray().Select(touch => $"{touch.Id}{touch.Phase}@{touch.Position.X:0}"));
+
+    [Fact]
+    public void ATapWithinOneFrameIsSpreadOverTwo()
+    {
+        FingerDown(10, 0);
+        FingerMove(20, 0);
+        FingerUp(20, 0);
+        FingerDown(500, 0);
+        Frame();
+        Assert.Equal("0Began@10", Touches());
+        Assert.True(Input.MouseWentDown());
+        Frame();
+        Assert.Equal("0Ended@20", Touches());
+        Assert.True(Input.MouseWentUp());
+        Frame();
+        Assert.Equal("0Began@500", Touches());
+        Frame();
+        Assert.Equal("0Stationary@500", Touches());
+        Assert.True(Input.IsMouseHeld());
+    }
+
+    [Fact]
+    public void FingersKeepTheirNumbersWhileOthersLeave()
+    {
+        FingerDown(10, 0, finger: 70);
+        FingerDown(20, 0, finger: 80);
+        Frame();
+        FingerUp(10, 0, finger: 70);
+        FingerMove(25, 0, finger: 80);
+        Frame();
+        Assert.Equal("0Ended@10 1Moved@25", Touches());
+        Assert.Equal(new Vector2(5, 0), Input.GetTouch(1).Delta);
+        FingerDown(30, 0, finger: 90);
+        Frame();
+        Assert.Equal("1Stationary@25 0Began@30", Touches());
+        Assert.False(Input.IsMouseHeld());
+    }
+
+    [Fact]
+    public void WithoutMultiTouchOnlyTheFirstFingerCounts()
+    {
+        Input.IsMultiTouchEnabled = false;
+        FingerDown(10, 0, finger: 1);
+        FingerDown(20, 0, finger: 2);
+        Frame();
+        FingerMove(30, 0, finger: 2);
+        Frame();
+        Assert.Equal("0Stationary@10", Touches());
+    }
+
+    [Fact]
+    public void QuickTapsInOnePlaceAreCounted()
+    {
+        var counts = new List<int>();
+        foreach (var x in new[] { 10, 15, 900 })
+        {
+            FingerDown(x, 0);
+            Frame(0.05f);
+            counts.Add(Input.GetTouch(0).TapCount);
+            FingerUp(x, 0);
+            Frame(0.05f);
+        }
+
+        Assert.Equal([1, 2, 1], counts);
+    }
+
+    [Fact]
+    public void LosingTheFocusLetsGoOfEverything()
+    {
+        FingerDown(10, 0);
+        KeyDown(Key.Escape);
+        Input.Post(new InputEvent(InputKind.ReleaseAll));
+        Frame();
+        Assert.Equal("0Began@10", Touches());
+        Assert.True(Input.KeyWentDown(Key.Escape));
+        Frame();
+        Assert.Equal("0Canceled@10", Touches());
+        Assert.True(Input.KeyWentUp(Key.Escape));
+        Assert.True(Input.MouseWentUp());
+        Frame();
+        Assert.Equal("", Touches());
+        Assert.False(Input.IsMouseHeld() || Input.IsKeyHeld(Key.Escape) || Input.KeyWentUp(Key.Escape));
+    }
+
+    [Fact]
+    public void AMouseClickHappensWhereTheMouseWas()
+    {
+        Input.Post(new InputEvent(InputKind.MouseDown, 0, new Vector2(10, 0)));
+        Input.Post(new InputEvent(InputKind.MouseUp, 0, new Vector2(10, 0)));
+        Input.Post(new InputEvent(InputKind.MouseMove, 0, new Vector2(99, 0)));
+        Frame();
+        Assert.True(Input.MouseWentDown() && !Input.MouseWentUp());
+        Frame();
+        Assert.True(Input.MouseWentUp() && !Input.MouseWentDown());
+        Assert.Equal(10, Input.MousePosition.X);
+        Frame();
+        Assert.Equal(99, Input.MousePosition.X);
+        Assert.Equal(0, Input.TouchCount);
+    }
+
+    [Fact]
+    public void AScriptPlaysItsTouchesFrameByFrame()
+    {
+        var script = new TouchScript(["1 0 down 0.5 0.5", "", "3 0 up 0.5 0.5", "2 0 move 0.25 0.5"]);
+        var seen = new List<string>();
+        for (var frame = 1; frame <= 4; frame++)
+        {
+            script.Play(frame);
+            Frame();
+            seen.Add(Touches());
+        }
+
+        Assert.Equal(["0Began@640", "0Moved@320", "0Ended@640", ""], seen);
+    }
+
+    [Theory]
+    [InlineData("1 0 press 0.5 0.5")]
+    [InlineData("1 0 down 1.5 0.5")]
+    [InlineData("1 0 down 0,5 0.5")]
+    [InlineData("1 0 down NaN 0.5")]
+    [InlineData("-1 0 down 0.5 0.5")]
+    [InlineData("1 down 0.5 0.5")]
+    public void AScriptThatMakesNoSenseIsRefusedWithItsLine(string line)
+    {
+        var failure = Assert.Throws<StartFailure>(() => new TouchScript(["1 0 down 0 0", line]));
+        Assert.StartsWith("Line 2 ", failure.Message);
+    }
+}

@@ -1,0 +1,84 @@
+namespace Zipvale.Engine.Tests;
+
+public class PreferencesTests : WorldTest
+{
+    private static string File => Path.Combine(DataFolder, "preferences.json");
+
+    private static void Reopen() => Preferences.Open(DataFolder);
+
+    [Fact]
+    public void ValuesKeepTheirTypeFromRunToRun()
+    {
+        Preferences.SetInt("int", -7);
+        Preferences.SetFloat("whole", 2);
+        Preferences.SetFloat("endless", float.PositiveInfinity);
+        Preferences.SetText("text", "\"Grüße\" 猫 \n");
+        Preferences.SetInt("gone", 1);
+        Preferences.Delete("gone");
+        Preferences.Flush();
+        Reopen();
+
+        Assert.Equal(-7, Preferences.GetInt("int"));
+        Assert.Equal(2, Preferences.GetFloat("whole"));
+        Assert.Equal(float.PositiveInfinity, Preferences.GetFloat("endless"));
+        Assert.Equal("\"Grüße\" 猫 \n", Preferences.GetText("text"));
+        Assert.Equal(PreferenceType.Float, Preferences.TypeOf("whole"));
+        Assert.False(Preferences.Has("gone"));
+        Assert.Equal(5, Preferences.GetInt("whole", 5));
+        Assert.Equal("none", Preferences.GetText("int", "none"));
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("{\"int\":{\"a\":1},\"flo")]
+    [InlineData("[]")]
+    [InlineData("{}")]
+    [InlineData("{\"int\":{\"a\":1.5},\"float\":{},\"text\":{}}")]
+    public void DamagedPreferencesAreSetAsideAndNeverOverwritten(string damaged)
+    {
+        for (var time = 1; time <= 2; time++)
+        {
+            System.IO.File.WriteAllText(File, damaged);
+            Reopen();
+            Assert.Equal(time, Logged.Count);
+            Preferences.SetInt("a", 2);
+            Preferences.Flush();
+        }
+
+        Assert.Equal(damaged, System.IO.File.ReadAllText(Path.Combine(DataFolder, "preferences.damaged.json")));
+        Assert.Equal(damaged, System.IO.File.ReadAllText(Path.Combine(DataFolder, "preferences.damaged-2.json")));
+        Reopen();
+        Assert.Equal(2, Preferences.GetInt("a"));
+    }
+
+    [Fact]
+    public void AFailedWriteKeepsTheOldFileAndIsMadeUpForLater()
+    {
+        Preferences.SetInt("a", 1);
+        Preferences.Flush();
+
+        // A folder in the way of the unfinished file: writing fails as on a full disk.
+        var obstacle = File + ".new";
+        Directory.CreateDirectory(obstacle);
+        Preferences.SetInt("a", 2);
+        Preferences.Flush();
+        Assert.Single(Logged);
+        Assert.Contains("\"a\": 1", System.IO.File.ReadAllText(File));
+
+        Directory.Delete(obstacle);
+        Preferences.Flush();
+        Reopen();
+        Assert.Equal(2, Preferences.GetInt("a"));
+    }
+
+    [Fact]
+    public void TheDevicesIdentifierOutlivesThePreferences()
+    {
+        var identifier = Device.UniqueIdentifier;
+        Preferences.DeleteAll();
+        Preferences.Flush();
+        Device.ForgetIdentifier();
+        Assert.Equal(identifier, Device.UniqueIdentifier);
+        Assert.True(identifier.Length >= 10);
+    }
+}
