@@ -11,7 +11,7 @@ import numpy as np  # noqa: E402
 from bench import run  # noqa: E402
 from clay import Clay  # noqa: E402
 from face import eyeball, laugh, round_mouth, smile  # noqa: E402
-from friends import face_on  # noqa: E402
+from friends import face_on, owl  # noqa: E402
 from kit import *  # noqa: E402, F403
 from parts import BRASS, PLUM, WHITE, ring  # noqa: E402
 
@@ -242,27 +242,6 @@ def armour():
     model.add(helmet.paint(steel, METAL), "Helmet")
     plume = Clay(melt=0.15).ball((0, 0.05, 4.55), (0.17, 0.4, 0.34), ROOF_PINK).ball((0, 0.5, 4.45), (0.15, 0.36, 0.25), ROOF_PINK, turn=(-35, 0, 0)).ball((0, 0.82, 4.1), (0.12, 0.22, 0.3), ROOF_PINK)
     model.add(plume.shape(260), "Helmet")
-    return model
-
-
-def owl(paint, light):
-    """Turns its head right round; sits at its feet's height."""
-    model = Model()
-    body = Clay(melt=0.2).ball((0, 0.05, 0.85), (0.68, 0.6, 0.85), paint).ball((0, -0.28, 0.75), (0.48, 0.38, 0.62), light, melt=0.05)
-    for side in (1, -1):
-        body.ball((0.62 * side, 0.05, 0.85), (0.18, 0.42, 0.6), mix(paint, PLUM, 0.2), melt=0.06)
-    model.add(body.shape(900, GLOSS))
-    for side in (1, -1):
-        for x in (0.14, 0.3):
-            model.add(ball(0.09, 0.16, 0.08).at(x * side, -0.42, 0.07).paint("FFA51F"))
-    model.moving("Head", (0, 0, 1.5))
-    head = Clay(melt=0.12).ball((0, 0, 1.85), (0.72, 0.62, 0.6), paint)
-    for side in (1, -1):
-        head.ball((0.3 * side, -0.32, 1.88), (0.38, 0.34, 0.38), light, melt=0.04).ball((0.46 * side, 0, 2.42), (0.13, 0.14, 0.26), paint, turn=(0, 18 * side, 0))
-    model.add(head.shape(900, GLOSS), "Head")
-    for side in (1, -1):
-        model.add(eyeball(0.3, "FF9F1F").at(0.295 * side, -0.5, 1.9), "Head")
-    model.add(lathe([(0.12, 0), (0.09, 0.12), (0, 0.3)], 0.03, around=12).turn(x=125).at(0, -0.68, 1.72).paint("FFA51F"), "Head")
     return model
 
 

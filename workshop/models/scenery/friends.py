@@ -2,8 +2,9 @@
 
 import numpy as np
 
-from face import Face, smile
-from kit import GLOSS, Model, join, lathe, linear
+from clay import Clay
+from face import Face, eyeball, smile
+from kit import GLOSS, Model, ball, join, lathe, linear, mix
 
 CHEEK = "FF7E7A"
 
@@ -58,3 +59,24 @@ def cheek(face, x, z, size, colour):
     disc = disc._with(colours=(1 - share) * disc.colours + share * linear(CHEEK))
     # Its rim lies below the skin, which hides it.
     return face.drape(disc.warp(lambda across, y, up: (across, y + 0.02 - 0.05 * share[:, 0], up)).at(x, 0, z))
+
+
+def owl(paint, light):
+    """Turns its head right round; sits at its feet's height."""
+    model = Model()
+    body = Clay(melt=0.2).ball((0, 0.05, 0.85), (0.68, 0.6, 0.85), paint).ball((0, -0.28, 0.75), (0.48, 0.38, 0.62), light, melt=0.05)
+    for side in (1, -1):
+        body.ball((0.62 * side, 0.05, 0.85), (0.18, 0.42, 0.6), mix(paint, "4A1530", 0.2), melt=0.06)
+    model.add(body.shape(900, GLOSS))
+    for side in (1, -1):
+        for x in (0.14, 0.3):
+            model.add(ball(0.09, 0.16, 0.08).at(x * side, -0.42, 0.07).paint("FFA51F"))
+    model.moving("Head", (0, 0, 1.5))
+    head = Clay(melt=0.12).ball((0, 0, 1.85), (0.72, 0.62, 0.6), paint)
+    for side in (1, -1):
+        head.ball((0.3 * side, -0.32, 1.88), (0.38, 0.34, 0.38), light, melt=0.04).ball((0.46 * side, 0, 2.42), (0.13, 0.14, 0.26), paint, turn=(0, 18 * side, 0))
+    model.add(head.shape(900, GLOSS), "Head")
+    for side in (1, -1):
+        model.add(eyeball(0.3, "FF9F1F").at(0.295 * side, -0.5, 1.9), "Head")
+    model.add(lathe([(0.12, 0), (0.09, 0.12), (0, 0.3)], 0.03, around=12).turn(x=125).at(0, -0.68, 1.72).paint("FFA51F"), "Head")
+    return model
