@@ -103,6 +103,8 @@ public sealed class Material : EngineObject
 
     internal GpuProgram Program => _shader.Program(_keywords);
 
+    public override EngineObject Clone() => new Material(this);
+
     public void ResetQueue() => _queue = null;
 
     /// <summary>Takes over values, keywords and queue, and keeps its own shader.</summary>

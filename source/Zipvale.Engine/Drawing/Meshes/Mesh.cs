@@ -149,6 +149,13 @@ public sealed class Mesh : EngineObject
         _bounds = other._bounds;
     }
 
+    public override EngineObject Clone()
+    {
+        var copy = new Mesh { Name = Name };
+        copy.CopyFrom(this);
+        return copy;
+    }
+
     /// <summary>Joins meshes into this one, each placed by its matrix.</summary>
     public void Combine(ReadOnlySpan<(Mesh Mesh, Matrix4x4 Placement)> parts)
     {
