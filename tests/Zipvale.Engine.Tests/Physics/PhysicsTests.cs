@@ -1,0 +1,134 @@
+using System.Numerics;
+
+namespace Zipvale.Engine.Tests.Queries;
+
+public sealed class PhysicsTests : WorldTest
+{
+    private readonly List<RayHit> _hits = [];
+
+    [Fact]
+    public void A_ray_meets_every_box_in_its_way_the_nearest_first_even_flat_and_turned_ones()
+    {
+        Box("Far", new Vector3(0, 0, 30));
+        Box("Flat", new Vector3(0, 0, 10), new Vector3(2, 2, 0));
+        Box("Turned", new Vector3(0, 0, 20)).Transform.EulerAngles = new Vector3(0, 45, 0);
+        Box("Squashed", new Vector3(0, 0, 15)).Transform.LocalScale = new Vector3(1, 1, 0);
+        Box("Beside", new Vector3(3, 0, 5));
+        Box("Off", new Vector3(0, 0, 5)).IsEnabled = false;
+        Box("Hidden", new Vector3(0, 0, 5)).SceneObject.SetActive(false);
+        Box("Other layer", new Vector3(0, 0, 5)).SceneObject.Layer = 4;
+
+        Physics.CastAll(new Ray(Vector3.Zero, Vector3.UnitZ), _hits, layerMask: ~(1 << 4));
+
+        Assert.Equal(["Flat", "Squashed", "Turned", "Far"], _hits.Select(hit => hit.Collider.Name));
+        Assert.Equal(10, _hits[0].Distance);
+        Assert.Equal(20 - MathF.Sqrt(0.5f), _hits[2].Distance, 4);
+        Assert.Equal(-Vector3.UnitZ, _hits[3].Normal);
+    }
+
+    [Fact]
+    public void Queries_see_an_object_where_it_is_now()
+    {
+        var box = Box("Box", new Vector3(0, 0, 10));
+        var ray = new Ray(Vector3.Zero, Vector3.UnitZ);
+        Assert.True(Physics.Cast(ray, out _));
+
+        box.Transform.Position = new Vector3(0, 5, 10);
+
+        Assert.False(Physics.Cast(ray, out _));
+        Assert.Equal(new Vector3(0, 5, 10), box.Bounds.Center);
+        box.Transform.Position = new Vector3(0, 0, 12);
+        Assert.True(Physics.Cast(ray, out var hit));
+        Assert.Equal(new Vector3(0, 0, 11.5f), hit.Point);
+        Assert.False(Physics.Cast(ray, out _, maxDistance: 11));
+    }
+
+    [Fact]
+    public void A_ray_meets_the_nearest_front_side_of_a_surface()
+    {
+        // Steps that climb along x, in more triangles than one box of the tree holds.
+        var steps = new MeshBuilder();
+        for (var i = 0; i < 50; i++)
+        {
+            steps.AddQuad(
+                steps.Add(new Vector3(i, i, -1)),
+                steps.Add(new Vector3(i, i, 1)),
+                steps.Add(new Vector3(i + 1, i, 1)),
+                steps.Add(new Vector3(i + 1, i, -1))
+            );
+        }
+
+        var stairs = new SceneObject("Stairs").AddComponent<MeshCollider>(stairs => stairs.Mesh = steps.ToMesh());
+        stairs.Transform.Position = new Vector3(100, 0, 0);
+        stairs.Transform.LocalScale = new Vector3(1, 2, 1);
+
+        Assert.True(Physics.Cast(new Ray(new Vector3(137.5f, 200, 0.5f), -Vector3.UnitY), out var hit));
+        Assert.Equal(126, hit.Distance, 3);
+        Assert.True(hit.Normal.IsNear(Vector3.UnitY));
+        Assert.False(Physics.Cast(new Ray(new Vector3(137.5f, -5, 0.5f), Vector3.UnitY), out _));
+    }
+
+    [Fact]
+    public void Flat_colliders_are_found_at_a_point_whatever_their_depth()
+    {
+        var box = new SceneObject("Box").AddComponent<BoxCollider2D>(box => box.Offset = new Vector2(1, 0));
+        box.Transform.Position = new Vector3(0, 0, 40);
+        box.Transform.EulerAngles = new Vector3(0, 0, 90);
+        new SceneObject("Arrow").AddComponent<PolygonCollider2D>(arrow =>
+            arrow.Points = [new(0, 0), new(2, 2), new(4, 0), new(2, 1)]
+        );
+
+        Assert.Equal(["Box"], At(0, 1.4f));
+        Assert.Equal(["Box", "Arrow"], At(0.4f, 0.5f).Concat(At(2, 1.5f)));
+        Assert.Empty(At(2, 0.5f));
+
+        static IEnumerable<string> At(float x, float y)
+        {
+            var found = new List<Collider2D>();
+            Physics.FindAt(new Vector2(x, y), found);
+            return found.Select(collider => collider.Name);
+        }
+    }
+
+    [Fact]
+    public void A_volume_tells_who_comes_and_goes()
+    {
+        var volume = Box("Volume", Vector3.Zero, new Vector3(4));
+        volume.IsTrigger = true;
+        var diary = volume.AddComponent<Diary>();
+        var train = Box("Train", new Vector3(10, 0, 0));
+        var ball = new SceneObject("Ball").AddComponent<SphereCollider>();
+        ball.Transform.Position = new Vector3(2.3f, 2.3f, 2.3f);
+        Frame();
+        Assert.Empty(diary.Lines);
+
+        train.Transform.Position = new Vector3(2.6f, 0, 0);
+        // Its corner is nearer to the ball than any side.
+        train.Transform.EulerAngles = new Vector3(0, 45, 0);
+        Frame();
+        Frame();
+        ball.Transform.Position = new Vector3(2.2f, 2.2f, 2.2f);
+        train.Transform.Position = new Vector3(2.8f, 0, 0);
+        Frame();
+        ball.SceneObject.SetActive(false);
+        Frame();
+
+        Assert.Equal(["+Train", "-Train", "+Ball", "-Ball"], diary.Lines);
+    }
+
+    private static BoxCollider Box(string name, Vector3 position, Vector3? size = null)
+    {
+        var box = new SceneObject(name).AddComponent<BoxCollider>(box => box.Size = size ?? Vector3.One);
+        box.Transform.Position = position;
+        return box;
+    }
+
+    private sealed class Diary : Component, ITriggerListener
+    {
+        public List<string> Lines { get; } = [];
+
+        public void OnTriggerEntered(Collider other) => Lines.Add("+" + other.Name);
+
+        public void OnTriggerLeft(Collider other) => Lines.Add("-" + other.Name);
+    }
+}
