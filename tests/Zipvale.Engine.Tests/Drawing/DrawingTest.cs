@@ -8,6 +8,8 @@ public abstract class DrawingTest : WorldTest, IClassFixture<DrawingTest.Picture
     protected const int Width = 160;
     protected const int Height = 90;
 
+    protected DrawingTest() => Screen.Resize(Width, Height);
+
     /// <summary>One graphics context for all tests of a class.</summary>
     public sealed class Picture : IDisposable
     {
