@@ -48,6 +48,11 @@ public static class Application
     /// </summary>
     public static event Action? WorldEmptied;
 
+    /// <summary>
+    /// Raised when the game is paused or ends, after every component was told: the last moment to write what must last.
+    /// </summary>
+    public static event Action? Leaving;
+
     public static void Quit() => IsQuitRequested = true;
 
     /// <summary>Takes the game out of sight without ending it.</summary>
@@ -89,7 +94,7 @@ public static class Application
             Tell(component => component.TellPause(isPaused));
             if (isPaused)
             {
-                Preferences.Flush();
+                Leave();
             }
         }
     }
@@ -99,6 +104,7 @@ public static class Application
     {
         IsQuitting = true;
         Tell(static component => component.TellQuit());
+        Leave();
         Restart();
         Preferences.Flush();
     }
@@ -119,6 +125,20 @@ public static class Application
         IsQuitting = false;
         IsQuitRequested = false;
         WorldEmptied?.Invoke();
+    }
+
+    private static void Leave()
+    {
+        try
+        {
+            Leaving?.Invoke();
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception);
+        }
+
+        Preferences.Flush();
     }
 
     private static void RunHooks(Action[] hooks)

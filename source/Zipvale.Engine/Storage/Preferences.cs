@@ -61,10 +61,10 @@ public static class Preferences
     }
 
     /// <summary>
-    /// Writes what has changed; it is on disk when this returns. The engine does this itself when the game is paused or
-    /// ends. What cannot be written now stays in memory and is tried again by the next call.
+    /// Writes what has changed, as <see cref="SafeFile.WriteBytes"/> does. The engine does this itself when the game is
+    /// paused or ends. What cannot be written now stays in memory and is tried again by the next call.
     /// </summary>
-    public static void Flush()
+    public static void Flush(bool waitForDisk = true)
     {
         if (!s_isChanged || s_path is null)
         {
@@ -73,7 +73,7 @@ public static class Preferences
 
         try
         {
-            SafeFile.WriteBytes(s_path, Serialize());
+            SafeFile.WriteBytes(s_path, Serialize(), waitForDisk);
             s_isChanged = false;
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)

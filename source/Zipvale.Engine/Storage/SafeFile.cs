@@ -13,8 +13,11 @@ public static partial class SafeFile
 
     public static void WriteText(string path, string text) => WriteBytes(path, s_utf8.GetBytes(text));
 
-    /// <summary>On disk when this returns. A failure is thrown and leaves the old file as it was.</summary>
-    public static void WriteBytes(string path, ReadOnlySpan<byte> bytes)
+    /// <summary>
+    /// A failure is thrown and leaves the old file as it was. Once this has returned, the file outlives the program's end,
+    /// and a power cut too unless the caller cannot wait for the disk: then that takes some milliseconds more.
+    /// </summary>
+    public static void WriteBytes(string path, ReadOnlySpan<byte> bytes, bool waitForDisk = true)
     {
         var folder = Path.GetDirectoryName(Path.GetFullPath(path))!;
         Directory.CreateDirectory(folder);
@@ -24,7 +27,7 @@ public static partial class SafeFile
             using (var file = new FileStream(unfinished, FileMode.Create, FileAccess.Write, FileShare.None, 0))
             {
                 file.Write(bytes);
-                file.Flush(flushToDisk: true);
+                file.Flush(flushToDisk: waitForDisk);
             }
 
             File.Move(unfinished, path, overwrite: true);
@@ -35,7 +38,14 @@ public static partial class SafeFile
             throw;
         }
 
-        FlushFolder(folder);
+        if (waitForDisk)
+        {
+            FlushFolder(folder);
+        }
+        else
+        {
+            ThreadPool.QueueUserWorkItem(static written => FlushLater(written), path, preferLocal: false);
+        }
     }
 
     /// <summary>Gives a damaged file another name, so that nothing overwrites what may still be saved by hand.</summary>
@@ -62,6 +72,25 @@ public static partial class SafeFile
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
             // The first failure is the one to tell; the next write replaces the rest.
+        }
+    }
+
+    private static void FlushLater(string path)
+    {
+        try
+        {
+            using var file = new FileStream(
+                path,
+                FileMode.Open,
+                FileAccess.ReadWrite,
+                FileShare.ReadWrite | FileShare.Delete
+            );
+            file.Flush(flushToDisk: true);
+            FlushFolder(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            // Replaced or gone in the meantime; the system writes what is left when it finds time.
         }
     }
 
