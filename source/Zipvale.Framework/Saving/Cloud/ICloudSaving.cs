@@ -1,0 +1,18 @@
+namespace Zipvale.Framework;
+
+/// <summary>Keeps declared keys of the save store in step with the player's account.</summary>
+public interface ICloudSaving
+{
+    /// <summary>
+    /// The account's values are in the save store. A handler that comes later than that is called at once.
+    /// </summary>
+    event Action? ReadComplete;
+
+    void Save(string key, int value, bool isEncrypted);
+
+    void Save(string key, float value, bool isEncrypted);
+
+    void Save(string key, string value, bool isEncrypted);
+
+    void ValidateUser(Action<bool>? onComplete);
+}

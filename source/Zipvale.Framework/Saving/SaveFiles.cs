@@ -1,0 +1,98 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>The signed save file on disk and its backup, which takes its place when it is missing or damaged.</summary>
+internal static class SaveFiles
+{
+    private static string FilePath =>
+        Path.Combine(
+            Application.DataFolder,
+            "files",
+            SaveManager.SaveFileDirectoryName,
+            SaveManager.EncryptedSaveFileName + SaveManager.SignedSaveFileExtension
+        );
+
+    private static string BackupPath => Path.ChangeExtension(FilePath, SaveManager.SignedSaveFileBackupExtension);
+
+    /// <summary>
+    /// The file, a new one where there is none yet. Null when neither it nor the backup can be trusted: they stay as they
+    /// are.
+    /// </summary>
+    public static SignedSaveFile? Load()
+    {
+        var file = Load(FilePath);
+        if (file is { IsTrusted: true } || !File.Exists(BackupPath))
+        {
+            return file;
+        }
+
+        var backup = Load(BackupPath);
+        if (backup is not { IsTrusted: true })
+        {
+            return backup is null ? null : file;
+        }
+
+        file = Create(FilePath);
+        file.SetSignedData(backup.Data ?? []);
+        TryWrite(() => file.Save());
+        return file;
+    }
+
+    /// <summary>False when the values are not on disk; why is then reported. A failed backup is reported too.</summary>
+    public static bool TryWrite(SignedSaveFile? file)
+    {
+        if (file is null)
+        {
+            Report(SavingTelemetryEventType.SaveFileWriteException, new IOException("There is no signed save file."));
+            return false;
+        }
+
+        if (!TryWrite(() => file.Save()))
+        {
+            return false;
+        }
+
+        TryWrite(() => SafeFile.WriteBytes(BackupPath, File.ReadAllBytes(FilePath), waitForDisk: false));
+        return true;
+    }
+
+    private static SignedSaveFile Create(string path) => new(path, [Device.UniqueIdentifier]);
+
+    private static SignedSaveFile? Load(string path)
+    {
+        try
+        {
+            var file = Create(path);
+            file.Load();
+            return file;
+        }
+        catch (InvalidSignatureException exception)
+        {
+            SaveManagerTelemetry.LogException(SaveManager.SignedSaveFileDebugTag, exception);
+        }
+        catch (IOException exception)
+        {
+            Report(SavingTelemetryEventType.SaveFileReadException, exception);
+        }
+
+        return null;
+    }
+
+    private static bool TryWrite(Action write)
+    {
+        try
+        {
+            write();
+            return true;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Report(SavingTelemetryEventType.SaveFileWriteException, exception);
+            return false;
+        }
+    }
+
+    private static void Report(SavingTelemetryEventType type, Exception exception) =>
+        SaveManagerTelemetry.LogException(SaveManager.SignedSaveFileDebugTag, type, exception);
+}

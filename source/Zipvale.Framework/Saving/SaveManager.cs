@@ -1,0 +1,392 @@
+using System.Globalization;
+using System.Numerics;
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>
+/// The one key/value store of the program. Plain keys live in the preferences; those that a module declares secure live
+/// in a signed file with a backup, or enciphered among the preferences while there is no such file.
+/// </summary>
+public sealed class SaveManager : SingletonComponent<SaveManager>
+{
+    public const string SaveFileDirectoryName = "SaveManager";
+    public const string EncryptedSaveFileName = "appSaveFile";
+    public const string SignedSaveFileExtension = ".ssf";
+    public const string SignedSaveFileBackupExtension = ".ssfbackup";
+    public const string SignedSaveFileDebugTag = "SignedSaveFile";
+
+    private const string FirstLaunchKey = "FirstLaunch";
+
+    private readonly HashSet<string> _secureKeys = [];
+    private readonly Queue<(string Key, object Value)> _queuedSaves = new();
+
+    /// <summary>
+    /// Values that were copied into the file since it was last written: until then, they also stay where they were.
+    /// </summary>
+    private readonly HashSet<string> _movingKeys = [];
+
+    private SignedSaveFile? _secureFile;
+    private bool _isBusy;
+    private Action? _onLoad;
+
+    /// <summary>The secure file is in place; <see cref="OnLoad"/> follows.</summary>
+    public event Action? LoadImpl;
+
+    /// <summary>Everything is about to be written: the last moment for values that are kept elsewhere.</summary>
+    public event Action? SaveImpl;
+
+    /// <summary>The store was loaded. Holds each handler once, however often it is added.</summary>
+    public event Action? OnLoad
+    {
+        add => _onLoad = _onLoad - value + value;
+        remove => _onLoad -= value;
+    }
+
+    /// <summary>The store was loaded at least once in this run.</summary>
+    public static bool Loaded { get; private set; }
+
+    /// <summary>Values that are read in place of stored ones.</summary>
+    public Dictionary<string, object?> Overrides { get; } = [];
+
+    /// <summary>Until analytics has seen the first launch through.</summary>
+    public bool IsFirstLaunch => Load(FirstLaunchKey, 1) > 0;
+
+    public bool IsCloudEnabled => SaveManagerTelemetry.CloudEnabled;
+
+    public void Save(string key, int val, bool allowICloud = true)
+    {
+        var isEncrypted = TrySaveSecurely(key, val);
+        if (!isEncrypted)
+        {
+            Preferences.SetInt(key, val);
+        }
+
+        CoreServices.Get<ICloudSaving>()?.Save(key, val, isEncrypted);
+    }
+
+    public void Save(string key, float val, bool allowICloud = true)
+    {
+        var isEncrypted = TrySaveSecurely(key, val);
+        if (!isEncrypted)
+        {
+            Preferences.SetFloat(key, val);
+        }
+
+        CoreServices.Get<ICloudSaving>()?.Save(key, val, isEncrypted);
+    }
+
+    public void Save(string key, string val, bool allowICloud = true)
+    {
+        var isEncrypted = TrySaveSecurely(key, val);
+        if (!isEncrypted)
+        {
+            Preferences.SetText(key, val);
+        }
+
+        CoreServices.Get<ICloudSaving>()?.Save(key, val, isEncrypted);
+    }
+
+    public void Save(string key, bool val) => Save(key, val ? 1 : 0);
+
+    public int Load(string key, int defaultValue) => LoadNumber(key, defaultValue, Preferences.GetInt);
+
+    public float Load(string key, float defaultValue) => LoadNumber(key, defaultValue, Preferences.GetFloat);
+
+    public string Load(string key, string defaultValue)
+    {
+        if (TryLoadOverride(key, out string? value))
+        {
+            return value!;
+        }
+
+        if (!_secureKeys.Contains(key))
+        {
+            return Preferences.GetText(key, defaultValue);
+        }
+
+        return _secureFile is not null
+            ? _secureFile.Load(key, defaultValue)
+            : EncryptedPreferences.GetValue(key) ?? defaultValue;
+    }
+
+    /// <summary>Any number above 0 reads as true.</summary>
+    public bool Load(string key, bool defaultValue) => Load(key, defaultValue ? 1 : 0) > 0;
+
+    public bool TryLoadOverride<T>(string key, out T? value)
+    {
+        value = default;
+        if (Overrides.Count == 0 || string.IsNullOrEmpty(key) || !Overrides.TryGetValue(key, out var found))
+        {
+            return false;
+        }
+
+        try
+        {
+            value = (T)Convert.ChangeType(found, typeof(T), CultureInfo.InvariantCulture)!;
+            return value is not null;
+        }
+        catch (Exception exception) when (exception is InvalidCastException or FormatException or OverflowException)
+        {
+            Zazoriv.LogWarningFormat(nameof(SaveManager), "Override {0} is invalid!", key);
+            return false;
+        }
+    }
+
+    /// <summary>A key that was declared secure counts as present, saved or not.</summary>
+    public bool ContainsKey(string key) => _secureKeys.Contains(key) || Preferences.Has(key);
+
+    /// <summary>Whether the signed file holds the key, declared or not.</summary>
+    public bool ContainsEncryptedKey(string key) => _secureFile?.ContainsKey(key) ?? false;
+
+    /// <summary>Forgets the value. A secure key is a plain one from then on, until it is declared again.</summary>
+    public void Remove(string key)
+    {
+        if (_secureKeys.Remove(key))
+        {
+            _secureFile?.Remove(key);
+            _movingKeys.Remove(key);
+            EncryptedPreferences.RemoveKey(key);
+        }
+
+        Preferences.Delete(key);
+    }
+
+    /// <summary>
+    /// Makes a key secure for this run. A value that was kept elsewhere moves into the signed file, if there is one.
+    /// </summary>
+    public void AddEncryptedKey(string key)
+    {
+        if (_secureKeys.Add(key) && _secureFile is not null)
+        {
+            MoveIntoFile(key, _secureFile);
+        }
+    }
+
+    public void AddCloudKey(string key, bool useEncryption)
+    {
+        if (useEncryption)
+        {
+            AddEncryptedKey(key);
+        }
+    }
+
+    /// <summary>For any thread: the value is saved in one of the next frames, one a frame, or before the program ends.</summary>
+    public void SaveThreadSafe(string key, object val)
+    {
+        lock (_queuedSaves)
+        {
+            _queuedSaves.Enqueue((key, val));
+        }
+    }
+
+    /// <summary>Puts the signed file in place, and tells everybody that values can be read.</summary>
+    public void Load()
+    {
+        if (_isBusy)
+        {
+            return;
+        }
+
+        _isBusy = true;
+        try
+        {
+            PrepareFile();
+            LoadImpl?.Invoke();
+            Loaded = true;
+            _onLoad?.Invoke();
+        }
+        finally
+        {
+            _isBusy = false;
+        }
+    }
+
+    /// <summary>Writes everything. Once this has returned, the program may end at any moment and nothing is lost.</summary>
+    public void Save()
+    {
+        if (_isBusy)
+        {
+            return;
+        }
+
+        _isBusy = true;
+        try
+        {
+            PrepareFile();
+            SaveImpl?.Invoke();
+        }
+        finally
+        {
+            // Also when one of those who were asked for their values failed: the others' must not be lost with it.
+            WriteFile();
+            Preferences.Flush(waitForDisk: false);
+            _isBusy = false;
+        }
+    }
+
+    /// <summary>Forgets all plain values.</summary>
+    public void Reset()
+    {
+        ClearPreferences();
+        Load();
+    }
+
+    public void ClearPreferences() => Preferences.DeleteAll();
+
+    /// <summary>For callers that know of a cloud storage on the device's own side; there is none.</summary>
+    public void PushCloudValues() { }
+
+    /// <inheritdoc cref="PushCloudValues"/>
+    public void DebugClearCloudStorage() { }
+
+    protected override void Initialize()
+    {
+        base.Initialize();
+        Application.Leaving += SaveEverything;
+        Load();
+    }
+
+    protected override void Clear()
+    {
+        base.Clear();
+        Application.Leaving -= SaveEverything;
+        _secureKeys.Clear();
+        _secureFile = null;
+    }
+
+    protected override void Update()
+    {
+        base.Update();
+        SaveNextQueued();
+    }
+
+    private bool TrySaveSecurely<T>(string key, T value)
+        where T : notnull
+    {
+        if (!_secureKeys.Contains(key))
+        {
+            return false;
+        }
+
+        if (_secureFile is not null)
+        {
+            _secureFile.Save(key, value);
+            return true;
+        }
+
+        var text = value is float number
+            ? number.ToString("G7", CultureInfo.InvariantCulture)
+            : Convert.ToString(value, CultureInfo.InvariantCulture)!;
+        EncryptedPreferences.SetValue(key, text);
+
+        // What was plain before the key was declared is out of date now.
+        Preferences.Delete(key);
+        return true;
+    }
+
+    private T LoadNumber<T>(string key, T defaultValue, Func<string, T, T> loadPlain)
+        where T : struct, INumber<T>
+    {
+        if (TryLoadOverride(key, out T value))
+        {
+            return value;
+        }
+
+        if (!_secureKeys.Contains(key))
+        {
+            return loadPlain(key, defaultValue);
+        }
+
+        if (_secureFile is not null)
+        {
+            return _secureFile.Load<T>(key, defaultValue);
+        }
+
+        var text = EncryptedPreferences.GetValue(key);
+        return T.TryParse(text, NumberStyles.Any, CultureInfo.InvariantCulture, out value) ? value : defaultValue;
+    }
+
+    private void PrepareFile()
+    {
+        if (_secureFile is null && SaveFiles.Load() is { } file)
+        {
+            _secureFile = file;
+            foreach (var key in _secureKeys)
+            {
+                MoveIntoFile(key, file);
+            }
+        }
+    }
+
+    private void MoveIntoFile(string key, SignedSaveFile file)
+    {
+        object? value = Preferences.TypeOf(key) switch
+        {
+            PreferenceType.Int => Preferences.GetInt(key),
+            PreferenceType.Float => Preferences.GetFloat(key),
+            PreferenceType.Text => Preferences.GetText(key),
+            _ => EncryptedPreferences.GetValue(key),
+        };
+        if (value is not null)
+        {
+            file.Save(key, value);
+            _movingKeys.Add(key);
+        }
+    }
+
+    private void WriteFile()
+    {
+        if (!SaveFiles.TryWrite(_secureFile))
+        {
+            return;
+        }
+
+        foreach (var key in _movingKeys)
+        {
+            Preferences.Delete(key);
+            EncryptedPreferences.RemoveKey(key);
+        }
+
+        _movingKeys.Clear();
+    }
+
+    private void SaveEverything()
+    {
+        while (SaveNextQueued()) { }
+
+        Save();
+    }
+
+    private bool SaveNextQueued()
+    {
+        (string Key, object Value) next;
+        lock (_queuedSaves)
+        {
+            if (!_queuedSaves.TryDequeue(out next))
+            {
+                return false;
+            }
+        }
+
+        switch (next)
+        {
+            case (null, _):
+                break;
+            case (_, int number):
+                Save(next.Key, number);
+                break;
+            case (_, float number):
+                Save(next.Key, number);
+                break;
+            case (_, bool flag):
+                Save(next.Key, flag);
+                break;
+            case (_, string text):
+                Save(next.Key, text);
+                break;
+        }
+
+        return true;
+    }
+}

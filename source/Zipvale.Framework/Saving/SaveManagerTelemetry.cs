@@ -1,0 +1,54 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>
+/// Queues what happened to the save files until analytics fetches it: saving starts first, and cannot wait for it.
+/// </summary>
+public static class SaveManagerTelemetry
+{
+    private const string EventName = "DEBUG";
+
+    public static event Action? EventQueued;
+
+    public static Queue<SavingTelemetryEvent> QueuedEvents { get; } = new();
+
+    /// <summary>Always false: the save store has no cloud of its own.</summary>
+    public static bool CloudEnabled => false;
+
+    public static void LogEvent(
+        string logType,
+        SavingTelemetryEventType eventType,
+        Dictionary<string, string>? parameters = null
+    )
+    {
+        parameters ??= [];
+        parameters["eventType"] = eventType.ToString();
+        parameters["TYPE"] = logType;
+        QueuedEvents.Enqueue(new SavingTelemetryEvent(EventName, parameters, IsWhitelistIgnored: true));
+        EventQueued?.Invoke();
+    }
+
+    public static void LogException(string logType, SavingTelemetryEventType eventType, Exception exception)
+    {
+        if (Application.IsDevelopmentBuild)
+        {
+            Zazoriv.LogException(logType, exception);
+        }
+
+        LogEvent(logType, eventType, new() { ["EXCEPTION"] = exception.ToString() });
+    }
+
+    /// <summary>The values themselves, and the signature that would make them pass, never leave the device.</summary>
+    public static void LogException(string logType, InvalidSignatureException exception) =>
+        LogEvent(
+            logType,
+            SavingTelemetryEventType.MismatchedHash,
+            new()
+            {
+                ["expectedSignature"] = InvalidSignatureException.Describe(exception.ExpectedSignature) ?? "null",
+                ["signature"] = InvalidSignatureException.Describe(exception.Signature) ?? "null",
+                ["signedData"] = InvalidSignatureException.Describe(exception.SignedData) ?? "null",
+            }
+        );
+}

@@ -1,0 +1,37 @@
+namespace Zipvale.Framework;
+
+/// <summary>The random id by which this installation is known, and nothing else about the person.</summary>
+public sealed class TavroUserData : LoadUserData<TavroUserData>
+{
+    public const string PrivateIdKey = "TAVRO_UNIQUE_USER_ID";
+
+    public string PrivateId { get; private set; } = "";
+
+    /// <summary>This run made the id.</summary>
+    public bool NewPrivateId { get; private set; }
+
+    public void Load() => LoadData();
+
+    /// <summary>The next run makes a new id; this one keeps the old.</summary>
+    public static void RemovePrivateId() => UserDataManager.Remove(PrivateIdKey);
+
+    protected override void LoadData()
+    {
+        base.LoadData();
+        if (PrivateId.Length > 0)
+        {
+            return;
+        }
+
+        LegacyDataConverter.ConvertOldUserIdToNewFormat();
+        PrivateId = LoadString(PrivateIdKey);
+        if (PrivateId.Length == 0)
+        {
+            NewPrivateId = true;
+            PrivateId = Guid.NewGuid().ToString();
+            UserDataManager.SaveString(PrivateIdKey, PrivateId);
+        }
+
+        Zazoriv.Log(nameof(TavroUserData), NewPrivateId ? "New private id created." : "Private id loaded.");
+    }
+}

@@ -1,0 +1,236 @@
+using System.Globalization;
+using Zipvale.Engine;
+
+namespace Zipvale.Framework.Tests.Saving;
+
+public class SaveManagerTests : SaveTest
+{
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ValuesSurviveARestart(bool isSecure)
+    {
+        DeclareKeys();
+        Store.Save("int", int.MaxValue);
+        Store.Save("float", 0.1f);
+        Store.Save("text", "Grüße, 猫! \"\n");
+        Store.Save("flag", true);
+        QuitAndStart();
+        DeclareKeys();
+
+        Assert.Equal(int.MaxValue, Store.Load("int", 0));
+        Assert.Equal(0.1f, Store.Load("float", 0f));
+        Assert.Equal("Grüße, 猫! \"\n", Store.Load("text", ""));
+        Assert.Equal(1, Store.Load("flag", 0));
+        Assert.True(Store.Load("flag", false));
+        Assert.Equal(isSecure, Store.ContainsEncryptedKey("int"));
+        Assert.Empty(Reported);
+
+        void DeclareKeys()
+        {
+            if (isSecure)
+            {
+                Array.ForEach(["int", "float", "text", "flag"], Store.AddEncryptedKey);
+            }
+        }
+    }
+
+    [Fact]
+    public void AKeyNeverSavedReadsAsTheDefault()
+    {
+        Store.AddEncryptedKey("secure");
+        foreach (var key in (string[])["plain", "secure"])
+        {
+            Assert.Equal(7, Store.Load(key, 7));
+            Assert.Equal("seven", Store.Load(key, "seven"));
+            Assert.True(Store.Load(key, true));
+        }
+
+        Assert.False(Store.ContainsKey("plain"));
+        Assert.True(Store.ContainsKey("secure"));
+        Assert.False(Store.ContainsEncryptedKey("secure"));
+        Assert.True(Store.IsFirstLaunch);
+    }
+
+    [Theory]
+    [InlineData(42)]
+    [InlineData(int.MaxValue)]
+    [InlineData(float.MaxValue)]
+    [InlineData("text")]
+    public void APlainValueMovesIntoTheFileWhenItsKeyIsDeclaredSecure(object value)
+    {
+        Store.SaveThreadSafe("key", value);
+        Frame();
+        Store.AddEncryptedKey("key");
+        Assert.Equal(Text(value), Store.Load("key", ""));
+
+        // Until the file has it, the preferences keep it too: a crash now must not cost it.
+        Preferences.Flush();
+        CrashAndStart();
+        Assert.True(Preferences.Has("key"));
+        Store.AddEncryptedKey("key");
+        Store.Save();
+        Assert.False(Preferences.Has("key"));
+
+        CrashAndStart();
+        Store.AddEncryptedKey("key");
+        Assert.Equal(Text(value), Store.Load("key", ""));
+
+        Store.Remove("key");
+        Assert.False(Store.ContainsKey("key"));
+        Store.Save("key", 1);
+        Assert.Equal(1, Preferences.GetInt("key"));
+
+        static string Text(object value) =>
+            value is float number
+                ? ((double)number).ToString(CultureInfo.InvariantCulture)
+                : Convert.ToString(value, CultureInfo.InvariantCulture)!;
+    }
+
+    [Fact]
+    public void AnEditedFileIsRefusedAndItsBackupReturns()
+    {
+        SaveCogs(5);
+        Edit(SaveFile, static file => file["Signed"]!["Data"]!["cogs"] = 999);
+        Assert.Equal(5, LoadCogs());
+        Assert.Equal(["MismatchedHash"], Reported);
+        Assert.DoesNotContain(
+            SaveManagerTelemetry.QueuedEvents.Peek().Parameters.Values,
+            static value => value.Contains("cogs")
+        );
+
+        // The backup has taken the damaged file's place.
+        Assert.Equal(File.ReadAllBytes(BackupFile), File.ReadAllBytes(SaveFile));
+        File.Delete(SaveFile);
+        Assert.Equal(5, LoadCogs());
+        File.WriteAllText(SaveFile, "{\"Signed\":{\"Da");
+        Assert.Equal(5, LoadCogs());
+    }
+
+    [Fact]
+    public void WithoutAnyTrustedFileSecureValuesAreKeptInThePreferences()
+    {
+        SaveCogs(5);
+        foreach (var path in (string[])[SaveFile, BackupFile])
+        {
+            Edit(path, static file => file["Signed"]!["Data"]!["cogs"] = 999);
+        }
+
+        var damaged = File.ReadAllText(SaveFile);
+        Assert.Equal(0, LoadCogs());
+        Assert.Equal(["MismatchedHash", "MismatchedHash"], Reported);
+        SaveCogs(6);
+        Store.AddEncryptedKey("name");
+        Store.Save("name", "Dümlö 猫");
+        Store.Save();
+        Assert.Equal(damaged, File.ReadAllText(SaveFile));
+        Assert.Equal(6, LoadCogs());
+
+        // Once there can be a file again, it takes over what was saved meanwhile.
+        File.Delete(SaveFile);
+        File.Delete(BackupFile);
+        Assert.Equal(6, LoadCogs());
+        Store.AddEncryptedKey("name");
+        Assert.Equal("Dümlö 猫", Store.Load("name", ""));
+        Store.Save();
+        Assert.False(EncryptedPreferences.HasKey("cogs"));
+        Assert.Equal(6, LoadCogs());
+    }
+
+    [Fact]
+    public void QueuedSavesAreAppliedOneAFrameAndAllBeforeTheEnd()
+    {
+        Store.SaveThreadSafe("double", 1.5);
+        Store.SaveThreadSafe("a", 1);
+        Store.SaveThreadSafe("b", "two");
+        Store.SaveThreadSafe("c", true);
+        Frame();
+        Assert.False(Store.ContainsKey("double"));
+        Assert.False(Store.ContainsKey("a"));
+        Frame();
+        Assert.Equal(1, Store.Load("a", 0));
+        Assert.False(Store.ContainsKey("b"));
+        QuitAndStart();
+        Assert.Equal("two", Store.Load("b", ""));
+        Assert.True(Store.Load("c", false));
+    }
+
+    [Fact]
+    public void WhatOthersSaveWhenToldOfTheEndIsWritten()
+    {
+        SaveManager.PrewarmInstance();
+        var late = new SceneObject("late");
+        late.AddComponent<SavesAtTheEnd>();
+        late.KeepAcrossScenes();
+        QuitAndStart();
+        Store.AddEncryptedKey("farewell");
+        Assert.Equal(1, Store.Load("farewell", 0));
+    }
+
+    [Fact]
+    public void AFullDiskIsReportedAndLosesNothing()
+    {
+        SaveCogs(5);
+        Store.Save("plain", 5);
+        Store.Save();
+
+        // This device takes no byte more, as a full disk.
+        File.CreateSymbolicLink(SaveFile + ".new", "/dev/full");
+        File.CreateSymbolicLink(Path.Combine(DataFolder, "preferences.json.new"), "/dev/full");
+        Store.Save("plain", 6);
+        Store.Save("cogs", 6);
+        Store.Save();
+        Assert.Equal(["SaveFileWriteException"], Reported);
+        Assert.Single(Logged);
+
+        CrashAndStart();
+        Assert.Equal(5, LoadCogs());
+        Assert.Equal(5, Store.Load("plain", 0));
+    }
+
+    [Fact]
+    public void AFailingListenerKeepsNothingFromBeingWritten()
+    {
+        Store.AddEncryptedKey("cogs");
+        Store.SaveImpl += static () => throw new InvalidOperationException();
+        Store.Save("cogs", 5);
+        Assert.Throws<InvalidOperationException>(Store.Save);
+        Assert.Equal(5, LoadCogs());
+    }
+
+    [Fact]
+    public void OverridesPrecedeStoredValuesUnlessTheyAreOfAnotherKind()
+    {
+        Store.Save("key", 3);
+        Store.Overrides["key"] = 5.5;
+        Assert.Equal(6, Store.Load("key", 0));
+        Assert.Equal("5.5", Store.Load("key", ""));
+        Store.Overrides["key"] = "5.9";
+        Assert.Equal(3, Store.Load("key", 0));
+        Assert.Contains(Logged, static line => line.Contains("Override key is invalid!"));
+    }
+
+    private static void SaveCogs(int count)
+    {
+        Store.AddEncryptedKey("cogs");
+        Store.Save("cogs", count);
+        Store.Save();
+    }
+
+    private static int LoadCogs()
+    {
+        CrashAndStart();
+        Store.AddEncryptedKey("cogs");
+        return Store.Load("cogs", 0);
+    }
+
+    private sealed class SavesAtTheEnd : Component
+    {
+        protected override void OnApplicationQuit()
+        {
+            base.OnApplicationQuit();
+            Store.AddEncryptedKey("farewell");
+            Store.Save("farewell", 1);
+        }
+    }
+}

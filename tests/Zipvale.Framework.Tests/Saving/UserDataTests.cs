@@ -1,0 +1,81 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework.Tests.Saving;
+
+public class UserDataTests : SaveTest
+{
+    private const string IdKey = "TAVRO_UNIQUE_USER_ID";
+    private const string BackupKeys = "PersistentDataAndroidBackupKeys";
+    private const string LastEdit = "PersistentDataAndroidBackupLastEditTime";
+
+    [Fact]
+    public void ThePrivateIdIsMadeOnceAndListedForTheBackup()
+    {
+        SetClock(DateTime.UnixEpoch.AddSeconds(100));
+        var first = Load();
+        Assert.True(first.NewPrivateId);
+        Assert.Equal(36, first.PrivateId.Length);
+        Assert.Equal(IdKey, Store.Load(BackupKeys, ""));
+        Assert.DoesNotContain(Logged, line => line.Contains(first.PrivateId));
+
+        SetClock(DateTime.UnixEpoch.AddSeconds(200));
+        var second = Load();
+        Assert.Equal(first.PrivateId, second.PrivateId);
+        Assert.False(second.NewPrivateId);
+        Assert.Equal("100", Store.Load(LastEdit, ""));
+
+        TavroUserData.RemovePrivateId();
+        Assert.NotEqual(first.PrivateId, Load().PrivateId);
+    }
+
+    [Fact]
+    public void TheBackupListsFollowWhatIsSavedAndRemoved()
+    {
+        UserDataManager.SaveString("keys", "1");
+        UserDataManager.SaveString("key", "2");
+        UserDataManager.Remove("keys");
+        Assert.Equal("key", Store.Load(BackupKeys, ""));
+        Assert.Equal("keys", Store.Load("PersistentDataAndroidBackupRemovedKeys", ""));
+        Assert.Equal("", UserDataManager.LoadString("keys"));
+    }
+
+    [Fact]
+    public void AnIdFromEarlierVersionsIsTakenOver()
+    {
+        Store.Save("TavroNetwork", "{\"TavroID\":\"from-network\",\"other\":1}");
+        Assert.Equal("from-network", Load().PrivateId);
+        Assert.Equal("{\"other\":1}", Store.Load("TavroNetwork", ""));
+
+        // One that is no text must not replace a good one.
+        Store.Save("TavroNetwork", "{\"TavroID\":[]}");
+        Assert.Equal("from-network", Load().PrivateId);
+
+        Store.AddEncryptedKey("TAVRO_UNIQUE_USER_ID");
+        Store.Save(IdKey, "from-file");
+        Assert.Equal("from-file", Load().PrivateId);
+        Assert.False(Store.ContainsEncryptedKey(IdKey));
+
+        AnswerFor(GoogleBackupInterop.JavaClassName, typeof(OlderStore));
+        Assert.Equal("from-preferences", Load().PrivateId);
+        Assert.Null(OlderStore.Value);
+    }
+
+    /// <summary>As the first use in a new run.</summary>
+    private static TavroUserData Load()
+    {
+        var data = new TavroUserData();
+        data.Load();
+        return data;
+    }
+
+    private static class OlderStore
+    {
+        public static string? Value { get; private set; } = "from-preferences";
+
+        public static void backupDataChanged() { }
+
+        public static string? loadTavroTelemetrySharedPreferencesValue(string key) => key == IdKey ? Value : "{}";
+
+        public static void removeTavroTelemetrySharedPreferencesKey(string key) => Value = null;
+    }
+}
