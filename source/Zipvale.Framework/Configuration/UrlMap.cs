@@ -1,0 +1,32 @@
+namespace Zipvale.Framework;
+
+/// <summary>Addresses by what they depend on, such as the language, with one for all other cases.</summary>
+public abstract class UrlMap
+{
+    public const string DefaultKey = "DEFAULT";
+    public const string DefaultURL = "";
+
+    protected UrlMap(Hashtable? table = null) => Load(table);
+
+    public Dictionary<string, string> Map { get; } = [];
+
+    /// <summary>The address that holds now; empty when there is none.</summary>
+    public string Url => GetValue(GetKey()) ?? GetValue(DefaultKey) ?? DefaultURL;
+
+    /// <summary>Replaces all addresses. Entries that are no texts, or empty, are left out.</summary>
+    public void Load(Hashtable? table)
+    {
+        Map.Clear();
+        foreach (var (key, value) in table ?? [])
+        {
+            if (key.Length > 0 && value is string { Length: > 0 } url)
+            {
+                Map[key] = url;
+            }
+        }
+    }
+
+    public string? GetValue(string key) => Map.GetValueOrDefault(key);
+
+    protected abstract string GetKey();
+}
