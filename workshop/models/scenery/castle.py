@@ -261,7 +261,7 @@ def dragon():
         clay.ball((0.42 * side, -1.75, 4.6), (0.24, 0.2, 0.18), skin, melt=0.15)
     model = Model(reach=2)
     model.add(clay.shape(4600, GLOSS))
-    face_on(model, head, (0, 5.0), 1.6, skin, "FFA51F", round_mouth, eye=0.36, open=48, slant=-16, cheeks=(0.62, -0.22, 0.17), height=-0.56, wide=0.27, high=0.2)
+    face_on(model, head, (0, 5.0), 1.6, skin, "FFA51F", round_mouth, eye=0.36, open=60, slant=24, cheeks=(0.62, -0.22, 0.17), height=-0.56, wide=0.27, high=0.2)
     for side in (1, -1):
         model.add(tube([(0.7 * side, 0, 5.6), (0.95 * side, 0.25, 6.1), (0.85 * side, 0.2, 6.55)], [0.24, 0.18, 0.07], around=12).paint("FFF0B8"))
         model.add(ball(0.62, 0.16, 0.3).at(0.5, 0, 0).turn(y=-25).at(1.2, 0.1, 4.95).paint(spike) if side > 0 else ball(0.62, 0.16, 0.3).at(0.5, 0, 0).turn(y=-25).at(1.2, 0.1, 4.95).paint(spike).mirror())
@@ -344,7 +344,7 @@ def penguin_head(model, clay, y, z):
     for side in (1, -1):
         clay.ball((0.24 * side, y - 0.32, z), (0.32, 0.32, 0.36), WHITE, melt=0.03)
     model.add(clay.shape(1700, GLOSS))
-    face_on(model, clay, (0, z), 0.74, WHITE, "2F7DEB", None, eye=0.34, cheeks=(0.55, -0.3, 0.16), open=84)
+    face_on(model, clay, (0, z), 0.74, WHITE, "2F7DEB", None, eye=0.34, cheeks=(0.55, -0.3, 0.16))
     model.add(lathe([(0.17, 0), (0.14, 0.14), (0, 0.4)], 0.04, around=16).turn(x=92).scale(1.1, 1, 0.75).at(0, y - 0.55, z - 0.16).paint(BEAK))
 
 
@@ -379,7 +379,7 @@ def snowman():
     clay = Clay(melt=0.5).flat(-0.5)
     clay.ball((0, 0, 4.2), (5.6, 5.2, 4.9), SNOW[0]).ball((0, 0, 10.6), (4.1, 3.8, 3.6), SNOW[0]).ball((0, -0.2, 15.6), (3.4, 3.2, 3.0), SNOW[0])
     model.add(clay.shape(4200))
-    face_on(model, clay, (0, 16.1), 3.3, SNOW[0], "4A6FE0", round_mouth, eye=0.35, open=74, cheeks=(0.62, -0.28, 0.2), height=-0.52, wide=0.15, high=0.13, eyes="Eye")
+    face_on(model, clay, (0, 16.1), 3.3, SNOW[0], "4A6FE0", round_mouth, eye=0.35, cheeks=(0.62, -0.28, 0.2), height=-0.52, wide=0.15, high=0.13, eyes="Eye")
     model.moving("Carrot", (0, -3.4, 15.4))
     carrot = lathe([(0, 0), (0.72, 0, 0.2), (0.5, 1.8), (0.15, 3.4), (0, 3.6)], 0.2, around=28, fine=0.7).turn(x=94)
     rings = [ring(0.71 - 0.16 * k, 0.07, 20).turn(x=94).at(0, -0.55 - 0.75 * k, 0.05 * k) for k in range(3)]
@@ -413,7 +413,7 @@ def big_fish():
     clay = Clay(melt=0.4).ball((0, 0, 0), (1.35, 2.6, 1.6), "FF9A3D").ball((0, -0.6, -0.4), (1.15, 1.9, 1.15), "FFE3A8", melt=0.1)
     clay.ball((0, 0.3, 1.6), (0.25, 1.2, 0.7), "FF6F59", turn=(-15, 0, 0), melt=0.2)
     model.add(clay.shape(1500, GLOSS))
-    face_on(model, clay, (0, 0.35), 1.35, "FF9A3D", "17A58A", round_mouth, eye=0.36, open=80, cheeks=None, height=-0.42, wide=0.12, high=0.1)
+    face_on(model, clay, (0, 0.35), 1.35, "FF9A3D", "17A58A", round_mouth, eye=0.36, cheeks=None, height=-0.42, wide=0.12, high=0.1)
     for side in (1, -1):
         fin = ball(0.85, 0.5, 0.14).at(0.6, 0.2, 0).turn(y=25, z=-20).at(1.1, -0.2, -0.3).paint("FF6F59")
         model.add(fin if side > 0 else fin.mirror())

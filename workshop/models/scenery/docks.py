@@ -90,7 +90,7 @@ def rubber_duck():
     for side in (1, -1):
         duck.ball((0.74 * side, 0.25, 0.66), (0.2, 0.5, 0.3), "FFC21F", turn=(-15, 0, 0), melt=0.06)
     model.add(duck.shape(1500, GLOSS))
-    face_on(model, duck, (0, 1.5), 0.68, "FFD92E", "2B2D3A", None, eye=0.34, cheeks=(0.6, -0.25, 0.18), open=86)
+    face_on(model, duck, (0, 1.5), 0.68, "FFD92E", "2B2D3A", None, eye=0.34, cheeks=(0.6, -0.25, 0.18))
     beak = Clay(melt=0.06).ball((0, -1.16, 1.32), (0.32, 0.3, 0.09), "FF7A1F", turn=(12, 0, 0)).ball((0, -1.1, 1.2), (0.24, 0.22, 0.08), "E85F1F", turn=(-8, 0, 0))
     model.add(beak.shape(300, GLOSS))
     return model
@@ -101,8 +101,8 @@ def seal(paint="6F86D9"):
     belly = "D6E0FF"
     clay = Clay(melt=0.35).flat(0)
     clay.limb([(0, 1.5, 0.3), (0, 0.6, 0.5), (0, 0, 1.1), (0, -0.1, 2.1)], [0.3, 0.62, 0.8, 0.6], paint)
-    clay.ball((0, -0.15, 2.45), (0.66, 0.62, 0.6), paint)
-    clay.ball((0, -0.45, 1.05), (0.5, 0.5, 0.85), belly, melt=0.04)
+    clay.ball((0, 0.15, 0.5), (0.88, 0.95, 0.62), paint).ball((0, -0.15, 2.45), (0.66, 0.62, 0.6), paint)
+    clay.ball((0, -0.4, 1.1), (0.54, 0.5, 0.8), belly, melt=0.04)
     head = Clay(melt=0.35)
     head.lumps = list(clay.lumps)
     for side in (1, -1):
@@ -110,7 +110,7 @@ def seal(paint="6F86D9"):
         clay.ball((0.17 * side, -0.74, 2.3), (0.24, 0.2, 0.19), belly, melt=0.04)
     model = Model()
     model.add(clay.shape(1900, GLOSS))
-    face_on(model, clay, (0, 2.58), 0.82, paint, "3A2A5C", None, eye=0.36, cheeks=None, open=80)
+    face_on(model, clay, (0, 2.58), 0.82, paint, "3A2A5C", None, eye=0.36, cheeks=None)
     model.add(ball(0.13, 0.1, 0.1).at(0, -0.95, 2.44).paint(PLUM))
     model.add(ball(0.14, 0.08, 0.14).at(0, -0.78, 2.1).paint("C8324A"))
     for side in (1, -1):
@@ -129,7 +129,7 @@ def gull():
     clay = Clay(melt=0.2).ball((0, 0, 0), (0.42, 0.75, 0.4), WHITE).ball((0, -0.6, 0.28), (0.36, 0.36, 0.34), WHITE)
     clay.ball((0, 0.85, 0.02), (0.3, 0.35, 0.08), "DCE6F5")
     model.add(clay.shape(700, GLOSS))
-    face_on(model, clay, (0, 0.34), 0.5, WHITE, "E07A10", None, cheeks=None, open=78)
+    face_on(model, clay, (0, 0.34), 0.5, WHITE, "E07A10", None, cheeks=None)
     beak = lathe([(0.13, 0), (0.1, 0.2), (0, 0.36)], 0.05, around=16).turn(x=96)
     model.add(beak.at(0, -0.9, 0.2).paint("FFB01F"))
     for side in (1, -1):
@@ -150,7 +150,7 @@ def whale():
     clay.limb([(0, 4, 0.4), (0, 7.4, -0.6)], [2.2, 1.2], blue)
     model = Model(reach=3)
     model.add(clay.shape(4200, GLOSS))
-    face_on(model, clay, (0, 2.6), 2.9, blue, "1F3FA8", smile, eye=0.34, cheeks=(0.72, -0.3, 0.18), eyes="Eye", height=-0.5, wide=0.5, curl=0.2, thick=0.04)
+    face_on(model, clay, (0, 2.6), 2.9, blue, "2F9DF2", smile, eye=0.34, cheeks=(0.72, -0.3, 0.18), eyes="Eye", height=-0.5, wide=0.5, curl=0.2, thick=0.04)
     for side in (1, -1):
         fin = Clay(melt=0.5).ball((5.2, -0.2, -0.2), (2.0, 1.0, 0.35), blue, turn=(0, 22, -20))
         shape = fin.shape(240, GLOSS)
@@ -283,7 +283,7 @@ def walrus():
         snout.ball((0.3 * side, -0.86, 2.35), (0.42, 0.32, 0.32), belly)
     model.add(clay.shape(2200, GLOSS))
     model.add(snout.shape(500, GLOSS))
-    face_on(model, clay, (0, 2.8), 1.02, skin, "3A7A2E", None, eye=0.33, cheeks=None, open=60, sink=0.08)
+    face_on(model, clay, (0, 2.8), 1.02, skin, "3A7A2E", None, eye=0.33, cheeks=None, open=72, sink=0.08)
     model.add(ball(0.17, 0.13, 0.12).at(0, -1.16, 2.56).paint(PLUM))
     for side in (1, -1):
         tusk = tube([(0.26, -0.98, 2.2), (0.3, -1.08, 1.85), (0.26, -1.12, 1.55)], [0.12, 0.11, 0.05], around=12).paint(CREAM)
@@ -394,7 +394,7 @@ def buoy(index):
         model.add(tube([(0.75 * math.cos(turn), 0.75 * math.sin(turn), 0.7), (0.3 * math.cos(turn), 0.3 * math.sin(turn), 2.9)], 0.1, bend=0, around=8).paint(CREAM))
     model.add(ball(0.4).at(0, 0, 3.15).paint(paint))
     model.moving("Bell", (0, 0, 2.7))
-    model.add(lathe([(0, 2.55), (0.2, 2.5), (0.28, 2.0), (0.48, 1.65), (0.38, 1.65), (0, 2.2)], 0.05, around=28).paint("FFC23A", METAL) + ball(0.13).at(0, 0, 1.66).paint(PLUM), "Bell")
+    model.add(lathe([(0, 2.55), (0.2, 2.5), (0.28, 2.0), (0.48, 1.65), (0.38, 1.65), (0, 2.2)], 0.05, around=28).paint("FFC23A") + ball(0.13).at(0, 0, 1.66).paint(PLUM), "Bell")
     return model
 
 
@@ -496,7 +496,7 @@ def net():
 def rowing_boat(paint):
     """5 long, with both oars in."""
     model = Model()
-    shell = [(0, -0.45), (0.55, -0.42, 0.4), (1.0, 0.5), (1.06, 0.62), (0.92, 0.62), (0.5, -0.1, 0.3), (0, -0.15)]
+    shell = [(0, -0.45), (0.55, -0.42, 0.4), (1.0, 0.5), (1.06, 0.62), (0.92, 0.62), (0.62, 0.14, 0.2), (0, 0.08)]
     hull = lathe(shell, 0.05, around=48, fine=0.4).warp(lambda x, y, z: (x * (1 - 0.1 * y**2), 2.45 * y, z + 0.35 * y**4 * (z > 0)))
     x, y, z = hull.points.T
     inside = (hull.normals[:, 2] > 0.3) | ((hull.normals[:, 0] * x + hull.normals[:, 1] * y / 6) < 0)
@@ -504,7 +504,7 @@ def rowing_boat(paint):
     hull = hull._with(colours=np.where(inside[:, None], linear("F0B878"), hull.colours))
     model.add(hull)
     for place in (-0.7, 0.8):
-        model.add(box(1.55, 0.45, 0.14, 0.05, 9).at(0, place, 0.3).paint("D98B4A"))
+        model.add(box(1.55, 0.45, 0.14, 0.05, 9).at(0, place, 0.42).paint("D98B4A"))
     for side in (1, -1):
         oar = tube([(0, -2.0, 0), (0, 1.4, 0)], 0.07, bend=0, around=8).paint("FFE3B0") + plate(rectangle(0.36, 0.95, 0.14), 0.1, 0.04, fine=9).at(0, 1.75, 0).paint(RED)
         model.add(oar.turn(x=-7, z=side * 6).at(0.5 * side, 0, 0.62))

@@ -112,7 +112,7 @@ def otter():
     clay = river_animal(fur, belly)
     clay.limb([(0, 0.5, 0.4), (0, 1.3, 0.3), (0, 2.2, 0.35)], [0.36, 0.28, 0.14], fur)
     model.add(clay.shape(2000, GLOSS))
-    face_on(model, clay, (0, 2.26), 0.8, fur, "3A7A3E", None, eye=0.36, cheeks=None, open=78)
+    face_on(model, clay, (0, 2.26), 0.8, fur, "3A7A3E", None, eye=0.36, cheeks=None)
     model.add(ball(0.14, 0.1, 0.1).at(0, -0.9, 2.1).paint(PLUM) + ball(0.13, 0.07, 0.1).at(0, -0.76, 1.82).paint("E85F6F"))
     for side in (1, -1):
         node = "Arm.L" if side > 0 else "Arm.R"
@@ -128,7 +128,7 @@ def beaver(waving):
     model = Model()
     clay = river_animal(fur, belly)
     model.add(clay.shape(2000, GLOSS))
-    face_on(model, clay, (0, 2.26), 0.8, fur, "2F7DEB", None, eye=0.36, cheeks=None, open=90 if waving else 72)
+    face_on(model, clay, (0, 2.26), 0.8, fur, "2F7DEB", None, eye=0.36, cheeks=None, open=95 if waving else 84)
     model.add(ball(0.19, 0.13, 0.14).at(0, -0.9, 2.12).paint(PLUM))
     if waving:
         model.add(ball(0.22, 0.08, 0.2).at(0, -0.72, 1.72).paint("8A1F3C"))
@@ -301,7 +301,7 @@ def heron():
     model.moving("Head", (0, -0.45, 3.9))
     head = Clay(melt=0.15).ball((0, -0.55, 4.2), (0.42, 0.46, 0.42), light).ball((0, 0, 4.42), (0.12, 0.5, 0.1), "3A4F9C", turn=(-24, 0, 0))
     model.add(head.shape(600, GLOSS), "Head")
-    face_on(model, head, (0, 4.28), 0.56, light, "FFB01F", None, cheeks=None, open=74, node="Head")
+    face_on(model, head, (0, 4.28), 0.56, light, "FFB01F", None, cheeks=None, node="Head")
     model.add(lathe([(0.17, 0), (0.13, 0.5), (0.03, 1.1), (0, 1.12)], 0.03, around=16).turn(x=96).scale(0.9, 1, 0.8).at(0, -0.9, 4.08).paint("FFA51F"), "Head")
     return model
 

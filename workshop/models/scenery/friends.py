@@ -20,8 +20,8 @@ class Wall:
 
 
 def face_on(
-    model, clay, at, size, colour, iris, mouth=smile, eye=0.34, looking=(0, 0), open=72, sink=0.1, cheeks=(0.5, -0.22, 0.2),
-    node="Body", eyes=None, height=-0.42, slant=0, **options,
+    model, clay, at, size, colour, iris, mouth=smile, eye=0.34, looking=(0, 0), open=86, sink=0.1, cheeks=(0.5, -0.22, 0.2),
+    node="Body", eyes=None, height=-0.42, slant=14, **options,
 ):  # fmt: skip
     """Eyes, cheeks and mouth on the front of a clay head, around (x, z). Size 1 is the face of a train,
     about 0.8 in radius. `eyes`: a name before .L and .R when they are to be nodes. Options go to the mouth."""
@@ -35,6 +35,7 @@ def face_on(
     face = Face(draft, 0, 0, depth=depth, colour=colour)
     if iris:
         face.look(iris, eye, open=open, slant=slant, turn=looking, sink=sink)
+    face.colour = mix(colour, "FF9A8A", 0.6)  # warm lips on any skin
     if mouth:
         face.mouth("Own", mouth, z=height, **options)
     if cheeks:

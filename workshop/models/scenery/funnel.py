@@ -23,13 +23,15 @@ GRASS = ("93D25A", "4FAE45")
 def snail():
     """The head and neck that look out from under the shell, which is the hill behind. The eyes stand
     15 high on their stalks and turn after the train."""
+    skin, belly = ("FFE3B0", "FFB473"), "FFF6E0"
     clay = Clay(melt=1.6).flat(-0.5)
-    clay.limb([(0, 9, 1.5), (0, 4, 1.6), (0, 0.6, 1.7)], [3.2, 2.9, 2.6], SNAIL)
-    clay.limb([(0, 0.6, 2), (0, 0.2, 6), (0, -0.2, 8.4)], [2.6, 2.5, 2.9], SNAIL)
-    clay.ball((0, -1.2, 0.6), (2.9, 1.9, 1.5), SNAIL)
+    clay.limb([(0, 9, 1.5), (0, 4, 1.6), (0, 0.6, 1.7)], [3.2, 2.9, 2.6], skin)
+    clay.limb([(0, 0.6, 2), (0, 0.2, 6), (0, -0.2, 8.4)], [2.6, 2.5, 2.9], skin)
+    clay.ball((0, -1.2, 0.6), (2.9, 1.9, 1.5), skin)
+    clay.ball((0, float(clay.front(0, 3.4)) + 1.0, 3.4), (1.75, 1.15, 3.1), belly, melt=0.2)
     model = Model(reach=4)
-    model.add(clay.shape(5000, GLOSS))
-    face_on(model, clay, (0, 9.7), 4.9, SNAIL, None, laugh, cheeks=(0.46, -0.28, 0.14), wide=0.4, drop=0.3, curl=0.13)
+    model.add(clay.shape(5000, GLOSS, seam=0.2))
+    face_on(model, clay, (0, 9.7), 4.9, SNAIL, None, laugh, cheeks=(0.47, -0.26, 0.15), wide=0.4, drop=0.3, curl=0.13)
     for name, side in (("L", 1), ("R", -1)):
         foot, eye = (side * 1.3, 0.2, 10.4), (side * 1.75, -0.5, 14.8)
         stalk = f"EyeStalk.{name}"
@@ -85,7 +87,7 @@ def sheep(jumping):
     for x, y, z, radius in ((0, -0.95, 2.18, 0.27), (0.25, -0.88, 2.1, 0.21), (-0.25, -0.88, 2.1, 0.21), (0, -0.72, 2.15, 0.25)):
         tuft.ball((x, y, z), radius, WOOL)
     model.add(tuft.shape(300))
-    face_on(model, head, (0, 1.64), 0.74, skin, "8A4A1E", round_mouth if jumping else smile, eye=0.37, open=88 if jumping else 70)
+    face_on(model, head, (0, 1.64), 0.74, skin, "8A4A1E", round_mouth if jumping else smile, eye=0.37)
     for side in (1, -1):
         ear = ball(0.3, 0.12, 0.15).at(0.26, 0, 0).turn(y=-35 if jumping else 12).at(0.42, -0.85, 1.78).paint(skin)
         model.add(ear if side > 0 else ear.mirror())
@@ -103,7 +105,7 @@ def hen(paint, tail):
     clay.ball((0, 0.7, 1.1), (0.2, 0.3, 0.3), tail, turn=(-35, 0, 0))
     model = Model()
     model.add(clay.shape(900, GLOSS))
-    face_on(model, clay, (0, 1.36), 0.6, paint, "E07A10", None, eye=0.34, open=80, cheeks=None)
+    face_on(model, clay, (0, 1.36), 0.6, paint, "E07A10", None, eye=0.34, cheeks=None)
     beak = lathe([(0.13, 0), (0.1, 0.1), (0, 0.28)], 0.03, around=12).turn(x=90).scale(1.15, 1, 0.8)
     model.add(beak.at(0, -0.68, 1.22).paint("FF9F1F"))
     model.add(ball(0.08, 0.07, 0.14).at(0, -0.72, 1.02).paint("F0423C"))
@@ -156,7 +158,7 @@ def cuckoo_house():
     model.moving("Bird", (0, 0, 5.4))
     bird = Clay(melt=0.2).ball((0, 0, 5.72), (0.31, 0.34, 0.32), "3F9BFF").ball((0, -0.12, 6.1), 0.29, "3F9BFF").ball((0, -0.2, 5.64), (0.22, 0.2, 0.22), "FFF0CF", melt=0.03)
     model.add(bird.shape(600, GLOSS), "Bird")
-    face_on(model, bird, (0, 6.12), 0.44, "3F9BFF", "E07A10", None, cheeks=None, node="Bird", open=85)
+    face_on(model, bird, (0, 6.12), 0.44, "3F9BFF", "E07A10", None, cheeks=None, node="Bird")
     for top in (1, -1):
         beak = lathe([(0.1, 0), (0, 0.24)], 0.02, around=10).turn(x=90 - 12 * top).scale(1, 1, 0.6)
         model.add(beak.at(0, -0.37, 6.0 + 0.03 * top).paint("FFB01F"), "Bird")
@@ -185,7 +187,7 @@ def ladybird():
     model.add(head.shape(400, GLOSS))
     hood = Clay().ball((0, -0.54, 0.8), (0.52, 0.44, 0.47), PLUM)
     model.add(hood.shape(300, GLOSS))
-    face_on(model, head, (0, 0.74), 0.6, "FFD0A0", "2F7DEB", laugh, eye=0.36, open=85, wide=0.26, drop=0.2)
+    face_on(model, head, (0, 0.74), 0.6, "FFD0A0", "2F7DEB", laugh, eye=0.36, wide=0.26, drop=0.2)
     for side in (1, -1):
         model.add(tube([(side * 0.2, -0.55, 1.2), (side * 0.28, -0.65, 1.45), (side * 0.42, -0.75, 1.55)], 0.035, around=6).paint(PLUM))
         model.add(ball(0.09).at(side * 0.44, -0.76, 1.56).paint("F0323C"))
@@ -207,8 +209,8 @@ def bell():
     model.moving("Bell", (0, 0, 3.6))
     with detail(0.9):
         cup = [(0, 3.42), (0.34, 3.36, 0.2), (0.5, 2.9, 0.5), (0.6, 2.2, 0.3), (0.95, 1.75, 0.05), (0.86, 1.72), (0.5, 2.25), (0, 2.6)]
-        model.add(lathe(cup, 0.05, around=32, fine=0.5).paint("FFC23A", METAL), "Bell")
-    model.add(tube([(0, 0, 3.7), (0, 0, 3.3)], 0.12, bend=0, around=10).paint("FFC23A", METAL), "Bell")
+        model.add(lathe(cup, 0.05, around=32, fine=0.5).paint("FFC23A", GLOSS, low="FFA51F"), "Bell")
+    model.add(tube([(0, 0, 3.7), (0, 0, 3.3)], 0.12, bend=0, around=10).paint("FFC23A"), "Bell")
     model.add(ball(0.24).at(0, 0, 1.75).paint("E8553A"), "Bell")
     model.add(ring(0.64, 0.05).at(0, 0, 2.15).paint("FFE08A", METAL), "Bell")
     return model
@@ -429,7 +431,7 @@ def cow():
     clay.ball((0, -0.45, 1.15), (0.34, 0.34, 0.28), muzzle, melt=0.08)
     model = Model()
     model.add(clay.shape(3200, GLOSS))
-    face_on(model, clay, (0, 3.1), 1.0, hide, "6B4AE0", smile, eye=0.33, height=-0.6, wide=0.26, curl=0.12, cheeks=None, open=66)
+    face_on(model, clay, (0, 3.1), 1.0, hide, "6B4AE0", smile, eye=0.33, height=-0.6, wide=0.26, curl=0.12, cheeks=None, open=76)
     for side in (1, -1):
         model.add(ball(0.08, 0.05, 0.06).at(side * 0.2, -0.88, 2.76).paint("B0505A"))
         model.add(ball(0.4, 0.14, 0.2).at(0.36, 0, 0).turn(y=12).at(0.55, -0.05, 3.2).paint(spot) if side > 0 else ball(0.4, 0.14, 0.2).at(0.36, 0, 0).turn(y=12).at(0.55, -0.05, 3.2).paint(hide).mirror())

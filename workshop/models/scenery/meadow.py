@@ -57,24 +57,23 @@ def bush(paint, balls):
 
 
 def flowers(petals, heart="FFC21F", seed=1):
-    """A handful of flowers in a circle of 0.8; each a scalloped disc with a dome on it."""
+    """A handful of flowers in a circle of one; each a scalloped cup with a dome in it, that leans outwards."""
     chance = np.random.default_rng(seed)
-    model = Model(ground=0.9, strength=0.15)
-    for index in range(5):
-        turn = 2.4 * index + chance.uniform(-0.3, 0.3)
-        place = 0.42 * math.sqrt(index + 0.3) * np.array([math.cos(turn), math.sin(turn)])
-        tall, size = chance.uniform(0.3, 0.5), chance.uniform(0.22, 0.28)
-        lean = chance.uniform(-14, 14, 2) + (12, 0)
-        model.add(flower(size, mix(petals, "FFFFFF", chance.uniform(0, 0.18)), heart).turn(*lean).at(*place, tall))
-        leaf = [(-0.05, 0, -0.1), (0.05, 0, -0.1), (0, 0.02, tall)]
-        model.add(blade(leaf).turn(z=chance.uniform(-40, 40)).at(*place).paint("4FAE45", MATTE))
+    model = Model(ground=0.92, strength=0.12)
+    for index in range(6):
+        turn = math.degrees(2.4 * index + chance.uniform(-0.3, 0.3))
+        away = 0.5 * math.sqrt(index / 5)
+        tall, size = chance.uniform(0.34, 0.6), chance.uniform(0.27, 0.34)
+        bloom = flower(size, mix(petals, "FFFFFF", chance.uniform(0, 0.2)), heart).turn(x=chance.uniform(18, 42))
+        leaf = blade([(-0.05, 0, -0.1), (0.05, 0, -0.1), (0, 0.02, tall)]).paint("5DB84C", MATTE)
+        model.add((bloom.at(0, 0, tall) + leaf).at(0, -away, 0).turn(z=turn))
     return model
 
 
 def flower(size, petals, heart):
     turn = np.arange(20) / 20 * 2 * math.pi
     radius = size * np.tile([0.45, 0.92, 1.04, 0.92], 5)
-    rim = np.column_stack((radius * np.cos(turn), radius * np.sin(turn), 0.25 * radius))
+    rim = np.column_stack((radius * np.cos(turn), radius * np.sin(turn), 0.3 * radius))
     points = np.vstack(([(0, 0, 0)], rim))
     faces = [(0, 1 + k, 1 + (k + 1) % 20) for k in range(20)]
     up = np.tile((0.0, -0.2, 0.98), (21, 1))
@@ -237,7 +236,7 @@ def cloud(balls):
     puff = Clay(melt=0.16).flat(-0.6)
     for x, y, z, radius in balls:
         puff.ball((x, y, z), radius, (WHITE, "DCEBFF"))
-    model = Model()
+    model = Model(ground=0.95, strength=0.5)
     model.add(puff.shape(800))
     return model
 
@@ -249,7 +248,7 @@ def steam_puff():
         height = 1 - (k + 0.5) / 4.5
         ring, turn = math.sqrt(1 - height**2), 2.4 * k
         puff.ball((0.27 * ring * math.cos(turn), 0.27 * ring * math.sin(turn), 0.27 * height), 0.22, WHITE)
-    model = Model()
+    model = Model(ground=0.95, strength=0.5)
     model.add(puff.shape(320))
     return model
 
