@@ -25,6 +25,13 @@ public abstract class WorldTest : IDisposable
         Device.ForgetIdentifier();
         Preferences.Open(s_dataFolder);
         Internet.Reachability = Reachability.LocalNetwork;
+        HttpRequest.Exchange = static (_, _) =>
+            Task.FromException<HttpResponseMessage>(new HttpRequestException("Nothing answers in this test."));
+        Browser.Opener = address =>
+        {
+            Opened.Add(address);
+            return true;
+        };
         Screen.Resize(1280, 720);
         Dice.Seed(1);
         Log.Written += Keep;
@@ -32,6 +39,9 @@ public abstract class WorldTest : IDisposable
 
     /// <summary>What was logged during the test, as "Type: text".</summary>
     protected List<string> Logged { get; } = [];
+
+    /// <summary>The addresses that were handed to the system's browser.</summary>
+    protected List<string> Opened { get; } = [];
 
     /// <summary>Where the game keeps its files; empty when a test begins.</summary>
     protected static string DataFolder => s_dataFolder;
@@ -60,6 +70,13 @@ public abstract class WorldTest : IDisposable
     protected static void KeyDown(Key key) => Do(InputKind.KeyDown, (int)key, 0, 0);
 
     protected static void KeyUp(Key key) => Do(InputKind.KeyUp, (int)key, 0, 0);
+
+    /// <summary>
+    /// Answers all web requests; they are done in the next frame. An answer whose content stream waits or throws stands
+    /// for a slow or broken connection.
+    /// </summary>
+    protected static void AnswerRequests(Func<HttpRequestMessage, HttpResponseMessage> answer) =>
+        HttpRequest.Exchange = (request, _) => Task.FromResult(answer(request));
 
     /// <summary>Lets another class answer for a Java class, by that class's name.</summary>
     protected static void AnswerFor(string javaClass, Type standIn) => JavaClass.Substitute(javaClass, standIn);

@@ -67,7 +67,12 @@ public static class FrameLoop
             [
                 new(typeof(InputPhase))
                 {
-                    Systems = [new(typeof(Input), Input.Step), new(typeof(MainThread), MainThread.RunQueued)],
+                    Systems =
+                    [
+                        new(typeof(Input), Input.Step),
+                        new(typeof(HttpRequest), HttpRequest.StepAll),
+                        new(typeof(MainThread), MainThread.RunQueued),
+                    ],
                 },
                 new(typeof(PhysicsPhase), Physics.RunFrame),
                 new(typeof(PreUpdatePhase)),

@@ -116,6 +116,7 @@ public static class Application
         Routines.Clear();
         Tweens.Clear();
         Mixer.Clear();
+        HttpRequest.Clear();
         MainThread.Clear();
         Destruction.Run();
         Time.Reset();

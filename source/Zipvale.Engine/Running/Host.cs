@@ -60,6 +60,15 @@ public static class Host
             Device.Locale = locale;
         }
 
+        if (options.IsOffscreen)
+        {
+            Browser.Opener = static address =>
+            {
+                Log.Info($"Would open {address}");
+                return true;
+            };
+        }
+
         var touches = options.TouchesFile is { } file ? TouchScript.Read(file) : null;
         using var window = new Window(options);
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, EndGently);

@@ -1,0 +1,26 @@
+using SDL;
+
+namespace Zipvale.Engine;
+
+/// <summary>Opens pages and e-mails in the system's own programs.</summary>
+public static class Browser
+{
+    /// <summary>Hands an address to the system; tests and runs without a screen put their own here.</summary>
+    internal static Func<string, bool> Opener { get; set; } = static address => SDL3.SDL_OpenURL(address);
+
+    /// <summary>Only absolute http, https and mailto addresses go out: others could start programs or open files.</summary>
+    public static bool Open(string address)
+    {
+        if (
+            Uri.TryCreate(address, UriKind.Absolute, out var parsed)
+            && parsed.Scheme is "http" or "https" or "mailto"
+            && Opener(parsed.AbsoluteUri)
+        )
+        {
+            return true;
+        }
+
+        Log.Warning($"The address {address} was not opened.");
+        return false;
+    }
+}

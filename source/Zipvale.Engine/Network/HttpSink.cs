@@ -1,0 +1,32 @@
+namespace Zipvale.Engine;
+
+/// <summary>
+/// Takes the body of an answer piece by piece, on the frame's thread. This one keeps it in memory; others write it to a
+/// file as it comes.
+/// </summary>
+public class HttpSink : IDisposable
+{
+    private readonly MemoryStream _body = new();
+    private ulong _length;
+
+    /// <summary>Told once, before the body, where the server says how long it is.</summary>
+    public virtual void ReceiveContentLengthHeader(ulong contentLength) => _length = contentLength;
+
+    /// <summary>Takes the first bytes of a buffer that is used again afterwards; false ends the transfer.</summary>
+    public virtual bool ReceiveData(byte[] data, int dataLength)
+    {
+        _body.Write(data, 0, dataLength);
+        return true;
+    }
+
+    /// <summary>The whole body has come; the request is not yet done.</summary>
+    public virtual void CompleteContent() { }
+
+    /// <summary>From 0 to 1; 0 while the length is not known.</summary>
+    public virtual float GetProgress() => _length == 0 ? 0 : Math.Min(1, (float)_body.Length / _length);
+
+    /// <summary>What has come so far, or null where it is not kept in memory.</summary>
+    public virtual byte[]? GetData() => _body.ToArray();
+
+    public virtual void Dispose() => GC.SuppressFinalize(this);
+}
