@@ -13,7 +13,7 @@ import math
 import bpy
 import numpy as np
 
-from kit import MATTE, Shape, linear
+from kit import MATTE, Shape, linear, steps
 
 
 class Clay:
@@ -67,6 +67,8 @@ class Clay:
         return self
 
     def shape(self, triangles, surface=MATTE, seam=0.02):
+        """So many triangles at the half detail that scenery has. `seam`: how far colours run into each other."""
+        triangles = steps(2 * triangles, 60)
         solid = [lump for lump in self.lumps if not lump["dent"]]
         room = self.melt / 4 + 0.02
         low = np.min([lump["low"] for lump in solid], axis=0) - room

@@ -61,7 +61,7 @@ _detail = 1.0
 def detail(share):
     """Makes the shapes inside the `with` of fewer segments."""
     global _detail
-    before, _detail = _detail, share
+    before, _detail = _detail, _detail * share
     try:
         yield
     finally:

@@ -15,8 +15,9 @@ from kit import Model, detail, join  # noqa: E402
 OUTPUT = os.path.join(here, "../../../assets/Models/Scenery")
 
 
-def run(models):
-    """`models`: functions by the names of the files that they make."""
+def run(models, far=()):
+    """`models`: functions by the names of the files that they make. Those whose names start with one of `far`
+    stand about in hundreds: they get a second file for the distance."""
     wanted = sys.argv[sys.argv.index("--") + 1 :] if "--" in sys.argv else []
     picture = None
     if "--look" in wanted:
@@ -32,7 +33,11 @@ def run(models):
         _show(made.values(), picture)
         return
     for name, model in made.items():
-        model.save(os.path.normpath(os.path.join(OUTPUT, name + ".glb")))
+        path = os.path.normpath(os.path.join(OUTPUT, name))
+        model.save(f"{path}.glb")
+        if name.startswith(tuple(far)):
+            with detail(0.12):
+                models[name]().save(f"{path}.far.glb")
 
 
 def _show(models, picture, width=1600, height=640, gap=0.7):

@@ -13,7 +13,7 @@ from clay import Clay  # noqa: E402
 from face import eyeball, laugh, round_mouth, smile  # noqa: E402
 from friends import face_on, owl  # noqa: E402
 from kit import *  # noqa: E402, F403
-from parts import BRASS, PLUM, WHITE, ring  # noqa: E402
+from parts import BRASS, PLUM, WHITE, cottage, ring  # noqa: E402
 
 SNOW, ICE = ("F6FBFF", "A9C9F2"), ("D6F4FF", "7FB8F0")
 WALL, WALL_LOW, ROOF_PINK, ROOF_VIOLET, GLOW = "B4C2F2", "8090D8", "E0538F", "6C4FD0", "FFD877"
@@ -25,7 +25,7 @@ SUGAR = ("FF5F8F", "FFB02E", "FFE45C", "4FD98A", "45C8F5", "A070F5")
 
 def glowing_window(width=1.1, height=2.2):
     """An arched window with candlelight behind it; looks towards -y."""
-    with detail(1):
+    with detail(2):
         pane = rounded([(-width / 2, 0), (width / 2, 0), (width / 2, height, width / 2), (-width / 2, height, width / 2)], 0.02)
         frame = rounded([(-width / 2 - 0.2, -0.2), (width / 2 + 0.2, -0.2), (width / 2 + 0.2, height + 0.2, width / 2 + 0.2), (-width / 2 - 0.2, height + 0.2, width / 2 + 0.2)], 0.02)
     return plate(frame, 0.3, 0.1, facing="y", fine=9).paint("DDE6FF") + plate(pane, 0.3, 0.03, facing="y", fine=9).at(0, -0.07, 0).paint("FFF0A8", GLOSS, low="FFC24A")
@@ -78,7 +78,7 @@ def castle_wall():
 def tunnel_outline(width, high, wall, roof, below):
     """A wall section with a door 12.8 wide and 7.9 high that is open to below."""
     half, rise = 6.4, 7.9
-    with detail(1):
+    with detail(2):
         arch = [(half, -below), *[(half * math.cos(a), 2.4 + (rise - 2.4) * math.sin(a)) for a in np.linspace(0, math.pi, 17)], (-half, -below)]
     return [(width / 2, -below), (width / 2, high), (-width / 2, high), (-width / 2, -below), *arch[::-1]]
 
@@ -145,7 +145,7 @@ def portcullis():
 def rose_gable():
     """The end of the hall, with the round hole for the rose window: 12.8 across, its middle 4.6 above the rails."""
     model = Model(reach=3, ground=0.85)
-    with detail(1):
+    with detail(2):
         hole = circle(6.4, around=44, middle=(0, 4.6))
     outline = rounded([(-11, -8), (11, -8), (11, 12.5), (6.5, 13), (0, 20), (-6.5, 13), (-11, 12.5)], 0.3)
     model.add(plate(outline, 2.4, 0.25, [hole], "y", 2).paint(WALL, low=WALL_LOW))
@@ -237,7 +237,7 @@ def armour():
     for side in (1, -1):
         model.add(eyeball(0.25, "FFB52E").at(0.235 * side, -0.42, 3.64))
     model.moving("Helmet", (0, 0, 3.2))
-    with detail(0.8):
+    with detail(1.6):
         helmet = cut(lathe([(0, 3.0), (0.68, 3.0), (0.72, 3.6), (0.5, 4.15, 0.3), (0, 4.35)], 0.1, around=36, fine=0.5), box(1.16, 1.4, 0.56, 0.2).at(0, -0.7, 3.66))
     model.add(helmet.paint(steel, METAL), "Helmet")
     plume = Clay(melt=0.15).ball((0, 0.05, 4.55), (0.17, 0.4, 0.34), ROOF_PINK).ball((0, 0.5, 4.45), (0.15, 0.36, 0.25), ROOF_PINK, turn=(-35, 0, 0)).ball((0, 0.82, 4.1), (0.12, 0.22, 0.3), ROOF_PINK)
@@ -291,7 +291,7 @@ def snow_ring():
     """The dragon's yawn: flakes in a ring, 14 across, for a train to fly through; its middle is the origin."""
     model = Model(ground=1, strength=0.2)
     model.moving("Ring", (0, 0, 0), alone=True)
-    with detail(0.4):
+    with detail(0.8):
         flake = snowflake()
     for k in range(16):
         turn = 2 * math.pi * k / 16
@@ -433,7 +433,7 @@ def snowy_pine(tiers, loose=False):
     model = Model()
     if loose:
         model.moving("Snow", (0, 0, 0))
-    with detail(0.7):
+    with detail(1.4):
         for hem, wide, tip in tiers:
             skirt = [(0, hem + 0.12), (wide * 0.6, hem + 0.1), (wide, hem, 0.14), (0.09, tip, 0.12), (0, tip + 0.03)]
             model.add(lathe(skirt, 0.1, around=18, fine=1.2).paint("6FA8D9", MATTE, low="3F6FB8"))
@@ -449,7 +449,7 @@ def snowy_tree(balls):
     for x, y, z, radius in balls:
         crown.ball((x, y, z), radius, ("FFFFFF", "8FB4EC"))
     model = Model()
-    model.add(crown.shape(720))
+    model.add(crown.shape(1040))
     model.add(lathe([(0.34, -0.3), (0.32, 0), (0.19, 0.45), (0.17, 1.9)], 0.2, around=18, fine=1).paint("7A5A6C", MATTE))
     return model
 
@@ -549,6 +549,8 @@ MODELS = {
     "PineSnowLoose": lambda: snowy_pine(FIRS[0], loose=True),
     "TreeSnow1": lambda: snowy_tree([(0, 0, 2.7, 1.05), (0.85, 0.1, 2.3, 0.72), (-0.8, -0.1, 2.25, 0.75), (0.1, 0.15, 3.4, 0.72), (0, -0.75, 2.2, 0.6), (0, 0.75, 2.2, 0.62)]),
     "TreeSnow2": lambda: snowy_tree([(0, 0, 2.2, 1.15), (0.95, 0, 2.05, 0.8), (-1, 0.1, 2.1, 0.78), (0.35, -0.5, 2.75, 0.72), (-0.4, 0.3, 2.9, 0.75), (0.2, 0.8, 2.0, 0.7)]),
+    "HouseSnow1": lambda: cottage("C9D4FA", ROOF_PINK, "6C4FD0", snow=True),
+    "HouseSnow2": lambda: cottage("F2E6FF", ROOF_VIOLET, "E0538F", snow=True),
     "SnowLantern": lantern,
     "IceBlocks1": lambda: ice_blocks(1, 3),
     "IceBlocks2": lambda: ice_blocks(2, 2),
@@ -558,4 +560,4 @@ MODELS = {
     "IglooArch": lambda: igloo_arch(False),
 }
 
-run(MODELS)
+run(MODELS, far=("TreeSnow", "PineSnow1", "PineSnow2"))

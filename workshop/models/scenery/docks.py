@@ -13,7 +13,7 @@ from clay import Clay  # noqa: E402
 from face import eyeball, laugh, round_mouth, smile  # noqa: E402
 from friends import Wall, face_on  # noqa: E402
 from kit import *  # noqa: E402, F403
-from parts import BRASS, PLUM, WHITE, door, porthole, ring, window  # noqa: E402
+from parts import BRASS, PLUM, WHITE, door, porthole, ring, tall_house, window  # noqa: E402
 
 RED, BLUE, NAVY, YELLOW, CREAM, TEAL, ORANGE, PINK, VIOLET = (
     "F5554A", "3F8CFF", "26408C", "FFC93C", "FFF6E6", "17B5A6", "FF8A3D", "FF6FA8", "8B5CF0",
@@ -197,7 +197,7 @@ def ferry():
             outline = rectangle(wide, high - low, 0.3, (0, (low + high) / 2))
             holes = []
             if high > 10:
-                with detail(1):
+                with detail(2):
                     arch = [(left - 6.4, floor - 0.8), (left + 6.4, floor - 0.8), (left + 6.4, floor + 7.5, 5), (left - 6.4, floor + 7.5, 5)]
                     holes = [rounded(arch, 0.1)]
             model.add(plate(outline, 1.4, 0.3, holes, "y", 3).at(0, y, 0).paint(paint, GLOSS, low=mix(paint, NAVY, 0.25)))
@@ -206,7 +206,7 @@ def ferry():
                 model.add(tube([(side * (wide / 2 - 0.9), y, low + 0.9), (side * (wide / 2 - 0.9), y, high - 0.9)], 1.1, bend=0, around=20).paint(paint))
     for y in (-31.8, 31.8):  # the lips of the doors
         arch = [(left - 6.7, floor - 0.6), (left - 6.7, floor + 7.8), (left + 6.7, floor + 7.8), (left + 6.7, floor - 0.6)]
-        with detail(1):
+        with detail(2):
             line = rounded([(x, 0, z, 0.75) for x, z in arch], 5, closed=False)
         model.add(tube(line[:, :3], 0.75, bend=0, around=16).at(0, y, 0).paint(CREAM))
         model.add(box(14.6, 1.8, 0.8, 0.3, 2).at(left, y, floor - 1.2).paint(YELLOW))
@@ -265,7 +265,7 @@ def ferry():
     for name, side in (("L", 1), ("R", -1)):
         eye = (left + 2.4 * side, -30.7, 20.7)
         model.moving(f"Eye.{name}", eye)
-        with detail(0.9):
+        with detail(1.8):
             model.add(eyeball(2.5, "17A58A").at(*eye), f"Eye.{name}")
     return model
 
@@ -462,7 +462,7 @@ def container(paint, sign):
             frame.append([(-1.14, 2.34 * x, z), (1.14, 2.34 * x, z)])
         frame += [[(1.22 * x, y, 0.2), (1.22 * x, y, 2.4)] for y in (-1.55, 1.55)]
     model.add(join([tube(line, 0.17, bend=0, around=12) for line in frame]).paint(mix(paint, WHITE, 0.25)))
-    with detail(0.75):
+    with detail(1.5):
         outline = {"star": star(0.85, 0.55, soft=0.12), "ball": circle(0.72), "triangle": rounded([(-0.85, -0.62), (0.85, -0.62), (0, 0.85)], 0.15)}[sign]
     badge = plate(outline, 0.14, 0.04, facing="y", fine=9).paint(WHITE)
     for turn, away in ((0, 2.47), (90, 1.27), (180, 2.47), (270, 1.27)):
@@ -558,6 +558,9 @@ MODELS = {
     "ContainerStarPink": lambda: container("FF6FA8", "star"),
     "ContainerBallOrange": lambda: container("FF9A3D", "ball"),
     "ContainerTriangleViolet": lambda: container("8B5CF0", "triangle"),
+    "HarbourHouse1": lambda: tall_house("FF9FB0", "8B5CF0", "FFF0CF"),
+    "HarbourHouse2": lambda: tall_house("FFD76A", "E8553A", "17B5A6"),
+    "HarbourHouse3": lambda: tall_house("7FE0D0", "2F5FD0", "FF8A3D"),
     "FishingNet": net,
     "RowingBoatRed": lambda: rowing_boat("F5554A"),
     "RowingBoatBlue": lambda: rowing_boat("3F8CFF"),

@@ -139,7 +139,7 @@ def beaver(waving):
         path = [(0.6, -0.05, 1.55), (1.05, -0.15, 1.95), (1.15, -0.25, 2.55)] if waving else [(0.6, -0.05, 1.55), (0.86, -0.5, 1.25), (0.4, -0.82, 1.2)]
         model.add(paw_arm(fur, path, side), node)
     model.moving("Tail", (0, 0.55, 0.35))
-    with detail(0.8):
+    with detail(1.6):
         paddle = plate(smooth([(-0.2, 0), (-0.62, 0.9), (-0.5, 1.7), (0, 1.95), (0.5, 1.7), (0.62, 0.9), (0.2, 0)], True, 4), 0.22, 0.08, fine=0.4)
     paddle = paddle.paint("6B4A5C")
     for turn in (45, -45):
@@ -347,7 +347,7 @@ def rainbow():
     turn = np.linspace(0, math.pi, 34)
     for k, paint in enumerate(("FF6F7F", "FFA85C", "FFE06A", "7FE08A", "6FC4FF", "B48CFF")):
         radius = 35 - 1.3 * k
-        with detail(0.7):
+        with detail(1.4):
             model.add(tube(np.column_stack((radius * np.cos(turn), np.zeros(34), radius * np.sin(turn))), 0.72, bend=0, around=10).paint(paint))
     puffs = Clay(melt=0.8)
     for side in (1, -1):

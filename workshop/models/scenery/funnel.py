@@ -38,7 +38,7 @@ def snail():
         model.moving(stalk, foot)
         model.add(tube([foot, (side * 1.35, 0.1, 12.2), eye], [0.66, 0.52, 0.5], around=16).paint(SNAIL, low=mix(SNAIL, "E08A4A", 0.3)), stalk)
         model.moving(f"Eye.{name}", eye, under=stalk)
-        with detail(0.9):
+        with detail(1.8):
             model.add(eyeball(1.7, "1FA37A").at(*eye), f"Eye.{name}")
     return model
 
@@ -50,7 +50,7 @@ def shell_top():
     share = turn / turn[-1]
     away, thick = 11.8 * (1 - share) ** 0.85, 3.3 - 1.5 * share
     line = np.column_stack((away * np.cos(turn), away * np.sin(turn), 1.6 + 6.5 * share))
-    with detail(0.8):
+    with detail(1.6):
         model.add(tube(line, thick, bend=0, around=22).paint(PINK, low=VIOLET))
         # A ribbon of cream runs along the outside of the whorl.
         ribbon = line + np.column_stack((np.cos(turn), np.sin(turn), np.full(72, 0.75))) * (0.8 * thick)[:, None]
@@ -129,7 +129,7 @@ def cuckoo_house():
     model = Model()
     wood, roofed = "C9783C", "F0523E"
     model.add(lathe([(0, -0.3), (0.75, -0.3), (0.7, 0.2), (0.32, 0.6), (0.3, 3.1), (0, 3.1)], 0.1, around=24, fine=1).paint("8A5330", GLOSS))
-    with detail(1):
+    with detail(2):
         hole = rounded([(-0.5, 5.3), (0.5, 5.3), (0.5, 6.55, 0.5), (-0.5, 6.55, 0.5)], 0.02)
         walls = [(-1.5, 3), (1.5, 3), (1.5, 5.8), (0, 7.3), (-1.5, 5.8)]
     model.add(plate(walls, 1.6, 0.1, [hole], "y", 1).paint(wood, GLOSS, low="A85A2A"))
@@ -151,7 +151,7 @@ def cuckoo_house():
     for name, side in (("L", 1), ("R", -1)):
         node = f"Door.{name}"
         model.moving(node, (side * 0.52, -0.82, 5.9))
-        with detail(1):
+        with detail(2):
             leaf = rounded([(0.01, 5.32), (0.5, 5.32), (0.5, 6.53, 0.5), (0.01, 6.53)], 0.01)
         door = plate(leaf, 0.1, 0.03, facing="y", fine=9).paint("2CC6B8") + ball(0.06).at(0.1, -0.07, 5.85).paint(BRASS, METAL)
         model.add((door if side > 0 else door.mirror()).at(0, -0.84, 0), node)
@@ -207,7 +207,7 @@ def bell():
         slab = box(2.2, 1.1, 0.22, 0.08, 1).turn(y=25).at(0.95, 0, 4.3)
         model.add((slab if side > 0 else slab.mirror()).paint("2F7DEB"))
     model.moving("Bell", (0, 0, 3.6))
-    with detail(0.9):
+    with detail(1.8):
         cup = [(0, 3.42), (0.34, 3.36, 0.2), (0.5, 2.9, 0.5), (0.6, 2.2, 0.3), (0.95, 1.75, 0.05), (0.86, 1.72), (0.5, 2.25), (0, 2.6)]
         model.add(lathe(cup, 0.05, around=32, fine=0.5).paint("FFC23A", GLOSS, low="FFA51F"), "Bell")
     model.add(tube([(0, 0, 3.7), (0, 0, 3.3)], 0.12, bend=0, around=10).paint("FFC23A"), "Bell")
@@ -252,7 +252,7 @@ def marble(glass, swirl, other):
     model = Model(ground=1)
     radius = 1.6
     model.moving("Ball", (0, 0, radius), alone=True)
-    with detail(1):
+    with detail(2):
         skin = lathe([(radius * math.sin(a), -radius * math.cos(a)) for a in np.linspace(0, math.pi, 21)], 0, around=48, fine=9)
     paints = (glass, glass, swirl, other, glass, swirl)
 
@@ -332,7 +332,7 @@ def crystals(light, dark, seed):
     model = Model()
     for k in range(7):
         tall, wide = (2.4, 0.52) if k == 0 else (chance.uniform(0.9, 1.8), chance.uniform(0.28, 0.42))
-        with detail(1):
+        with detail(2):
             stone = lathe([(0, -0.4), (wide * 0.8, -0.4), (wide, tall * 0.7), (0.05, tall), (0, tall)], 0.03, around=6, fine=1)
         corners = stone.points[stone.triangles]
         flat = np.cross(corners[:, 1] - corners[:, 0], corners[:, 2] - corners[:, 0])
@@ -399,7 +399,7 @@ def crossing():
     model = Model()
     model.add(lathe([(0, -0.3), (0.6, -0.3), (0.58, 0.15), (0.3, 0.35), (0.24, 4.5), (0, 4.5)], 0.08, around=24, fine=1).paint("FFF6DC"))
     model.add(box(1.0, 0.9, 1.2, 0.14, 1).at(0, 0, 1.6).paint("F0523E"))
-    with detail(1):
+    with detail(2):
         cross = [(-0.85, -0.16), (0.85, -0.16), (0.85, 0.16), (-0.85, 0.16)]
     for turn in (35, -35):
         model.add(plate(rounded(cross, 0.06), 0.12, 0.04, facing="y", fine=9).turn(y=turn).at(0, -0.36, 3.85).paint(WHITE))
@@ -458,7 +458,7 @@ def pinwheel():
     model = Model()
     model.add(lathe([(0, -0.3), (0.13, -0.3), (0.11, 3.0), (0, 3.0)], 0.05, around=14, fine=1).paint(WHITE))
     model.moving("Wheel", (0, -0.3, 2.9), alone=True)
-    with detail(1):
+    with detail(2):
         vane = rounded([(0, 0), (0.95, 0.1, 0.1), (0.95, 0.95, 0.15), (0.35, 0.75, 0.3)], 0.02)
     for k, paint in enumerate(("FF4B5E", "FFC93C", "2CC6B8", "8B5CF0")):
         sail = plate(vane, 0.09, 0.03, facing="y", fine=0.4).warp(lambda x, y, z: (x, y - 0.35 * np.clip(z, 0, 1) * np.clip(x, 0, 1), z))
@@ -469,7 +469,7 @@ def pinwheel():
 
 def lily_pad(flower):
     model = Model()
-    with detail(1):
+    with detail(2):
         turn = np.linspace(0.22, 2 * math.pi - 0.22, 26)
         leaf = np.vstack(([(0.15, 0)], np.column_stack((1.5 * np.cos(turn), 1.5 * np.sin(turn)))))
     pad = plate(leaf, 0.14, 0.05, fine=0.7).warp(lambda x, y, z: (x, y, z + 0.07 + 0.07 * (x**2 + y**2)))
@@ -535,7 +535,7 @@ def funnel_spout():
 def bubble():
     """The snail's hiccup."""
     model = Model(ground=1, strength=0)
-    with detail(1.2):
+    with detail(2.4):
         model.add(ball(1).at(0, 0, 1).paint("E8FBFF", GLOSS, low="B8C8FF"))
     for size, turn, lift in ((0.26, -32, 34), (0.1, -14, 14)):
         model.add(ball(size, 0.03, size).at(0, -0.98).turn(x=-lift).turn(z=turn).at(0, 0, 1).paint(WHITE))

@@ -11,7 +11,7 @@ import numpy as np  # noqa: E402
 from bench import run  # noqa: E402
 from clay import Clay  # noqa: E402
 from kit import *  # noqa: E402, F403
-from parts import chimney, door, porthole, ring, roof, walls, window  # noqa: E402
+from parts import chimney, cottage, door, porthole, ring, roof, tall_house, walls, window  # noqa: E402
 
 GREEN, MINT, AMBER, PINE = ("8FE05C", "2E9E4B"), ("7BE39A", "1FA37A"), ("FFD45A", "F08A24"), ("55CC7C", "1E7F5C")
 BARK, CREAM, WHITE, BRASS = "8A5330", "FFF0CF", "FFFFFF", "FFB52E"
@@ -29,15 +29,15 @@ def tree(shape, paint):
     for x, y, z, radius in CROWNS[shape]:
         crown.ball((x, y, z), radius, paint)
     model = Model()
-    model.add(crown.shape(720))
-    model.add(lathe([(0.34, -0.3), (0.32, 0), (0.19, 0.45), (0.17, 1.9)], 0.2, around=9, fine=1).paint(BARK, MATTE))
+    model.add(crown.shape(1040))
+    model.add(lathe([(0.34, -0.3), (0.32, 0), (0.19, 0.45), (0.17, 1.9)], 0.2, around=18, fine=1).paint(BARK, MATTE))
     return model
 
 
 def pine(tiers):
     """Skirts of fir above each other, each (height of its hem, radius, height of its tip)."""
     model = Model()
-    with detail(0.7):
+    with detail(1.4):
         for hem, wide, tip in tiers:
             skirt = [(0, hem + 0.12), (wide * 0.6, hem + 0.1), (wide, hem, 0.14), (0.09, tip, 0.12), (0, tip + 0.03)]
             share = (hem - tiers[0][0]) / (tiers[-1][2] - tiers[0][0])
@@ -106,40 +106,6 @@ def tuft(seed, count=15):
     return model
 
 
-def cottage():
-    """One room, a red roof, flowers under the window."""
-    model = Model()
-    model.add(walls(3, 2.9, 1.9, 1.35, CREAM))
-    model.add(roof(3, 2.9, 1.35, "F0523E", "C8322F").at(0, 0, 1.9))
-    model.add(chimney(1.5, "F0523E").at(0.85, 0.6, 2.3))
-    model.add(door().at(-0.62, -1.47, 0))
-    model.add(window().at(0.75, -1.47, 1.05))
-    model.add(window(0.5, 0.5).at(0, -1.47, 2.35))
-    for y in (-0.65, 0.65):
-        model.add(window().turn(z=90).at(1.52, y, 1.05))
-        model.add(window().turn(z=-90).at(-1.52, y, 1.05))
-    for x, paint in ((0.5, "FF6FA8"), (0.75, "FFD23F"), (1.0, "FF6FA8")):
-        model.add(ball(0.12).at(x, -1.62, 0.62).paint(paint))
-    return model
-
-
-def tall_house():
-    """Two floors under a steep blue roof, with a round window at the top."""
-    model = Model()
-    model.add(walls(2.6, 2.6, 3.1, 1.6, "FFFAEE"))
-    model.add(roof(2.6, 2.6, 1.6, "4C7DF0", "2F4FC4").at(0, 0, 3.1))
-    model.add(chimney(1.6, "4C7DF0").at(-0.7, 0.5, 3.7))
-    model.add(door("2FB58E").at(0, -1.32, 0))
-    for x in (-0.6, 0.6):
-        model.add(window().at(x, -1.32, 2.35))
-        model.add(window().turn(z=90).at(1.32, x, 2.35))
-        model.add(window().turn(z=90).at(1.32, x, 0.95))
-        model.add(window().turn(z=-90).at(-1.32, x, 2.35))
-        model.add(window().turn(z=-90).at(-1.32, x, 0.95))
-    model.add(porthole(0.27).at(0, -1.32, 3.65))
-    return model
-
-
 def long_house():
     """A wide house with a porch gable, under a teal roof."""
     model = Model()
@@ -156,6 +122,27 @@ def long_house():
         model.add(window().turn(z=180).at(x, 1.37, 1.0))
     model.add(window().turn(z=90).at(2.12, 0, 1.05))
     model.add(window().turn(z=-90).at(-2.12, 0, 1.05))
+    return model
+
+
+def windmill():
+    """Cream and red, 9 high; the sails turn."""
+    model = Model(reach=1.6)
+    model.add(lathe([(0, -0.4), (2.0, -0.4), (1.9, 0.4), (1.35, 5.2), (0, 5.2)], 0.15, around=44, fine=1.4).paint("FFF6E0", MATTE))
+    model.add(lathe([(1.4, 0), (2.02, 0), (1.95, 0.7), (1.4, 0.7)], 0.1, around=44).at(0, 0, -0.1).paint("E8A06A", MATTE))
+    model.add(lathe([(0, 5.0), (1.72, 5.0), (1.6, 5.5, 0.3), (0.9, 6.7), (0, 7.1)], 0.3, around=44, fine=0.8).paint("F0523E", low="C8322F"))
+    model.add(ball(0.25).at(0, 0, 7.2).paint(BRASS, METAL))
+    model.add(door("2F7DEB").at(0, -1.9, 0))
+    for turn, height, away in ((0, 2.9, 1.62), (70, 1.6, 1.78), (-80, 3.6, 1.56), (180, 2.4, 1.7)):
+        model.add(porthole(0.3).at(0, -away, height).turn(z=turn))
+    model.add(lathe([(0, 0), (0.26, 0), (0.22, 1.2), (0, 1.2)], 0.08, around=20).turn(x=90).at(0, -1.1, 5.7).paint("8A5330"))
+    model.moving("Sails", (0, -2.3, 5.7), alone=True)
+    for k, paint in enumerate(("FF6F59", "FFC93C", "2CC6B8", "8B5CF0")):
+        arm = box(0.3, 0.24, 3.8, 0.1, 9).at(0, 0, 1.85).paint("FFF6E0")
+        cloth = plate(rectangle(0.95, 2.6, 0.16, (0.5, 2.3)), 0.12, 0.04, facing="y", fine=9).paint(paint)
+        bars = [box(1.0, 0.08, 0.1, 0.03, 9).at(0.5, -0.08, z).paint("FFF6E0") for z in (1.5, 2.3, 3.1)]
+        model.add((arm + cloth + join(bars)).turn(y=90 * k + 12).at(0, -2.3, 5.7), "Sails")
+    model.add(ball(0.34, 0.26, 0.34).at(0, -2.4, 5.7).paint(BRASS, METAL), "Sails")
     return model
 
 
@@ -211,7 +198,7 @@ def fence():
     """Two units long; the next one goes on where it ends."""
     model = Model()
     picket = rounded([(-0.14, -0.2), (0.14, -0.2), (0.14, 0.82), (0, 1.0, 0.1), (-0.14, 0.82)], 0.03)
-    with detail(0.5):
+    with detail(1):
         for x in (-0.75, -0.25, 0.25, 0.75):
             model.add(plate(picket, 0.14, 0.04, facing="y", fine=9).at(x, 0, 0).paint(WHITE, GLOSS, low="F3E3C8"))
         for z in (0.3, 0.66):
@@ -281,7 +268,7 @@ def lamp_post():
 
 def balloon(paint):
     model = Model()
-    with detail(0.8):
+    with detail(1.6):
         skin = ball(0.6).warp(lambda x, y, z: (x * (1 + 0.25 * z), y * (1 + 0.25 * z), 1.1 * z + 1.32))
     model.add(skin.paint(paint, GLOSS, low=mix(paint, "5B2C6F", 0.25)))
     model.add(lathe([(0, 0.72), (0.05, 0.72), (0.11, 0.6), (0, 0.6)], 0.02, around=8).paint(paint))
@@ -334,9 +321,10 @@ MODELS = {
     "FlowersYellow": lambda: flowers("FFD92E", "FF8A1F", seed=5),
     "Grass1": lambda: tuft(1),
     "Grass2": lambda: tuft(2, 10),
-    "House1": cottage,
-    "House2": tall_house,
+    "House1": lambda: cottage("FFF0CF", "F0523E", "A8643A"),
+    "House2": lambda: tall_house("FFFAEE", "4C7DF0", "2FB58E"),
     "House3": long_house,
+    "Windmill": windmill,
     "StartArch": start_arch,
     "StartLights": start_lights,
     "Fence": fence,
@@ -360,4 +348,4 @@ MODELS = {
     "SupportPurple": lambda: support("FFE3B8", "B06BF0"),
 }
 
-run(MODELS)
+run(MODELS, far=("Tree", "Pine", "Bush"))

@@ -2,7 +2,7 @@
 
 import math
 
-from kit import GLOSS, MATTE, METAL, ball, box, circle, detail, join, lathe, mix, plate, rectangle, rounded, tube
+from kit import GLOSS, MATTE, METAL, Model, ball, box, circle, detail, join, lathe, mix, plate, rectangle, rounded, tube
 
 CREAM, WHITE, BRASS, PLUM = "FFF0CF", "FFFFFF", "FFB52E", "4A1530"
 
@@ -23,7 +23,7 @@ def window(width=0.62, height=0.72):
 
 
 def door(paint="A8643A"):
-    with detail(1):
+    with detail(2):
         leaf = rounded([(-0.42, 0), (0.42, 0), (0.42, 1.25, 0.42), (-0.42, 1.25, 0.42)], 0)
         frame = rounded([(-0.53, 0), (0.53, 0), (0.53, 1.37, 0.53), (-0.53, 1.37, 0.53)], 0)
     return (
@@ -67,3 +67,41 @@ def lamp(size):
     glow = ball(size).paint("FFF3B8")
     cap = lathe([(0, 0), (1.05, 0), (0.7, 0.35), (0, 0.6)], 0.08, around=20).scale(size).at(0, 0, size * 0.72)
     return glow + cap.paint("34509C")
+
+
+def cottage(wall, paint, entrance, snow=False):
+    """One room and a loft, flowers under the window, if you like under snow."""
+    low = mix(paint, PLUM, 0.25)
+    model = Model()
+    model.add(walls(3, 2.9, 1.9, 1.35, wall))
+    model.add(roof(3, 2.9, 1.35, paint, low).at(0, 0, 1.9))
+    model.add(chimney(1.5, paint).at(0.85, 0.6, 2.3))
+    model.add(door(entrance).at(-0.62, -1.47, 0))
+    model.add(window().at(0.75, -1.47, 1.05))
+    model.add(window(0.5, 0.5).at(0, -1.47, 2.35))
+    for y in (-0.65, 0.65):
+        model.add(window().turn(z=90).at(1.52, y, 1.05))
+        model.add(window().turn(z=-90).at(-1.52, y, 1.05))
+    if snow:
+        model.add(roof(2.9, 2.5, 1.3, WHITE, "C9DDF8", thick=0.34, over=0.28).at(0, 0, 2.05))
+        model.add(box(0.7, 0.7, 0.26, 0.12, 9).at(0.85, 0.6, 4.0).paint(WHITE, MATTE))
+    else:
+        for x, flower in ((0.5, "FF6FA8"), (0.75, "FFD23F"), (1.0, "FF6FA8")):
+            model.add(ball(0.12).at(x, -1.62, 0.62).paint(flower))
+    return model
+
+
+def tall_house(wall, paint, entrance):
+    """Two floors under a steep roof, with a round window at the top."""
+    model = Model()
+    model.add(walls(2.6, 2.6, 3.1, 1.6, wall))
+    model.add(roof(2.6, 2.6, 1.6, paint, mix(paint, PLUM, 0.3)).at(0, 0, 3.1))
+    model.add(chimney(1.6, paint).at(-0.7, 0.5, 3.7))
+    model.add(door(entrance).at(0, -1.32, 0))
+    for x in (-0.6, 0.6):
+        model.add(window().at(x, -1.32, 2.35))
+        for height in (0.95, 2.35):
+            model.add(window().turn(z=90).at(1.32, x, height))
+            model.add(window().turn(z=-90).at(-1.32, x, height))
+    model.add(porthole(0.27).at(0, -1.32, 3.65))
+    return model
