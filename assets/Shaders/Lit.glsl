@@ -44,24 +44,22 @@ void main()
     float roughness = surface.x;
     float metalness = surface.y;
 
-    float facing = dot(n, toSun.xyz);
     // The sun reaches a little round the edge: toys have no hard night side.
-    float lit = clamp(facing * 0.85 + 0.15, 0.0, 1.0);
-    float sun = lit > 0.0 ? lit * sunshine(position + n * 0.03, distance) : 0.0;
-    vec3 light = skylight(n) + sunColor.rgb * sun;
-    vec3 result = color * light * (1.0 - metalness * 0.5);
-
-    // Gloss: the sky seen in the surface, more of it at grazing angles, and the sun as a bright spot.
-    vec3 mirrored = reflect(view, n);
+    float lit = clamp(dot(n, toSun.xyz) * 0.88 + 0.12, 0.0, 1.0);
+    vec3 sun = lit > 0.0 ? sunColor.rgb * (lit * sunshine(position + n * 0.03, distance)) : vec3(0.0);
     float edge = 1.0 - clamp(-dot(view, n), 0.0, 1.0);
+    float rim = edge * edge * edge;
+    vec3 result = color * (1.0 - metalness * 0.55) * (skylight(n) * (1.0 + rim) + sun);
+
+    // Gloss: the sky and the sun seen in the surface, more of them at grazing angles.
+    vec3 mirrored = reflect(view, n);
     float smoothness = 1.0 - roughness;
-    float fresnel = edge * edge * edge * edge;
-    vec3 sheen = mix(vec3(0.04), color, metalness) + fresnel * smoothness * 0.5;
-    float skyline = smoothstep(-0.1 - roughness, 0.1 + roughness, mirrored.y);
-    vec3 around = mix(groundLight.rgb * 0.6, skyAt(mirrored.y), skyline);
-    float shine = exp2((6.0 - 9.0 * roughness) * 1.4);
-    float spot = pow(max(dot(mirrored, toSun.xyz), 0.0), shine * 4.0);
-    result += sheen * (around * smoothness + sunColor.rgb * spot * shine * 0.25 * sun);
+    float skyline = smoothstep(-0.05 - roughness * 0.6, 0.05 + roughness * 0.6, mirrored.y);
+    vec3 around = mix(groundLight.rgb * 0.5, skyAt(mirrored.y), skyline);
+    float shine = exp2(10.0 - 12.0 * roughness);
+    float spot = pow(max(dot(mirrored, toSun.xyz), 0.0), shine) * (0.2 + shine * 0.06);
+    vec3 sheen = mix(vec3(0.05), color, metalness) + rim * smoothness * 0.35;
+    result += sheen * smoothness * (around + sun * spot);
 
     result += color * surface.z * 2.0;
     pixel = vec4(toScreen(toneOf(throughHaze(result, distance))), 1.0);

@@ -12,12 +12,12 @@ public sealed class ToysShowcase : SceneRecipe
         new SceneObject("Air").AddComponent<Atmosphere>();
         var sun = new SceneObject("Sun");
         sun.AddComponent<Light>();
-        sun.Transform.EulerAngles = new Vector3(46, 28, 0);
+        sun.Transform.EulerAngles = new Vector3(40, 38, 0);
 
         var camera = new SceneObject("Camera") { Tag = "MainCamera" };
         camera.AddComponent<Camera>(camera => camera.FieldOfView = 40);
-        camera.Transform.Position = new Vector3(3, 6, -17);
-        camera.Transform.LookAt(new Vector3(1, 2.2f, 0));
+        camera.Transform.Position = new Vector3(2.2f, 4.4f, -11);
+        camera.Transform.LookAt(new Vector3(0.6f, 2.2f, 0));
 
         var lawn = new SceneObject("Lawn");
         lawn.AddComponent<MeshFilter>(filter =>

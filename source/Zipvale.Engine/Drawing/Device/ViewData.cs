@@ -78,8 +78,8 @@ internal struct ViewData
         (SkyLight, EquatorLight, GroundLight) = air.AmbientMode switch
         {
             AmbientMode.Sky => (
-                Vector4.Lerp(SkyTop, SkyMiddle, 0.6f),
-                Vector4.Lerp(SkyMiddle, Horizon, 0.5f) * 0.62f,
+                Vector4.Lerp(SkyTop, SkyMiddle, 0.75f) * 0.42f,
+                Vector4.Lerp(SkyMiddle, Horizon, 0.6f) * 0.3f,
                 air.GroundLight.ToLinear()
             ),
             AmbientMode.Flat => (air.SkyLight.ToLinear(), air.SkyLight.ToLinear(), air.SkyLight.ToLinear()),

@@ -21,12 +21,12 @@ public sealed class Atmosphere : Component
     public AmbientMode AmbientMode { get; set; } = AmbientMode.Sky;
 
     /// <summary>Light from above; the only one in the flat mode.</summary>
-    public Color SkyLight { get; set; } = Color.FromHex("8FB8F0");
+    public Color SkyLight { get; set; } = Color.FromHex("87A9CC");
 
-    public Color EquatorLight { get; set; } = Color.FromHex("A9B9C9");
+    public Color EquatorLight { get; set; } = Color.FromHex("8E99A3");
 
     /// <summary>Light that the ground throws back.</summary>
-    public Color GroundLight { get; set; } = Color.FromHex("7C9A5E");
+    public Color GroundLight { get; set; } = Color.FromHex("84896A");
 
     public float AmbientIntensity { get; set; } = 1;
 

@@ -10,9 +10,9 @@ public sealed class Light : Component
     /// <summary>The light that shines now, or null.</summary>
     public static Light? Sun => s_active.Count > 0 ? s_active[^1] : null;
 
-    public Color Color { get; set; } = new(1, 0.96f, 0.88f);
+    public Color Color { get; set; } = Color.FromHex("FFF0D2");
 
-    public float Intensity { get; set; } = 1;
+    public float Intensity { get; set; } = 1.4f;
 
     /// <summary>0 throws no shadows, 1 keeps all of the sun's light out of them.</summary>
     public float ShadowStrength { get; set; } = 1;
