@@ -8,8 +8,6 @@ namespace Zipvale.Engine;
 /// </summary>
 public sealed class ScatteredMeshes : Renderer
 {
-    private const float CellSize = 24;
-
     /// <summary>The share of the distance over which copies shrink.</summary>
     private const float FadeShare = 0.15f;
 
@@ -33,6 +31,9 @@ public sealed class ScatteredMeshes : Renderer
     public Mesh? FarMesh { get; set; }
 
     public float FarFrom { get; set; } = 60;
+
+    /// <summary>Copies are drawn or left out by square pieces of ground of this size.</summary>
+    public float CellSize { get; set; } = 24;
 
     /// <summary>Nothing is drawn further away from the camera than this.</summary>
     public float MaxDistance { get; set; } = 400;
@@ -142,7 +143,7 @@ public sealed class ScatteredMeshes : Renderer
         var size = Mesh.Bounds;
         var next = 0;
         var largest = 0;
-        foreach (var cell in Placements.GroupBy(static placement => CellOf(placement.Position)))
+        foreach (var cell in Placements.GroupBy(placement => CellOf(placement.Position)))
         {
             var first = next;
             Bounds? local = null;
@@ -163,7 +164,7 @@ public sealed class ScatteredMeshes : Renderer
         _far = new GpuInstance[largest];
     }
 
-    private static (int, int) CellOf(Vector3 position) =>
+    private (int, int) CellOf(Vector3 position) =>
         ((int)MathF.Floor(position.X / CellSize), (int)MathF.Floor(position.Z / CellSize));
 }
 

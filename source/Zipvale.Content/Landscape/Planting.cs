@@ -1,0 +1,158 @@
+using System.Numerics;
+using Zipvale.Content.Tracks;
+using Zipvale.Engine;
+
+namespace Zipvale.Content.Landscape;
+
+/// <summary>
+/// Puts models on the land: in drifts and groves, never on the track nor on each other. One unit of the models is
+/// <see cref="ModelScale"/> units of the track.
+/// </summary>
+public sealed class Planting(TrackMap track, Terrain terrain, Transform parent)
+{
+    public const float ModelScale = 8;
+
+    private readonly Dictionary<string, ScatteredMeshes> _kinds = [];
+    private readonly List<(Vector2 At, float Radius)> _taken = [];
+
+    /// <summary>Keeps a place free of everything that is planted later.</summary>
+    public void Reserve(Vector2 at, float radius) => _taken.Add((at, radius));
+
+    /// <summary>One model at a place beside the track, its front turned by so many degrees away from the track.</summary>
+    public SceneObject? Place(
+        string model,
+        float place,
+        float side,
+        float angle = 0,
+        float scale = 1,
+        float radius = 30
+    )
+    {
+        var template = Resources.Load<SceneObject>("Models/Scenery/" + model);
+        if (template == null)
+        {
+            return null;
+        }
+
+        var spot = track.Plan.At(place);
+        var at = spot.Beside(side);
+        var flat = new Vector2(at.X, at.Z);
+        var copy = SceneObject.Copy(template, parent);
+        var facing = spot.Right * (side > 0 ? -1 : 1);
+        copy.Transform.Position = new Vector3(at.X, terrain.HeightAt(flat), at.Z);
+        copy.Transform.Rotation = Rotations.Look(facing with { Y = 0 }) * Rotations.FromEuler(0, angle, 0);
+        copy.Transform.LocalScale = new Vector3(ModelScale * scale);
+        Reserve(flat, radius);
+        return copy;
+    }
+
+    /// <summary>
+    /// Scatters models over the land, one to each square of `spacing` where `density` (from 0 to 1, by the place and its
+    /// distance from the track) allows it.
+    /// </summary>
+    public void Scatter(Crop crop, Func<Vector2, float, float> density)
+    {
+        var (min, max) = (track.Min - new Vector2(crop.Reach), track.Max + new Vector2(crop.Reach));
+        for (var x = (int)(min.X / crop.Spacing); x < max.X / crop.Spacing; x++)
+        {
+            for (var z = (int)(min.Y / crop.Spacing); z < max.Y / crop.Spacing; z++)
+            {
+                var jitter = new Vector2(Noise.Hash(x, z, crop.Salt), Noise.Hash(x, z, crop.Salt + 1));
+                var at = (new Vector2(x, z) + jitter) * crop.Spacing;
+                var distance = track.Near(at).Distance;
+                if (
+                    distance >= crop.From
+                    && distance <= crop.Reach
+                    && Noise.Hash(x, z, crop.Salt + 2) < density(at, distance)
+                    && IsFree(at, crop.Radius)
+                )
+                {
+                    Plant(crop, at, x, z);
+                }
+            }
+        }
+    }
+
+    private void Plant(Crop crop, Vector2 at, int x, int z)
+    {
+        // Neighbours are mostly of one kind, with a stranger here and there.
+        var drift = Noise.Soft(at / crop.DriftSize, crop.Salt) + (Noise.Hash(x, z, crop.Salt + 3) - 0.5f) * 0.35f;
+        var model = crop.Models[(int)(Math.Clamp(drift * 1.3f - 0.15f, 0, 0.999f) * crop.Models.Length)];
+        var size = 1 + (Noise.Hash(x, z, crop.Salt + 4) - 0.5f) * crop.SizeSpread;
+        var up = Vector3.Lerp(Vector3.UnitY, terrain.NormalAt(at), crop.Tilt);
+        var angle = Rotations.FromEuler(0, Noise.Hash(x, z, crop.Salt + 5) * 360, 0);
+        KindOf(model, crop)
+            .Placements.Add(
+                new ScatteredMesh(
+                    new Vector3(at.X, terrain.HeightAt(at) - 0.5f, at.Y),
+                    Rotations.Look(Vector3.Cross(Vector3.UnitX, up), up) * angle,
+                    new Vector3(ModelScale * size * crop.Scale),
+                    Color32.White
+                )
+            );
+        if (crop.Radius > 0)
+        {
+            _taken.Add((at, crop.Radius));
+        }
+    }
+
+    private ScatteredMeshes KindOf(string model, Crop crop)
+    {
+        if (_kinds.TryGetValue(model, out var kind))
+        {
+            return kind;
+        }
+
+        kind = new SceneObject(model, parent).AddComponent<ScatteredMeshes>();
+        kind.Mesh = Resources.Load<Mesh>("Models/Scenery/" + model);
+        kind.SharedMaterial = Material.Lit;
+        kind.CellSize = 200;
+        kind.MaxDistance = crop.SeenFrom;
+        _kinds.Add(model, kind);
+        return kind;
+    }
+
+    private bool IsFree(Vector2 at, float radius)
+    {
+        foreach (var (other, otherRadius) in _taken)
+        {
+            var room = radius + otherRadius;
+            if (Vector2.DistanceSquared(at, other) < room * room)
+            {
+                return false;
+            }
+        }
+
+        return true;
+    }
+}
+
+/// <summary>Models that are scattered together, and how.</summary>
+public sealed record Crop(params string[] Models)
+{
+    /// <summary>Sides of the squares that hold one each.</summary>
+    public float Spacing { get; init; } = 60;
+
+    /// <summary>Nearest and farthest distance from the middle of the track.</summary>
+    public float From { get; init; } = 65;
+
+    public float Reach { get; init; } = 900;
+
+    /// <summary>Room that each takes for itself.</summary>
+    public float Radius { get; init; } = 14;
+
+    public float Scale { get; init; } = 1;
+
+    public float SizeSpread { get; init; } = 0.5f;
+
+    /// <summary>Size of the patches in which one kind prevails.</summary>
+    public float DriftSize { get; init; } = 240;
+
+    /// <summary>0 = grows upright, 1 = stands square on the slope.</summary>
+    public float Tilt { get; init; }
+
+    public float SeenFrom { get; init; } = 2600;
+
+    /// <summary>Another number gives another arrangement.</summary>
+    public int Salt { get; init; }
+}

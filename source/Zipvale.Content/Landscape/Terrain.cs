@@ -1,0 +1,145 @@
+using System.Numerics;
+using Zipvale.Engine;
+
+namespace Zipvale.Content.Landscape;
+
+/// <summary>Colours and shape of the ground.</summary>
+public sealed record Soil
+{
+    public Color Low { get; init; } = Color.FromHex("4FAE45");
+    public Color High { get; init; } = Color.FromHex("93D25A");
+    public Color Hollow { get; init; } = Color.FromHex("5FA548");
+
+    /// <summary>How high the hills rise far from the track.</summary>
+    public float HillHeight { get; init; } = 150;
+
+    /// <summary>Distance from one hill to the next.</summary>
+    public float HillWidth { get; init; } = 520;
+}
+
+/// <summary>
+/// Ground that follows the track and rolls away into hills. Fine where the trains run and coarse in the distance.
+/// </summary>
+public sealed class Terrain(TrackMap track, Soil soil)
+{
+    /// <summary>Half the width of the flat strip that carries the bed.</summary>
+    private const float Shelf = 46;
+
+    /// <summary>From this distance on the hills are free of the track.</summary>
+    private const float Freedom = 420;
+
+    private const float FineStep = 17;
+    private const float FineMargin = 260;
+    private const float Horizon = 3600;
+
+    /// <summary>Height of the ground, a little below the rails where the track runs.</summary>
+    public float HeightAt(Vector2 at)
+    {
+        var (distance, height) = track.Near(at);
+        var free = Interpolation.InverseLerp(Shelf, Freedom, distance);
+        var hills = (Noise.Rolling(at / soil.HillWidth) - 0.42f) * soil.HillHeight * 2;
+        // Beyond the playground a ring of higher hills closes the view.
+        var ring = Interpolation.InverseLerp(700, 2400, distance) * soil.HillHeight * 1.5f;
+        var waves = (Noise.Soft(at / 90, 7) - 0.5f) * 16 * MathF.Min(free * 6, 1);
+        return height - 7 + waves + (hills + ring - height * 0.35f) * free * free * (3 - 2 * free);
+    }
+
+    /// <summary>The direction that the ground faces.</summary>
+    public Vector3 NormalAt(Vector2 at, float step = 8)
+    {
+        var slopeX = HeightAt(at + new Vector2(step, 0)) - HeightAt(at - new Vector2(step, 0));
+        var slopeZ = HeightAt(at + new Vector2(0, step)) - HeightAt(at - new Vector2(0, step));
+        return Vector3.Normalize(new Vector3(-slopeX, 2 * step, -slopeZ));
+    }
+
+    /// <summary>The ground in square pieces, so that those out of sight cost nothing.</summary>
+    public IEnumerable<Mesh> Build(int pieces = 5)
+    {
+        var xs = Lines(track.Min.X, track.Max.X);
+        var zs = Lines(track.Min.Y, track.Max.Y);
+        var heights = new float[xs.Length, zs.Length];
+        Parallel.For(
+            0,
+            xs.Length,
+            i =>
+            {
+                for (var k = 0; k < zs.Length; k++)
+                {
+                    heights[i, k] = HeightAt(new Vector2(xs[i], zs[k]));
+                }
+            }
+        );
+
+        for (var px = 0; px < pieces; px++)
+        {
+            for (var pz = 0; pz < pieces; pz++)
+            {
+                yield return Piece(xs, zs, heights, Share(px, pieces, xs.Length), Share(pz, pieces, zs.Length));
+            }
+        }
+    }
+
+    private Mesh Piece(float[] xs, float[] zs, float[,] heights, (int From, int To) x, (int From, int To) z)
+    {
+        var surface = new MeshBuilder();
+        var width = z.To - z.From + 1;
+        for (var i = x.From; i <= x.To; i++)
+        {
+            for (var k = z.From; k <= z.To; k++)
+            {
+                var position = new Vector3(xs[i], heights[i, k], zs[k]);
+                surface.Add(position, NormalFrom(xs, zs, heights, i, k), default, ColorAt(position), Surface.Chalk);
+                if (i > x.From && k > z.From)
+                {
+                    var corner = (i - x.From) * width + k - z.From;
+                    surface.AddQuad(corner - width - 1, corner - width, corner, corner - 1);
+                }
+            }
+        }
+
+        return surface.ToMesh("Ground");
+    }
+
+    private Color ColorAt(Vector3 position)
+    {
+        var at = new Vector2(position.X, position.Z);
+        var patches = Noise.Rolling(at / 140, 3, 21);
+        var grass = Color.Lerp(soil.Low, soil.High, (patches - 0.25f) * 1.9f);
+        var hollow = Interpolation.InverseLerp(0.42f, 0.2f, Noise.Rolling(at / soil.HillWidth));
+        return Color.Lerp(grass, soil.Hollow, hollow * 0.7f);
+    }
+
+    private static Vector3 NormalFrom(float[] xs, float[] zs, float[,] heights, int i, int k)
+    {
+        var (left, right) = (Math.Max(i - 1, 0), Math.Min(i + 1, xs.Length - 1));
+        var (near, far) = (Math.Max(k - 1, 0), Math.Min(k + 1, zs.Length - 1));
+        var slopeX = (heights[right, k] - heights[left, k]) / (xs[right] - xs[left]);
+        var slopeZ = (heights[i, far] - heights[i, near]) / (zs[far] - zs[near]);
+        return Vector3.Normalize(new Vector3(-slopeX, 1, -slopeZ));
+    }
+
+    /// <summary>Grid lines: even where the track is, then ever wider apart up to the horizon.</summary>
+    private static float[] Lines(float min, float max)
+    {
+        var lines = new List<float>();
+        for (var at = min - FineMargin; at < max + FineMargin; at += FineStep)
+        {
+            lines.Add(at);
+        }
+
+        for (var step = FineStep; lines[^1] < max + Horizon; step *= 1.22f)
+        {
+            lines.Add(lines[^1] + step);
+        }
+
+        for (var step = FineStep; lines[0] > min - Horizon; step *= 1.22f)
+        {
+            lines.Insert(0, lines[0] - step);
+        }
+
+        return [.. lines];
+    }
+
+    private static (int From, int To) Share(int piece, int pieces, int lines) =>
+        (piece * (lines - 1) / pieces, (piece + 1) * (lines - 1) / pieces);
+}

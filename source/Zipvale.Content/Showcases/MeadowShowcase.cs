@@ -1,0 +1,174 @@
+using System.Collections;
+using System.Numerics;
+using Zipvale.Content.Landscape;
+using Zipvale.Content.Tracks;
+using Zipvale.Engine;
+using Zipvale.Game.Trains;
+
+namespace Zipvale.Content.Showcases;
+
+/// <summary>Two trains roll side by side round a banked loop through a meadow in the sun.</summary>
+[SceneName("Showcase/Meadow")]
+internal sealed class MeadowShowcase : SceneRecipe
+{
+    private const float Noon = 48;
+
+    public override IEnumerator BuildInSteps()
+    {
+        BuildAir();
+        var plan = TrackPlans.Meadow;
+        var track = new TrackMap(plan);
+        var terrain = new Terrain(track, new Soil());
+        var land = new SceneObject("Land").Transform;
+        foreach (var ground in terrain.Build())
+        {
+            var piece = new SceneObject("Ground", land);
+            piece.AddComponent<MeshFilter>(filter => filter.SharedMesh = ground);
+            piece.AddComponent<MeshRenderer>(renderer => renderer.SharedMaterial = Material.Lit);
+        }
+
+        yield return null;
+        new Railway(plan).Build(land);
+        yield return null;
+        Plant(new Planting(track, terrain, new SceneObject("Plants").Transform));
+        yield return null;
+
+        var voren = AddTrain("Voren", Lane.Left, 300, 62, "PeldorWagon", "BrannokWagon");
+        AddTrain("Dumlo", Lane.Right, 290, 60, "BrannokWagon", "PeldorWagon");
+        AddCamera(voren);
+    }
+
+    private static void BuildAir()
+    {
+        var air = new SceneObject("Air").AddComponent<Atmosphere>();
+        (air.FogStart, air.FogEnd) = (500, 4600);
+        var sun = new SceneObject("Sun").AddComponent<Light>();
+        sun.Transform.EulerAngles = new Vector3(Noon, 215, 0);
+        sun.ShadowDistance = 620;
+        sun.ShadowSoftness = 1.2f;
+    }
+
+    private static void Plant(Planting plants)
+    {
+        plants.Place("StartArch", 260, 0, 90, 1, 20);
+        plants.Place("House1", 150, 105, 10, 1.5f, 60);
+        plants.Place("House2", 330, -112, -12, 1.5f, 60);
+        plants.Place("House3", 420, 130, 18, 1.5f, 60);
+        plants.Place("House1", 1500, -120, 0, 1.5f, 60);
+        plants.Place("House3", 1660, 110, -20, 1.5f, 60);
+        for (var place = 40; place < 420; place += 75)
+        {
+            plants.Place("LampPost", place, place % 2 == 0 ? -48 : 48, 0, 1, 8);
+        }
+
+        plants.Scatter(
+            new Crop("TreeGreen1", "TreeGreen2", "TreeMint1", "TreeMint2", "TreeAmber1", "TreeGreen3", "TreeAmber2")
+            {
+                Spacing = 62,
+                Radius = 17,
+                Scale = 1.25f,
+            },
+            static (at, distance) =>
+                (Noise.Soft(at / 190, 31) > 0.42f ? 0.95f : 0.2f) * (1 - Interpolation.InverseLerp(250, 900, distance))
+        );
+        plants.Scatter(
+            new Crop("Pine1", "Pine2", "Pine3")
+            {
+                Spacing = 75,
+                From = 120,
+                Reach = 1100,
+                Scale = 1.4f,
+                Salt = 40,
+            },
+            static (at, _) => Noise.Soft(at / 260, 41) > 0.6f ? 0.8f : 0.05f
+        );
+        plants.Scatter(
+            new Crop("BushGreen", "BushMint", "BushAmber")
+            {
+                Spacing = 44,
+                From = 52,
+                Reach = 420,
+                Radius = 7,
+                Salt = 50,
+            },
+            static (at, _) => Noise.Soft(at / 80, 51) > 0.55f ? 0.5f : 0.08f
+        );
+        plants.Scatter(
+            new Crop("FlowersWhite", "FlowersPink", "FlowersRed", "FlowersPurple", "FlowersYellow")
+            {
+                Spacing = 9,
+                From = 41,
+                Reach = 100,
+                Radius = 0,
+                DriftSize = 70,
+                Tilt = 1,
+                SeenFrom = 520,
+                Salt = 60,
+            },
+            static (at, distance) =>
+                (Noise.Soft(at / 55, 61) > 0.45f ? 0.85f : 0.06f) * (1 - Interpolation.InverseLerp(60, 100, distance))
+        );
+        plants.Scatter(
+            new Crop("Grass1", "Grass2")
+            {
+                Spacing = 11,
+                From = 40,
+                Reach = 130,
+                Radius = 0,
+                Tilt = 1,
+                SeenFrom = 420,
+                Salt = 70,
+            },
+            static (_, distance) => 0.6f * (1 - Interpolation.InverseLerp(60, 130, distance))
+        );
+    }
+
+    private static MeadowRider AddTrain(string engine, Lane lane, float place, float speed, params string[] wagons)
+    {
+        var rider = new SceneObject(engine).AddComponent<MeadowRider>();
+        (rider._lane, rider._place, rider._speed) = (lane, place, speed);
+        var behind = 0f;
+        var last = AddVehicle(rider, "Models/Trains/" + engine, engine, 0);
+        foreach (var wagon in wagons)
+        {
+            // The wagon's front coupling hangs on the back coupling of the one before it.
+            var next = AddVehicle(rider, "Models/Wagons/" + wagon, wagon, 0);
+            behind += (Reach(next, "FRONT") - Reach(last, "BACK")) * Planting.ModelScale;
+            rider._vehicles[^1] = (next, behind);
+            last = next;
+        }
+
+        return rider;
+    }
+
+    private static float Reach(VehicleMotion vehicle, string anchor) =>
+        vehicle.Transform.Find(anchor) is { } found ? found.LocalPosition.Z : 0;
+
+    private static VehicleMotion AddVehicle(MeadowRider rider, string path, string model, float behind)
+    {
+        var template = Resources.Load<SceneObject>(path);
+        var vehicle =
+            template == null ? new SceneObject(model, rider.Transform) : SceneObject.Copy(template, rider.Transform);
+        vehicle.Transform.LocalScale = new Vector3(Planting.ModelScale);
+        var motion = vehicle.AddComponent<VehicleMotion>(motion => motion._model = model);
+        rider._vehicles.Add((motion, behind));
+        foreach (var hidden in (string[])["Mouth.Laugh", "Mouth.Surprise"])
+        {
+            vehicle.Transform.Find(hidden)?.SceneObject.SetActive(false);
+        }
+
+        return motion;
+    }
+
+    private static void AddCamera(MeadowRider rider)
+    {
+        var camera = new SceneObject("Camera") { Tag = "MainCamera" };
+        camera.AddComponent<Camera>(camera =>
+        {
+            camera.FieldOfView = 42;
+            (camera.Near, camera.Far) = (4, 6000);
+        });
+        camera.AddComponent<AudioListener>();
+        camera.AddComponent<MeadowCamera>(follower => follower._rider = rider);
+    }
+}
