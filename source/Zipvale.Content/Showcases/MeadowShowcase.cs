@@ -45,7 +45,6 @@ internal sealed class MeadowShowcase : SceneRecipe
         var sun = new SceneObject("Sun").AddComponent<Light>();
         sun.Transform.EulerAngles = new Vector3(Noon, 215, 0);
         sun.ShadowDistance = 620;
-        sun.ShadowSoftness = 1.2f;
     }
 
     private static void Plant(Planting plants)
