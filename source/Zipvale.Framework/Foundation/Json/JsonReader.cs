@@ -1,5 +1,6 @@
 using System.Buffers;
 using System.Globalization;
+using System.Runtime.CompilerServices;
 using System.Text;
 
 namespace Zipvale.Framework;
@@ -10,7 +11,6 @@ namespace Zipvale.Framework;
 /// </summary>
 internal ref struct JsonReader(ReadOnlySpan<char> text)
 {
-    private static readonly SearchValues<char> s_stringEnds = SearchValues.Create("\"\\");
     private static readonly SearchValues<char> s_numberParts = SearchValues.Create("0123456789+-.eE");
     private static readonly object s_true = true;
     private static readonly object s_false = false;
@@ -19,10 +19,11 @@ internal ref struct JsonReader(ReadOnlySpan<char> text)
     private const ulong MaxExactInteger = 1UL << 53;
     private static readonly double[] s_powersOfTen = [.. Enumerable.Range(0, 23).Select(i => double.Parse($"1e{i}"))];
 
-    // Documents repeat their keys: the last one seen in each slot is used again. A race costs a second copy at most.
-    private const int KeySlots = 1024;
-    private const int MaxSharedKeyLength = 64;
-    private static readonly string?[] s_keys = new string?[KeySlots];
+    // Documents repeat their keys and short texts: the last one seen in each slot is used again. A race costs a second
+    // copy at most.
+    private const int ShareSlots = 1024;
+    private const int MaxSharedLength = 24;
+    private static readonly string?[] s_shared = new string?[ShareSlots];
 
     private readonly ReadOnlySpan<char> _text = text;
     private readonly StringBuilder _unescaped = new();
@@ -58,7 +59,7 @@ internal ref struct JsonReader(ReadOnlySpan<char> text)
                     return false;
                 }
 
-                value = unescaped ?? characters.ToString();
+                value = unescaped ?? Share(characters);
                 return true;
             case '0':
                 Index = start;
@@ -83,10 +84,13 @@ internal ref struct JsonReader(ReadOnlySpan<char> text)
     public readonly void Dispose() =>
         ArrayPool<KeyValuePair<string, object?>>.Shared.Return(_members, clearArray: true);
 
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private readonly int SkipWhitespace()
     {
         var index = Index;
-        while (index < _text.Length && _text[index] is ' ' or '\t' or '\n' or '\r')
+        var text = _text;
+        // The first comparison is there for speed: it settles nearly every case.
+        while (index < text.Length && text[index] <= ' ' && text[index] is ' ' or '\t' or '\n' or '\r')
         {
             index++;
         }
@@ -170,7 +174,7 @@ internal ref struct JsonReader(ReadOnlySpan<char> text)
         }
 
         Index++;
-        var key = unescaped ?? ShareKey(characters);
+        var key = unescaped ?? Share(characters);
         if (!TryReadValue(out var value))
         {
             return false;
@@ -249,7 +253,7 @@ internal ref struct JsonReader(ReadOnlySpan<char> text)
     {
         unescaped = null;
         characters = _text[Index..];
-        var end = characters.IndexOfAny(s_stringEnds);
+        var end = characters.IndexOfAny('"', '\\');
         if (end >= 0 && characters[end] == '"')
         {
             characters = characters[..end];
@@ -273,7 +277,7 @@ internal ref struct JsonReader(ReadOnlySpan<char> text)
                 return false;
             }
 
-            end = _text[Index..].IndexOfAny(s_stringEnds);
+            end = _text[Index..].IndexOfAny('"', '\\');
         }
 
         Index = _text.Length;
@@ -404,16 +408,16 @@ internal ref struct JsonReader(ReadOnlySpan<char> text)
         return true;
     }
 
-    private static string ShareKey(ReadOnlySpan<char> characters)
+    private static string Share(ReadOnlySpan<char> characters)
     {
-        if (characters.Length is 0 or > MaxSharedKeyLength)
+        if (characters.Length is 0 or > MaxSharedLength)
         {
             return characters.ToString();
         }
 
         var hash =
             characters.Length + characters[0] * 7 + characters[characters.Length / 2] * 31 + characters[^1] * 127;
-        ref var slot = ref s_keys[hash & (KeySlots - 1)];
+        ref var slot = ref s_shared[hash & (ShareSlots - 1)];
         var key = slot;
         if (key == null || !characters.SequenceEqual(key))
         {
