@@ -35,6 +35,7 @@ Model(reach=, ground=, strength=)  how far shade is looked for; how light its fo
                                    a part that moves about its pivot; alone: it spins, so that no
                                    shade of its neighbours may stick to it; under: the node, named
                                    before, that carries it along
+    .show(node, pivot, move, ...)  the same, with the move it makes in play (README.md)
     .anchor(name, at, turn=)       a point for the game to hang things on
     .save(path)                    bakes the shade, writes the file
 With `detail(0.5)` before them, shapes are made of fewer triangles: for what is seen from afar.
@@ -402,6 +403,11 @@ class Model:
             self.alone.add(node)
         if hidden:
             self.hidden.add(node)
+
+    def show(self, node, pivot, move, on="speed", amount=1.0, every=1.0, axis=(0, 1, 0), **more):
+        """A thing that moves in play; README.md tells the moves. The axis is the file's: y up, z forward."""
+        self.moving(node, pivot, **more)
+        self.moves.append(dict(node=node, move=move, on=on, axis=axis, amount=amount, every=every))
 
     def anchor(self, name, at, turn=0):
         """Looks towards -y; turn=180 looks back."""

@@ -4,7 +4,6 @@ Without names all of them. --look only renders them into a folder, for the model
 """
 
 import importlib
-import json
 import os
 import sys
 
@@ -12,6 +11,7 @@ here = os.path.dirname(os.path.abspath(__file__))
 sys.path.append(here)
 
 from kit import detail
+from moves import note_moves
 
 MODELS = os.path.join(here, "..", "..", "assets", "Models")
 
@@ -34,22 +34,9 @@ def main():
         path = os.path.join(MODELS, folder.capitalize(), name)
         model = build()
         model.save(f"{path}.glb")
-        note_moves(name, model.moves)
+        note_moves(os.path.join(MODELS, "Moves.json"), name, model.moves)
         with detail(0.5):
             build().fused(keep="Wheel").save(f"{path}.far.glb")
-
-
-def note_moves(name, moves):
-    """All models' moves stand in one file, a line for each moving thing."""
-    path = os.path.join(MODELS, "Moves.json")
-    known = json.load(open(path)) if os.path.exists(path) else {}
-    known[name] = moves
-    lines = [
-        f"  {json.dumps(key)}: [\n" + ",\n".join(f"    {json.dumps(move)}" for move in known[key]) + "\n  ]"
-        for key in sorted(known)
-    ]
-    with open(path, "w") as file:
-        file.write("{\n" + ",\n".join(lines) + "\n}\n")
 
 
 main()

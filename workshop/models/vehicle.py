@@ -19,7 +19,6 @@ class Vehicle(Model):
     def __init__(self, body, dark, accent, face="FFDFB4"):
         super().__init__()
         self.body, self.dark, self.accent, self.skin = body, dark, accent, face
-        self.moves = []
 
     # ---------------------------------------------------------------------------------- running gear
 
@@ -122,12 +121,7 @@ class Vehicle(Model):
         """A raised sign on both flanks."""
         self.add(plate(outline, thick, 0.028, facing="x").at(x, y, z).paint(colour or self.accent, METAL).both())
 
-    # ------------------------------------------------------------------------- movement and anchors
-
-    def show(self, node, pivot, move, on="speed", amount=1.0, every=1.0, axis=(0, 1, 0), **more):
-        """A thing that moves in play; README.md tells the moves. The axis is the file's: y up, z forward."""
-        self.moving(node, pivot, **more)
-        self.moves.append(dict(node=node, move=move, on=on, axis=axis, amount=amount, every=every))
+    # -------------------------------------------------------------------------------------- anchors
 
     def stand(self, front, back, top, face=None, wheels=None):
         """The points that the game hangs cameras, wagons and flames on."""

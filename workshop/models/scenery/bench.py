@@ -11,6 +11,7 @@ here = os.path.dirname(os.path.abspath(__file__))
 sys.path.append(os.path.dirname(here))
 
 from kit import Model, detail, join  # noqa: E402
+from moves import note_moves  # noqa: E402
 
 OUTPUT = os.path.join(here, "../../../assets/Models/Scenery")
 
@@ -35,6 +36,8 @@ def run(models, far=()):
     for name, model in made.items():
         path = os.path.normpath(os.path.join(OUTPUT, name))
         model.save(f"{path}.glb")
+        if model.moves:
+            note_moves(os.path.normpath(os.path.join(OUTPUT, "Moves.json")), name, model.moves)
         if name.startswith(tuple(far)):
             with detail(0.12):
                 models[name]().save(f"{path}.far.glb")

@@ -129,7 +129,7 @@ def castle_gate():
 def portcullis():
     """Slides up by 8 to let the trains in."""
     model = Model(ground=0.9)
-    model.moving("Gate", (0, 0, 0))
+    model.show("Gate", (0, 0, 0), "slide", "near", 8, 1.5)
     for k in range(7):
         x = (k - 3) * 1.8
         tall = 2.4 + 5.4 * math.sqrt(max(0, 1 - (x / 6.5) ** 2))
@@ -206,7 +206,7 @@ def banner(paint):
     model.add(tube([(-1.5, 0, 0), (1.5, 0, 0)], 0.16, bend=0, around=12).paint(BRASS, METAL))
     for side in (1, -1):
         model.add(ball(0.26).at(1.55 * side, 0, 0).paint(BRASS, METAL))
-    model.moving("Cloth", (0, 0, 0))
+    model.show("Cloth", (0, 0, 0), "sway", "always", 5, 2.4, axis=(1, 0, 0))
     cloth = plate([(-1.2, 0.1), (-1.2, -4.4), (0, -5.2), (1.2, -4.4), (1.2, 0.1)], 0.16, 0.05, facing="y", fine=1)
     model.add(cloth.paint(paint, low=mix(paint, "2A2468", 0.25)), "Cloth")
     model.add(plate(star(0.75, soft=0.1), 0.14, 0.05, facing="y", fine=9).at(0, -0.12, -2.1).paint("FFE08A"), "Cloth")
@@ -231,12 +231,12 @@ def armour():
     model.add(tube([(-0.9, 0, 2.8), (-1.2, -0.1, 2.2), (-1.1, -0.35, 1.7)], [0.2, 0.19, 0.17], around=14).paint(steel, METAL) + ball(0.24).at(-1.1, -0.38, 1.62).paint(dark, METAL))
     model.add(tube([(-1.1, -0.45, 0.0), (-1.1, -0.45, 4.6)], 0.08, bend=0, around=10).paint("D98B4A"))
     model.add(lathe([(0, 0), (0.26, 0.1), (0.3, 0.4), (0, 1.1)], 0.03, around=12).scale(1, 0.5, 1).at(-1.1, -0.45, 4.5).paint(gold, METAL))
-    model.moving("Arm.L", (0.9, 0, 2.85))
+    model.show("Arm.L", (0.9, 0, 2.85), "sway", "near", 8, 0.8, axis=(1, 0, 0))
     model.add(tube([(0.9, 0, 2.85), (1.45, -0.15, 3.0), (0.95, -0.5, 3.75)], [0.2, 0.19, 0.17], around=14).paint(steel, METAL) + ball(0.24, 0.18, 0.2).at(0.85, -0.56, 3.85).paint(dark, METAL), "Arm.L")
     model.add(ball(0.56).at(0, 0, 3.55).paint("2A2468", MATTE))
     for side in (1, -1):
         model.add(eyeball(0.25, "FFB52E").at(0.235 * side, -0.42, 3.64))
-    model.moving("Helmet", (0, 0, 3.2))
+    model.show("Helmet", (0, 0, 3.2), "hop", "near", 0.35, 0.8)
     with detail(1.6):
         helmet = cut(lathe([(0, 3.0), (0.68, 3.0), (0.72, 3.6), (0.5, 4.15, 0.3), (0, 4.35)], 0.1, around=36, fine=0.5), box(1.16, 1.4, 0.56, 0.2).at(0, -0.7, 3.66))
     model.add(helmet.paint(steel, METAL), "Helmet")
@@ -266,7 +266,7 @@ def dragon():
         model.add(tube([(0.7 * side, 0, 5.6), (0.95 * side, 0.25, 6.1), (0.85 * side, 0.2, 6.55)], [0.24, 0.18, 0.07], around=12).paint("FFF0B8"))
         model.add(ball(0.62, 0.16, 0.3).at(0.5, 0, 0).turn(y=-25).at(1.2, 0.1, 4.95).paint(spike) if side > 0 else ball(0.62, 0.16, 0.3).at(0.5, 0, 0).turn(y=-25).at(1.2, 0.1, 4.95).paint(spike).mirror())
         node = "Wing.L" if side > 0 else "Wing.R"
-        model.moving(node, (0.8 * side, 1.3, 3.0))
+        model.show(node, (0.8 * side, 1.3, 3.0), "sway", "always", 14 * side, 1.8)
         outline = smooth([(0.2, 0), (1.2, 1.5), (2.7, 2.1), (2.5, 1.0), (2.7, 0.2), (1.7, 0.1), (1.2, -0.6)], True, 4)
         wing = plate(rounded(outline, 0.1), 0.24, 0.1, facing="y", fine=0.9).paint(spike, low="FFC9A0").turn(z=-22).at(0.8, 1.4, 2.9)
         model.add(wing if side > 0 else wing.mirror(), node)
@@ -290,7 +290,7 @@ def snowflake(size=1.0):
 def snow_ring():
     """The dragon's yawn: flakes in a ring, 14 across, for a train to fly through; its middle is the origin."""
     model = Model(ground=1, strength=0.2)
-    model.moving("Ring", (0, 0, 0), alone=True)
+    model.show("Ring", (0, 0, 0), "spin", "always", 1, 9, axis=(0, 0, 1), alone=True)
     with detail(0.8):
         flake = snowflake()
     for k in range(16):
@@ -333,7 +333,7 @@ def penguin():
     for side in (1, -1):
         model.add(ball(0.27, 0.38, 0.1).at(0.3 * side, -0.22, 0.08).paint(BEAK))
         node = "Wing.L" if side > 0 else "Wing.R"
-        model.moving(node, (0.62 * side, 0, 1.4))
+        model.show(node, (0.62 * side, 0, 1.4), "sway", "near", 24 * side, 0.4, axis=(0, 0, 1))
         wing = ball(0.13, 0.3, 0.58).at(0, 0, -0.5).turn(y=-22).at(0.62, 0, 1.4).paint(COAT)
         model.add(wing if side > 0 else wing.mirror(), node)
     return model
@@ -359,7 +359,7 @@ def sliding_penguin(scarf, umbrella=False):
     for side in (1, -1):
         model.add(ball(0.24, 0.36, 0.12).turn(x=-25).at(0.3 * side, 1.55, 0.5).paint(BEAK))
         node = "Wing.L" if side > 0 else "Wing.R"
-        model.moving(node, (0.6 * side, 0.1, 0.75))
+        model.show(node, (0.6 * side, 0.1, 0.75), "sway", "always", 14 * side, 0.6, axis=(0, 0, 1))
         lift = -70 if umbrella and side < 0 else -12
         wing = ball(0.58, 0.3, 0.12).at(0.48, 0, 0).turn(y=lift, z=18).at(0.6, 0.1, 0.75).paint(COAT)
         model.add(wing if side > 0 else wing.mirror(), node)
@@ -398,7 +398,7 @@ def snowman():
     model.add(lathe([(2.1, 18.5), (2.32, 18.5), (2.36, 19.4), (2.1, 19.4)], 0.05, around=44).turn(y=7).at(-2.1, 0, 0.1).paint("FF5F8F"))
     for side in (1, -1):
         node = "Arm.L" if side > 0 else "Arm.R"
-        model.moving(node, (3.8 * side, 0, 11.3))
+        model.show(node, (3.8 * side, 0, 11.3), "sway", "always", 7 * side, 1.7, axis=(0, 0, 1))
         branch = tube([(3.6, 0, 11.2), (5.6, -0.3, 12.2), (7.3, -0.8, 13.8)], [0.42, 0.38, 0.3], around=12).paint("8A5330")
         mitten = Clay(melt=0.25).ball((7.8, -0.95, 14.5), (0.95, 0.6, 1.1), "2CC6B8").ball((7.0, -1.0, 14.9), (0.4, 0.38, 0.55), "2CC6B8", turn=(0, -35, 0))
         cuff = ring(0.75, 0.3, 20, 10).turn(y=35).at(7.35, -0.85, 13.7).paint(WHITE)
@@ -417,7 +417,7 @@ def big_fish():
     for side in (1, -1):
         fin = ball(0.85, 0.5, 0.14).at(0.6, 0.2, 0).turn(y=25, z=-20).at(1.1, -0.2, -0.3).paint("FF6F59")
         model.add(fin if side > 0 else fin.mirror())
-    model.moving("Tail", (0, 2.4, 0))
+    model.show("Tail", (0, 2.4, 0), "sway", "always", 25, 0.9)
     tail = Clay(melt=0.3)
     for side in (1, -1):
         tail.ball((0, 3.2, 0.75 * side), (0.2, 1.05, 0.55), "FF6F59", turn=(40 * side, 0, 0))

@@ -53,13 +53,13 @@ def hooksby():
     model.add(plate(star(0.9, soft=0.15), 0.3, 0.08, facing="y", fine=9).at(0, 8.45, 18.9).paint(YELLOW), "Cab")
     model.add(lathe([(0, -0.3), (0.9, -0.3), (0.9, 0.3), (0, 0.3)], 0.12, around=36).turn(y=90).at(0, -26, 21.6).paint(RED), "Cab")
 
-    model.moving("Tub", (0, -26, 21), under="Cab")
+    model.show("Tub", (0, -26, 21), "sway", "always", 7, 3, axis=(0, 0, 1), under="Cab")
     model.add(tube([(0, -26, 21.4), (0, -26, 16.2)], 0.14, bend=0, around=10).paint(NAVY), "Tub")
     model.add(ball(0.42).at(0, -26, 16.1).paint(BRASS, METAL), "Tub")
     for side in (1, -1):
         model.add(tube([(0, -26, 16), (side * 2.6, -26, 12.8)], 0.1, bend=0, around=8).paint(NAVY), "Tub")
     model.add(bathtub().at(0, -26, 10.5), "Tub")
-    model.moving("Duck", (0, -26, 12.3), under="Tub")
+    model.show("Duck", (0, -26, 12.3), "hop", "near", 0.8, 0.7, under="Tub")
     for shape in rubber_duck().nodes["Body"]:
         model.add(shape.scale(1.15).at(0, -26, 12.3), "Duck")
     return model
@@ -115,7 +115,7 @@ def seal(paint="6F86D9"):
     model.add(ball(0.14, 0.08, 0.14).at(0, -0.78, 2.1).paint("C8324A"))
     for side in (1, -1):
         node = "Flipper.L" if side > 0 else "Flipper.R"
-        model.moving(node, (0.62 * side, -0.1, 1.6))
+        model.show(node, (0.62 * side, -0.1, 1.6), "sway", "near", 24 * side, 0.4)
         fin = Clay(melt=0.1).limb([(0.62, -0.1, 1.6), (0.85, -0.55, 1.45), (0.42, -1.15, 1.55)], [0.24, 0.26, 0.2], paint)
         fin.ball((0.3, -1.3, 1.6), (0.12, 0.3, 0.3), paint)
         shape = fin.shape(240, GLOSS)
@@ -134,7 +134,7 @@ def gull():
     model.add(beak.at(0, -0.9, 0.2).paint("FFB01F"))
     for side in (1, -1):
         node = "Wing.L" if side > 0 else "Wing.R"
-        model.moving(node, (0.3 * side, 0, 0.15))
+        model.show(node, (0.3 * side, 0, 0.15), "sway", "always", 30 * side, 0.8, axis=(0, 0, 1))
         wing = Clay(melt=0.15).ball((0.85, 0.05, 0.2), (0.65, 0.32, 0.1), "EAF1FF", turn=(0, -10, 0)).ball((1.6, 0.18, 0.28), (0.5, 0.22, 0.08), "9AAED0", turn=(0, 6, -16))
         shape = wing.shape(260, GLOSS)
         model.add(shape if side > 0 else shape.mirror(), node)
@@ -157,7 +157,7 @@ def whale():
         model.add(shape if side > 0 else shape.mirror())
     model.add(ring(0.62, 0.24).at(0, 0.3, 4.78).paint(mix(blue, PLUM, 0.25)))
     model.anchor("Spout", (0, 0.3, 4.9))
-    model.moving("Tail", (0, 7.2, -0.8))
+    model.show("Tail", (0, 7.2, -0.8), "sway", "near", 24, 1.4, axis=(1, 0, 0))
     tail = Clay(melt=0.9).limb([(0, 7, -0.8), (0, 8.6, 0.6), (0, 9.2, 3.4)], [1.2, 0.95, 0.65], blue)
     for side in (1, -1):
         tail.ball((1.5 * side, 9.3, 4.5), (1.75, 0.42, 0.85), blue, turn=(0, -28 * side, 0))
@@ -264,7 +264,7 @@ def ferry():
     model.add(brow.shape(500, GLOSS))
     for name, side in (("L", 1), ("R", -1)):
         eye = (left + 2.4 * side, -30.7, 20.7)
-        model.moving(f"Eye.{name}", eye)
+        model.show(f"Eye.{name}", eye, "look", "near", 50)
         with detail(1.8):
             model.add(eyeball(2.5, "17A58A").at(*eye), f"Eye.{name}")
     return model
@@ -300,7 +300,7 @@ def walrus():
     model.add(hat.shape(600) + lathe([(0, 3.3), (0.6, 3.3), (0.58, 3.8), (0, 3.8)], 0.06, around=36).at(0, 0.05, 0).paint(WHITE))
     arm = tube([(1.0, -0.1, 1.9), (1.5, -0.5, 1.6), (1.35, -1.0, 1.4)], [0.3, 0.28, 0.22], around=16).paint(skin)
     model.add(arm)
-    model.moving("Pan", (-1.0, -0.1, 1.9))
+    model.show("Pan", (-1.0, -0.1, 1.9), "sway", "near", 16, 0.8, axis=(1, 0, 0))
     model.add(tube([(-1.0, -0.1, 1.9), (-1.55, -0.5, 1.7), (-1.5, -1.05, 1.8)], [0.3, 0.28, 0.22], around=16).paint(skin), "Pan")
     pan = lathe([(0, 0), (0.62, 0, 0.1), (0.78, 0.26), (0.7, 0.26), (0.56, 0.08), (0, 0.08)], 0.03, around=40).at(-1.5, -2.55, 1.85).paint("4A5578", METAL)
     model.add(pan + tube([(-1.5, -1.0, 1.85), (-1.5, -1.95, 2.0)], 0.1, bend=0, around=10).paint(RED), "Pan")
@@ -343,7 +343,7 @@ def lighthouse():
         model.add(tube([(1.72 * math.cos(turn), 1.72 * math.sin(turn), 21), (1.72 * math.cos(turn), 1.72 * math.sin(turn), 24.1)], 0.14, bend=0, around=8).paint(NAVY))
     model.add(lathe([(0, 23.9), (2.5, 23.9), (2.3, 24.4), (1.1, 26), (0, 26.4)], 0.25, around=44, fine=1).paint(RED))
     model.add(ball(0.5).at(0, 0, 26.7).paint(BRASS, METAL))
-    model.moving("Lamp", (0, 0, 22.5), alone=True)
+    model.show("Lamp", (0, 0, 22.5), "spin", "always", 1, 7, alone=True)
     lens = lathe([(0, -0.4), (0.9, -0.3), (1.05, 0.1), (0, 0.4)], 0.1, around=32).turn(x=90)
     model.add((lens.at(0, -1.1, 22.5) + lens.turn(z=180).at(0, 1.1, 22.5)).paint("FFFBE0"), "Lamp")
     model.add(door(BLUE).scale(1.9).at(0, -3.45, 1.1))
@@ -393,7 +393,7 @@ def buoy(index):
         turn = math.pi * (k + 0.5) / 2
         model.add(tube([(0.75 * math.cos(turn), 0.75 * math.sin(turn), 0.7), (0.3 * math.cos(turn), 0.3 * math.sin(turn), 2.9)], 0.1, bend=0, around=8).paint(CREAM))
     model.add(ball(0.4).at(0, 0, 3.15).paint(paint))
-    model.moving("Bell", (0, 0, 2.7))
+    model.show("Bell", (0, 0, 2.7), "sway", "always", 14, 1.8, axis=(0, 0, 1))
     model.add(lathe([(0, 2.55), (0.2, 2.5), (0.28, 2.0), (0.48, 1.65), (0.38, 1.65), (0, 2.2)], 0.05, around=28).paint("FFC23A") + ball(0.13).at(0, 0, 1.66).paint(PLUM), "Bell")
     return model
 
@@ -413,7 +413,7 @@ def octopus():
         node = f"Arm.{k + 1}"
         root = out * 1.5 + (0, 0, 0.4)
         tall = 3.6 + 0.9 * (k % 2) + (1.4 if math.cos(turn) < 0 else 0)
-        model.moving(node, tuple(root))
+        model.show(node, tuple(root), "sway", "near", 9 * (-1) ** k, 1.1, axis=(0, 0, 1))
         path = [root, out * 2.9 + (0, 0, 0.1), out * 4.0 + (0, 0, 1.3), out * 4.1 + (0, 0, tall - 0.7), out * 4.6 + (0, 0, tall)]
         model.add(tube(path, [0.85, 0.72, 0.55, 0.4, 0.26], around=18).paint(skin, low=light), node)
         hand = path[-1]
@@ -441,7 +441,7 @@ def crab():
             y = 0.05 + 0.32 * k
             model.add(tube([(0.9 * side, y, 1.0), (1.45 * side, y + 0.1, 0.95), (1.6 * side, y + 0.12, 0)], [0.14, 0.13, 0.07], around=10).paint(shell))
         node = "Claw.L" if side > 0 else "Claw.R"
-        model.moving(node, (0.95 * side, 0, 1.35))
+        model.show(node, (0.95 * side, 0, 1.35), "sway", "near", 18 * side, 0.4, axis=(1, 0, 0))
         limb = tube([(0.95, 0, 1.35), (1.35, -0.5, 1.75), (0.95, -0.95, 2.0)], [0.18, 0.17, 0.16], around=14).paint(shell)
         claw = Clay(melt=0.08).ball((0.72, -1.2, 2.02), (0.42, 0.36, 0.32), shell).dent((0.36, -1.42, 2.08), (0.3, 0.22, 0.4), shell, melt=0.03)
         whole = limb + claw.shape(420, GLOSS)

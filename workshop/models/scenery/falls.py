@@ -58,7 +58,7 @@ def giant():
             if abs(x) > 6.5:
                 hair.ball((x, 4 + chance.uniform(-2, 2), z), chance.uniform(2.0, 2.9), MOSS)
     model.add(hair.shape(1500))
-    model.moving("Mouth", (0, float(clay.front(0, 3.6)), 3.6))
+    model.show("Mouth", (0, float(clay.front(0, 3.6)), 3.6), "grow", "near", 0.12, 3, axis=(1, 0, 0))
     line = []
     for t in np.linspace(-1, 1, 17):
         x, z = 9.2 * t, 3.2 + 3.0 * t * t
@@ -116,7 +116,7 @@ def otter():
     model.add(ball(0.14, 0.1, 0.1).at(0, -0.9, 2.1).paint(PLUM) + ball(0.13, 0.07, 0.1).at(0, -0.76, 1.82).paint("E85F6F"))
     for side in (1, -1):
         node = "Arm.L" if side > 0 else "Arm.R"
-        model.moving(node, (0.6 * side, -0.05, 1.55))
+        model.show(node, (0.6 * side, -0.05, 1.55), "sway", "near", 20 * side, 0.4)
         stone = Clay().ball((0.32, -1.18, 1.5), (0.24, 0.26, 0.3), "A9B4CC").shape(140, GLOSS)
         model.add(paw_arm(fur, [(0.6, -0.05, 1.55), (0.92, -0.5, 1.35), (0.56, -1.0, 1.45)], side) + (stone if side > 0 else stone.mirror()), node)
     return model
@@ -135,10 +135,10 @@ def beaver(waving):
     for side in (1, -1):
         model.add(box(0.13, 0.08, 0.2, 0.03).at(0.07 * side, -0.84, 1.75).paint("FFFDF4"))
         node = "Arm.L" if side > 0 else "Arm.R"
-        model.moving(node, (0.6 * side, -0.05, 1.55))
+        model.show(node, (0.6 * side, -0.05, 1.55), "sway", "near", (22 if waving else 5) * side, 0.5, axis=(0, 0, 1))
         path = [(0.6, -0.05, 1.55), (1.05, -0.15, 1.95), (1.15, -0.25, 2.55)] if waving else [(0.6, -0.05, 1.55), (0.86, -0.5, 1.25), (0.4, -0.82, 1.2)]
         model.add(paw_arm(fur, path, side), node)
-    model.moving("Tail", (0, 0.55, 0.35))
+    model.show("Tail", (0, 0.55, 0.35), "sway", "near", 26, 0.5, axis=(1, 0, 0))
     with detail(1.6):
         paddle = plate(smooth([(-0.2, 0), (-0.62, 0.9), (-0.5, 1.7), (0, 1.95), (0.5, 1.7), (0.62, 0.9), (0.2, 0)], True, 4), 0.22, 0.08, fine=0.4)
     paddle = paddle.paint("6B4A5C")
@@ -194,7 +194,7 @@ def see_saw():
     """The plank, 8 long, tips about its log."""
     model = Model()
     model.add(log(2.6, 0.85).turn(z=90).at(0, 0, 0.85))
-    model.moving("Plank", (0, 0, 1.75))
+    model.show("Plank", (0, 0, 1.75), "sway", "near", 14, 1.2, axis=(0, 0, 1))
     model.add(box(8.4, 1.7, 0.34, 0.14, 1).at(0, 0, 1.85).paint("FFC93C"), "Plank")
     for side in (1, -1):
         model.add(box(1.3, 1.74, 0.38, 0.14, 1).at(3.55 * side, 0, 1.85).paint("F5554A"), "Plank")
@@ -207,7 +207,7 @@ def woodpecker():
     model.add(lathe([(0, -0.4), (0.75, -0.4), (0.62, 0.3), (0.56, 4.4), (0, 4.4)], 0.14, around=28, fine=1.2).paint(WOOD, MATTE, low=BARK))
     model.add(lathe([(0, 4.38), (0.46, 4.38), (0.46, 4.45), (0, 4.45)], 0.02, around=28).paint(RINGS, MATTE))
     model.add(ball(0.2, 0.1, 0.26).at(0, -0.58, 3.55).paint("5A3018", MATTE))
-    model.moving("Bird", (0, -0.85, 2.4))
+    model.show("Bird", (0, -0.85, 2.4), "sway", "near", 10, 0.16, axis=(1, 0, 0))
     clay = Clay(melt=0.2).ball((0, -1.15, 2.55), (0.44, 0.42, 0.66), "3F5FD0", turn=(12, 0, 0)).ball((0, -1.2, 3.4), (0.42, 0.42, 0.42), "3F5FD0")
     clay.ball((0, -0.95, 2.5), (0.34, 0.34, 0.5), WHITE, melt=0.04).ball((0, -1.3, 1.8), (0.2, 0.14, 0.4), "26408C")
     clay.ball((0, -1.3, 3.86), (0.2, 0.36, 0.25), "F0323C", turn=(25, 0, 0))
@@ -225,7 +225,7 @@ def owl_family():
     model = Model(reach=1.6)
     model.add(ring(2.5, 0.6, 30, 12).turn(x=90).scale(1, 1, 0.86).at(0, 0, 2.4).paint(WOOD, MATTE))
     model.add(ball(2.5, 0.3, 2.15).at(0, 0.45, 2.4).paint("4A2438", MATTE))
-    model.moving("Owls", (0, 0.5, 0.6))
+    model.show("Owls", (0, 0.5, 0.6), "slide", "near", 0.9, 0.6, axis=(0, 0, 1))
     for x, size, paint, light in ((0, 1.12, "B9774A", "FFE3B8"), (-1.32, 0.74, "E8A05C", "FFF0D0"), (1.32, 0.74, "D98A70", "FFF0D0")):
         bird = owl(paint, light)
         for shapes in bird.nodes.values():
@@ -298,7 +298,7 @@ def heron():
         model.add((leg if side > 0 else leg.mirror()).paint("FFA55C"))
         wing = Clay(melt=0.1).ball((0.58, 0.35, 2.15), (0.14, 0.85, 0.4), "4F6FB8", turn=(-14, 0, 0)).shape(160, GLOSS)
         model.add(wing if side > 0 else wing.mirror())
-    model.moving("Head", (0, -0.45, 3.9))
+    model.show("Head", (0, -0.45, 3.9), "look", "near", 100)
     head = Clay(melt=0.15).ball((0, -0.55, 4.2), (0.42, 0.46, 0.42), light).ball((0, 0, 4.42), (0.12, 0.5, 0.1), "3A4F9C", turn=(-24, 0, 0))
     model.add(head.shape(600, GLOSS), "Head")
     face_on(model, head, (0, 4.28), 0.56, light, "FFB01F", None, cheeks=None, node="Head")

@@ -47,7 +47,7 @@ def face_on(
         target = node
         if eyes and name.startswith("Eye."):
             target = eyes + name[3:]
-            model.moving(target, draft.pivots[name] * size + (x, middle, z), under=node if node != "Body" else None)
+            model.show(target, draft.pivots[name] * size + (x, middle, z), "look", "near", 35, under=node if node != "Body" else None)
         model.add(join(shapes).scale(size).at(x, middle, z), target)
 
 
@@ -72,7 +72,7 @@ def owl(paint, light):
     for side in (1, -1):
         for x in (0.14, 0.3):
             model.add(ball(0.09, 0.16, 0.08).at(x * side, -0.42, 0.07).paint("FFA51F"))
-    model.moving("Head", (0, 0, 1.5))
+    model.show("Head", (0, 0, 1.5), "spin", "near", 1, 2)
     head = Clay(melt=0.12).ball((0, 0, 1.85), (0.72, 0.62, 0.6), paint)
     for side in (1, -1):
         head.ball((0.3 * side, -0.32, 1.88), (0.38, 0.34, 0.38), light, melt=0.04).ball((0.46 * side, 0, 2.42), (0.13, 0.14, 0.26), paint, turn=(0, 18 * side, 0))

@@ -35,9 +35,9 @@ def snail():
     for name, side in (("L", 1), ("R", -1)):
         foot, eye = (side * 1.3, 0.2, 10.4), (side * 1.75, -0.5, 14.8)
         stalk = f"EyeStalk.{name}"
-        model.moving(stalk, foot)
+        model.show(stalk, foot, "sway", "always", 4 * side, 3.5, axis=(0, 0, 1))
         model.add(tube([foot, (side * 1.35, 0.1, 12.2), eye], [0.66, 0.52, 0.5], around=16).paint(SNAIL, low=mix(SNAIL, "E08A4A", 0.3)), stalk)
-        model.moving(f"Eye.{name}", eye, under=stalk)
+        model.show(f"Eye.{name}", eye, "look", "near", 80, under=stalk)
         with detail(1.8):
             model.add(eyeball(1.7, "1FA37A").at(*eye), f"Eye.{name}")
     return model
@@ -116,7 +116,7 @@ def hen(paint, tail):
         toe = tube([(0.22, 0.05, 0.05), (0.34, -0.14, 0.05)], 0.05, bend=0, around=8)
         model.add((leg + toe).paint("FF9F1F") if side > 0 else (leg + toe).mirror().paint("FF9F1F"))
         node = "Wing.L" if side > 0 else "Wing.R"
-        model.moving(node, (side * 0.5, -0.05, 0.95))
+        model.show(node, (side * 0.5, -0.05, 0.95), "sway", "near", 38 * side, 0.25, axis=(0, 0, 1))
         wing = Clay(melt=0.1).ball((0.56, 0.1, 0.8), (0.14, 0.36, 0.27), tail, turn=(-20, 0, 0))
         wing.ball((0.58, 0.38, 0.78), (0.1, 0.22, 0.14), tail, turn=(-10, 0, 0))
         shape = wing.shape(160, GLOSS)
@@ -145,17 +145,17 @@ def cuckoo_house():
         size = 0.085 if k % 3 == 0 else 0.05
         model.add(ball(size, 0.04, size).at(0.65 * math.sin(turn), -1.01, 4.15 + 0.65 * math.cos(turn)).paint("F0523E" if k % 3 == 0 else PLUM))
     for node, length, wide, turn in (("Hand.Hour", 0.38, 0.075, 55), ("Hand.Minute", 0.56, 0.055, -50)):
-        model.moving(node, (0, -1.03, 4.15), alone=True)
+        model.show(node, (0, -1.03, 4.15), "spin", "always", -1, 10 if node == "Hand.Minute" else 120, axis=(0, 0, 1), alone=True)
         model.add(box(2 * wide, 0.05, length + 0.08, 0.025, 9).at(0, 0, length / 2).turn(y=turn).at(0, -1.03, 4.15).paint("26345E"), node)
     model.add(ball(0.1, 0.07, 0.1).at(0, -1.06, 4.15).paint(BRASS, METAL))
     for name, side in (("L", 1), ("R", -1)):
         node = f"Door.{name}"
-        model.moving(node, (side * 0.52, -0.82, 5.9))
+        model.show(node, (side * 0.52, -0.82, 5.9), "open", "near", 115 * side, 0.25)
         with detail(2):
             leaf = rounded([(0.01, 5.32), (0.5, 5.32), (0.5, 6.53, 0.5), (0.01, 6.53)], 0.01)
         door = plate(leaf, 0.1, 0.03, facing="y", fine=9).paint("2CC6B8") + ball(0.06).at(0.1, -0.07, 5.85).paint(BRASS, METAL)
         model.add((door if side > 0 else door.mirror()).at(0, -0.84, 0), node)
-    model.moving("Bird", (0, 0, 5.4))
+    model.show("Bird", (0, 0, 5.4), "slide", "near", 1.2, 0.4, axis=(0, 0, 1))
     bird = Clay(melt=0.2).ball((0, 0, 5.72), (0.31, 0.34, 0.32), "3F9BFF").ball((0, -0.12, 6.1), 0.29, "3F9BFF").ball((0, -0.2, 5.64), (0.22, 0.2, 0.22), "FFF0CF", melt=0.03)
     model.add(bird.shape(600, GLOSS), "Bird")
     face_on(model, bird, (0, 6.12), 0.44, "3F9BFF", "E07A10", None, cheeks=None, node="Bird")
@@ -206,7 +206,7 @@ def bell():
     for side in (1, -1):
         slab = box(2.2, 1.1, 0.22, 0.08, 1).turn(y=25).at(0.95, 0, 4.3)
         model.add((slab if side > 0 else slab.mirror()).paint("2F7DEB"))
-    model.moving("Bell", (0, 0, 3.6))
+    model.show("Bell", (0, 0, 3.6), "sway", "near", 32, 0.9, axis=(0, 0, 1))
     with detail(1.8):
         cup = [(0, 3.42), (0.34, 3.36, 0.2), (0.5, 2.9, 0.5), (0.6, 2.2, 0.3), (0.95, 1.75, 0.05), (0.86, 1.72), (0.5, 2.25), (0, 2.6)]
         model.add(lathe(cup, 0.05, around=32, fine=0.5).paint("FFC23A", GLOSS, low="FFA51F"), "Bell")
@@ -279,7 +279,7 @@ def mole(tool):
         earth.ball((out * math.cos(2.4 * k), out * math.sin(2.4 * k), 0.42 - 0.13 * (k % 3)), 0.2 + 0.05 * (k % 4), ("D9A06A", "8A5330"), melt=0.06)
     model.add(earth.shape(1100))
     fur, skin = "6B5A8C", "FFC2B0"
-    model.moving("Mole", (0, 0, 0))
+    model.show("Mole", (0, 0, 0), "rise", "near", 2.6, 0.3)
     body = Clay(melt=0.25).ball((0, 0.1, 0.95), (0.78, 0.66, 1.0), fur).ball((0, 0, 1.85), (0.7, 0.6, 0.62), fur)
     body.ball((0, -0.36, 0.9), (0.52, 0.4, 0.7), "D9C9F0", melt=0.05)
     body.ball((0, -0.52, 1.62), (0.42, 0.3, 0.3), "D9C9F0", melt=0.08)
@@ -304,7 +304,7 @@ def mole(tool):
         model.add(whole.turn(x=22).at(0, -1.25, 0.55), "Mole")
         for name, side in (("L", 1), ("R", -1)):
             node = f"Arm.{name}"
-            model.moving(node, (side * 0.55, 0, 1.3), under="Mole")
+            model.show(node, (side * 0.55, 0, 1.3), "sway", "near", 22 * side, 0.35, axis=(1, 0, 0), under="Mole")
             hand = (side * 0.72, -0.95, 1.55)
             arm(side, hand, node)
             tip = (side * 0.25, -1.45, 1.5)
@@ -319,7 +319,7 @@ def mole(tool):
     else:
         arm(1, (1.05, -0.55, 1.75), "Mole")
         arm(-1, (-1.05, -0.55, 1.75), "Mole")
-        model.moving("Saucepan", (0, 0, 2.4), alone=True, under="Mole")
+        model.show("Saucepan", (0, 0, 2.4), "spin", "near", 1, 0.5, alone=True, under="Mole")
         pan = lathe([(0, 2.85), (0.72, 2.85, 0.15), (0.78, 2.28), (0.88, 2.24), (0.86, 2.2), (0.7, 2.22), (0.66, 2.72), (0, 2.76)], 0.03, around=32, fine=0.6)
         grip = tube([(0.7, 0, 2.42), (1.3, 0, 2.5), (1.85, 0, 2.6)], [0.08, 0.1, 0.13], around=10)
         model.add(pan.paint("4C86F5", METAL) + grip.paint("F0523E") + ball(0.1).at(0, 0, 2.9).paint(BRASS, METAL), "Saucepan")
@@ -409,7 +409,7 @@ def crossing():
         model.moving(f"Light.{name}", (side * 0.46, -0.4, 2.8), alone=True)
         model.add(ball(0.25, 0.14, 0.25).at(side * 0.46, -0.4, 2.8).paint("FF5A4A"), f"Light.{name}")
     model.add(lathe([(0, 0.3), (0.2, 0.26), (0.32, 0), (0.26, 0)], 0.04, around=18).at(0, 0, 4.45).paint(BRASS, METAL))
-    model.moving("Arm", (0, -0.6, 1.6))
+    model.show("Arm", (0, -0.6, 1.6), "open", "near", 80, 1.2, axis=(0, 0, 1))
     for k in range(9):
         model.add(box(1.02, 0.26, 0.42, 0.09, 1).at(0.5 + k, -0.6, 1.6).paint((WHITE, "F0423C")[k % 2]), "Arm")
     model.add(box(1.3, 0.4, 0.8, 0.12).at(-0.75, -0.6, 1.6).paint("26345E"), "Arm")
@@ -444,7 +444,7 @@ def cow():
     grip = tube([(0, -0.24, 0.45), (0, -0.2, 0.68), (0, 0.2, 0.68), (0, 0.24, 0.45)], 0.06, bend=0.1, around=8).paint("8A3F1E")
     stickers = plate(star(0.22, soft=0.03), 0.04, 0.01, facing="x", fine=9).at(0.26, 0, 0.02).paint("FFE14A")
     model.add((case + bands + grip + stickers + stickers.mirror()).at(1.2, -0.3, 0.48))
-    model.moving("Arm.R", (-0.72, -0.05, 1.95))
+    model.show("Arm.R", (-0.72, -0.05, 1.95), "sway", "near", 24, 0.6, axis=(0, 0, 1))
     model.add(tube([(-0.72, -0.05, 1.95), (-1.15, -0.2, 2.1), (-1.25, -0.25, 2.6)], [0.2, 0.18, 0.16], around=12).paint(hide), "Arm.R")
     model.add(ball(0.2).at(-1.25, -0.26, 2.72).paint(PLUM), "Arm.R")
     bell_shape = lathe([(0, 0.26), (0.12, 0.24), (0.24, 0), (0.18, 0)], 0.03, around=16).at(0, -0.8, 2.02).paint(BRASS, METAL)
@@ -457,7 +457,7 @@ def pinwheel():
     """The wheel turns about its pin, in four colours."""
     model = Model()
     model.add(lathe([(0, -0.3), (0.13, -0.3), (0.11, 3.0), (0, 3.0)], 0.05, around=14, fine=1).paint(WHITE))
-    model.moving("Wheel", (0, -0.3, 2.9), alone=True)
+    model.show("Wheel", (0, -0.3, 2.9), "spin", "always", 1, 2.2, axis=(0, 0, 1), alone=True)
     with detail(2):
         vane = rounded([(0, 0), (0.95, 0.1, 0.1), (0.95, 0.95, 0.15), (0.35, 0.75, 0.3)], 0.02)
     for k, paint in enumerate(("FF4B5E", "FFC93C", "2CC6B8", "8B5CF0")):

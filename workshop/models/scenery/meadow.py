@@ -136,7 +136,7 @@ def windmill():
     for turn, height, away in ((0, 2.9, 1.62), (70, 1.6, 1.78), (-80, 3.6, 1.56), (180, 2.4, 1.7)):
         model.add(porthole(0.3).at(0, -away, height).turn(z=turn))
     model.add(lathe([(0, 0), (0.26, 0), (0.22, 1.2), (0, 1.2)], 0.08, around=20).turn(x=90).at(0, -1.1, 5.7).paint("8A5330"))
-    model.moving("Sails", (0, -2.3, 5.7), alone=True)
+    model.show("Sails", (0, -2.3, 5.7), "spin", "always", 1, 9, axis=(0, 0, 1), alone=True)
     for k, paint in enumerate(("FF6F59", "FFC93C", "2CC6B8", "8B5CF0")):
         arm = box(0.3, 0.24, 3.8, 0.1, 9).at(0, 0, 1.85).paint("FFF6E0")
         cloth = plate(rectangle(0.95, 2.6, 0.16, (0.5, 2.3)), 0.12, 0.04, facing="y", fine=9).paint(paint)
