@@ -44,8 +44,19 @@ internal sealed class ReferenceData
 
     private static List<T> Parse<T>(string file, string member, Func<Hashtable, T> read)
     {
+        var records = new List<T>();
         var table = Resources.Load<TextAsset>(Folder + file);
-        var records = table == null ? null : table.Text.HashtableFromJson()[member] as ArrayList;
-        return [.. (records ?? []).OfType<Hashtable>().Select(read)];
+        if (table != null && table.Text.HashtableFromJson()[member] is ArrayList rows)
+        {
+            foreach (var row in rows)
+            {
+                if (row is Hashtable record)
+                {
+                    records.Add(read(record));
+                }
+            }
+        }
+
+        return records;
     }
 }
