@@ -13,6 +13,8 @@ public abstract class WorldTest : IDisposable
 
     static WorldTest() => AppDomain.CurrentDomain.ProcessExit += static (_, _) => Directory.Delete(s_dataFolder, true);
 
+    private Window? _window;
+
     protected WorldTest()
     {
         Application.Restart();
@@ -71,6 +73,10 @@ public abstract class WorldTest : IDisposable
 
     protected static void KeyUp(Key key) => Do(InputKind.KeyUp, (int)key, 0, 0);
 
+    /// <summary>From now on frames are drawn; <see cref="Graphics.ReadPixels"/> tells what came out.</summary>
+    protected void UseGraphics(int width = 320, int height = 180) =>
+        _window = new Window(Options.Parse(["--offscreen", "--size", $"{width}x{height}"]));
+
     /// <summary>
     /// Answers all web requests; they are done in the next frame. An answer whose content stream waits or throws stands
     /// for a slow or broken connection.
@@ -85,6 +91,7 @@ public abstract class WorldTest : IDisposable
     {
         Log.Written -= Keep;
         Application.Restart();
+        _window?.Dispose();
         JavaClass.ForgetSubstitutes();
         foreach (var folder in Directory.GetDirectories(s_dataFolder))
         {

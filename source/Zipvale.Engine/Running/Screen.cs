@@ -21,9 +21,9 @@ public enum ScreenOrientation
 /// </summary>
 public static class Screen
 {
-    /// <summary>At this density a unit of the layout is one pixel; the layout is so many units high.</summary>
-    private const float LayoutDpi = 132;
+    /// <summary>The layout is so many units high, and one unit is one pixel at this density.</summary>
     private const float LayoutHeight = 768;
+    private const float LayoutDpi = 132;
 
     /// <summary>In pixels.</summary>
     public static int Width { get; private set; } = 1280;
@@ -31,12 +31,15 @@ public static class Screen
     /// <summary>In pixels.</summary>
     public static int Height { get; private set; } = 720;
 
+    /// <summary>Pixels to a unit of the layout.</summary>
+    public static float Scale => Height / LayoutHeight;
+
     /// <summary>
     /// Not the monitor's: chosen so that whoever sizes things by density gets the same picture in every window.
     /// </summary>
-    public static float Dpi => LayoutDpi * Height / LayoutHeight;
+    public static float Dpi => LayoutDpi * Scale;
 
-    /// <summary>A window is never turned, so only its shape tells. What is set here is for devices that can be.</summary>
+    /// <summary>A window is never turned: its shape tells.</summary>
     public static ScreenOrientation Orientation =>
         Width >= Height ? ScreenOrientation.LandscapeLeft : ScreenOrientation.Portrait;
 
