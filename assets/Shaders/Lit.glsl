@@ -46,7 +46,7 @@ void main()
 
     // The sun reaches a little round the edge: toys have no hard night side.
     float lit = clamp(dot(n, toSun.xyz) * 0.88 + 0.12, 0.0, 1.0);
-    vec3 sun = lit > 0.0 ? sunColor.rgb * (lit * sunshine(position + n * 0.03, distance)) : vec3(0.0);
+    vec3 sun = lit > 0.0 ? sunColor.rgb * (lit * sunshine(position + n * sunColor.w, distance)) : vec3(0.0);
     float edge = 1.0 - clamp(-dot(view, n), 0.0, 1.0);
     float rim = edge * edge * edge;
     vec3 result = color * (1.0 - metalness * 0.55) * (skylight(n) * (1.0 + rim) + sun);

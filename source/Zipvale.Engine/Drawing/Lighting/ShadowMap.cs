@@ -14,8 +14,10 @@ internal static class ShadowMap
     /// <summary>The share of the shadow distance that the fine square covers.</summary>
     private const float NearShare = 0.25f;
 
-    /// <summary>How far above the view things can stand that still throw a shadow into it.</summary>
-    private const float Headroom = 80;
+    /// <summary>
+    /// How far towards the sun things can stand that still throw a shadow into the view, as a share of its distance.
+    /// </summary>
+    private const float Headroom = 0.6f;
 
     /// <summary>The share of a square that shaders read; the rest feeds the soft edges.</summary>
     private const float Usable = 0.98f;
@@ -56,6 +58,7 @@ internal static class ShadowMap
         view.ToNearShadow = ToMap(near, 0);
         view.ToFarShadow = ToMap(far, 1);
         view.Fog.Z = end;
+        view.SunColor.W = 2 * split / Size;
     }
 
     public static void Bind(GL gl)
@@ -76,7 +79,7 @@ internal static class ShadowMap
         seen.X = MathF.Floor(seen.X / pixel) * pixel;
         seen.Y = MathF.Floor(seen.Y / pixel) * pixel;
         turned.Translation = -seen;
-        return turned * Projection.Orthographic(radius, 1, -radius - Headroom, radius);
+        return turned * Projection.Orthographic(radius, 1, -radius - sun.ShadowDistance * Headroom, radius);
     }
 
     private static void DrawSquare(GL gl, Camera camera, in Matrix4x4 square, int index, Frustum? finer)
@@ -117,7 +120,7 @@ internal static class ShadowMap
         var middle = MathF.Min((from + to) / 2 * (1 + spread), to);
         var radius = MathF.Sqrt((to - middle) * (to - middle) + to * to * spread);
         // Rounded, so that tiny changes of the lens keep the size.
-        return (transform.Position + transform.Forward * middle, MathF.Ceiling(radius * 4) / 4);
+        return (transform.Position + transform.Forward * middle, MathF.Ceiling(radius / to * 64) / 64 * to);
     }
 
     private static unsafe void EnsureTexture(GL gl)
