@@ -14,6 +14,12 @@ PLUM = "4A1530"
 CHEEK = "FF7E7A"
 RADIUS = 0.76
 
+# Brows, from the inner to the outer end: they carry the mood.
+HIGH = [(0.12, 0.575), (0.29, 0.625), (0.47, 0.52)]
+KEEN = [(0.1, 0.51), (0.28, 0.58), (0.49, 0.57)]
+LEVEL = [(0.11, 0.52), (0.3, 0.55), (0.5, 0.5)]
+WORRIED = [(0.1, 0.6), (0.3, 0.56), (0.5, 0.42)]
+
 
 class Face:
     """A face at (0, y, z), looking towards -y. `tilt` lifts its gaze, in degrees; `depth` tells how far
@@ -84,25 +90,25 @@ class Face:
                 start = np.array((math.cos(out), math.sin(out), 0)) * size * 1.05
                 tip = start + np.array((math.cos(out) * 0.11, math.sin(out) * 0.07, 0.075))
                 parts.append(tube([start, (start + tip) / 2 - (0, 0, 0.015), tip], [0.032, 0.03, 0.02], around=6).paint(PLUM))
-            cover_shape = join(parts).turn(x=-open, y=slant)
+            shade = join(parts).turn(x=-open, y=slant)
             if side < 0:
-                cover_shape = cover_shape.mirror()
-            self.add(cover_shape.at(*centre), cover)
+                shade = shade.mirror()
+            self.add(shade.at(*centre), cover)
 
-    def front(self, x, z):
-        """How far skin or eyes stand forward: brows and glasses lie on top of both."""
+    def front(self, x, z, float_by=1.08):
+        """How far skin or eyes stand forward: brows lie on top of both."""
         depth = float(self.depth(x, z))
         for ex, ez, size, ey in self.eyes:
-            gap = (size * 1.08) ** 2 - (x - ex) ** 2 - (z - ez) ** 2
+            gap = (size * float_by) ** 2 - (x - ex) ** 2 - (z - ez) ** 2
             if gap > 0:
                 depth = max(depth, math.sqrt(gap) - ey)
         return depth
 
-    def brows(self, line, thick=0.06, colour="26345E", left=None, surface=GLOSS):
+    def brows(self, line, thick=0.06, colour="26345E", left=None, surface=GLOSS, float_by=1.08):
         """A brow from its inner to its outer end; `left`: another line for the train's left one."""
         for name, side in (("L", 1), ("R", -1)):
             points = np.array(left if left is not None and side > 0 else line, float)
-            path = [(side * x, -self.front(side * x, z) - thick * 0.5, z) for x, z in smooth(points, False, 3)]
+            path = [(side * x, -self.front(side * x, z, float_by) - thick * 0.5, z) for x, z in smooth(points, False, 3)]
             sizes = thick * np.sin(np.linspace(0.5, 2.75, len(path))) ** 0.6
             self.moving(f"Brow.{name}", path[len(path) // 2])
             self.add(tube(path, sizes).paint(colour, surface), f"Brow.{name}")
@@ -191,19 +197,32 @@ def laugh(face, z, wide=0.34, drop=0.28, curl=0.09, teeth=((0.1, 0.9),), tongue=
     return _open(face, wide * t, upper, lower, teeth, tongue, tooth, below)
 
 
-def round_mouth(face, z, wide=0.13, high=0.15, tongue=0.35):
+def round_mouth(face, z, wide=0.13, high=0.15, tongue=0.35, teeth=()):
     t = -np.cos(np.linspace(0, math.pi, 13))
     bow = high * np.sqrt(1 - t**2)
-    return _open(face, wide * t, z + bow, z - bow, tongue=tongue)
+    return _open(face, wide * t, z + bow, z - bow, teeth, tongue)
 
 
 def smile(face, z, wide=0.3, curl=0.14, lean=0.0, thick=0.034):
     """A closed smile; lean lifts the corner at the train's left."""
+
+    def line(points, size):
+        path = [(x, -float(face.depth(x, height)) - 0.01, height) for x, height in points]
+        return tube(path, size, around=8, between=3).paint(mix(face.colour, "7A1230", 0.8))
+
     t = np.linspace(-1, 1, 9)
-    line = [(wide * x, -0.01, z - curl * 0.4 + curl * x * x + lean * x) for x in t]
-    parts = [tube(line, thick, around=8)]
-    for end, side in ((line[0], -1), (line[-1], 1)):
+    curve = np.column_stack((wide * t, z - curl * 0.4 + curl * t * t + lean * t))
+    parts = [line(curve, thick)]
+    for (x, height), side in ((curve[0], -1), (curve[-1], 1)):
         if lean * side >= 0:
-            x, y, height = end
-            parts.append(tube([(x - 0.03 * side, y, height + 0.05), (x + 0.015 * side, y, height), (x + 0.03 * side, y, height - 0.05)], thick * 0.75, around=8))
-    return [face.drape(part.paint(mix(face.colour, "7A1230", 0.8))) for part in parts]
+            dimple = [(x - 0.03 * side, height + 0.05), (x + 0.015 * side, height), (x + 0.03 * side, height - 0.05)]
+            parts.append(line(dimple, thick * 0.75))
+    return parts
+
+
+def tongue_out(face, z, **options):
+    """A smile with the tip of the tongue hanging out at one side."""
+    tongue = plate(rounded([(-0.075, 0.02), (0.075, 0.02), (0.075, -0.17, 0.07), (-0.075, -0.17, 0.07)], 0.01), 0.07, 0.03, facing="y")
+    tongue = tongue.at(0.1, 0, z - 0.045).paint("FF6F8E")
+    crease = tube([(0.1, -0.04, z - 0.06), (0.1, -0.042, z - 0.14)], 0.012, around=6).paint("D9466A")
+    return [*smile(face, z, **options), face.drape(tongue, 0.02), face.drape(crease, 0.02)]

@@ -21,6 +21,7 @@ Shapes (each returns a Shape around the origin; every edge is bevelled)
     plate(outline, thick)          outline extruded; holes=[...] cuts windows out;
                                    facing="z": outline is (x, y), "y": (x, z), "x": (y, z)
     tube(points, radius)           along points, one radius or one for each point
+    loft(rings)                    a skin over rings of as many points each, closed at both ends
     cut(shape, tool)               shape without what lies inside tool
 Outlines to feed them: rounded(points, radius), smooth(points), circle(radius), star(...).
 
@@ -31,10 +32,10 @@ A Shape never changes; these return a new one
 
 Model(reach=, ground=, strength=)  how far shade is looked for; how light its foot is; how deep shade gets
     .add(shape, node)              into the node "Body" unless told
-    .moving(node, pivot, alone=, under=)
+    .moving(node, pivot, alone=, under=, glass=)
                                    a part that moves about its pivot; alone: it spins, so that no
                                    shade of its neighbours may stick to it; under: the node, named
-                                   before, that carries it along
+                                   before, that carries it along; glass: neither takes nor gives shade
     .show(node, pivot, move, ...)  the same, with the move it makes in play (README.md)
     .anchor(name, at, turn=)       a point for the game to hang things on
     .save(path)                    bakes the shade, writes the file
@@ -214,17 +215,19 @@ def plate(outline, thick, bevel=0.04, holes=(), facing="z", fine=0.3):
     bevel = min(bevel, thick / 2)
     rounds = steps(1 if bevel < 0.02 else 2, 1)
     arc = np.linspace(0, math.pi / 2, rounds + 1)
-    rise = np.concatenate((-thick / 2 + bevel * (1 - np.sin(arc[::-1])), thick / 2 - bevel * (1 - np.sin(arc))))
-    inset = bevel * (1 - np.cos(np.concatenate((arc[::-1], arc))))
+    half = thick / 2 - bevel
+    between = np.linspace(-half, half, 1 + max(1, round(2 * half / fine * _detail)))[1:-1]
+    rise = np.concatenate((-half - bevel * np.sin(arc[::-1]), between, half + bevel * np.sin(arc)))
+    inset = bevel * (1 - np.cos(np.concatenate((arc[::-1], 0 * between, arc))))
     edges, parts = [], []
     for number, line in enumerate([outline, *holes]):
         line = _spaced(np.asarray(line, float)[:, :2], fine / _detail, closed=True)
         if (_area(line) > 0) == (number > 0):
             line = line[::-1]
-        inward = _inward(line)
-        grid = [np.column_stack((line + i * inward, np.full(len(line), t))) for i, t in zip(inset, rise)]
+        grid = [np.column_stack((_shrunk(line, i), np.full(len(line), t))) for i, t in zip(inset, rise)]
         parts.append(_grid(np.array(grid), closed=True))
-        edges.append(grid[-1][:, :2])
+        rim = grid[-1][:, :2]
+        edges.append(rim[np.linalg.norm(rim - np.roll(rim, 1, 0), axis=1) > 1e-5])
     points, triangles = _fill(edges, fine / _detail)
     for side in (1, -1):
         cap = np.column_stack((points, np.full(len(points), side * thick / 2)))
@@ -267,6 +270,12 @@ def tube(points, radius, closed=False, bend=None, around=10, ends=True, between=
     if closed:
         grid.append(grid[0])
     return _grid(np.array(grid)[:, ::-1], closed=True)
+
+
+def loft(rings):
+    """The rings follow each other forwards (-y), their points counterclockwise as seen from the front."""
+    ends = [np.repeat(ring.mean(0)[None], len(ring), 0) for ring in (rings[0], rings[-1])]
+    return _grid(np.array([ends[0], *rings, ends[1]]), closed=True)
 
 
 def cut(shape, tool):
@@ -386,6 +395,7 @@ class Model:
         self.carriers = {}
         self.alone = set()
         self.hidden = set()
+        self.glass = set()
         self.anchors = {}
         self.moves = []
 
@@ -393,7 +403,7 @@ class Model:
         self.nodes.setdefault(node, []).append(shape)
         return shape
 
-    def moving(self, node, pivot, alone=False, hidden=False, under=None):
+    def moving(self, node, pivot, alone=False, hidden=False, under=None, glass=False):
         """Hidden: not seen at first, so that it casts no shade on the others."""
         self.nodes.setdefault(node, [])
         self.pivots[node] = np.array(pivot, float)
@@ -403,6 +413,8 @@ class Model:
             self.alone.add(node)
         if hidden:
             self.hidden.add(node)
+        if glass:
+            self.glass.add(node)
 
     def show(self, node, pivot, move, on="speed", amount=1.0, every=1.0, axis=(0, 1, 0), **more):
         """A thing that moves in play; README.md tells the moves. The axis is the file's: y up, z forward."""
@@ -421,7 +433,7 @@ class Model:
             if node in self.hidden:
                 continue
             if node.startswith(keep):
-                result.moving(node, self.pivots[node], node in self.alone, under=self.carriers.get(node))
+                result.moving(node, self.pivots[node], node in self.alone, under=self.carriers.get(node), glass=node in self.glass)
                 result.nodes[node] = shapes
             else:
                 result.nodes["Body"] += shapes
@@ -431,9 +443,9 @@ class Model:
         return sum(len(shape.triangles) for shapes in self.nodes.values() for shape in shapes)
 
     def save(self, path):
-        parts = {node: join(shapes) for node, shapes in self.nodes.items() if shapes}
+        parts = {node: _seen(join(shapes)) for node, shapes in self.nodes.items() if shapes}
         _write(path, parts, self.shaded(parts), self.pivots, self.carriers, self.anchors)
-        print(f"{os.path.basename(path)}: {self.triangles()} triangles, {os.path.getsize(path) // 1000} kB")
+        print(f"{os.path.basename(path)}: {sum(len(part.triangles) for part in parts.values())} triangles, {os.path.getsize(path) // 1000} kB")
 
     def shaded(self, parts):
         """The paint of each node's points, with the shade baked in."""
@@ -442,8 +454,11 @@ class Model:
         body = [part for node, part in parts.items() if node == "Body"]
         colours = {}
         for node, part in parts.items():
+            if node in self.glass:
+                colours[node] = part.colours
+                continue
             if node == "Body":
-                others = [p for n, p in parts.items() if n not in self.hidden and n not in self.alone]
+                others = [p for n, p in parts.items() if n not in self.hidden | self.alone | self.glass]
             else:
                 others = [part] if node in self.alone else [part, *body]
             light = _light(part, join(others), self.reach, self.strength)
@@ -459,6 +474,36 @@ class Model:
         from picture import render
 
         render(self, path, angles, width, height, samples, baked, **camera)
+
+
+def _seen(part):
+    """Drops the triangles that lie wholly inside other shapes of the same node."""
+    tree = BVHTree.FromPolygons(part.points.tolist(), part.triangles.tolist())
+    rays = [Vector(ray) for ray in ((0.1, 0.2, 1), (1, 0.1, 0.2), (0.2, -1, 0.1), (-1, -0.2, 0.1), (-0.1, 1, -0.2), (0.1, 0.2, -1))]
+
+    def buried(point):
+        """Inside, when every ray leaves more shapes than it enters."""
+        for ray in rays:
+            start, left = Vector(point), 0
+            while True:
+                place, normal, _, _ = tree.ray_cast(start, ray)
+                if place is None:
+                    break
+                left += 1 if normal.dot(ray) > 0 else -1
+                start = place + ray * 1e-5
+            if left < 1:
+                return False
+        return True
+
+    inside = np.array([buried(point) for point in part.points + part.normals * 0.004])
+    seen = ~inside[part.triangles].all(1)
+    for index in np.nonzero(~seen)[0]:
+        a, b, c = part.points[part.triangles[index]]
+        out = np.cross(b - a, c - a)
+        out *= 0.004 / max(np.linalg.norm(out), 1e-12)
+        seen[index] = not all(buried(point + out) for point in ((a + b + c) / 3, (a + b) / 2, (b + c) / 2, (c + a) / 2))
+    used, corners = np.unique(part.triangles[seen], return_inverse=True)
+    return Shape(part.points[used], corners, part.normals[used], part.colours[used], part.surfaces[seen])
 
 
 def _light(part, others, reach, strength):
@@ -640,13 +685,21 @@ def _area(line):
     return 0.5 * np.sum(x * np.roll(y, -1) - np.roll(x, -1) * y)
 
 
-def _inward(line):
-    """For each corner the step that moves both its edges inwards by one."""
-    along = np.roll(line, -1, 0) - line
-    along /= np.linalg.norm(along, axis=1, keepdims=True)
+def _shrunk(line, step):
+    """Moves all edges of a closed line inwards. Where a corner is too tight for it, its points run together."""
+    edge = np.roll(line, -1, 0) - line
+    along = edge / np.linalg.norm(edge, axis=1, keepdims=True)
     left = np.column_stack((-along[:, 1], along[:, 0]))
     both = left + np.roll(left, 1, 0)
-    return both / np.maximum(0.5 * np.sum(both * both, 1, keepdims=True), 0.35)
+    moved = line + step * both / np.maximum(0.5 * np.sum(both * both, 1, keepdims=True), 0.35)
+    for _ in range(len(line)):
+        turned = np.nonzero(np.sum((np.roll(moved, -1, 0) - moved) * along, 1) < -1e-7)[0]
+        if not len(turned):
+            break
+        for index in turned:
+            after = (index + 1) % len(line)
+            moved[index] = moved[after] = (moved[index] + moved[after]) / 2
+    return moved
 
 
 def _inside(points, line):

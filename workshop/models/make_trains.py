@@ -19,7 +19,7 @@ MODELS = os.path.join(here, "..", "..", "assets", "Models")
 def main():
     words = sys.argv[sys.argv.index("--") + 1 :]
     looks = words[words.index("--look") + 1] if "--look" in words else None
-    names = [word for word in words if not word.startswith("--") and word != looks]
+    names = [word for word in words if not word.startswith("--") and word != looks] or everyone()
     for name in names:
         folder = "wagons" if name.endswith("Wagon") else "trains"
         build = importlib.import_module(f"{folder}.{name.replace('Wagon', '').lower()}").build
@@ -29,14 +29,19 @@ def main():
             model.look(os.path.join(looks, f"{name}.png"), baked="--baked" in words)
             if "--face" in words:
                 face = model.anchors["FOLLOW_TARGET"][0]
-                model.look(os.path.join(looks, f"{name}-face.png"), (0, 30), 1400, 700, aim=face, size=2.4, tilt=4, samples=40)
+                model.look(os.path.join(looks, f"{name}-face.png"), (0, 32), 1000, 500, aim=face, size=2.4, tilt=4, samples=16)
             continue
         path = os.path.join(MODELS, folder.capitalize(), name)
         model = build()
         model.save(f"{path}.glb")
         note_moves(os.path.join(MODELS, "Moves.json"), name, model.moves)
         with detail(0.5):
-            build().fused(keep="Wheel").save(f"{path}.far.glb")
+            build().fused(keep=("Wheel", "Glass")).save(f"{path}.far.glb")
+
+
+def everyone():
+    listed = lambda folder: [file[:-3].capitalize() for file in sorted(os.listdir(os.path.join(here, folder))) if file.endswith(".py")]
+    return listed("trains") + [name + "Wagon" for name in listed("wagons")]
 
 
 main()

@@ -1,16 +1,19 @@
 """The files that tell how the parts of models move in play."""
 
+import fcntl
 import json
-import os
 
 
 def note_moves(path, name, moves):
-    """All models of a folder share the file, with a line for each moving thing."""
-    known = json.load(open(path)) if os.path.exists(path) else {}
-    known[name] = moves
-    lines = [
-        f"  {json.dumps(key)}: [\n" + ",\n".join(f"    {json.dumps(move)}" for move in known[key]) + "\n  ]"
-        for key in sorted(known)
-    ]
-    with open(path, "w") as file:
-        file.write("{\n" + ",\n".join(lines) + "\n}\n")
+    """All models of a folder share the file, with a line for each moving thing. Several runs may write it."""
+    with open(path, "a+") as file:
+        fcntl.flock(file, fcntl.LOCK_EX)
+        file.seek(0)
+        known = json.loads(file.read() or "{}")
+        known[name] = moves
+        models = [
+            f"  {json.dumps(key)}: [\n" + ",\n".join(f"    {json.dumps(move)}" for move in known[key]) + "\n  ]"
+            for key in sorted(known)
+        ]
+        file.truncate(0)
+        file.write("{\n" + ",\n".join(models) + "\n}\n")

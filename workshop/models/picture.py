@@ -14,8 +14,9 @@ def render(
     """Shows the model once for each angle, side by side; without a ground the picture is cut out.
     `aim` and `size` frame a detail: the point to look at and the height that the picture shows."""
     scene = bpy.context.scene
-    for thing in list(bpy.data.objects):
-        bpy.data.objects.remove(thing)
+    for kind in (bpy.data.objects, bpy.data.meshes, bpy.data.materials):
+        for thing in list(kind):
+            kind.remove(thing)
     _light(scene)
     meshes, low, high = _meshes(model, baked)
     middle = Vector(aim) if aim else (low + high) / 2
@@ -31,6 +32,8 @@ def render(
         for mesh in meshes:
             copy = bpy.data.objects.new(mesh.name, mesh)
             copy.matrix_world = place
+            if mesh.name in model.glass:  # lets the light in
+                copy.visible_shadow = copy.visible_diffuse = False
             scene.collection.objects.link(copy)
     if ground:
         floor = bpy.data.meshes.new("ground")
@@ -104,5 +107,12 @@ def _material(name, roughness, metalness, colour=None):
     else:
         paint = nodes.new("ShaderNodeVertexColor")
         paint.layer_name = "paint"
-        material.node_tree.links.new(paint.outputs["Color"], shader.inputs["Base Color"])
+        links = material.node_tree.links
+        links.new(paint.outputs["Color"], shader.inputs["Base Color"])
+        # As in the game, the back of a surface is not drawn.
+        side, clear, either = (nodes.new(f"ShaderNode{kind}") for kind in ("NewGeometry", "BsdfTransparent", "MixShader"))
+        links.new(side.outputs["Backfacing"], either.inputs[0])
+        links.new(shader.outputs[0], either.inputs[1])
+        links.new(clear.outputs[0], either.inputs[2])
+        links.new(either.outputs[0], nodes["Material Output"].inputs[0])
     return material

@@ -6,7 +6,7 @@ import numpy as np
 
 from face import Face
 from kit import (
-    GLOSS, MATTE, METAL, Model, ball, box, circle, join, lathe, linear, mix, plate, rectangle, rounded, smooth, star, steps, tube,
+    GLOSS, MATTE, METAL, Model, ball, box, circle, detail, join, lathe, linear, loft, mix, plate, rectangle, rounded, smooth, star, steps, tube,
 )
 
 RUBBER, STEEL, CREAM = "2B2D3A", "C9D2DC", "FFF6DC"
@@ -93,6 +93,16 @@ class Vehicle(Model):
         face.add(round_along(edge, 0.081, around=52).paint(ring or self.accent))
         return face
 
+    def roof(self, y, z, wide, long, arch=0.36, colour=None, trim=None, thick=0.2):
+        """A roof arched both ways, with a bright edge; z is its lower side."""
+
+        def bend(px, py, pz):
+            return px, py, pz + arch * (1 - (2.1 * px / wide) ** 2) * (1 - (2.1 * py / long) ** 2)
+
+        top = box(wide, long, thick, thick * 0.45, fine=0.18).at(0, 0, thick / 2 + 0.02).warp(bend).paint(colour or self.dark)
+        edge = box(wide + 0.04, long + 0.04, 0.09, 0.045, fine=0.18).warp(bend).paint(trim or self.accent, METAL)
+        self.add((top + edge).at(0, y, z))
+
     def window(self, x, y, z, wide, high, frame=None, side="x", soft=0.08, lower=GLASS_LOW):
         """A pane with a fat frame on both flanks (side "x") or on the front (side "y")."""
         line = rectangle(wide, high, soft)
@@ -107,14 +117,21 @@ class Vehicle(Model):
         else:
             self.add((border + pane + glint.at(0, -0.025, 0)).at(x, y, z))
 
+    def porthole(self, x, y, z, radius, frame=None):
+        """A round window with a fat frame on both flanks."""
+        glass = ball(radius, radius, radius * 0.35).paint(GLASS_HIGH).turn(y=90)
+        glass = glass._with(colours=np.where(glass.points[:, 2:] > 0, linear(GLASS_HIGH), linear(GLASS_LOW)))
+        border = tube(circle_path(radius), radius * 0.26, closed=True, around=8, between=1).turn(y=90).paint(frame or self.accent)
+        self.add((glass + border).at(x, y, z).both())
+
     def chimney(self, y, z, profile, colour=None, rim=None, lip=0.07):
         """A turned chimney: (radius, height) from z up; a fat rim round its mouth."""
         top, mouth = profile[-1][1], profile[-1][0]
         self.add(lathe(profile, 0.06, around=36).at(0, y, z).paint(colour or self.dark))
         soot = lathe([(mouth, top), (mouth * 0.75, top - 0.14), (0, top - 0.16)], 0.02, around=28)
         self.add(soot.at(0, y, z).paint("2A1830", MATTE))
-        ring = [(mouth * math.cos(a), mouth * math.sin(a), top) for a in np.linspace(0, 2 * math.pi, 20, endpoint=False)]
-        self.add(tube(ring, lip, closed=True, around=12).at(0, y, z).paint(rim or self.accent, METAL))
+        ring = tube(circle_path(mouth), lip, closed=True, between=2)
+        self.add(ring.at(0, y, z + top).paint(rim or self.accent, METAL))
         self.anchor("CHIMNEY", (0, y, z + top + 0.05))
 
     def emblem(self, outline, x, y, z, colour=None, thick=0.07):
@@ -159,6 +176,10 @@ class Pebble:
         return drop.warp(lambda *p: self._onto(np.stack(p, 1), 0.003 + out - out.min()).T)
 
 
+def circle_path(radius):
+    return [(x, y, 0) for x, y in circle(radius, around=24)]
+
+
 def round_along(profile, bevel=0.05, around=32, **options):
     """A lathe lying down: (radius, how far forwards)."""
     return lathe(profile, bevel, around, **options).turn(x=90)
@@ -176,11 +197,13 @@ def spoked_wheel(radius, rim, spokes, thick, hub):
         [(radius * 0.7, -thick / 2), (radius, -thick / 2), (radius, thick / 2), (radius * 0.74, thick / 2), (radius * 0.72, 0)],
         0.06, around=28,
     ).paint(RUBBER, MATTE)
+    if not spokes:  # a plain domed cap
+        cap = lathe([(radius * 0.76, thick * 0.1), (radius * 0.7, thick * 0.45), (radius * 0.32, thick * 0.6), (0, thick * 0.6)], 0.05, around=24, fine=9)
+        return (tyre + cap.paint(rim) + ball(radius * 0.2).at(0, 0, thick * 0.6).paint(mix(hub, "FFFFFF", 0.5))).turn(y=90)
     disc = lathe([(radius * 0.76, thick * 0.16), (0, thick * 0.18)], around=20, fine=9)
     disc = disc.paint(mix(rim, "3A1428", 0.62), MATTE)
     middle = radius * 0.73
-    ring = [(middle * math.cos(a), middle * math.sin(a), thick * 0.34) for a in np.linspace(0, 2 * math.pi, steps(24), endpoint=False)]
-    parts = [tube(ring, radius * 0.09, closed=True, around=6, between=1)]
+    parts = [tube(circle_path(middle), radius * 0.09, closed=True, around=6, between=1).at(0, 0, thick * 0.34)]
     for index in range(spokes):
         angle = 2 * math.pi * index / spokes
         end = (middle * math.cos(angle), middle * math.sin(angle), thick * 0.3)

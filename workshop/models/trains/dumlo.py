@@ -1,6 +1,6 @@
 """Dumlo, kettle engine 0-4-0: a round dotted belly whose lid hops with excitement. Everything surprises him."""
 
-from face import round_mouth
+from face import WORRIED, round_mouth
 from vehicle import *
 
 
@@ -22,7 +22,7 @@ def build():
 
     face = dumlo.face(-1.36, 1.42, 0.86)
     face.look("17907E", size=0.33, height=0.12, open=70, slant=-6)
-    face.brows([(0.1, 0.6), (0.3, 0.56), (0.5, 0.42)], 0.05, dumlo.dark)
+    face.brows(WORRIED, 0.05, dumlo.dark)
     face.nose("FF8A70")
     face.mouths(round_mouth, z=-0.42)
     dumlo.stand(-1.75, 1.35, 3.0, face=1.42)

@@ -1,6 +1,6 @@
 """Voren, steam engine 2-4-0: a wide funnel, a curved cab roof, a star lamp that blinks when he is happy."""
 
-from face import laugh
+from face import HIGH, laugh
 from vehicle import *
 
 
@@ -21,7 +21,7 @@ def build():
 
     face = voren.face(-1.36, 1.5)
     face.look("2F7DEB", open=58, height=0.1)
-    face.brows([(0.13, 0.5), (0.31, 0.59), (0.5, 0.49)])
+    face.brows(HIGH)
     face.nose(voren.accent)
     face.mouths(laugh, z=-0.35, drop=0.31)
 
@@ -37,10 +37,7 @@ def cab(voren):
     voren.add(box(1.56, 1.22, 1.4, 0.08).at(0, 0.86, 1.62).paint(voren.body))
     voren.window(0.78, 0.86, 1.9, 0.56, 0.62)
     voren.emblem(star(0.2, 0.5), 0.78, 0.86, 1.25)
-    arch = lambda x, y, z: (x, y, z + 0.36 * (1 - (x / 1.15) ** 2) * (1 - (y / 0.92) ** 2))
-    roof = box(2.2, 1.8, 0.2, 0.09, fine=0.15).warp(arch).paint(voren.dark)
-    trim = box(2.24, 1.84, 0.09, 0.045, fine=0.15).warp(arch).at(0, 0, -0.09).paint("FFB52E", METAL)
-    voren.add((roof + trim).at(0, 0.86, 2.36))
+    voren.roof(0.86, 2.27, 2.2, 1.8, trim="FFB52E")
 
 
 def cowcatcher(voren):
