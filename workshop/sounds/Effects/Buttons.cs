@@ -22,6 +22,16 @@ public static class Buttons
                 -25,
                 () => new Mix(0.4).Add(Tap(1900), 0, 0.5).Add(Bubble(460, 920, 0.07), 0.004).InRoom(0.15)
             ),
+            new(
+                "Toggle_On",
+                -23,
+                () => new Mix(0.7).Add(Tap(1500)).Run(Struck.Marimba, 0.01, 0.07, 0.8, "G4", "C5").InRoom(0.2)
+            ),
+            new(
+                "Toggle_Off",
+                -24,
+                () => new Mix(0.7).Add(Tap(1200)).Run(Struck.Marimba, 0.01, 0.07, 0.8, "C5", "G4").InRoom(0.2)
+            ),
             new("Panel_SlideIn", -27, () => Slide(300, 1500)),
             new("Panel_SlideOut", -28, () => Slide(1500, 320)),
         ];

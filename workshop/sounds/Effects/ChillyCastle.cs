@@ -7,28 +7,26 @@ public static class ChillyCastle
 {
     public static IEnumerable<Effect> All =>
         [
-            Place("IceFish", -20, IceFish),
-            Place("SnowyFir", -20, () => new Mix(1.6).Snow(0, 0.8).Sparkle(0.2, 0.9, 5, 0.1).InRoom(0.25)),
-            Place("Portcullis", -18, Portcullis),
-            Place("Armour", -19, Armour),
-            Place("Helmet", -18, Helmet),
-            Place("Window", -15, Window),
-            Place("Flags", -21, Flags),
-            Place("Owl", -19, () => new Mix(2.4).Owl(0).InRoom(0.5, 1.2)),
-            Place("DragonYawn", -17, () => new Mix(3.2).DragonYawn(0).InRoom(0.5, 1.3)),
-            Place("Moon", -21, Moon),
-            Place(
+            new("IceFish", -20, IceFish),
+            new("SnowyFir", -20, () => new Mix(1.6).Snow(0, 0.8).Sparkle(0.2, 0.9, 5, 0.1).InRoom(0.25)),
+            new("Portcullis", -18, Portcullis),
+            new("Armour", -19, Armour),
+            new("Helmet", -18, Helmet),
+            new("Window", -15, Window),
+            new("Flags", -21, Flags),
+            new("Owl", -19, () => new Mix(2.4).Owl(0).InRoom(0.5, 1.2)),
+            new("DragonYawn", -17, () => new Mix(3.2).DragonYawn(0).InRoom(0.5, 1.3)),
+            new("Moon", -21, Moon),
+            new(
                 "SnowBurst",
                 -16,
                 () =>
                     new Mix(2).Add(Struck.Thump(66, 0.35), 0, 1.5).Snow(0, 1.3).Sparkle(0.15, 1.1, 10, 0.14).InRoom(0.3)
             ),
-            Place("SnowmanSneeze", -16, SnowmanSneeze),
-            Place("Penguin_1", -19, () => Penguin(330)),
-            Place("Penguin_2", -19, () => Penguin(270)),
-            Place("Penguin_3", -19, () => Penguin(420)),
-            Place("PenguinPile", -17, PenguinPile),
-            Place(
+            new("SnowmanSneeze", -16, SnowmanSneeze),
+            .. Effect.Each("Penguin", -19, [330, 270, 420], Penguin),
+            new("PenguinPile", -17, PenguinPile),
+            new(
                 "Igloo",
                 -20,
                 () =>
@@ -36,17 +34,12 @@ public static class ChillyCastle
                         .Run(hertz => Struck.Glass(hertz, 1.4), 0, 0.22, 0.6, "E5", "B5", "G#5", "C#6", "B5", "E6")
                         .InRoom(0.6, 1.3)
             ),
-            new("ChillyCastle_SleighBells", -23, SleighBells, InSpace: true) { Ends = new(0.5, 0.8) },
-            new(
-                "ChillyCastle_Wind",
-                -25,
-                () => new Mix(8, loops: true).AddBed(seconds => Air.Wind(seconds, 620, 3.5)),
-                InSpace: true
-            )
+            new("SleighBells", -23, SleighBells) { Ends = new(0.5, 0.8) },
+            new("Wind", -25, () => new Mix(8, loops: true).AddBed(seconds => Air.Wind(seconds, 620, 3.5)))
             {
                 Ends = new(1, 1.2),
             },
-            new("ChillyCastle_Penguins", -24, Penguins, InSpace: true) { Ends = new(0.6, 0.8) },
+            new("Penguins", -24, Penguins) { Ends = new(0.6, 0.8) },
         ];
 
     internal static Mix Owl(this Mix mix, double at, double gain = 1) =>
@@ -81,9 +74,6 @@ public static class ChillyCastle
             );
         return mix;
     }
-
-    private static Effect Place(string name, double loudness, Func<Mix> make) =>
-        new($"ChillyCastle_{name}", loudness, make, InSpace: true);
 
     private static Mix Snow(this Mix mix, double at, double size) =>
         mix.Add(

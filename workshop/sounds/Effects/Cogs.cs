@@ -215,7 +215,7 @@ public static class Cogs
                 Wave.Chance(0.4, 1.5),
                 Wave.Chance(-0.8, 0.8)
             );
-        return mix.Add(Wave.Noise(0.55).HighPass(4500).Times(Curve.Hold(0.03, 0.52, 0.1)), 0, 0.3)
+        return mix.Add(Wave.Noise(0.55).BandPass(5500, 0.8).Times(Curve.Hold(0.03, 0.52, 0.1)), 0, 0.3)
             .Sparkle(0, 0.5, 8, 0.15)
             .InRoom(0.3);
     }

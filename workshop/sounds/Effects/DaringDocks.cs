@@ -7,42 +7,32 @@ public static class DaringDocks
 {
     public static IEnumerable<Effect> All =>
         [
-            Place("Seals", -18, () => new Mix(2.6).Seals(0).InRoom(0.3)),
-            Place("GullsTakeOff", -19, GullsTakeOff),
-            Place("CraneSwings", -20, CraneSwings),
-            Place("RubberDuck", -18, RubberDuck),
-            Place("Splash", -17, () => new Mix(2).Splash(0, 1.2).InRoom(0.3)),
-            Place("WhaleTail", -18, WhaleTail),
-            Place("ConfettiCannon", -16, ConfettiCannon),
-            Place("Pancake", -18, Pancake),
-            Place("Lighthouse", -22, Lighthouse),
-            Place("Foghorn", -18, () => new Mix(3.6).Foghorn(0).InRoom(0.6, 1.3)),
-            Place("Tugboat", -18, () => new Mix(3).Tugboat(0).InRoom(0.3)),
-            .. Buoys,
-            Place("Octopus", -20, Octopus),
-            Place("Crabs", -18, Crabs),
-            new("DaringDocks_GullsAndWaves", -23, GullsAndWaves, InSpace: true) { Ends = new(1, 1.2) },
-            new(
-                "DaringDocks_Waves",
-                -23,
-                () => new Mix(9, loops: true).AddBed(seconds => Water.Surf(seconds, 4.5)),
-                InSpace: true
-            )
+            new("Seals", -18, () => new Mix(2.6).Seals(0).InRoom(0.3)),
+            new("GullsTakeOff", -19, GullsTakeOff),
+            new("CraneSwings", -20, CraneSwings),
+            new("RubberDuck", -18, RubberDuck),
+            new("Splash", -17, () => new Mix(2).Splash(0, 1.2).InRoom(0.3)),
+            new("WhaleTail", -18, WhaleTail),
+            new("ConfettiCannon", -16, ConfettiCannon),
+            new("Pancake", -18, Pancake),
+            new("Lighthouse", -22, Lighthouse),
+            new("Foghorn", -18, () => new Mix(3.6).Foghorn(0).InRoom(0.6, 1.3)),
+            new("Tugboat", -18, () => new Mix(3).Tugboat(0).InRoom(0.3)),
+            .. Effect.Each(
+                "Buoy",
+                -19,
+                Note.Row("G4 A4 B4 C5 D5 E5 F#5 G5"),
+                hertz => new Mix(2.4).Add(Struck.BigBell(hertz, 2)).Splash(0, 0.4, 0.15).InRoom(0.25)
+            ),
+            new("Octopus", -20, Octopus),
+            new("Crabs", -18, Crabs),
+            new("GullsAndWaves", -23, GullsAndWaves) { Ends = new(1, 1.2) },
+            new("Waves", -23, () => new Mix(9, loops: true).AddBed(seconds => Water.Surf(seconds, 4.5)))
             {
                 Ends = new(1, 1.2),
             },
-            new("DaringDocks_ShipEngine", -23, ShipEngine, InSpace: true) { Ends = new(0.6, 0.8) },
+            new("ShipEngine", -23, ShipEngine) { Ends = new(0.6, 0.8) },
         ];
-
-    private static IEnumerable<Effect> Buoys =>
-        new[] { "G4", "A4", "B4", "C5", "D5", "E5", "F#5", "G5" }.Select(
-            (note, i) =>
-                Place(
-                    $"Buoy_{i + 1}",
-                    -19,
-                    () => new Mix(2.4).Add(Struck.BigBell(Note.Hertz(note), 2)).Splash(0, 0.4, 0.15).InRoom(0.25)
-                )
-        );
 
     internal static Mix Seals(this Mix mix, double at, double gain = 1)
     {
@@ -111,9 +101,6 @@ public static class DaringDocks
         }
         return mix;
     }
-
-    private static Effect Place(string name, double loudness, Func<Mix> make) =>
-        new($"DaringDocks_{name}", loudness, make, InSpace: true);
 
     private static Mix GullsTakeOff()
     {

@@ -19,14 +19,18 @@ public sealed record Effect(string Name, double Loudness, Func<Mix> Make, bool I
             .. Cards.All,
             .. Ambiences.All,
             .. FlyBys.All,
-            .. FunnelTunnel.All,
-            .. DaringDocks.All,
-            .. ChillyCastle.All,
-            .. RoaringFalls.All,
+            .. Beside("FunnelTunnel", FunnelTunnel.All),
+            .. Beside("DaringDocks", DaringDocks.All),
+            .. Beside("ChillyCastle", ChillyCastle.All),
+            .. Beside("RoaringFalls", RoaringFalls.All),
         ];
 
     /// <summary>A loop comes as three files: what leads into it, the loop itself, and how it ends.</summary>
     public LoopEnds? Ends { get; init; }
+
+    /// <summary>A file for each pitch: throats that differ, or a scale that the wheels play at their own speed.</summary>
+    public static IEnumerable<Effect> Each(string name, double loudness, double[] pitches, Func<double, Mix> make) =>
+        pitches.Select((hertz, i) => new Effect($"{name}_{i + 1}", loudness, () => make(hertz)));
 
     public IEnumerable<(string Name, float[][] Channels)> Render()
     {
@@ -44,6 +48,10 @@ public sealed record Effect(string Name, double Loudness, Func<Mix> Make, bool I
         closing.Scale(gain);
         return LoopEnds.Split(Name, sound, opening, closing);
     }
+
+    // What lives beside a track is heard from its place, and bears the track's name.
+    private static IEnumerable<Effect> Beside(string track, IEnumerable<Effect> effects) =>
+        effects.Select(effect => effect with { Name = $"{track}_{effect.Name}", InSpace = true });
 
     private Mix Render(string name, Func<Mix> make)
     {

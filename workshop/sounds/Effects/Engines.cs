@@ -29,6 +29,8 @@ public static class Engines
             {
                 Ends = new(() => new Mix(0.6), () => new Mix(0.9).Add(Air.Steam(0.8, 3600), 0, 0.3)),
             },
+            new("Tunnel", -25, BetweenWalls, InSpace: true) { Ends = new(0.4, 0.7) },
+            new("Landing", -17, Landing, InSpace: true),
             new("ZVL2_IG_TrainRev", -21, Revving)
             {
                 Ends = new(
@@ -36,7 +38,7 @@ public static class Engines
                         new Mix(0.5).Add(
                             Wave.Sine(0.5, Curve.Glide((0, 55), (0.5, 140))).Times(Curve.Hold(0.1, 0.5, 0.1)),
                             0,
-                            0.8
+                            0.25
                         ),
                     () => new Mix(0.9).Add(Air.Steam(0.85, 4200), 0, 0.8).Add(Struck.Thump(70, 0.3), 0, 0.5)
                 ),
@@ -101,4 +103,32 @@ public static class Engines
                 0.1
             )
             .AddBed(seconds => Wave.Tone(seconds, 331, 1, 0.5, 0.2), 0.07);
+
+    /// <summary>Back on the rails: springs, sparks, and a squeak of relief.</summary>
+    private static Mix Landing() =>
+        new Mix(1.6)
+            .Add(Struck.Thump(64, 0.4), 0, 1.7)
+            .Add(Struck.Iron(260, 0.5), 0, 0.5)
+            .Add(Struck.Thump(90, 0.2), 0.2, 0.7)
+            .Add(Struck.Iron(310, 0.3), 0.2, 0.25)
+            .Add(
+                Wave.Tone(0.5, new Curve(t => 240 + 70 * Math.Sin(2 * Math.PI * 10 * t)), 1, 0.5, 0.3)
+                    .Times(Curve.Pluck(0.01, 0.45)),
+                0.05,
+                0.25
+            )
+            .InRoom(0.25);
+
+    /// <summary>What a train hears of itself in a tunnel.</summary>
+    private static Mix BetweenWalls()
+    {
+        var mix = new Mix(2.4, loops: true);
+        for (var beat = 0; beat < 16; beat++)
+            mix.Add(
+                Chuffs.Puff(Chuffs.Size.Large, beat % 4).LowPass(1600),
+                beat * 0.15 + 0.05,
+                beat % 4 == 0 ? 0.9 : 0.5
+            );
+        return mix.AddBed(seconds => Wave.Noise(seconds).BandPass(210, 1.5), 0.25).InRoom(0.9, 1.5);
+    }
 }

@@ -7,35 +7,35 @@ public static class FunnelTunnel
 {
     public static IEnumerable<Effect> All =>
         [
-            Place("Cuckoo", -18, () => new Mix(2.4).Cuckoo(0).InRoom(0.5)),
-            .. Scale("Sleeper", Struck.Xylophone, "C5", "D5", "E5", "F5", "G5", "A5", "B5", "C6"),
-            Place("SnailHiccup", -17, () => new Mix(2).SnailHiccup(0).InRoom(0.5, 1.3)),
-            Place("Ladybirds", -20, Ladybirds),
-            Place("Bell", -18, () => new Mix(2.8).Add(Struck.BigBell(523, 2.6)).InRoom(0.3)),
-            Place("Haystack", -18, Haystack),
-            Place("Hens", -19, Hens),
-            Place("Sheep_1", -19, () => new Mix(1.3).Add(Creature.Sheep(300)).InRoom(0.25)),
-            Place("Sheep_2", -19, () => new Mix(1.3).Add(Creature.Sheep(230, 1.05)).InRoom(0.25)),
-            Place("Sheep_3", -19, () => new Mix(1.3).Add(Creature.Sheep(410, 0.6)).InRoom(0.25)),
-            Place("SheepJump", -17, SheepJumps),
-            Place("Marbles", -21, () => new Mix(3).Marbles(0, 2.6).InRoom(0.4)),
-            Place("Plop", -16, () => new Mix(1.6).Plop(0).InRoom(0.4, 1.3)),
-            Place("SaucepanMole", -18, SaucepanMole),
-            .. new[] { 165, 220, 196, 262 }.Select(
-                (hertz, i) => Place($"FrogDive_{i + 1}", -19, () => FrogDives(hertz))
+            new("Cuckoo", -18, () => new Mix(2.4).Cuckoo(0).InRoom(0.5)),
+            .. Effect.Each(
+                "Sleeper",
+                -19,
+                Note.Row("C5 D5 E5 F5 G5 A5 B5 C6"),
+                hertz => new Mix(2).Add(Struck.Xylophone(hertz)).InRoom(0.25)
             ),
-            Place("Cow", -18, () => new Mix(2).Add(Creature.Cow()).Add(Struck.Iron(640, 0.3), 0.2, 0.12).InRoom(0.3)),
-            Place("Pinwheels", -23, Pinwheels),
-            Place("Balloons", -21, Balloons),
-            new("FunnelTunnel_Gurgle", -22, Gurgle, InSpace: true) { Ends = new(0.8, 1) },
-            new("FunnelTunnel_Pond", -24, Pond, InSpace: true) { Ends = new(0.8, 1) },
+            new("SnailHiccup", -17, () => new Mix(2).SnailHiccup(0).InRoom(0.5, 1.3)),
+            new("Ladybirds", -20, Ladybirds),
+            new("Bell", -18, () => new Mix(2.8).Add(Struck.BigBell(523, 2.6)).InRoom(0.3)),
+            new("Haystack", -18, Haystack),
+            new("Hens", -19, Hens),
+            .. Effect.Each(
+                "Sheep",
+                -19,
+                [300, 230, 410],
+                hertz => new Mix(1.4).Add(Creature.Sheep(hertz, 270 / hertz)).InRoom(0.25)
+            ),
+            new("SheepJump", -17, SheepJumps),
+            new("Marbles", -21, () => new Mix(3).Marbles(0, 2.6).InRoom(0.4)),
+            new("Plop", -16, () => new Mix(1.6).Plop(0).InRoom(0.4, 1.3)),
+            new("SaucepanMole", -18, SaucepanMole),
+            .. Effect.Each("FrogDive", -19, [165, 220, 196, 262], FrogDives),
+            new("Cow", -18, () => new Mix(2).Add(Creature.Cow()).Add(Struck.Iron(640, 0.3), 0.2, 0.12).InRoom(0.3)),
+            new("Pinwheels", -23, Pinwheels),
+            new("Balloons", -21, Balloons),
+            new("Gurgle", -22, Gurgle) { Ends = new(0.8, 1) },
+            new("Pond", -24, Pond) { Ends = new(0.8, 1) },
         ];
-
-    /// <summary>One file for each note, so that the wheels can play the tune at their own speed.</summary>
-    internal static IEnumerable<Effect> Scale(string name, Func<double, Wave> instrument, params string[] notes) =>
-        notes.Select(
-            (note, i) => Place($"{name}_{i + 1}", -19, () => new Mix(2).Add(instrument(Note.Hertz(note))).InRoom(0.25))
-        );
 
     internal static Mix Cuckoo(this Mix mix, double at, double gain = 1)
     {
@@ -43,7 +43,7 @@ public static class FunnelTunnel
         for (var call = 0; call < 2; call++)
         {
             mix.Add(Creature.Owl(0.24, 784), at + 0.15 + call * 0.85, gain);
-            mix.Add(Creature.Owl(0.34, 622), at + 0.47 + call * 0.85, gain);
+            mix.Add(Creature.Owl(0.34, 659), at + 0.47 + call * 0.85, gain);
         }
         return mix;
     }
@@ -83,9 +83,6 @@ public static class FunnelTunnel
         mix.Add(Buttons.Bubble(120, 520, 0.14), at, gain * 1.6)
             .Add(Struck.Thump(90, 0.2), at, gain)
             .Bubbles(at + 0.15, at + 0.7, 7, 400, gain * 0.4);
-
-    internal static Effect Place(string name, double loudness, Func<Mix> make) =>
-        new($"FunnelTunnel_{name}", loudness, make, InSpace: true);
 
     /// <summary>Five small riders, one long slide.</summary>
     private static Mix Ladybirds()

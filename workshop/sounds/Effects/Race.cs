@@ -5,13 +5,11 @@ namespace Zipvale.Workshop.Sounds.Effects;
 /// <summary>From the versus screen through countdown, laps and tricks to the finish.</summary>
 public static class Race
 {
-    private static readonly string[] Lamps = ["C5", "D5", "E5", "G5", "A5", "C6", "E6"];
-
     public static IEnumerable<Effect> All =>
         [
             new("Versus_Trains", -17, Versus),
             new("Countdown", -18, Countdown),
-            .. Lamps.Select((note, i) => new Effect($"ZVL2_IG_StartBoostLight_{i + 1}", -19, () => Lamp(note, i))),
+            .. Effect.Each("ZVL2_IG_StartBoostLight", -19, Note.Row("C5 D5 E5 G5 A5 C6 E6"), Lamp),
             new("ZVL2_IG_BoostReady", -18, BoostReady),
             new(
                 "ZVL2_IG_Lap",
@@ -33,7 +31,7 @@ public static class Race
                 InSpace: true
             ),
             new("ZVL2_IG_EndOfRaceWin", -15, FinishLine),
-            new("ZVL2_IG_EndOfRaceCelebration", -18, Celebration),
+            new("ZVL2_IG_EndOfRaceCelebration", -20, Celebration),
             new("ZVL2_IG_CharWins", -18, NameAppears),
             new("ZVL2_TrainLeave_RaceEnd", -18, TrainLeaves),
             new("Crossing_Bell", -21, CrossingBell, InSpace: true),
@@ -81,15 +79,14 @@ public static class Race
         return mix.Add(Struck.Cymbal(1.1), 3, 0.3).Add(Struck.Thump(70, 0.4), 3, 1.3).InRoom(0.35);
     }
 
-    /// <summary>A lamp on the rev meter lights up; together they are a scale.</summary>
-    private static Mix Lamp(string note, int number)
+    /// <summary>A lamp on the rev meter lights up; together they are a scale, and the last one glitters.</summary>
+    private static Mix Lamp(double hertz)
     {
-        var hertz = Note.Hertz(note);
         var mix = new Mix(1.4)
             .Add(Buttons.Tap(2000), 0, 0.7)
             .Add(Struck.Bell(hertz, 0.9), 0.005, 0.7)
             .Add(Struck.Marimba(hertz / 2), 0, 0.6);
-        if (number == Lamps.Length - 1)
+        if (hertz > Note.Hertz("C6"))
             mix.Sparkle(0.05, 0.6, 8, 0.25);
         return mix.InRoom(0.3);
     }

@@ -7,50 +7,27 @@ public static class RoaringFalls
 {
     public static IEnumerable<Effect> All =>
         [
-            Place("Otters", -19, () => new Mix(2.2).Otters(0).InRoom(0.25)),
-            Place("FrogSong", -18, FrogSong),
-            Place("GiantHum", -18, GiantHum),
-            Place("Woodpecker", -19, Woodpecker),
-            Place("OwlFamily", -19, OwlFamily),
-            Place("CloudSheep_1", -20, () => CloudSheep(330)),
-            Place("CloudSheep_2", -20, () => CloudSheep(280)),
-            Place("CloudSheep_3", -20, () => CloudSheep(400)),
-            Place("Splash", -15, () => new Mix(3.4).Splash(0, 2.2, 1.2).InRoom(0.4, 1.2)),
-            .. LilyPads,
-            Place("BeaverTail", -18, BeaverTail),
-            Place("Seesaw", -18, Seesaw),
-            Place("Herons", -20, Herons),
-            Place("Geyser", -16, Geyser),
-            Place("GiantSneeze", -15, () => new Mix(5).Sneeze(0, 105, 1.6).InRoom(0.7, 1.4)),
-            new("RoaringFalls_Reeds", -25, Reeds, InSpace: true) { Ends = new(0.8, 1) },
-            new(
-                "RoaringFalls_Snoring",
-                -21,
-                () => new Mix(6.4, loops: true).Snore(0).Snore(3.2).InRoom(0.8, 1.4),
-                InSpace: true
-            )
+            new("Otters", -19, () => new Mix(2.2).Otters(0).InRoom(0.25)),
+            new("FrogSong", -18, FrogSong),
+            new("GiantHum", -18, GiantHum),
+            new("Woodpecker", -19, Woodpecker),
+            new("OwlFamily", -19, OwlFamily),
+            .. Effect.Each("CloudSheep", -20, [330, 280, 400], CloudSheep),
+            new("Splash", -15, () => new Mix(3.4).Splash(0, 2.2, 1.2).InRoom(0.4, 1.2)),
+            .. Effect.Each("Lily", -19, Note.Row("C3 D3 E3 F3 G3 A3 B3 C4"), LilyPad),
+            new("BeaverTail", -18, BeaverTail),
+            new("Seesaw", -18, Seesaw),
+            new("Herons", -20, Herons),
+            new("Geyser", -16, Geyser),
+            new("GiantSneeze", -15, () => new Mix(5).Sneeze(0, 105, 1.6).InRoom(0.7, 1.4)),
+            new("Reeds", -25, Reeds) { Ends = new(0.8, 1) },
+            new("Snoring", -21, () => new Mix(6.4, loops: true).Snore(0).Snore(3.2).InRoom(0.8, 1.4))
             {
                 Ends = new(0.8, 1),
             },
-            new("RoaringFalls_Waterfall", -22, Waterfall, InSpace: true) { Ends = new(0.8, 1) },
-            new("RoaringFalls_Crickets", -27, Crickets, InSpace: true) { Ends = new(0.8, 1) },
-            new("Tunnel", -25, Tunnel, InSpace: true) { Ends = new(0.4, 0.7) },
+            new("Waterfall", -22, Waterfall) { Ends = new(0.8, 1) },
+            new("Crickets", -27, Crickets) { Ends = new(0.8, 1) },
         ];
-
-    private static IEnumerable<Effect> LilyPads =>
-        new[] { "C3", "D3", "E3", "F3", "G3", "A3", "B3", "C4" }.Select(
-            (note, i) =>
-                Place(
-                    $"Lily_{i + 1}",
-                    -19,
-                    () =>
-                        new Mix(1.4)
-                            .Add(Creature.Frog(Note.Hertz(note), 0.32))
-                            .Add(Struck.Marimba(Note.Hertz(note) * 2), 0, 0.35)
-                            .Bubbles(0.15, 0.6, 5, 400, 0.3)
-                            .InRoom(0.25)
-                )
-        );
 
     internal static Mix Otters(this Mix mix, double at, double gain = 1)
     {
@@ -78,9 +55,6 @@ public static class RoaringFalls
             gain * 0.14
         );
     }
-
-    private static Effect Place(string name, double loudness, Func<Mix> make) =>
-        new($"RoaringFalls_{name}", loudness, make, InSpace: true);
 
     /// <summary>A choir in three parts, somewhere between the reeds.</summary>
     private static Mix FrogSong()
@@ -149,6 +123,14 @@ public static class RoaringFalls
             .Add(Creature.Sheep(hertz, 0.55), 0.1, 0.6)
             .Sparkle(0.1, 0.9, 6, 0.1, "C5")
             .InRoom(0.5);
+
+    /// <summary>It sinks under the wheel, and complains in tune.</summary>
+    private static Mix LilyPad(double hertz) =>
+        new Mix(1.4)
+            .Add(Creature.Frog(hertz, 0.32))
+            .Add(Struck.Marimba(hertz * 2), 0, 0.35)
+            .Bubbles(0.15, 0.6, 5, 400, 0.3)
+            .InRoom(0.25);
 
     private static Mix BeaverTail()
     {
@@ -237,18 +219,5 @@ public static class RoaringFalls
             }
         }
         return mix.InRoom(0.3);
-    }
-
-    /// <summary>What a train hears of itself between two walls.</summary>
-    private static Mix Tunnel()
-    {
-        var mix = new Mix(2.4, loops: true);
-        for (var beat = 0; beat < 16; beat++)
-            mix.Add(
-                Chuffs.Puff(Chuffs.Size.Large, beat % 4).LowPass(900),
-                beat * 0.15 + 0.05,
-                beat % 4 == 0 ? 0.9 : 0.5
-            );
-        return mix.AddBed(seconds => Wave.Noise(seconds).BandPass(210, 1.5), 0.7).InRoom(1.6, 1.5);
     }
 }

@@ -275,10 +275,10 @@ public static class Whistles
                 .Glide((0, hertz * pipe.Scoop), (pipe.Attack * 1.5, hertz), (length, hertz), (end, hertz * 0.93))
                 .Swinging(5.5, 0.004, 0.3);
             mix.Add(Wave.Tone(end, pitch, pipe.Harmonics).Times(swell), at, 0.5);
-            mix.Add(Wave.Noise(end).BandPass(pitch, 14).Times(swell), at, pipe.Breath);
+            mix.Add(Wave.Noise(end).BandPass(pitch, 14).Times(swell), at, pipe.Breath * 2);
         }
         var hiss = Curve.Pluck(0.01, 0.12) * 0.5 + Curve.Hold(0.03, end, 0.12) * 0.16;
-        return mix.Add(Wave.Noise(end).HighPass(4200).Times(hiss), at, pipe.Breath * 0.8);
+        return mix.Add(Wave.Noise(end).HighPass(3800).LowPass(8000).Times(hiss), at, pipe.Breath * 0.8);
     }
 
     private sealed record Pipe(double Attack, double Scoop, double Breath, params double[] Harmonics)

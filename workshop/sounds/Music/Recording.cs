@@ -41,10 +41,11 @@ public static class Recording
             string[] room = ["-o", "synth.reverb.room-size=0.5", "-o", "synth.reverb.level=0.7"];
             using (var synthesiser = Process.Start("fluidsynth", [.. options, .. room, "-F", played, SoundFont, midi]))
                 synthesiser.WaitForExit();
+            var length = (int)(seconds * Wave.Rate);
             var channels = WaveFile.Read(played);
             return score.Once
-                ? new Mix(channels)
-                : new Mix([.. channels.Select(channel => Cut(channel, (int)(seconds * Wave.Rate)))], loops: true);
+                ? new Mix([.. channels.Select(channel => channel[..Math.Min(length, channel.Length)])])
+                : new Mix([.. channels.Select(channel => Cut(channel, length))], loops: true);
         }
         finally
         {

@@ -10,8 +10,6 @@ public sealed class Score
 {
     // Three times round: the middle one starts with the ring-out of the one before.
     private const int Passes = 3;
-    private const double RingOut = 2.5;
-
     private readonly Dictionary<string, Part> _parts = [];
     private readonly Dictionary<string, Section> _sections = [];
     private string[] _order = [];
@@ -20,6 +18,9 @@ public sealed class Score
     private int _beats = 4;
     private double _pulse = 1;
     private int _shift;
+
+    // Seconds after the last bar, for music that plays once.
+    private double _ringOut = 2.5;
 
     /// <summary>In LUFS: of the whole for music that loops, of the loudest moment for what plays once.</summary>
     public double Loudness { get; private set; } = -24;
@@ -62,7 +63,7 @@ public sealed class Score
         return score;
     }
 
-    /// <summary>Writes the notes, and answers how long one pass lasts in seconds.</summary>
+    /// <summary>Writes the notes, and answers how long one pass lasts in seconds, ring-out and all.</summary>
     public double WriteTo(string path)
     {
         var file = new MidiFile(_tempo);
@@ -85,7 +86,9 @@ public sealed class Score
                 beat += section.Length * _beats;
             }
         }
-        file.Write(path, beat + (Once ? RingOut * _tempo / 60 : 0));
+        if (Once)
+            beat += _ringOut * _tempo / 60;
+        file.Write(path, beat);
         return beat / (Once ? 1 : Passes) * 60 / _tempo;
     }
 
@@ -109,6 +112,7 @@ public sealed class Score
                 break;
             case "once":
                 Once = true;
+                _ringOut = words.Length > 1 ? double.Parse(words[1]) : _ringOut;
                 break;
             case "in-space":
                 InSpace = true;
@@ -189,30 +193,36 @@ public sealed class Score
                 var held = 1;
                 while (i + held < signs.Length && signs[i + held] == "-")
                     held++;
-                // A note may be held over into the next bar.
-                var extra = 0.0;
-                if (i + held == signs.Length && bars.Count == section.Length)
-                {
-                    for (var next = bar + 1; next < bars.Count; next++)
-                    {
-                        var share = bars[next].TakeWhile(sign => sign == "-").Count() / (double)bars[next].Length;
-                        extra += share * _beats;
-                        if (share < 1)
-                            break;
-                    }
-                }
                 var from = Swung((double)i / signs.Length * _beats);
-                var to = Swung((double)(i + held) / signs.Length * _beats) + extra;
+                var to = Swung((double)(i + held) / signs.Length * _beats);
+                if (i + held == signs.Length && bars.Count == section.Length)
+                    to += HeldOver(bars, bar + 1);
                 var chords = section.Chords.Count == 0 ? [] : section.Chords[bar % section.Chords.Count];
                 var chord = chords.Length == 0 ? null : chords[i * chords.Length / signs.Length];
-                Strike(file, part, signs[i], chord, start + bar * _beats + from, to - from);
+                // No hand strikes twice quite alike, but each in the same way every time round.
+                var hand = (bar * 5 + i * 3) % 7 - 3;
+                Strike(file, part, signs[i], hand, chord, start + bar * _beats + from, to - from);
             }
         }
     }
 
-    private void Strike(MidiFile file, Part part, string sign, Chord? chord, double beat, double beats)
+    /// <summary>A bar that begins with "-" holds the last note of the one before: for how many beats?</summary>
+    private double HeldOver(List<string[]> bars, int next)
     {
-        var strength = part.Strength + (sign.Contains('!') ? 18 : 0) - (sign.Contains('?') ? 22 : 0);
+        var beats = 0.0;
+        for (; next < bars.Count; next++)
+        {
+            var share = bars[next].TakeWhile(sign => sign == "-").Count() / (double)bars[next].Length;
+            beats += share * _beats;
+            if (share < 1)
+                break;
+        }
+        return beats;
+    }
+
+    private void Strike(MidiFile file, Part part, string sign, int hand, Chord? chord, double beat, double beats)
+    {
+        var strength = part.Strength + hand + (sign.Contains('!') ? 18 : 0) - (sign.Contains('?') ? 22 : 0);
         // The first note of a bar leads, those between the pulses step back.
         var place = beat % _beats;
         strength +=

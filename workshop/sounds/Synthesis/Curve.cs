@@ -11,9 +11,9 @@ public sealed class Curve(Func<double, double> at)
     public static Curve Line(params (double Seconds, double Value)[] points) =>
         new(t => Between(points, t, (a, b, share) => a + (b - a) * share));
 
-    /// <summary>Equal steps for the ear, for pitches; all values above 0.</summary>
+    /// <summary>For pitches: equal steps for the ear, eased from point to point as voices do; all values above 0.</summary>
     public static Curve Glide(params (double Seconds, double Value)[] points) =>
-        new(t => Between(points, t, (a, b, share) => a * Math.Pow(b / a, share)));
+        new(t => Between(points, t, (a, b, share) => a * Math.Pow(b / a, Ease(share))));
 
     /// <summary>Rises within the attack and falls to a thousandth within the decay: most struck and puffed things.</summary>
     public static Curve Pluck(double attack, double decay) =>

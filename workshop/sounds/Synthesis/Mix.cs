@@ -73,7 +73,7 @@ public sealed class Mix(float[][] channels, bool loops = false)
         var loudest = Channels.Max(channel => channel.Max(Math.Abs));
         var last = Channels.Max(channel => Array.FindLastIndex(channel, sample => Math.Abs(sample) > loudest / 1500));
         var length = Math.Min(Length, last + Wave.Rate / 50);
-        var fade = Math.Min(length / 5, Wave.Rate / 4);
+        var fade = Math.Min(length / 5, Wave.Rate * 2 / 5);
         foreach (var channel in Channels)
         {
             for (var i = 0; i < fade; i++)

@@ -3,6 +3,9 @@ namespace Zipvale.Workshop.Sounds.Synthesis;
 /// <summary>Notes by name, as "C5" or "F#4" or "Bb3".</summary>
 public static class Note
 {
+    /// <summary>The pitches of several notes, written with blanks between them.</summary>
+    public static double[] Row(string names) => [.. names.Split(' ').Select(Hertz)];
+
     public static double Hertz(string name) => 440 * Math.Pow(2, (Key(name) - 69) / 12.0);
 
     /// <summary>The number of the key on an electronic piano, middle C being 60.</summary>
