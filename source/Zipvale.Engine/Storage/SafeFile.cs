@@ -19,6 +19,8 @@ public static partial class SafeFile
     /// </summary>
     public static void WriteBytes(string path, ReadOnlySpan<byte> bytes, bool waitForDisk = true)
     {
+        // The folder can only be brought to the disk, and the file later, by calls that Windows does not know.
+        var isWindows = OperatingSystem.IsWindows();
         var folder = Path.GetDirectoryName(Path.GetFullPath(path))!;
         Directory.CreateDirectory(folder);
         var unfinished = path + ".new";
@@ -27,7 +29,7 @@ public static partial class SafeFile
             using (var file = new FileStream(unfinished, FileMode.Create, FileAccess.Write, FileShare.None, 0))
             {
                 file.Write(bytes);
-                file.Flush(flushToDisk: waitForDisk);
+                file.Flush(flushToDisk: waitForDisk || isWindows);
             }
 
             File.Move(unfinished, path, overwrite: true);
@@ -38,13 +40,22 @@ public static partial class SafeFile
             throw;
         }
 
+        if (isWindows)
+        {
+            return;
+        }
+
         if (waitForDisk)
         {
-            FlushFolder(folder);
+            Flush(folder);
         }
         else
         {
-            ThreadPool.QueueUserWorkItem(static written => FlushLater(written), path, preferLocal: false);
+            ThreadPool.QueueUserWorkItem(_ =>
+            {
+                Flush(path);
+                Flush(folder);
+            });
         }
     }
 
@@ -75,35 +86,14 @@ public static partial class SafeFile
         }
     }
 
-    private static void FlushLater(string path)
+    /// <summary>
+    /// Brings a file's content, or the names in a folder, to the disk. Without the latter, a power cut could undo the
+    /// renaming. What is gone in the meantime has been replaced by something newer.
+    /// </summary>
+    private static void Flush(string path)
     {
-        try
-        {
-            using var file = new FileStream(
-                path,
-                FileMode.Open,
-                FileAccess.ReadWrite,
-                FileShare.ReadWrite | FileShare.Delete
-            );
-            file.Flush(flushToDisk: true);
-            FlushFolder(Path.GetDirectoryName(Path.GetFullPath(path))!);
-        }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
-        {
-            // Replaced or gone in the meantime; the system writes what is left when it finds time.
-        }
-    }
-
-    /// <summary>Only this makes the new name of a file last through a power cut; .NET itself cannot open folders.</summary>
-    private static void FlushFolder(string folder)
-    {
-        if (OperatingSystem.IsWindows())
-        {
-            return;
-        }
-
         const int ReadOnly = 0;
-        var handle = Open(folder, ReadOnly);
+        var handle = Open(path, ReadOnly);
         if (handle >= 0)
         {
             _ = Synchronise(handle);
