@@ -105,7 +105,10 @@ public sealed class Planting(TrackMap track, Terrain terrain, Transform parent)
 
         kind = new SceneObject(model, parent).AddComponent<ScatteredMeshes>();
         kind.Mesh = Resources.Load<Mesh>("Models/Scenery/" + model);
+        kind.FarMesh = Resources.Load<Mesh>($"Models/Scenery/{model}.far");
+        kind.FarFrom = 260;
         kind.SharedMaterial = Material.Lit;
+        kind.CastsShadow = crop.Radius > 0;
         kind.CellSize = 200;
         kind.MaxDistance = crop.SeenFrom;
         _kinds.Add(model, kind);

@@ -124,6 +124,7 @@ public sealed class Railway(TrackPlan plan)
         var scattered = new SceneObject(name, parent).AddComponent<ScatteredMeshes>();
         scattered.Mesh = mesh;
         scattered.SharedMaterial = Material.Lit;
+        scattered.CastsShadow = false;
         scattered.CellSize = 200;
         scattered.MaxDistance = distance;
         return scattered;

@@ -13,6 +13,22 @@ internal sealed class MeadowCamera : Component
     private Vector3 _aimVelocity;
     private Vector3 _velocity;
 
+    protected override void Update()
+    {
+        foreach (var touch in Input.Touches)
+        {
+            if (touch.Phase == TouchPhase.Began)
+            {
+                Answer(touch.Position);
+            }
+        }
+
+        if (Input.MouseWentDown())
+        {
+            Answer(Input.MousePosition);
+        }
+    }
+
     protected override void AfterFrameUpdate()
     {
         if (_rider == null)
@@ -34,5 +50,13 @@ internal sealed class MeadowCamera : Component
         Transform.Position = Interpolation.SmoothDamp(Transform.Position, wanted, ref _velocity, 0.25f, Time.DeltaTime);
         _aim = Interpolation.SmoothDamp(_aim, aim, ref _aimVelocity, 0.2f, Time.DeltaTime);
         Transform.LookAt(_aim);
+    }
+
+    private void Answer(Vector2 pixel)
+    {
+        if (Physics.Cast(GetComponent<Camera>()!.ScreenToRay(pixel), out var hit))
+        {
+            hit.Collider.SceneObject.GetComponentInParent<MeadowRider>().OrNull()?.Whistle();
+        }
     }
 }

@@ -19,7 +19,20 @@ internal sealed class MeadowRider : Component
     /// <summary>Engine first, each with its distance behind the engine's middle.</summary>
     internal List<(VehicleMotion Vehicle, float Behind)> _vehicles = [];
 
+    internal TrainFace? _face;
+    internal AudioClip? _whistle;
+
     public float Place => _place;
+
+    /// <summary>Answers a touch.</summary>
+    public void Whistle()
+    {
+        var engine = _vehicles[0].Vehicle;
+        engine.GetComponentInChildren<AudioSource>().OrNull()?.PlayOneShot(_whistle);
+        _face.OrNull()?.Show(Mood.Laugh, 1.6f);
+        engine.IsHappy = true;
+        Tweens.Delay(1.6f, () => engine.IsHappy = false, engine);
+    }
 
     protected override void Update()
     {

@@ -49,6 +49,11 @@ internal sealed class MeadowShowcase : SceneRecipe
 
     private static void Plant(Planting plants)
     {
+        for (var i = 0; i < 14; i++)
+        {
+            AddCloud(i);
+        }
+
         plants.Place("StartArch", 260, 0, 90, 1, 20);
         plants.Place("House1", 150, 105, 10, 1.5f, 60);
         plants.Place("House2", 330, -112, -12, 1.5f, 60);
@@ -122,12 +127,35 @@ internal sealed class MeadowShowcase : SceneRecipe
         );
     }
 
+    private static void AddCloud(int number)
+    {
+        var template = Resources.Load<SceneObject>($"Models/Scenery/Cloud{number % 3 + 1}");
+        if (template == null)
+        {
+            return;
+        }
+
+        var cloud = SceneObject.Copy(template);
+        var angle = number * MathF.Tau * 0.382f;
+        var distance = 900 + Noise.Hash(number, 1) * 1300;
+        cloud.Transform.Position = new Vector3(
+            MathF.Sin(angle) * distance,
+            330 + Noise.Hash(number, 2) * 260,
+            MathF.Cos(angle) * distance
+        );
+        cloud.Transform.LocalScale = new Vector3(26 + Noise.Hash(number, 3) * 22);
+        cloud.Transform.LookAt(new Vector3(0, cloud.Transform.Position.Y, 0));
+        cloud.GetComponentInChildren<MeshRenderer>().OrNull()?.CastsShadow = false;
+        cloud.Transform.MoveBy(new Vector3(160, 0, 0), 90);
+    }
+
     private static MeadowRider AddTrain(string engine, Lane lane, float place, float speed, params string[] wagons)
     {
         var rider = new SceneObject(engine).AddComponent<MeadowRider>();
         (rider._lane, rider._place, rider._speed) = (lane, place, speed);
         var behind = 0f;
         var last = AddVehicle(rider, "Models/Trains/" + engine, engine, 0);
+        Bring(last, rider, engine);
         foreach (var wagon in wagons)
         {
             // The wagon's front coupling hangs on the back coupling of the one before it.
@@ -138,6 +166,27 @@ internal sealed class MeadowShowcase : SceneRecipe
         }
 
         return rider;
+    }
+
+    /// <summary>Steam, a face, and a whistle for whoever touches the train.</summary>
+    private static void Bring(VehicleMotion vehicle, MeadowRider rider, string engine)
+    {
+        var chimney = vehicle.Transform.Find("CHIMNEY");
+        var steam = new SceneObject("Steam", chimney == null ? vehicle.Transform : chimney);
+        steam.Transform.LocalEulerAngles = new Vector3(-90, 0, 0);
+        steam.AddComponent<SteamStrokes>(strokes =>
+        {
+            strokes._vehicle = vehicle;
+            strokes._puff = Resources.Load<Mesh>("Models/Scenery/SteamPuff");
+            strokes._chuffs = [.. Enumerable.Range(1, 4).Select(Chuff).OfType<AudioClip>()];
+        });
+        rider._face = vehicle.AddComponent<TrainFace>();
+        rider._whistle = Resources.Load<AudioClip>("Audio/SFX/Whistle_" + engine);
+        vehicle.AddComponent<BoxCollider>(box =>
+            (box.Center, box.Size) = (new Vector3(0, 1.5f, 0), new Vector3(2.4f, 3.2f, 3.6f))
+        );
+
+        static AudioClip? Chuff(int number) => Resources.Load<AudioClip>($"Audio/SFX/Chuff_Medium_{number}");
     }
 
     private static float Reach(VehicleMotion vehicle, string anchor) =>
@@ -151,11 +200,6 @@ internal sealed class MeadowShowcase : SceneRecipe
         vehicle.Transform.LocalScale = new Vector3(Planting.ModelScale);
         var motion = vehicle.AddComponent<VehicleMotion>(motion => motion._model = model);
         rider._vehicles.Add((motion, behind));
-        foreach (var hidden in (string[])["Mouth.Laugh", "Mouth.Surprise"])
-        {
-            vehicle.Transform.Find(hidden)?.SceneObject.SetActive(false);
-        }
-
         return motion;
     }
 

@@ -91,6 +91,7 @@ public static class FrameLoop
                     [
                         new(typeof(LateUpdatePhase.Components), ComponentSchedule.RunLateUpdates),
                         new(typeof(LateUpdatePhase.Poses), RunPoses),
+                        new(typeof(LateUpdatePhase.Particles), ParticleEmitter.RunFrame),
                         new(typeof(LateUpdatePhase.SoundPlaces), AudioSource.RefreshAll),
                     ],
                 },

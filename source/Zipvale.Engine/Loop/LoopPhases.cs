@@ -26,6 +26,8 @@ public abstract class LateUpdatePhase
 
     public abstract class Poses;
 
+    public abstract class Particles;
+
     public abstract class SoundPlaces;
 }
 

@@ -91,6 +91,9 @@ public abstract class Component : EngineObject
     public T? GetComponent<T>()
         where T : class => SceneObject.GetComponent<T>();
 
+    public T? GetComponentInChildren<T>(bool includeInactive = false)
+        where T : class => SceneObject.GetComponentInChildren<T>(includeInactive);
+
     public T AddComponent<T>(Action<T>? author = null)
         where T : Component, new() => SceneObject.AddComponent(author);
 

@@ -14,6 +14,9 @@ public static class TransformTweens
             seconds
         );
 
+    public static ValueTween MoveBy(this Transform self, Vector3 offset, float seconds) =>
+        self.MoveTo(offset, seconds).SetRelative();
+
     public static ValueTween MoveLocalTo(this Transform self, Vector3 position, float seconds) =>
         new ValueTween<Vector3, Vector3Math>(
             self,

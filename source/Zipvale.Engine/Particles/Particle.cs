@@ -1,0 +1,46 @@
+using System.Numerics;
+
+namespace Zipvale.Engine;
+
+/// <summary>One living particle. Places are those of the emitter's space: the world, or the emitter's own.</summary>
+public struct Particle
+{
+    public Vector3 Position;
+    public Vector3 Velocity;
+
+    /// <summary>Size at the start, along the particle's own axes.</summary>
+    public Vector3 StartSize;
+    public Color StartColor;
+    public float StartLifetime;
+    public float RemainingLifetime;
+
+    /// <summary>Degrees, and degrees a second, about its own forward axis; solid ones tumble about all.</summary>
+    public float Rotation;
+    public float Spin;
+
+    /// <summary>0 at its birth, 1 at its end.</summary>
+    public readonly float Age => StartLifetime > 0 ? 1 - RemainingLifetime / StartLifetime : 1;
+}
+
+/// <summary>Where particles come out.</summary>
+public enum EmitterShape
+{
+    /// <summary>From a disc of <see cref="ParticleEmitter.Radius"/>, forwards within the angle.</summary>
+    Cone,
+
+    /// <summary>From a ball, outwards.</summary>
+    Sphere,
+
+    /// <summary>From a box, forwards.</summary>
+    Box,
+}
+
+/// <summary>A range from which each particle draws its own value.</summary>
+public readonly record struct Between(float Min, float Max)
+{
+    public float Pick() => Dice.Range(Min, Max);
+
+    public static implicit operator Between(float value) => new(value, value);
+
+    public static implicit operator Between((float Min, float Max) range) => new(range.Min, range.Max);
+}

@@ -1,0 +1,399 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Zipvale.Engine;
+
+/// <summary>
+/// Sends out many small things: steam, sparkles, confetti. They are pictures that face the camera, or meshes. Whatever
+/// is set counts for the particles that are born afterwards, but for the curves, which count for all.
+/// </summary>
+public sealed class ParticleEmitter : Renderer
+{
+    private static readonly List<ParticleEmitter> s_emitting = [];
+
+    private Particle[] _particles = [];
+    private GpuInstance[] _instances = [];
+    private Vector3 _lastPosition;
+    private float _time;
+    private float _due;
+    private int _burst;
+
+    /// <summary>Particles a second.</summary>
+    public float Rate { get; set; } = 10;
+
+    /// <summary>Many at once, at times of the duration.</summary>
+    public (float Time, int Count)[] Bursts { get; set; } = [];
+
+    /// <summary>Length of one round; without <see cref="IsLooping"/> the emitter ends there.</summary>
+    public float Duration { get; set; } = 5;
+
+    public bool IsLooping { get; set; } = true;
+
+    /// <summary>Begins when its object is activated.</summary>
+    public bool PlaysOnActivation { get; set; } = true;
+
+    public int MaxParticles { get; set; } = 200;
+
+    public Between Lifetime { get; set; } = 1;
+
+    public Between Speed { get; set; } = 1;
+
+    public Vector3 MinSize { get; set; } = Vector3.One;
+
+    public Vector3 MaxSize { get; set; } = Vector3.One;
+
+    /// <summary>Each particle takes a colour from anywhere on it.</summary>
+    public Gradient Colors { get; set; } = new();
+
+    public EmitterShape Shape { get; set; }
+
+    public float Radius { get; set; }
+
+    /// <summary>Half the opening of the cone, in degrees.</summary>
+    public float Angle { get; set; } = 20;
+
+    public Vector3 BoxSize { get; set; } = Vector3.One;
+
+    /// <summary>Added to the speed every second, in the world.</summary>
+    public Vector3 Gravity { get; set; }
+
+    /// <summary>Share of the speed that is lost in a second.</summary>
+    public float Drag { get; set; }
+
+    /// <summary>Share of the emitter's own speed that particles take with them.</summary>
+    public float Inheritance { get; set; }
+
+    public Between Rotation { get; set; } = 0;
+
+    public Between Spin { get; set; } = 0;
+
+    public Curve SizeOverLife { get; set; } = Curve.One;
+
+    public Gradient ColorOverLife { get; set; } = new();
+
+    /// <summary>Drawn out along their way by so much of their speed.</summary>
+    public float Stretch { get; set; }
+
+    /// <summary>Particles stay where they are when the emitter moves on.</summary>
+    public bool IsInWorld { get; set; } = true;
+
+    /// <summary>What each particle looks like; without one it is a flat picture that faces the camera.</summary>
+    public Mesh? Mesh { get; set; }
+
+    public bool IsPlaying { get; private set; }
+
+    public bool IsPaused { get; private set; }
+
+    /// <summary>Sends out new ones; living ones may go on after it has stopped.</summary>
+    public bool IsEmitting { get; private set; }
+
+    public int Count { get; private set; }
+
+    /// <summary>The living particles, to be read and changed.</summary>
+    public Span<Particle> Particles => _particles.AsSpan(0, Count);
+
+    public override Bounds LocalBounds => default;
+
+    public override Bounds Bounds
+    {
+        get
+        {
+            var space = IsInWorld ? Matrix4x4.Identity : Transform.LocalToWorld;
+            if (Count == 0)
+            {
+                return new Bounds(Transform.Position, Vector3.Zero);
+            }
+
+            var (min, max, largest) = (new Vector3(float.MaxValue), new Vector3(float.MinValue), 0f);
+            foreach (ref readonly var particle in Particles)
+            {
+                min = Vector3.Min(min, particle.Position);
+                max = Vector3.Max(max, particle.Position);
+                largest = MathF.Max(largest, particle.StartSize.Length());
+            }
+
+            var room = new Vector3(largest * MathF.Max(SizeOverLife.Max, 1));
+            return Bounds.FromMinMax(min - room, max + room).Transformed(space);
+        }
+    }
+
+    /// <summary>Begins, or goes on from a pause; one that plays already is left alone. Emitters below it follow.</summary>
+    public void Play(bool withChildren = true)
+    {
+        if (!IsEmitting)
+        {
+            (_time, _due, _burst) = (0, 0, 0);
+            _lastPosition = Transform.Position;
+        }
+
+        (IsPlaying, IsPaused, IsEmitting) = (true, false, true);
+        ForChildren(withChildren, static emitter => emitter.Play());
+    }
+
+    public void Pause(bool withChildren = true)
+    {
+        IsPaused = IsPlaying;
+        ForChildren(withChildren, static emitter => emitter.Pause());
+    }
+
+    /// <summary>Sends out no more; the living ones end in their own time.</summary>
+    public void StopEmitting(bool withChildren = true)
+    {
+        IsEmitting = false;
+        ForChildren(withChildren, static emitter => emitter.StopEmitting());
+    }
+
+    /// <summary>Ends at once, with all that live.</summary>
+    public void Clear(bool withChildren = true)
+    {
+        (IsPlaying, IsPaused, IsEmitting, Count) = (false, false, false, 0);
+        ForChildren(withChildren, static emitter => emitter.Clear());
+    }
+
+    /// <summary>Sends out so many now, whatever the rate.</summary>
+    public void Emit(int count)
+    {
+        for (var i = 0; i < count && Count < MaxParticles; i++)
+        {
+            Bear(Transform.Position, Vector3.Zero);
+        }
+
+        IsPlaying |= count > 0;
+    }
+
+    internal static void RunFrame()
+    {
+        foreach (var emitter in CollectionsMarshal.AsSpan(s_emitting))
+        {
+            if (emitter is { IsPlaying: true, IsPaused: false })
+            {
+                emitter.Step(Time.DeltaTime);
+            }
+        }
+    }
+
+    protected internal override void Draw(DrawList list)
+    {
+        if (Count == 0 || SharedMaterial == null)
+        {
+            return;
+        }
+
+        var mesh = Mesh == null ? Quad : Mesh;
+        if (!list.Wants(mesh, SharedMaterial))
+        {
+            return;
+        }
+
+        if (_instances.Length < Count)
+        {
+            _instances = new GpuInstance[_particles.Length];
+        }
+
+        var space = IsInWorld ? Matrix4x4.Identity : Transform.LocalToWorld;
+        var facing = Mesh == null ? Rotations.Look(list.Forward) : Quaternion.Identity;
+        var nearest = float.MaxValue;
+        for (var i = 0; i < Count; i++)
+        {
+            ref readonly var particle = ref _particles[i];
+            var size = particle.StartSize * SizeOverLife.Evaluate(particle.Age);
+            var position = Vector3.Transform(particle.Position, space);
+            var placement =
+                Stretch > 0
+                    ? StretchedAlong(particle.Velocity, list.Forward, size)
+                    : Matrix4x4.CreateScale(size) * Matrix4x4.CreateFromQuaternion(TurnOf(particle, facing));
+            placement.Translation = position;
+            _instances[i] = new GpuInstance(
+                placement,
+                particle.StartColor * ColorOverLife.Evaluate(particle.Age) * Tint
+            );
+            nearest = MathF.Min(nearest, Vector3.Dot(position - list.Eye, list.Forward));
+        }
+
+        list.Add(mesh, SharedMaterial, _instances.AsSpan(0, Count), nearest);
+    }
+
+    protected override void OnActivated()
+    {
+        base.OnActivated();
+        s_emitting.Add(this);
+        if (PlaysOnActivation)
+        {
+            Play(withChildren: false);
+        }
+    }
+
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        s_emitting.Remove(this);
+        Clear(withChildren: false);
+    }
+
+    private void Step(float seconds)
+    {
+        Age(seconds);
+        var position = Transform.Position;
+        if (IsEmitting && seconds > 0)
+        {
+            EmitDue(seconds, position);
+        }
+
+        _lastPosition = position;
+        IsPlaying = IsEmitting || Count > 0;
+    }
+
+    private void Age(float seconds)
+    {
+        var slowing = MathF.Max(1 - Drag * seconds, 0);
+        for (var i = Count - 1; i >= 0; i--)
+        {
+            ref var particle = ref _particles[i];
+            particle.RemainingLifetime -= seconds;
+            if (particle.RemainingLifetime <= 0)
+            {
+                // The last one takes the place: their order does not matter.
+                particle = _particles[--Count];
+                continue;
+            }
+
+            particle.Velocity = (particle.Velocity + Gravity * seconds) * slowing;
+            particle.Position += particle.Velocity * seconds;
+            particle.Rotation += particle.Spin * seconds;
+        }
+    }
+
+    private void EmitDue(float seconds, Vector3 position)
+    {
+        var velocity = (position - _lastPosition) / seconds * Inheritance;
+        _time += seconds;
+        _due += Rate * seconds;
+        while (_burst < Bursts.Length && Bursts[_burst].Time <= _time)
+        {
+            _due += Bursts[_burst++].Count;
+        }
+
+        var count = (int)_due;
+        _due -= count;
+        for (var i = 0; i < count && Count < MaxParticles; i++)
+        {
+            // Spread over the way of this frame, so that a fast emitter leaves an even trail.
+            Bear(Vector3.Lerp(_lastPosition, position, (i + 1f) / count), velocity);
+        }
+
+        if (_time >= Duration)
+        {
+            (_time, _burst) = (_time - Duration, 0);
+            IsEmitting = IsLooping;
+        }
+    }
+
+    private void Bear(Vector3 origin, Vector3 inherited)
+    {
+        if (Count == _particles.Length)
+        {
+            Array.Resize(ref _particles, Math.Max(MaxParticles, 1));
+        }
+
+        var (offset, direction) = Leave();
+        var speed = Speed.Pick();
+        var lifetime = Lifetime.Pick();
+        _particles[Count++] = new Particle
+        {
+            Position = IsInWorld ? origin + Transform.DirectionToWorld(offset) * Transform.WorldScale.X : offset,
+            Velocity = (IsInWorld ? Transform.DirectionToWorld(direction) : direction) * speed + inherited,
+            StartSize = Vector3.Lerp(MinSize, MaxSize, Dice.Value),
+            StartColor = Colors.Evaluate(Dice.Value),
+            StartLifetime = lifetime,
+            RemainingLifetime = lifetime,
+            Rotation = Rotation.Pick(),
+            Spin = Spin.Pick(),
+        };
+    }
+
+    /// <summary>Where in the shape a particle begins, and which way it goes.</summary>
+    private (Vector3 Offset, Vector3 Direction) Leave()
+    {
+        var around = Dice.Value * MathF.Tau;
+        switch (Shape)
+        {
+            case EmitterShape.Sphere:
+                var height = Dice.Range(-1f, 1f);
+                var ring = MathF.Sqrt(1 - height * height);
+                var outwards = new Vector3(ring * MathF.Cos(around), height, ring * MathF.Sin(around));
+                return (outwards * Radius * MathF.Cbrt(Dice.Value), outwards);
+            case EmitterShape.Box:
+                var corner = new Vector3(Dice.Value - 0.5f, Dice.Value - 0.5f, Dice.Value - 0.5f);
+                return (corner * BoxSize, Vector3.UnitZ);
+            default:
+                var spread = MathF.Sqrt(Dice.Value);
+                var side = new Vector3(MathF.Cos(around), MathF.Sin(around), 0) * spread;
+                var (sine, cosine) = MathF.SinCos(float.DegreesToRadians(Angle * spread));
+                return (side * Radius, Vector3.Normalize(side) * sine + Vector3.UnitZ * cosine);
+        }
+    }
+
+    private Quaternion TurnOf(in Particle particle, Quaternion facing)
+    {
+        if (Mesh == null)
+        {
+            return facing * Rotations.FromEuler(0, 0, particle.Rotation);
+        }
+
+        return particle.Rotation == 0
+            ? Quaternion.Identity
+            : Rotations.FromEuler(particle.Rotation * 0.7f, particle.Rotation, particle.Rotation * 0.4f);
+    }
+
+    /// <summary>A picture whose upper edge leads, as broad as it is and as long as it is fast.</summary>
+    private Matrix4x4 StretchedAlong(Vector3 velocity, Vector3 view, Vector3 size)
+    {
+        var along = velocity.NormalizedOrZero();
+        var across = Vector3.Cross(along, view).NormalizedOrZero() * size.X;
+        along *= size.Y + velocity.Length() * Stretch;
+        return new Matrix4x4(
+            across.X,
+            across.Y,
+            across.Z,
+            0,
+            along.X,
+            along.Y,
+            along.Z,
+            0,
+            -view.X,
+            -view.Y,
+            -view.Z,
+            0,
+            0,
+            0,
+            0,
+            1
+        );
+    }
+
+    private void ForChildren(bool isWanted, Action<ParticleEmitter> action)
+    {
+        if (!isWanted)
+        {
+            return;
+        }
+
+        foreach (var child in Transform)
+        {
+            if (child.SceneObject.GetComponent<ParticleEmitter>() is { } emitter)
+            {
+                action(emitter);
+            }
+        }
+    }
+
+    private static Mesh Quad =>
+        field ??= new Mesh
+        {
+            Name = "Particle",
+            Vertices = [new(-0.5f, -0.5f, 0), new(-0.5f, 0.5f, 0), new(0.5f, 0.5f, 0), new(0.5f, -0.5f, 0)],
+            Normals = [-Vector3.UnitZ, -Vector3.UnitZ, -Vector3.UnitZ, -Vector3.UnitZ],
+            Uv = [new(0, 0), new(0, 1), new(1, 1), new(1, 0)],
+            Triangles = [0, 1, 2, 0, 2, 3],
+        };
+}

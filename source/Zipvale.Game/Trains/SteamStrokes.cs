@@ -1,0 +1,70 @@
+using System.Numerics;
+using Zipvale.Engine;
+
+namespace Zipvale.Game.Trains;
+
+/// <summary>Lets an engine breathe: a puff of steam and a chuff for every stroke, in time with its wheels.</summary>
+public sealed class SteamStrokes : Component
+{
+    /// <summary>Way between two strokes, in units; at high speed they would run together, so they are never nearer in time.</summary>
+    private const float Way = 13;
+    private const float ShortestPause = 0.11f;
+
+    /// <summary>A standing engine sighs now and then.</summary>
+    private const float IdlePause = 0.9f;
+
+    internal VehicleMotion? _vehicle;
+    internal Mesh? _puff;
+
+    /// <summary>The strokes that take turns; the first is the strongest.</summary>
+    internal AudioClip[] _chuffs = [];
+
+    private ParticleEmitter _steam = null!;
+    private AudioSource _source = null!;
+    private float _untilStroke;
+    private int _stroke;
+
+    protected override void OnCreate()
+    {
+        _steam = AddComponent<ParticleEmitter>(steam =>
+        {
+            steam.Mesh = _puff;
+            steam.SharedMaterial = Material.Lit;
+            steam.Rate = 0;
+            steam.MaxParticles = 60;
+            steam.Lifetime = (0.9f, 1.7f);
+            steam.Speed = (16, 26);
+            steam.Angle = 14;
+            steam.Drag = 0.9f;
+            steam.Gravity = new Vector3(0, 6, 0);
+            steam.MinSize = new Vector3(5);
+            steam.MaxSize = new Vector3(8);
+            steam.Rotation = (0, 360);
+            steam.Spin = (-40, 40);
+            steam.SizeOverLife = new Curve((0, 0.35f), (0.15f, 0.9f), (0.6f, 1.5f), (1, 0));
+            steam.CastsShadow = false;
+        });
+        _source = AddComponent<AudioSource>(source =>
+        {
+            (source.SpatialBlend, source.MinDistance, source.MaxDistance) = (1, 40, 350);
+        });
+    }
+
+    protected override void Update()
+    {
+        var speed = _vehicle == null ? 0 : MathF.Abs(_vehicle.Speed);
+        _untilStroke -= Time.DeltaTime;
+        if (_untilStroke > 0)
+        {
+            return;
+        }
+
+        _untilStroke += speed < 2 ? IdlePause : Math.Clamp(Way / speed, ShortestPause, IdlePause);
+        _stroke = (_stroke + 1) % 4;
+        _steam.Emit(_stroke == 0 ? 3 : 2);
+        if (_chuffs.Length > 0)
+        {
+            _source.PlayOneShot(_chuffs[_stroke % _chuffs.Length], _stroke == 0 ? 0.9f : 0.6f);
+        }
+    }
+}
