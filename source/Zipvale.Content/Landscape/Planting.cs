@@ -106,7 +106,7 @@ public sealed class Planting(TrackMap track, Terrain terrain, Transform parent)
         kind = new SceneObject(model, parent).AddComponent<ScatteredMeshes>();
         kind.Mesh = Resources.Load<Mesh>("Models/Scenery/" + model);
         kind.FarMesh = Resources.Load<Mesh>($"Models/Scenery/{model}.far");
-        kind.FarFrom = 260;
+        kind.FarFrom = Math.Max(crop.SeenFrom / 6, 260);
         kind.SharedMaterial = Material.Lit;
         kind.CastsShadow = crop.Radius > 0;
         kind.CellSize = 200;

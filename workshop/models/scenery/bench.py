@@ -39,7 +39,7 @@ def run(models, far=()):
         if model.moves:
             note_moves(os.path.normpath(os.path.join(OUTPUT, "Moves.json")), name, model.moves)
         if name.startswith(tuple(far)):
-            with detail(0.12):
+            with detail(0.08):
                 models[name]().save(f"{path}.far.glb")
 
 

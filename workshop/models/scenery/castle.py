@@ -149,8 +149,8 @@ def rose_gable():
         hole = circle(6.4, around=44, middle=(0, 4.6))
     outline = rounded([(-11, -8), (11, -8), (11, 12.5), (6.5, 13), (0, 20), (-6.5, 13), (-11, 12.5)], 0.3)
     model.add(plate(outline, 2.4, 0.25, [hole], "y", 2).paint(WALL, low=WALL_LOW))
-    for size, thick, paint, y in ((6.9, 0.75, "FFB52E", -1.2), (8.0, 0.42, "C9D4FA", -1.2), (6.6, 0.5, "FFD877", 1.2)):
-        model.add(ring(size, thick, 44, 14).turn(x=90).at(0, y, 4.6).paint(paint, METAL if paint == "FFB52E" else GLOSS))
+    for size, thick, paint, y in ((6.9, 0.75, "FFC93C", -1.2), (8.0, 0.42, "C9D4FA", -1.2), (6.6, 0.5, "FFD877", 1.2)):
+        model.add(ring(size, thick, 44, 14).turn(x=90).at(0, y, 4.6).paint(paint, METAL if paint == "FFC93C" else GLOSS))
     for k in range(12):
         turn = math.pi * k / 6
         model.add(ball(0.42).at(8.0 * math.sin(turn), -1.5, 4.6 + 8.0 * math.cos(turn)).paint(ROOF_PINK if k % 2 else "FFE08A"))
@@ -235,7 +235,7 @@ def armour():
     model.add(tube([(0.9, 0, 2.85), (1.45, -0.15, 3.0), (0.95, -0.5, 3.75)], [0.2, 0.19, 0.17], around=14).paint(steel, METAL) + ball(0.24, 0.18, 0.2).at(0.85, -0.56, 3.85).paint(dark, METAL), "Arm.L")
     model.add(ball(0.56).at(0, 0, 3.55).paint("2A2468", MATTE))
     for side in (1, -1):
-        model.add(eyeball(0.25, "FFB52E").at(0.235 * side, -0.42, 3.64))
+        model.add(eyeball(0.25, "FFC93C").at(0.235 * side, -0.42, 3.64))
     model.show("Helmet", (0, 0, 3.2), "hop", "near", 0.35, 0.8)
     with detail(1.6):
         helmet = cut(lathe([(0, 3.0), (0.68, 3.0), (0.72, 3.6), (0.5, 4.15, 0.3), (0, 4.35)], 0.1, around=36, fine=0.5), box(1.16, 1.4, 0.56, 0.2).at(0, -0.7, 3.66))

@@ -44,7 +44,7 @@ def hooksby():
     # The arm: two fat beams that close in on the wheel at the tip.
     for side in (1, -1):
         beam = tube([(1.15 * side, 6.5, 18.9), (1.0 * side, -2, 19), (0.32 * side, -26, 21.6)], [0.55, 0.55, 0.36], bend=0, around=14)
-        model.add(beam.paint("FFB52E"), "Cab")
+        model.add(beam.paint("FFC93C"), "Cab")
     for k in range(9):
         share = (k + 0.5) / 9
         y = -1 - 23.5 * share

@@ -213,7 +213,7 @@ def woodpecker():
     clay.ball((0, -1.3, 3.86), (0.2, 0.36, 0.25), "F0323C", turn=(25, 0, 0))
     model.add(clay.shape(1100, GLOSS), "Bird")
     for side in (1, -1):
-        model.add(eyeball(0.22, "FFB52E").turn(z=82 * side).at(0.29 * side, -1.16, 3.47), "Bird")
+        model.add(eyeball(0.22, "FFC93C").turn(z=82 * side).at(0.29 * side, -1.16, 3.47), "Bird")
         model.add(ball(0.12, 0.34, 0.5).at(0.42 * side, -1.2, 2.5).paint("26408C"), "Bird")
         model.add(ball(0.1, 0.18, 0.09).at(0.18 * side, -0.72, 2.2).paint("FFA51F"), "Bird")
     model.add(lathe([(0.14, 0), (0.1, 0.3), (0.02, 0.62), (0, 0.62)], 0.02, around=16).turn(x=-92).at(0, -0.86, 3.38).paint("FFC93C"), "Bird")

@@ -14,7 +14,7 @@ from kit import *  # noqa: E402, F403
 from parts import chimney, cottage, door, porthole, ring, roof, tall_house, walls, window  # noqa: E402
 
 GREEN, MINT, AMBER, PINE = ("8FE05C", "2E9E4B"), ("7BE39A", "1FA37A"), ("FFD45A", "F08A24"), ("55CC7C", "1E7F5C")
-BARK, CREAM, WHITE, BRASS = "8A5330", "FFF0CF", "FFFFFF", "FFB52E"
+BARK, CREAM, WHITE, BRASS = "8A5330", "FFF0CF", "FFFFFF", "FFC93C"
 
 # Crowns: balls as x, y, z, radius.
 CROWNS = [
@@ -60,9 +60,9 @@ def flowers(petals, heart="FFC21F", seed=1):
     """A handful of flowers in a circle of one; each a scalloped cup with a dome in it, that leans outwards."""
     chance = np.random.default_rng(seed)
     model = Model(ground=0.92, strength=0.12)
-    for index in range(6):
+    for index in range(steps(12, 5)):
         turn = math.degrees(2.4 * index + chance.uniform(-0.3, 0.3))
-        away = 0.5 * math.sqrt(index / 5)
+        away = 0.5 * math.sqrt(index % 6 / 5)
         tall, size = chance.uniform(0.34, 0.6), chance.uniform(0.27, 0.34)
         bloom = flower(size, mix(petals, "FFFFFF", chance.uniform(0, 0.2)), heart).turn(x=chance.uniform(18, 42))
         leaf = blade([(-0.05, 0, -0.1), (0.05, 0, -0.1), (0, 0.02, tall)]).paint("5DB84C", MATTE)
@@ -71,17 +71,19 @@ def flowers(petals, heart="FFC21F", seed=1):
 
 
 def flower(size, petals, heart):
-    turn = np.arange(20) / 20 * 2 * math.pi
-    radius = size * np.tile([0.45, 0.92, 1.04, 0.92], 5)
-    rim = np.column_stack((radius * np.cos(turn), radius * np.sin(turn), 0.3 * radius))
-    points = np.vstack(([(0, 0, 0)], rim))
-    faces = [(0, 1 + k, 1 + (k + 1) % 20) for k in range(20)]
-    up = np.tile((0.0, -0.2, 0.98), (21, 1))
-    disc = Shape(points, faces, up).paint(petals, MATTE)
-    turn = np.arange(6) / 6 * 2 * math.pi
-    ring = 0.36 * size * np.column_stack((np.cos(turn), np.sin(turn), np.zeros(6)))
-    dome = Shape(np.vstack(([(0, 0, 0.3 * size)], ring + (0, 0, 0.08 * size))), [(0, 1 + k, 1 + (k + 1) % 6) for k in range(6)])
+    corners = (0.45, 0.92, 1.04, 0.92) if steps(8) > 3 else (0.42, 1.04, 1.04)  # of one petal
+    disc = fan(size * np.tile(corners, 5), 0.3).paint(petals, MATTE)
+    dome = fan(np.full(steps(12, 4), 0.36 * size), -0.5).at(0, 0, 0.24 * size)
     return disc + dome.paint(heart, MATTE)
+
+
+def fan(radii, rise):
+    """Triangles round a middle that see the whole sky; the rim rises with its distance."""
+    count = len(radii)
+    turn = np.arange(count) / count * 2 * math.pi
+    rim = np.column_stack((radii * np.cos(turn), radii * np.sin(turn), rise * radii))
+    faces = [(0, 1 + k, 1 + (k + 1) % count) for k in range(count)]
+    return Shape(np.vstack(([(0, 0, 0)], rim)), faces, np.tile((0.0, -0.2, 0.98), (count + 1, 1)))
 
 
 def blade(points):
@@ -93,10 +95,10 @@ def blade(points):
     return Shape(np.vstack((points, points)), np.vstack((faces, faces[:, ::-1] + count)), up)
 
 
-def tuft(seed, count=15):
+def tuft(seed, count=30):
     chance = np.random.default_rng(seed)
     model = Model(ground=0.9, strength=0.1)
-    for index in range(count):
+    for index in range(steps(count, 5)):
         tall, lean, wide = chance.uniform(0.3, 0.62), chance.uniform(0.1, 0.3), chance.uniform(0.045, 0.065)
         leaf = [(-wide, 0, -0.08), (wide, 0, -0.08), (-wide * 0.8, lean * 0.35, tall * 0.6), (wide * 0.8, lean * 0.35, tall * 0.6), (0, lean, tall)]
         turn = math.degrees(2.4 * index)
@@ -108,8 +110,8 @@ def tuft(seed, count=15):
 
 def long_house():
     """A wide house with a porch gable, under a teal roof."""
-    model = Model()
-    model.add(walls(2.7, 4.2, 1.8, 1.3, "FFE9A8").turn(z=90))
+    model = Model(ground=0.9, strength=0.6)
+    model.add(walls(2.7, 4.2, 1.8, 1.3, "FFDCA6").turn(z=90))
     model.add(roof(2.7, 4.2, 1.3, "1FB8A6", "128A8C").turn(z=90).at(0, 0, 1.8))
     model.add(walls(1.7, 1.0, 1.8, 0.95, "FFF6DC").at(-0.85, -1.55, 0))
     model.add(roof(1.7, 1.0, 0.95, "1FB8A6", "128A8C", over=0.25).at(-0.85, -1.6, 1.8))
@@ -147,22 +149,23 @@ def windmill():
 
 
 def start_arch():
-    """The gate over the track: 10 between the posts, 5.9 beneath the beam. The posts reach 2 below
-    the ground, for banks that fall away; the game writes on the beam."""
+    """The gate over the track: 10 between the posts, 7.4 beneath the beam, 6.2 beneath the flags. The posts
+    reach 2 below the ground, for banks that fall away; the game writes on the beam."""
     model = Model()
-    for x in (-5.5, 5.5):
-        for step in range(8):
-            paint = ("2F7DEB", WHITE)[step % 2]
-            model.add(box(1.0, 1.0, 0.98, 0.09, 9).at(x, 0, -1.5 + step).paint(paint))
-        model.add(box(1.25, 1.25, 0.9, 0.12, 9).at(x, 0, 6.0).paint("2F7DEB"))
-        model.add(ball(0.62).at(math.copysign(5.45, x), 0, 8.15).paint(BRASS, METAL))
-        model.add(lathe([(0, 0), (0.42, 0), (0.3, 0.2), (0, 0.2)], 0.06, around=16).at(math.copysign(5.45, x), 0, 7.6).paint(BRASS, METAL))
-    model.add(box(12.6, 0.95, 1.55, 0.14, 0.8).at(0, 0, 6.9).paint("3B8BFA", GLOSS, low="2566DE"))
-    model.add(tube([(-6.5, 0, 6.02), (6.5, 0, 6.02)], 0.16, bend=0, around=12).paint(BRASS, METAL))
+    for side in (1, -1):
+        for step in range(9):
+            paint = (WHITE, "2F7DEB")[step % 2]
+            model.add(box(1.0, 1.0, 1.02, 0.09, 9).at(5.5 * side, 0, -1.5 + 1.03 * step).paint(paint))
+        model.add(box(1.25, 1.25, 0.9, 0.12, 9).at(5.5 * side, 0, 7.5).paint("2F7DEB"))
+        model.add(lathe([(0, 0), (0.42, 0), (0.3, 0.2), (0, 0.2)], 0.06, around=32).at(5.45 * side, 0, 9.1).paint(BRASS))
+        with detail(1.4):
+            model.add(ball(0.64).at(5.45 * side, 0, 9.68).paint(BRASS, low="FFA51F"))
+    model.add(box(12.6, 0.95, 1.55, 0.14, 0.8).at(0, 0, 8.4).paint("3B8BFA", GLOSS, low="2566DE"))
+    model.add(tube([(-6.5, 0, 7.52), (6.5, 0, 7.52)], 0.16, bend=0, around=20).paint(BRASS))
     for side in (-0.47, 0.47):
         frame = plate(rectangle(12, 1.2, 0.2), 0.1, 0.03, [rectangle(11.8, 1.0, 0.14)], "y", 9)
-        model.add(frame.at(0, side, 6.9).paint("8FC4FF"))
-    model.add(bunting(9.9, 0.55).at(0, 0, 5.75))
+        model.add(frame.at(0, side, 8.4).paint("8FC4FF"))
+    model.add(bunting(9.9, 0.55).at(0, 0, 7.25))
     return model
 
 
@@ -188,9 +191,9 @@ def start_lights():
     for index in range(5):
         x = (index - 2) * 1.55
         ring = plate(circle(0.62), 0.3, 0.08, [circle(0.44)], "y", 9)
-        model.add(ring.at(x, -0.58, 6.9).paint(BRASS, METAL))
-        model.moving(f"Lamp.{index + 1}", (x, -0.52, 6.9), alone=True)
-        model.add(ball(0.47, 0.2, 0.47).at(x, -0.52, 6.9).paint(WHITE), f"Lamp.{index + 1}")
+        model.add(ring.at(x, -0.58, 8.4).paint(BRASS, METAL))
+        model.moving(f"Lamp.{index + 1}", (x, -0.52, 8.4), alone=True)
+        model.add(ball(0.47, 0.2, 0.47).at(x, -0.52, 8.4).paint(WHITE), f"Lamp.{index + 1}")
     return model
 
 
@@ -251,7 +254,7 @@ def cog():
             outline.append((radius * math.cos(turn + step), radius * math.sin(turn + step)))
     wheel = plate(rounded(outline, 0.09), 0.34, 0.06, [circle(0.46, around=24)], "y", 0.5)
     ring = tube([(0.6 * math.cos(a), -0.16, 0.6 * math.sin(a)) for a in np.linspace(0, 2 * math.pi, 24, endpoint=False)], 0.06, closed=True, bend=0, around=6)
-    model.add((wheel + ring + ring.at(0, 0.32, 0)).at(0, 0, 1).paint("FFB52E", METAL))
+    model.add((wheel + ring + ring.at(0, 0.32, 0)).at(0, 0, 1).paint("FFC93C", METAL))
     model.add(plate(star(0.46, 0.52, soft=0.1), 0.3, 0.05, facing="y", fine=9).at(0, 0, 1).paint("FFF3C4"))
     return model
 
@@ -320,9 +323,9 @@ MODELS = {
     "FlowersPurple": lambda: flowers("9A62F5", "FFE14A", seed=4),
     "FlowersYellow": lambda: flowers("FFD92E", "FF8A1F", seed=5),
     "Grass1": lambda: tuft(1),
-    "Grass2": lambda: tuft(2, 10),
-    "House1": lambda: cottage("FFF0CF", "F0523E", "A8643A"),
-    "House2": lambda: tall_house("FFFAEE", "4C7DF0", "2FB58E"),
+    "Grass2": lambda: tuft(2, 20),
+    "House1": lambda: cottage("FFE9A0", "F0523E", "A8643A"),
+    "House2": lambda: tall_house("FFF3D9", "4C7DF0", "2FB58E"),
     "House3": long_house,
     "Windmill": windmill,
     "StartArch": start_arch,
@@ -348,4 +351,4 @@ MODELS = {
     "SupportPurple": lambda: support("FFE3B8", "B06BF0"),
 }
 
-run(MODELS, far=("Tree", "Pine", "Bush"))
+run(MODELS, far=("Tree", "Pine", "Bush", "Flowers", "Grass"))

@@ -4,7 +4,7 @@ import math
 
 from kit import GLOSS, MATTE, METAL, Model, ball, box, circle, detail, join, lathe, mix, plate, rectangle, rounded, tube
 
-CREAM, WHITE, BRASS, PLUM = "FFF0CF", "FFFFFF", "FFB52E", "4A1530"
+CREAM, WHITE, BRASS, PLUM = "FFF0CF", "FFFFFF", "FFC93C", "4A1530"
 
 
 def ring(radius, thick, around=24, fat=6):
@@ -72,7 +72,7 @@ def lamp(size):
 def cottage(wall, paint, entrance, snow=False):
     """One room and a loft, flowers under the window, if you like under snow."""
     low = mix(paint, PLUM, 0.25)
-    model = Model()
+    model = Model(ground=0.9, strength=0.6)
     model.add(walls(3, 2.9, 1.9, 1.35, wall))
     model.add(roof(3, 2.9, 1.35, paint, low).at(0, 0, 1.9))
     model.add(chimney(1.5, paint).at(0.85, 0.6, 2.3))
@@ -93,7 +93,7 @@ def cottage(wall, paint, entrance, snow=False):
 
 def tall_house(wall, paint, entrance):
     """Two floors under a steep roof, with a round window at the top."""
-    model = Model()
+    model = Model(ground=0.9, strength=0.6)
     model.add(walls(2.6, 2.6, 3.1, 1.6, wall))
     model.add(roof(2.6, 2.6, 1.6, paint, mix(paint, PLUM, 0.3)).at(0, 0, 3.1))
     model.add(chimney(1.6, paint).at(-0.7, 0.5, 3.7))
