@@ -69,6 +69,12 @@ public static class Host
             };
         }
 
+        if (options.PictureFile is { } picture)
+        {
+            // Now rather than after a long run.
+            SavePicture(picture, []);
+        }
+
         var touches = options.TouchesFile is { } file ? TouchScript.Read(file) : null;
         using var window = new Window(options);
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, EndGently);
@@ -82,9 +88,9 @@ public static class Host
         SoundOutput.Start(options);
         Application.Start(plan);
         RunFrames(options, window, meter, touches);
-        if (options.PictureFile is { } picture)
+        if (options.PictureFile is not null)
         {
-            SavePicture(picture);
+            SavePicture(options.PictureFile, Graphics.ToPng());
         }
 
         Application.End();
@@ -123,11 +129,11 @@ public static class Host
         }
     }
 
-    private static void SavePicture(string path)
+    private static void SavePicture(string path, byte[] png)
     {
         try
         {
-            File.WriteAllBytes(path, Graphics.ToPng());
+            File.WriteAllBytes(path, png);
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {

@@ -33,6 +33,11 @@ internal sealed unsafe class Window : IDisposable
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
             MoveSoftwareDrawingAside();
         }
+        else if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") is null)
+        {
+            // The newer screen server cannot be reached then, and its library would complain on the terminal.
+            SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11"u8);
+        }
 
         SDL_SetAppMetadata(Application.ProductName, Application.Version, Application.Identifier);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))

@@ -108,21 +108,22 @@ public static class Preferences
             )
         {
             s_values.Clear();
-            BeginAnew(s_path, exception.Message);
+            BeginAnew(s_path);
         }
     }
 
-    private static void BeginAnew(string path, string reason)
+    private static void BeginAnew(string path)
     {
         try
         {
-            var aside = SafeFile.SetAside(path);
-            Log.Error($"The preferences could not be read and begin anew; the old ones are now in {aside}: {reason}");
+            Log.Error(
+                $"The preferences were damaged and begin anew; the old ones are now in {SafeFile.SetAside(path)}."
+            );
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
             s_path = null;
-            Log.Error($"The preferences in {path} can be neither read nor moved; this run keeps none: {reason}");
+            Log.Error($"The preferences in {path} can be neither read nor moved, so this run keeps none.");
         }
     }
 
