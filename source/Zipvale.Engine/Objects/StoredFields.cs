@@ -86,8 +86,10 @@ internal static class StoredFields
             return value;
         }
 
-        // A nested record. Unboxed structs are copied by the field write that follows.
-        var record = RuntimeHelpers.GetUninitializedObject(kind);
+        // A nested record. Its constructor, if it has a plain one, makes what is not stored.
+        var record = kind.GetConstructor(Type.EmptyTypes) is null
+            ? RuntimeHelpers.GetUninitializedObject(kind)
+            : Activator.CreateInstance(kind)!;
         CopyAll(value, record, copies);
         return record;
     }

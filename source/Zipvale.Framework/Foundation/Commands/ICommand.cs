@@ -1,0 +1,15 @@
+namespace Zipvale.Framework;
+
+/// <summary>Something that is done and can be taken back.</summary>
+public interface ICommand : IDisposable
+{
+    void Execute();
+    void Revert();
+}
+
+/// <summary>A command whose work goes on after <see cref="ICommand.Execute"/> returned: its events tell of the end.</summary>
+public interface IAsyncCommand : ICommand
+{
+    event Action<IAsyncCommand>? Executed;
+    event Action<IAsyncCommand>? Reverted;
+}
