@@ -49,7 +49,9 @@ void main()
     vec3 sun = lit > 0.0 ? sunColor.rgb * (lit * sunshine(position + n * sunColor.w, distance)) : vec3(0.0);
     float edge = 1.0 - clamp(-dot(view, n), 0.0, 1.0);
     float rim = edge * edge * edge;
-    vec3 result = color * (1.0 - metalness * 0.55) * (skylight(n) * (1.0 + rim) + sun);
+    // Things stand among others of their kind, whose colour comes back to them: it keeps shadows from turning grey.
+    vec3 bounced = color * sunColor.rgb * 0.2;
+    vec3 result = color * (1.0 - metalness * 0.55) * (skylight(n) * (1.0 + rim) + bounced + sun);
 
     // Gloss: the sky and the sun seen in the surface, more of them at grazing angles.
     vec3 mirrored = reflect(view, n);

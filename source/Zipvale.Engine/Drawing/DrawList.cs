@@ -39,10 +39,10 @@ public sealed class DrawList
 
     internal Frustum Frustum { get; private set; }
 
-    /// <summary>Whatever a finer shadow map already has.</summary>
-    internal Frustum? Finer { get; set; }
+    /// <summary>Which shadows matter, while they are collected.</summary>
+    internal ShadowNeed? Shadows { get; set; }
 
-    public bool Sees(in Bounds bounds) => Frustum.Sees(bounds) && Finer?.EnclosesSideways(bounds) != true;
+    public bool Sees(in Bounds bounds) => Frustum.Sees(bounds) && Shadows?.Wants(bounds) != false;
 
     /// <summary>Adds a mesh at a place.</summary>
     /// <param name="depth">How far away it counts as for the order of see-through things; else its middle decides.</param>
@@ -82,7 +82,7 @@ public sealed class DrawList
         list.Frustum = frustum;
         list.IsForShadows = isForShadows;
         list.HasLit = false;
-        list.Finer = null;
+        list.Shadows = null;
         return list;
     }
 
@@ -225,4 +225,13 @@ public sealed class DrawList
                 | (ulong)((uint)item.Mesh.Number << 1 & 0xFFFF | mirrored) << 19
                 | ~nearness >> 13;
     }
+}
+
+/// <summary>Tells whose shadows a square of the shadow map must have.</summary>
+/// <param name="Seen">The camera's view as far as shadows go.</param>
+/// <param name="Fall">How far shadows are followed down to the ground.</param>
+/// <param name="Finer">The square that already has everything that lies within it from side to side.</param>
+internal readonly record struct ShadowNeed(Frustum Seen, Vector3 Fall, Frustum? Finer)
+{
+    public bool Wants(in Bounds bounds) => Seen.SeesMoved(bounds, Fall) && Finer?.EnclosesSideways(bounds) != true;
 }

@@ -104,13 +104,7 @@ public sealed class Camera : Component
     /// <summary>Follows the camera's settings until set, and again after a reset.</summary>
     public Matrix4x4 ProjectionMatrix
     {
-        get =>
-            _projection
-            ?? (
-                IsOrthographic
-                    ? Projection.Orthographic(OrthographicSize, Aspect, Near, Far)
-                    : Projection.Perspective(FieldOfView, Aspect, Near, Far)
-            );
+        get => _projection ?? ProjectionOf(Near, Far);
         set => _projection = value;
     }
 
@@ -196,6 +190,9 @@ public sealed class Camera : Component
         return Projection.WithNearPlane(ProjectionMatrix, new Vector4(seenNormal, -Vector3.Dot(seenNormal, seenPoint)));
     }
 
+    /// <summary>What the camera sees up to a distance, by its own settings.</summary>
+    internal Frustum FrustumUpTo(float far) => new(ViewMatrix * ProjectionOf(Near, far));
+
     internal static void DrawAll()
     {
         SortByDepth();
@@ -248,6 +245,11 @@ public sealed class Camera : Component
             Log.Exception(exception, this);
         }
     }
+
+    private Matrix4x4 ProjectionOf(float near, float far) =>
+        IsOrthographic
+            ? Projection.Orthographic(OrthographicSize, Aspect, near, far)
+            : Projection.Perspective(FieldOfView, Aspect, near, far);
 
     private Rect PixelsOf(int width, int height) =>
         new(Viewport.X * width, Viewport.Y * height, Viewport.Width * width, Viewport.Height * height);

@@ -32,6 +32,15 @@ internal readonly struct Frustum
         && IsInside(_near, bounds)
         && IsInside(_far, bounds);
 
+    /// <summary>Whether any of a box can be seen while it moves along a way.</summary>
+    public bool SeesMoved(in Bounds bounds, Vector3 way) =>
+        IsReached(_left, bounds, way)
+        && IsReached(_right, bounds, way)
+        && IsReached(_bottom, bounds, way)
+        && IsReached(_top, bounds, way)
+        && IsReached(_near, bounds, way)
+        && IsReached(_far, bounds, way);
+
     /// <summary>True when nothing of the box sticks out at the sides, however near or far it is.</summary>
     public bool EnclosesSideways(in Bounds bounds) =>
         IsWithin(_left, bounds) && IsWithin(_right, bounds) && IsWithin(_bottom, bounds) && IsWithin(_top, bounds);
@@ -41,6 +50,10 @@ internal readonly struct Frustum
     /// <summary>True unless the whole box lies behind the plane.</summary>
     private static bool IsInside(in Vector4 plane, in Bounds bounds) =>
         Distance(plane, bounds) >= -Reach(plane, bounds);
+
+    private static bool IsReached(in Vector4 plane, in Bounds bounds, Vector3 way) =>
+        Distance(plane, bounds) + MathF.Max(Vector3.Dot(new Vector3(plane.X, plane.Y, plane.Z), way), 0)
+        >= -Reach(plane, bounds);
 
     private static bool IsWithin(in Vector4 plane, in Bounds bounds) => Distance(plane, bounds) >= Reach(plane, bounds);
 

@@ -19,6 +19,9 @@ internal static class ShadowMap
     /// </summary>
     private const float Headroom = 0.6f;
 
+    /// <summary>How far a shadow falls at most before it meets the ground, as a share of the shadow distance.</summary>
+    private const float Fall = 0.2f;
+
     /// <summary>The share of a square that shaders read; the rest feeds the soft edges.</summary>
     private const float Usable = 0.98f;
 
@@ -52,9 +55,12 @@ internal static class ShadowMap
         var split = end * NearShare;
         var near = SquareOf(camera, sun, camera.Near, split);
         var far = SquareOf(camera, sun, split, end);
-        DrawSquare(gl, camera, near, 0, null);
-        // A shadow falls along the light: what the fine square has from edge to edge is missed nowhere else.
-        DrawSquare(gl, camera, far, 1, new Frustum(near * Matrix4x4.CreateScale(1 / Usable, 1 / Usable, 1)));
+        var fall = sun.Direction * (sun.ShadowDistance * Fall);
+        var seen = camera.FrustumUpTo(end);
+        DrawSquare(gl, camera, near, 0, new ShadowNeed(seen, fall, null));
+        // A shadow falls along the light: what the fine square has from side to side is missed nowhere else.
+        var finer = new Frustum(near * Matrix4x4.CreateScale(1 / Usable, 1 / Usable, 1));
+        DrawSquare(gl, camera, far, 1, new ShadowNeed(seen, fall, finer));
         view.ToNearShadow = ToMap(near, 0);
         view.ToFarShadow = ToMap(far, 1);
         view.Fog.Z = end;
@@ -82,7 +88,7 @@ internal static class ShadowMap
         return turned * Projection.Orthographic(radius, 1, -radius - sun.ShadowDistance * Headroom, radius);
     }
 
-    private static void DrawSquare(GL gl, Camera camera, in Matrix4x4 square, int index, Frustum? finer)
+    private static void DrawSquare(GL gl, Camera camera, in Matrix4x4 square, int index, ShadowNeed need)
     {
         var list = DrawList.Rent(
             camera.Transform.Position,
@@ -90,7 +96,7 @@ internal static class ShadowMap
             new Frustum(square),
             isForShadows: true
         );
-        list.Finer = finer;
+        list.Shadows = need;
         list.Collect(camera.LayerMask);
         var view = new ViewData { ViewProjection = square };
         view.Send(gl);

@@ -61,7 +61,11 @@ public sealed class ScatteredMeshes : Renderer
 
         Build();
         var farMesh = FarMesh != null ? FarMesh : Mesh;
-        var farFrom = FarMesh != null ? FarFrom : float.MaxValue;
+        var farFrom =
+            FarMesh == null ? float.MaxValue
+            // Shadows are too soft to tell the meshes apart.
+            : list.IsForShadows ? 0
+            : FarFrom;
         var fadeFrom = MaxDistance * (1 - FadeShare);
         foreach (var cell in _cells)
         {
