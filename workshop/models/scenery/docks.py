@@ -90,7 +90,7 @@ def rubber_duck():
     for side in (1, -1):
         duck.ball((0.74 * side, 0.25, 0.66), (0.2, 0.5, 0.3), "FFC21F", turn=(-15, 0, 0), melt=0.06)
     model.add(duck.shape(1500, GLOSS))
-    face_on(model, duck, (0, 1.5), 0.68, "FFD92E", "2B2D3A", None, eye=0.34, cheeks=(0.6, -0.25, 0.18))
+    face_on(model, duck, (0, 1.5), 0.68, "FFD92E", "2F9DF2", None, eye=0.34, cheeks=(0.6, -0.25, 0.18))
     beak = Clay(melt=0.06).ball((0, -1.16, 1.32), (0.32, 0.3, 0.09), "FF7A1F", turn=(12, 0, 0)).ball((0, -1.1, 1.2), (0.24, 0.22, 0.08), "E85F1F", turn=(-8, 0, 0))
     model.add(beak.shape(300, GLOSS))
     return model
@@ -110,7 +110,7 @@ def seal(paint="6F86D9"):
         clay.ball((0.17 * side, -0.74, 2.3), (0.24, 0.2, 0.19), belly, melt=0.04)
     model = Model()
     model.add(clay.shape(1900, GLOSS))
-    face_on(model, clay, (0, 2.58), 0.82, paint, "3A2A5C", None, eye=0.36, cheeks=None)
+    face_on(model, clay, (0, 2.58), 0.82, paint, "8A4A1E", None, eye=0.36, cheeks=None)
     model.add(ball(0.13, 0.1, 0.1).at(0, -0.95, 2.44).paint(PLUM))
     model.add(ball(0.14, 0.08, 0.14).at(0, -0.78, 2.1).paint("C8324A"))
     for side in (1, -1):
@@ -394,7 +394,7 @@ def buoy(index):
         model.add(tube([(0.75 * math.cos(turn), 0.75 * math.sin(turn), 0.7), (0.3 * math.cos(turn), 0.3 * math.sin(turn), 2.9)], 0.1, bend=0, around=8).paint(CREAM))
     model.add(ball(0.4).at(0, 0, 3.15).paint(paint))
     model.show("Bell", (0, 0, 2.7), "sway", "always", 14, 1.8, axis=(0, 0, 1))
-    model.add(lathe([(0, 2.55), (0.2, 2.5), (0.28, 2.0), (0.48, 1.65), (0.38, 1.65), (0, 2.2)], 0.05, around=28).paint("FFC23A") + ball(0.13).at(0, 0, 1.66).paint(PLUM), "Bell")
+    model.add(lathe([(0, 2.2), (0.38, 1.65), (0.48, 1.65), (0.28, 2.0), (0.2, 2.5), (0, 2.55)], 0.05, around=28).paint("FFC23A") + ball(0.13).at(0, 0, 1.66).paint(PLUM), "Bell")
     return model
 
 
@@ -520,7 +520,7 @@ def bollard():
 
 
 def crate():
-    """Full of fish, with a starfish on top."""
+    """Full of fish on ice, all very much alive."""
     model = Model()
     for z in (0.2, 0.55, 0.9):
         for side in (1, -1):
@@ -529,11 +529,13 @@ def crate():
     for x in (1, -1):
         for y in (1, -1):
             model.add(box(0.2, 0.2, 1.1, 0.05, 9).at(0.78 * x, 0.58 * y, 0.55).paint("B0703A"))
-    chance = np.random.default_rng(7)
-    for k in range(6):
-        fish = Clay(melt=0.06).ball((0, 0, 0), (0.42, 0.14, 0.2), ("7FE3F5", "3F8CFF")).ball((0.48, 0, 0), (0.1, 0.05, 0.2), "3F8CFF")
-        body = fish.shape(120, GLOSS) + ball(0.05).at(-0.26, -0.11, 0.05).paint(PLUM)
-        model.add(body.turn(x=chance.uniform(20, 70), z=chance.uniform(0, 360)).at(0.42 * math.cos(k * 1.1), 0.28 * math.sin(k * 1.1), 1.0))
+    for k, paint in enumerate(("3F9BFF", "FF8A3D", "2CC6A0", "FF6FA8")):  # they look out, heads up
+        fish = Clay(melt=0.06).ball((0, 0, 0.75), (0.3, 0.24, 0.62), (paint, mix(paint, WHITE, 0.5)))
+        body = fish.shape(260, GLOSS) + ball(0.13, 0.07, 0.09).at(0, -0.2, 0.86).paint("FF8FA0")
+        for side in (1, -1):
+            body += eyeball(0.15, "26408C").at(0.14 * side, -0.17, 1.08)
+        model.add(body.turn(y=(14, -10, 8, -14)[k], z=(-12, 16, 10, -8)[k]).at(-0.54 + 0.36 * k, (0.2, -0.2)[k % 2], 0.25 + 0.08 * (k % 2)))
+    model.add(Clay(melt=0.1).ball((0, 0, 0.72), (0.74, 0.54, 0.16), "DDF3FF").shape(100))
     return model
 
 

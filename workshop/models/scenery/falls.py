@@ -316,7 +316,7 @@ def big_leaves(seed):
 
         def bent(x, y, z, tall=tall, away=away):
             y = np.clip(y, 0, 1.1)
-            return x * 1.9 * tall / 2, -away * y**1.25, tall * (2.1 * y - 1.15 * y**2) + 0.5 * np.abs(x) + z
+            return x * 1.9 * tall / 2, away * y**1.25, tall * (2.1 * y - 1.15 * y**2) + 0.5 * np.abs(x) + z
 
         leaf = plate(outline, 0.1, 0.03, fine=0.09).warp(bent)
         model.add(leaf.turn(z=360 / 8 * k + chance.uniform(-12, 12)).paint(mix("A5E86A", "4FC67A", chance.uniform()), MATTE, low="3E9E58"))

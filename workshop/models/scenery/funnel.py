@@ -48,13 +48,13 @@ def shell_top():
     model = Model(reach=3)
     turn = np.linspace(0, 5.5 * math.pi, 72)
     share = turn / turn[-1]
-    away, thick = 11.8 * (1 - share) ** 0.85, 3.3 - 1.5 * share
+    away, thick = 11.8 * (1 - share) ** 0.85, (3.3 - 1.5 * share) * np.clip(0.15 + 8 * share, 0, 1)
     line = np.column_stack((away * np.cos(turn), away * np.sin(turn), 1.6 + 6.5 * share))
     with detail(1.6):
         model.add(tube(line, thick, bend=0, around=22).paint(PINK, low=VIOLET))
         # A ribbon of cream runs along the outside of the whorl.
         ribbon = line + np.column_stack((np.cos(turn), np.sin(turn), np.full(72, 0.75))) * (0.8 * thick)[:, None]
-        model.add(tube(ribbon[2:-6], 0.3 * thick[2:-6], bend=0, around=10).paint(CREAM))
+        model.add(tube(ribbon[1:-6], 0.3 * thick[1:-6], bend=0, around=10).paint(CREAM))
         model.add(lathe([(0, -2), (13.2, -2), (12.2, 1), (6, 5), (0, 7.4)], 1, around=52, fine=4).paint(CREAM))
     model.add(ball(1.9).at(0, 0, 10.2).paint(BRASS, METAL))
     return model
@@ -176,7 +176,7 @@ def ladybird():
     sled = plate(leaf, 0.14, 0.05, fine=0.35).warp(lambda x, y, z: (x, y, z + 0.16 + 0.06 * y**2 * (y < 0) + 0.22 * x**2))
     model.add(sled.paint("6CC84E", GLOSS))
     model.add(tube([(0, 0.9, 0.25), (0, 1.5, 0.27), (0, 2.0, 0.42)], [0.07, 0.07, 0.06], around=8).paint("3E9A42"))
-    shell = Clay(melt=0).ball((0, 0.35, 0.5), (0.78, 0.9, 0.68), ("F8463F", "C81F3A"))
+    shell = Clay(melt=0).flat(0.26).ball((0, 0.35, 0.5), (0.78, 0.9, 0.68), ("F8463F", "C81F3A"))
     shell.limb([(0, y, 0.5 + 0.69 * math.sqrt(max(0, 1 - ((y - 0.35) / 0.91) ** 2))) for y in np.linspace(-0.55, 1.22, 12)], 0.035, PLUM)
     for turn, out in ((40, 0.55), (95, 0.62), (148, 0.55)):
         for side in (1, -1):
@@ -208,7 +208,7 @@ def bell():
         model.add((slab if side > 0 else slab.mirror()).paint("2F7DEB"))
     model.show("Bell", (0, 0, 3.6), "sway", "near", 32, 0.9, axis=(0, 0, 1))
     with detail(1.8):
-        cup = [(0, 3.42), (0.34, 3.36, 0.2), (0.5, 2.9, 0.5), (0.6, 2.2, 0.3), (0.95, 1.75, 0.05), (0.86, 1.72), (0.5, 2.25), (0, 2.6)]
+        cup = [(0, 2.6), (0.5, 2.25), (0.86, 1.72), (0.95, 1.75, 0.05), (0.6, 2.2, 0.3), (0.5, 2.9, 0.5), (0.34, 3.36, 0.2), (0, 3.42)]
         model.add(lathe(cup, 0.05, around=32, fine=0.5).paint("FFC23A", GLOSS, low="FFA51F"), "Bell")
     model.add(tube([(0, 0, 3.7), (0, 0, 3.3)], 0.12, bend=0, around=10).paint("FFC23A"), "Bell")
     model.add(ball(0.24).at(0, 0, 1.75).paint("E8553A"), "Bell")
@@ -320,7 +320,7 @@ def mole(tool):
         arm(1, (1.05, -0.55, 1.75), "Mole")
         arm(-1, (-1.05, -0.55, 1.75), "Mole")
         model.show("Saucepan", (0, 0, 2.4), "spin", "near", 1, 0.5, alone=True, under="Mole")
-        pan = lathe([(0, 2.85), (0.72, 2.85, 0.15), (0.78, 2.28), (0.88, 2.24), (0.86, 2.2), (0.7, 2.22), (0.66, 2.72), (0, 2.76)], 0.03, around=32, fine=0.6)
+        pan = lathe([(0, 2.76), (0.66, 2.72), (0.7, 2.22), (0.86, 2.2), (0.88, 2.24), (0.78, 2.28), (0.72, 2.85, 0.15), (0, 2.85)], 0.03, around=32, fine=0.6)
         grip = tube([(0.7, 0, 2.42), (1.3, 0, 2.5), (1.85, 0, 2.6)], [0.08, 0.1, 0.13], around=10)
         model.add(pan.paint("4C86F5", METAL) + grip.paint("F0523E") + ball(0.1).at(0, 0, 2.9).paint(BRASS, METAL), "Saucepan")
     return model
@@ -408,7 +408,7 @@ def crossing():
         model.add(plate(circle(0.36, around=30), 0.26, 0.07, facing="y", fine=9).at(side * 0.46, -0.25, 2.8).paint("26345E"))
         model.moving(f"Light.{name}", (side * 0.46, -0.4, 2.8), alone=True)
         model.add(ball(0.25, 0.14, 0.25).at(side * 0.46, -0.4, 2.8).paint("FF5A4A"), f"Light.{name}")
-    model.add(lathe([(0, 0.3), (0.2, 0.26), (0.32, 0), (0.26, 0)], 0.04, around=18).at(0, 0, 4.45).paint(BRASS, METAL))
+    model.add(lathe([(0.26, 0), (0.32, 0), (0.2, 0.26), (0, 0.3)], 0.04, around=18).at(0, 0, 4.45).paint(BRASS, METAL))
     model.show("Arm", (0, -0.6, 1.6), "open", "near", 80, 1.2, axis=(0, 0, 1))
     for k in range(9):
         model.add(box(1.02, 0.26, 0.42, 0.09, 1).at(0.5 + k, -0.6, 1.6).paint((WHITE, "F0423C")[k % 2]), "Arm")
@@ -447,7 +447,7 @@ def cow():
     model.show("Arm.R", (-0.72, -0.05, 1.95), "sway", "near", 24, 0.6, axis=(0, 0, 1))
     model.add(tube([(-0.72, -0.05, 1.95), (-1.15, -0.2, 2.1), (-1.25, -0.25, 2.6)], [0.2, 0.18, 0.16], around=12).paint(hide), "Arm.R")
     model.add(ball(0.2).at(-1.25, -0.26, 2.72).paint(PLUM), "Arm.R")
-    bell_shape = lathe([(0, 0.26), (0.12, 0.24), (0.24, 0), (0.18, 0)], 0.03, around=16).at(0, -0.8, 2.02).paint(BRASS, METAL)
+    bell_shape = lathe([(0.18, 0), (0.24, 0), (0.12, 0.24), (0, 0.26)], 0.03, around=16).at(0, -0.8, 2.02).paint(BRASS, METAL)
     collar = ring(0.66, 0.08).scale(1, 0.88, 1).at(0, 0, 2.32)
     model.add(bell_shape + collar.at(0, -0.05, 0).paint("F0423C"))
     return model
@@ -536,7 +536,7 @@ def bubble():
     """The snail's hiccup."""
     model = Model(ground=1, strength=0)
     with detail(2.4):
-        model.add(ball(1).at(0, 0, 1).paint("E8FBFF", GLOSS, low="B8C8FF"))
+        model.add(ball(1).at(0, 0, 1).paint("F2FDFF", GLOSS, low="FFC9EC"))
     for size, turn, lift in ((0.26, -32, 34), (0.1, -14, 14)):
         model.add(ball(size, 0.03, size).at(0, -0.98).turn(x=-lift).turn(z=turn).at(0, 0, 1).paint(WHITE))
     return model

@@ -252,8 +252,8 @@ def cog():
         turn = 2 * math.pi * (k + 0.5) / teeth - math.pi / 2
         for step, radius in ((-0.24, 0.78), (-0.15, 1.0), (0.15, 1.0), (0.24, 0.78)):
             outline.append((radius * math.cos(turn + step), radius * math.sin(turn + step)))
-    wheel = plate(rounded(outline, 0.09), 0.34, 0.06, [circle(0.46, around=24)], "y", 0.5)
-    ring = tube([(0.6 * math.cos(a), -0.16, 0.6 * math.sin(a)) for a in np.linspace(0, 2 * math.pi, 24, endpoint=False)], 0.06, closed=True, bend=0, around=6)
+    wheel = plate(rounded(outline, 0.09), 0.34, 0.06, [circle(0.46, around=44)], "y", 0.5)
+    ring = tube([(0.6 * math.cos(a), -0.16, 0.6 * math.sin(a)) for a in np.linspace(0, 2 * math.pi, 32, endpoint=False)], 0.06, closed=True, bend=0, around=8)
     model.add((wheel + ring + ring.at(0, 0.32, 0)).at(0, 0, 1).paint("FFC93C", METAL))
     model.add(plate(star(0.46, 0.52, soft=0.1), 0.3, 0.05, facing="y", fine=9).at(0, 0, 1).paint("FFF3C4"))
     return model
@@ -274,16 +274,16 @@ def balloon(paint):
     with detail(1.6):
         skin = ball(0.6).warp(lambda x, y, z: (x * (1 + 0.25 * z), y * (1 + 0.25 * z), 1.1 * z + 1.32))
     model.add(skin.paint(paint, GLOSS, low=mix(paint, "5B2C6F", 0.25)))
-    model.add(lathe([(0, 0.72), (0.05, 0.72), (0.11, 0.6), (0, 0.6)], 0.02, around=8).paint(paint))
+    model.add(lathe([(0, 0.6), (0.11, 0.6), (0.05, 0.72), (0, 0.72)], 0.02, around=8).paint(paint))
     model.add(tube([(0, 0, 0.62), (0.06, 0, 0.4), (-0.06, 0, 0.2), (0, 0, 0)], 0.022, around=5).paint(WHITE))
     return model
 
 
 def barrel(paint="D98B4A", hoops="5B7BC9"):
     model = Model()
-    model.add(lathe([(0, 0), (0.42, 0), (0.56, 0.6, 0.6), (0.42, 1.2), (0.34, 1.2), (0.34, 1.12), (0, 1.12)], 0.04, around=18, fine=0.4).paint(paint, GLOSS, low=mix(paint, "5A3018", 0.3)))
+    model.add(lathe([(0, 0), (0.42, 0), (0.56, 0.6, 0.6), (0.42, 1.2), (0.34, 1.2), (0.34, 1.12), (0, 1.12)], 0.04, around=28, fine=0.5).paint(paint, GLOSS, low=mix(paint, "5A3018", 0.3)))
     for height, radius in ((0.28, 0.52), (0.92, 0.52)):
-        model.add(lathe([(radius - 0.06, -0.07), (radius, -0.07), (radius, 0.07), (radius - 0.06, 0.07)], 0.02, around=18).at(0, 0, height).paint(hoops, METAL))
+        model.add(lathe([(radius - 0.06, -0.07), (radius, -0.07), (radius, 0.07), (radius - 0.06, 0.07)], 0.02, around=28).at(0, 0, height).paint(hoops, METAL))
     return model
 
 
