@@ -11,7 +11,7 @@ import numpy as np  # noqa: E402
 from bench import run  # noqa: E402
 from clay import Clay  # noqa: E402
 from face import eyeball, laugh, round_mouth, smile  # noqa: E402
-from friends import face_on, owl  # noqa: E402
+from friends import face_on, owl, paw_arm, standing_animal  # noqa: E402
 from kit import *  # noqa: E402, F403
 from parts import BRASS, PLUM, WHITE, ring  # noqa: E402
 
@@ -87,29 +87,11 @@ def waterfall():
     return model
 
 
-def river_animal(fur, belly, ears=True):
-    """A body that stands upright and a head of one skin; the otter and the beaver grow from it."""
-    clay = Clay(melt=0.3).flat(0)
-    clay.ball((0, 0.05, 1.0), (0.74, 0.66, 1.0), fur).ball((0, -0.1, 2.15), (0.66, 0.6, 0.58), fur)
-    clay.ball((0, -0.34, 0.95), (0.52, 0.42, 0.74), belly, melt=0.05)
-    for side in (1, -1):
-        clay.ball((0.4 * side, -0.35, 0.12), (0.28, 0.44, 0.16), fur, melt=0.08)
-        if ears:
-            clay.ball((0.5 * side, 0, 2.62), (0.17, 0.12, 0.17), fur, melt=0.06)
-        clay.ball((0.17 * side, -0.68, 1.98), (0.25, 0.18, 0.18), belly, melt=0.05)
-    return clay
-
-
-def paw_arm(fur, path, side):
-    arm = tube(path, [0.2, 0.19, 0.17], around=14).paint(fur) + ball(0.21).at(*path[-1]).paint(fur)
-    return arm if side > 0 else arm.mirror()
-
-
 def otter():
     """Claps two stones."""
     fur, belly = "9A6A4A", "F5DDB8"
     model = Model()
-    clay = river_animal(fur, belly)
+    clay = standing_animal(fur, belly)
     clay.limb([(0, 0.5, 0.4), (0, 1.3, 0.3), (0, 2.2, 0.35)], [0.36, 0.28, 0.14], fur)
     model.add(clay.shape(2000, GLOSS))
     face_on(model, clay, (0, 2.26), 0.8, fur, "3A7A3E", None, eye=0.36, cheeks=None)
@@ -126,7 +108,7 @@ def beaver(waving):
     """Slaps his tail; the other one flies up beside the train, with both arms in the air."""
     fur, belly = "A8663A", "F2C28C"
     model = Model()
-    clay = river_animal(fur, belly)
+    clay = standing_animal(fur, belly)
     model.add(clay.shape(2000, GLOSS))
     face_on(model, clay, (0, 2.26), 0.8, fur, "2F7DEB", None, eye=0.36, cheeks=None, open=95 if waving else 84)
     model.add(ball(0.19, 0.13, 0.14).at(0, -0.9, 2.12).paint(PLUM))

@@ -4,7 +4,7 @@ import numpy as np
 
 from clay import Clay
 from face import Face, eyeball, smile
-from kit import GLOSS, Model, ball, join, lathe, linear, mix
+from kit import GLOSS, Model, ball, join, lathe, linear, mix, tube
 
 CHEEK = "FF7E7A"
 
@@ -81,3 +81,22 @@ def owl(paint, light):
         model.add(eyeball(0.3, "FF9F1F").at(0.295 * side, -0.5, 1.9), "Head")
     model.add(lathe([(0.12, 0), (0.09, 0.12), (0, 0.3)], 0.03, around=12).turn(x=125).at(0, -0.68, 1.72).paint("FFA51F"), "Head")
     return model
+
+
+def standing_animal(fur, belly, ears=True, muzzle=True):
+    """Clay for a small animal on its hind legs, 2.7 high; its head is about 0.6 in radius, 2.15 high."""
+    clay = Clay(melt=0.3).flat(0)
+    clay.ball((0, 0.05, 1.0), (0.74, 0.66, 1.0), fur).ball((0, -0.1, 2.15), (0.66, 0.6, 0.58), fur)
+    clay.ball((0, -0.34, 0.95), (0.52, 0.42, 0.74), belly, melt=0.05)
+    for side in (1, -1):
+        clay.ball((0.4 * side, -0.35, 0.12), (0.28, 0.44, 0.16), fur, melt=0.08)
+        if ears:
+            clay.ball((0.5 * side, 0, 2.62), (0.17, 0.12, 0.17), fur, melt=0.06)
+        if muzzle:
+            clay.ball((0.17 * side, -0.68, 1.98), (0.25, 0.18, 0.18), belly, melt=0.05)
+    return clay
+
+
+def paw_arm(fur, path, side):
+    arm = tube(path, [0.2, 0.19, 0.17], around=14).paint(fur) + ball(0.21).at(*path[-1]).paint(fur)
+    return arm if side > 0 else arm.mirror()
