@@ -95,7 +95,14 @@ public static class FrameLoop
                         new(typeof(LateUpdatePhase.SoundPlaces), AudioSource.RefreshAll),
                     ],
                 },
-                new(typeof(DrawPhase)) { Systems = [new(typeof(DrawPhase.Cameras), Graphics.DrawFrame)] },
+                new(typeof(DrawPhase))
+                {
+                    Systems =
+                    [
+                        new(typeof(DrawPhase.Cameras), Graphics.DrawFrame),
+                        new(typeof(DrawPhase.ImmediateWindows), Gui.RunFrame),
+                    ],
+                },
                 new(typeof(EndOfFramePhase))
                 {
                     Systems =

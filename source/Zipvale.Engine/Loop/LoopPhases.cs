@@ -35,6 +35,8 @@ public abstract class LateUpdatePhase
 public abstract class DrawPhase
 {
     public abstract class Cameras;
+
+    public abstract class ImmediateWindows;
 }
 
 /// <summary>Routines that waited for the picture, then destruction.</summary>

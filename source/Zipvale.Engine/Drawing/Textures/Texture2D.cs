@@ -171,7 +171,8 @@ public sealed class Texture2D : Texture
         }
     }
 
-    private void Take(PixelData data)
+    /// <summary>Takes size and pixels, which nobody may write to afterwards.</summary>
+    internal void Take(PixelData data)
     {
         _data = data;
         Width = data.Width;

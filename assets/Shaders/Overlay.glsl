@@ -1,0 +1,3 @@
+#pragma shader "Zipvale/Overlay"
+#pragma blend alpha
+#include "Include/Cover"

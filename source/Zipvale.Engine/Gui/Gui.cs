@@ -1,0 +1,77 @@
+using System.Numerics;
+
+namespace Zipvale.Engine;
+
+/// <summary>
+/// Development displays, asked for anew in every frame from <see cref="Component.OnImmediateDraw"/>. Areas are in pixels
+/// from the upper left.
+/// </summary>
+public static class Gui
+{
+    private static readonly List<GuiItem> s_items = [];
+    private static readonly GuiPicture s_picture = new();
+    private static Vector2 s_pressedAt;
+
+    /// <summary>What labels look like that bring no style of their own.</summary>
+    public static GuiStyle LabelStyle { get; set; } = new();
+
+    public static GuiStyle BoxStyle { get; set; } =
+        new()
+        {
+            Background = new Color(0, 0, 0, 0.6f),
+            Alignment = new Vector2(0.5f, 0),
+            Padding = 4,
+        };
+
+    public static GuiStyle ButtonStyle { get; set; } =
+        new()
+        {
+            Background = new Color(0.25f, 0.27f, 0.3f, 0.9f),
+            Alignment = new Vector2(0.5f),
+            Padding = 4,
+        };
+
+    /// <summary>What the last pass showed, in its order.</summary>
+    internal static IReadOnlyList<GuiItem> Items => s_items;
+
+    /// <summary>The pointer, in pixels from the upper left.</summary>
+    private static Vector2 Pointer => new(Input.MousePosition.X, Screen.Height - Input.MousePosition.Y);
+
+    public static void Label(Rect area, string text, GuiStyle? style = null) =>
+        s_items.Add(new GuiItem(area, text, style ?? LabelStyle));
+
+    public static void Box(Rect area, string text, GuiStyle? style = null) =>
+        s_items.Add(new GuiItem(area, text, style ?? BoxStyle));
+
+    /// <summary>True in the frame in which a press that began on the button ends on it.</summary>
+    public static bool Button(Rect area, string text, GuiStyle? style = null)
+    {
+        var look = style ?? ButtonStyle;
+        var isOn = area.Contains(s_pressedAt) && area.Contains(Pointer);
+        if (isOn && Input.IsMouseHeld())
+        {
+            look = look with { Background = Color.Lerp(look.Background, Color.White, 0.3f) };
+        }
+
+        s_items.Add(new GuiItem(area, text, look));
+        return isOn && Input.MouseWentUp();
+    }
+
+    /// <summary>The room that a text needs, with its padding.</summary>
+    public static Vector2 SizeOf(string text, GuiStyle style) => GuiPicture.SizeOf(text, style);
+
+    internal static void RunFrame()
+    {
+        if (Input.MouseWentDown())
+        {
+            s_pressedAt = Pointer;
+        }
+
+        s_items.Clear();
+        ComponentSchedule.RunImmediateDraws();
+        s_picture.Show(s_items);
+    }
+}
+
+/// <summary>One text with what is behind it.</summary>
+internal readonly record struct GuiItem(Rect Area, string Text, GuiStyle Style);
