@@ -33,6 +33,18 @@ public class EventTests : WorldTest
     }
 
     [Fact]
+    public void AGameEventReachesItsHandler()
+    {
+        var zoomed = GameEvent.OnGameEventExample1;
+        GameEvents.Fire(zoomed, this, 1);
+        GameEvents.SetHandler(zoomed, (_, args) => _heard.Add((int)args[0]!));
+        GameEvents.Fire(zoomed, this, 2);
+        GameEvents.SetHandler(zoomed, null);
+        GameEvents.Fire(zoomed, this, 3);
+        Assert.Equal([2], _heard);
+    }
+
+    [Fact]
     public void AnotherEventIsHeardAtOnceAlsoWhileInactive()
     {
         var (first, second) = (DataAsset.Create<NumberEvent>(), DataAsset.Create<NumberEvent>());

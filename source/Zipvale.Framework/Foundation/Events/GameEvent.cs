@@ -1,0 +1,7 @@
+namespace Zipvale.Framework;
+
+/// <summary>Something that can happen in a game. Games declare their own beside the sample.</summary>
+public class GameEvent : TypeSafeEnum
+{
+    public static readonly GameEvent OnGameEventExample1 = new();
+}

@@ -1,0 +1,28 @@
+namespace Zipvale.Framework;
+
+/// <summary>Passes game events to the one handler that each may have.</summary>
+public static class GameEvents
+{
+    private static readonly Dictionary<GameEvent, Action<object?, object?[]>> s_handlersByGameEvent = [];
+
+    /// <summary>Takes the place of an earlier handler; null leaves none.</summary>
+    public static void SetHandler(GameEvent gameEvent, Action<object?, object?[]>? handler)
+    {
+        if (handler is null)
+        {
+            s_handlersByGameEvent.Remove(gameEvent);
+        }
+        else
+        {
+            s_handlersByGameEvent[gameEvent] = handler;
+        }
+    }
+
+    public static void Fire(GameEvent gameEvent, object? sender, params object?[] args)
+    {
+        if (s_handlersByGameEvent.TryGetValue(gameEvent, out var handler))
+        {
+            handler(sender, args);
+        }
+    }
+}
