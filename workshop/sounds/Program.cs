@@ -20,9 +20,6 @@ switch (args)
             WaveFile.Write(file, sound.Channels);
         }
         return 0;
-    case ["midi", var score, var midi]:
-        Score.Read(score).WriteTo(midi);
-        return 0;
     case ["levels", .. var files]:
         Levels.Print(files);
         return 0;

@@ -10,6 +10,7 @@ public sealed class Score
 {
     // Three times round: the middle one starts with the ring-out of the one before.
     private const int Passes = 3;
+
     private readonly Dictionary<string, Part> _parts = [];
     private readonly Dictionary<string, Section> _sections = [];
     private string[] _order = [];
@@ -23,14 +24,21 @@ public sealed class Score
     private double _ringOut = 2.5;
 
     /// <summary>In LUFS: of the whole for music that loops, of the loudest moment for what plays once.</summary>
-    public double Loudness { get; private set; } = -24;
+    public double Loudness { get; private set; } = -26.5;
 
     public bool Once { get; private set; }
 
     /// <summary>Played from a place on the track, so in one channel.</summary>
     public bool InSpace { get; private set; }
 
-    private sealed record Part(string Name, int Channel, bool Drums, int Middle, int Strength, double Touch);
+    /// <param name="Middle">The key around which the notes of a chord gather.</param>
+    /// <param name="Touch">The share of its length for which a note sounds.</param>
+    private sealed record Part(int Channel, bool Drums, int Program, int Middle, int Strength, double Touch)
+    {
+        public required int Volume { get; init; }
+        public required double Side { get; init; }
+        public required int Room { get; init; }
+    }
 
     private sealed record Section(List<Chord[]> Chords, Dictionary<Part, List<string[]>> Bars)
     {
@@ -67,10 +75,13 @@ public sealed class Score
     public double WriteTo(string path)
     {
         var file = new MidiFile(_tempo);
-        foreach (var (channel, control, value) in _controls)
-            (
-                control < 0 ? (Action)(() => file.Program(channel, value)) : () => file.Control(channel, control, value)
-            )();
+        foreach (var part in _parts.Values)
+        {
+            file.Program(part.Channel, part.Program);
+            file.Control(part.Channel, 7, part.Volume);
+            file.Control(part.Channel, 10, (int)(64 + 63 * part.Side));
+            file.Control(part.Channel, 91, part.Room);
+        }
 
         var beat = 0.0;
         for (var pass = 0; pass < (Once ? 1 : Passes); pass++)
@@ -91,8 +102,6 @@ public sealed class Score
         file.Write(path, beat);
         return beat / (Once ? 1 : Passes) * 60 / _tempo;
     }
-
-    private readonly List<(int Channel, int Control, int Value)> _controls = [];
 
     private void Take(string[] words, ref Section? section)
     {
@@ -162,17 +171,18 @@ public sealed class Score
         var melodic = _parts.Values.Count(part => !part.Drums);
         var channel = drums ? 9 : melodic + (melodic >= 9 ? 1 : 0);
         _parts[words[1]] = new Part(
-            words[1],
             channel,
             drums,
+            program,
             Note.Key(Option("around", "C4")),
             int.Parse(Option("strength", "90")),
             double.Parse(Option("touch", "0.9"))
-        );
-        _controls.Add((channel, -1, program));
-        _controls.Add((channel, 7, int.Parse(Option("volume", "100"))));
-        _controls.Add((channel, 10, (int)(64 + 63 * double.Parse(Option("side", "0")))));
-        _controls.Add((channel, 91, int.Parse(Option("room", "40"))));
+        )
+        {
+            Volume = int.Parse(Option("volume", "100")),
+            Side = double.Parse(Option("side", "0")),
+            Room = int.Parse(Option("room", "40")),
+        };
     }
 
     private static IEnumerable<string[]> Bars(string[] words) =>
