@@ -34,6 +34,7 @@ public static class Resources
                 return () => clip;
             }
         );
+        AddReader<Font>([".font"], Font.Read);
         AddReader<Texture2D>([".png", ".jpg", ".jpeg"], Texture2D.Read);
         AddReader<Shader>(
             [".glsl"],
@@ -90,6 +91,9 @@ public static class Resources
             }
         }
     }
+
+    /// <summary>The file behind a path, for kinds that read their own parts; null when there is none.</summary>
+    internal static string? FindFile(string path, string[] extensions) => s_files.Find(path, extensions);
 
     /// <summary>True when anything, of whatever kind, is at that path.</summary>
     public static bool Exists(string path) => s_makers.ContainsKey(path) || s_files.Exists(path);

@@ -1,4 +1,136 @@
+using SkiaSharp;
+
 namespace Zipvale.Engine;
 
-/// <summary>Letters that texts are set in.</summary>
-public sealed class Font : EngineObject;
+/// <summary>
+/// Letters that texts are set in: a row of font files, each asked in turn for the letters that those before it lack, and
+/// the system's own fonts after them. Where a file is missing the next one stands in.
+/// </summary>
+public sealed class Font : EngineObject
+{
+    /// <summary>From here on characters fill a square each.</summary>
+    internal const char FirstIdeograph = '\u2E80';
+
+    private readonly List<(string Language, Typeface Face)> _faces = [];
+    private readonly Dictionary<int, Typeface> _faceOf = [];
+    private static string s_language = "";
+    private Typeface? _first;
+
+    /// <summary>The system's own letters.</summary>
+    public Font() { }
+
+    private Font(IEnumerable<(string Language, Typeface Face)> faces) => _faces.AddRange(faces);
+
+    /// <summary>What a text uses that names no font.</summary>
+    public static Font Default => field != null ? field : field = Resources.Load<Font>("Fonts/Rounded") ?? new Font([]);
+
+    /// <summary>
+    /// Tag of the language whose shapes are wanted where scripts share their letters, such as zh-CN. Texts follow at once.
+    /// </summary>
+    public static string Language
+    {
+        get => s_language;
+        set
+        {
+            if (s_language != value)
+            {
+                s_language = value;
+                Changes++;
+            }
+        }
+    }
+
+    /// <summary>Grows when texts must be set anew.</summary>
+    internal static int Changes { get; private set; }
+
+    internal GlyphAtlas Atlas { get; } = new();
+
+    /// <summary>Shared by all texts that have no material of their own.</summary>
+    internal Material? Material { get; set; }
+
+    /// <summary>The face of ordinary letters; its measures make the lines.</summary>
+    internal Typeface First => _first ??= _faces.Count > 0 ? _faces[0].Face : new Typeface(SKTypeface.Default);
+
+    /// <summary>Draws letters ahead, so that no frame has to wait for them.</summary>
+    public void Warm(string letters) => new TextLayout(this).Set(letters, 1, 1, 0, false);
+
+    /// <summary>Reads a list of font files that lie in "Fonts/Files"; "zh: name" goes first for that language.</summary>
+    internal static Func<Font> Read(string file)
+    {
+        var faces = new List<(string, Typeface)>();
+        foreach (var line in File.ReadAllLines(file))
+        {
+            var parts = line.Split(':', StringSplitOptions.TrimEntries);
+            if (line.Length > 0 && line[0] != '#' && Typeface.Find("Fonts/Files/" + parts[^1]) is { } face)
+            {
+                faces.Add((parts.Length > 1 ? parts[0] : "", face));
+            }
+        }
+
+        if (faces.Count == 0)
+        {
+            Log.Info("The game's own letters are not there; the system's stand in.");
+        }
+
+        return () => new Font(faces);
+    }
+
+    /// <summary>The first face that has a character, or the system's choice.</summary>
+    internal Typeface FaceFor(int character)
+    {
+        if (_faceOf.TryGetValue(character, out var known) && known.Language == s_language)
+        {
+            return known;
+        }
+
+        var face =
+            FirstWith(
+                character,
+                static language => language.Length > 0 && s_language.StartsWith(language, StringComparison.Ordinal)
+            )
+            ?? FirstWith(character, static language => language.Length == 0)
+            ?? FirstWith(character, static _ => true)
+            ?? FromSystem(character);
+        face.Language = s_language;
+        _faceOf[character] = face;
+        return face;
+    }
+
+    /// <summary>
+    /// The face for the ideographs of a line: one that has them all, so that a word is not set in two hands. Null when the
+    /// line has none, or no face has all.
+    /// </summary>
+    internal Typeface? FaceForIdeographs(string line)
+    {
+        if (line.All(static character => character < FirstIdeograph))
+        {
+            return null;
+        }
+
+        var first = line.First(static character => character >= FirstIdeograph);
+        var preferred = FaceFor(first);
+        return HasAll(preferred) ? preferred : _faces.Find(entry => HasAll(entry.Face)).Face;
+
+        bool HasAll(Typeface face) => line.All(character => character < FirstIdeograph || face.Has(character));
+    }
+
+    private Typeface? FirstWith(int character, Func<string, bool> isWanted)
+    {
+        foreach (var (language, face) in _faces)
+        {
+            if (isWanted(language) && face.Has(character))
+            {
+                return face;
+            }
+        }
+
+        return null;
+    }
+
+    private Typeface FromSystem(int character)
+    {
+        string[] languages = s_language.Length > 0 ? [s_language] : [];
+        var match = SKFontManager.Default.MatchCharacter(null, SKFontStyle.Bold, languages, character);
+        return match is null ? First : Typeface.Of(match);
+    }
+}

@@ -1,0 +1,38 @@
+#pragma shader "Zipvale/Text"
+#pragma queue 3000
+#pragma blend alpha
+#pragma cull off
+#pragma depth test
+
+#include "Include/View"
+
+uniform vec4 _Color = vec4(1);
+uniform sampler2D _MainTexture;
+
+between vec2 uv;
+between vec4 color;
+between float edge;
+
+#pragma vertex
+#include "Include/Vertex"
+
+void main()
+{
+    uv = vertexUv;
+    color = vertexColor * tint * _Color;
+    edge = vertexSurface.x;
+    gl_Position = viewProjection * vec4(worldPosition(), 1);
+}
+
+#pragma fragment
+
+out vec4 pixel;
+
+void main()
+{
+    // The picture holds distances from the letter's edge: sharp at every size.
+    float distance = texture(_MainTexture, uv).r;
+    float blur = max(fwidth(distance) * 0.7, 0.002);
+    float alpha = color.a * smoothstep(edge - blur, edge + blur, distance);
+    pixel = vec4(color.rgb * alpha, alpha);
+}

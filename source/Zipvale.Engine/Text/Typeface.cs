@@ -1,0 +1,109 @@
+using System.Runtime.InteropServices;
+using HarfBuzzSharp;
+using SkiaSharp;
+using Buffer = HarfBuzzSharp.Buffer;
+
+namespace Zipvale.Engine;
+
+/// <summary>One font file: its letters, and the rules by which they stand together.</summary>
+internal sealed class Typeface
+{
+    /// <summary>Size at which letters are drawn and measured, in pixels.</summary>
+    public const float Em = 64;
+
+    /// <summary>Parts of a pixel to which positions are told.</summary>
+    private const int Precision = 64;
+
+    private static readonly Dictionary<string, Typeface> s_known = [];
+    private static int s_count;
+
+    private readonly SKTypeface _typeface;
+    private readonly HarfBuzzSharp.Font _shaper;
+    private readonly Buffer _buffer = new();
+
+    public Typeface(SKTypeface typeface)
+    {
+        Font = new SKFont(typeface, Em) { Subpixel = true, Hinting = SKFontHinting.None };
+        _typeface = typeface;
+        _shaper = new HarfBuzzSharp.Font(new Face(ReadTable));
+        _shaper.SetScale((int)Em * Precision, (int)Em * Precision);
+        Number = s_count++;
+    }
+
+    /// <summary>Tells faces apart in tables.</summary>
+    public int Number { get; }
+
+    public SKFont Font { get; }
+
+    /// <summary>The language for which it was chosen last.</summary>
+    public string Language { get; set; } = "";
+
+    /// <summary>The file at a resource path, or null.</summary>
+    public static Typeface? Find(string path)
+    {
+        lock (s_known)
+        {
+            if (s_known.TryGetValue(path, out var known))
+            {
+                return known;
+            }
+
+            return
+                Resources.FindFile(path, [".woff", ".ttf", ".otf"]) is { } file
+                && SKTypeface.FromFile(file) is { } typeface
+                ? s_known[path] = new Typeface(typeface)
+                : null;
+        }
+    }
+
+    public static Typeface Of(SKTypeface typeface)
+    {
+        lock (s_known)
+        {
+            var key = $"{typeface.FamilyName} {typeface.FontWeight}";
+            return s_known.TryGetValue(key, out var known) ? known : s_known[key] = new Typeface(typeface);
+        }
+    }
+
+    public bool Has(int character) => Font.GetGlyph(character) != 0;
+
+    /// <summary>Puts the letters of a text beside each other. Returns how wide they are.</summary>
+    public float Shape(string text, List<(uint Glyph, float X, float Y)> letters)
+    {
+        _buffer.ClearContents();
+        _buffer.AddUtf16(text);
+        _buffer.GuessSegmentProperties();
+        _shaper.Shape(_buffer);
+        var infos = _buffer.GetGlyphInfoSpan();
+        var positions = _buffer.GetGlyphPositionSpan();
+        var pen = 0f;
+        for (var i = 0; i < infos.Length; i++)
+        {
+            letters.Add(
+                (
+                    infos[i].Codepoint,
+                    pen + (float)positions[i].XOffset / Precision,
+                    (float)positions[i].YOffset / Precision
+                )
+            );
+            pen += (float)positions[i].XAdvance / Precision;
+        }
+
+        return pen;
+    }
+
+    /// <summary>Hands over parts of the font as they are, whatever container the file has.</summary>
+    private Blob ReadTable(Face face, Tag tag)
+    {
+        var size = _typeface.GetTableSize(tag);
+        if (size <= 0)
+        {
+            return Blob.Empty;
+        }
+
+        var memory = Marshal.AllocHGlobal(size);
+        return _typeface.TryGetTableData(tag, 0, size, memory)
+            ? new Blob(memory, size, MemoryMode.ReadOnly, () => Marshal.FreeHGlobal(memory))
+            : Blob.Empty;
+    }
+}
