@@ -90,6 +90,7 @@ public static class FrameLoop
                     Systems =
                     [
                         new(typeof(LateUpdatePhase.Components), ComponentSchedule.RunLateUpdates),
+                        new(typeof(LateUpdatePhase.CameraRig), CameraBrain.RunFrame),
                         new(typeof(LateUpdatePhase.Poses), RunPoses),
                         new(typeof(LateUpdatePhase.Particles), ParticleEmitter.RunFrame),
                         new(typeof(LateUpdatePhase.SoundPlaces), AudioSource.RefreshAll),

@@ -24,6 +24,8 @@ public abstract class LateUpdatePhase
 {
     public abstract class Components;
 
+    public abstract class CameraRig;
+
     public abstract class Poses;
 
     public abstract class Particles;

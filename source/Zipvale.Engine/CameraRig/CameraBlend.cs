@@ -1,0 +1,12 @@
+namespace Zipvale.Engine;
+
+/// <summary>How a rig goes over from one virtual camera to another.</summary>
+/// <param name="From">Name of the camera that is left; empty for any.</param>
+/// <param name="To">Name of the camera that comes; empty for any.</param>
+/// <param name="Seconds">0 cuts.</param>
+[Serializable]
+public readonly record struct CameraBlend(string From, string To, Ease Style, float Seconds)
+{
+    internal bool Fits(VirtualCamera from, VirtualCamera to) =>
+        (From.Length == 0 || From == from.Name) && (To.Length == 0 || To == to.Name);
+}

@@ -1,0 +1,55 @@
+using System.Numerics;
+
+namespace Zipvale.Engine;
+
+/// <summary>Where a camera stands, where it looks and how much it sees.</summary>
+/// <param name="AimDistance">How far away lies what it looks at; 0 when it looks at nothing in particular.</param>
+internal readonly record struct CameraView(
+    Vector3 Position,
+    Quaternion Rotation,
+    float FieldOfView,
+    float AimDistance = 0
+)
+{
+    private Vector3 Aim => Position + Vector3.Transform(Vector3.UnitZ, Rotation) * AimDistance;
+
+    /// <summary>
+    /// A view between two. When both look at something, the camera swings round it and keeps it in sight: a straight way
+    /// from before a train to behind it would lead through the train.
+    /// </summary>
+    /// <param name="swing">
+    /// Degrees of the whole swing, carried from call to call: the ends move meanwhile, and must not send it the other way
+    /// round.
+    /// </param>
+    public CameraView Blend(in CameraView to, float ratio, ref float swing)
+    {
+        var fieldOfView = Interpolation.Lerp(FieldOfView, to.FieldOfView, ratio);
+        if (AimDistance <= 0 || to.AimDistance <= 0)
+        {
+            return new CameraView(
+                Vector3.Lerp(Position, to.Position, ratio),
+                Quaternion.Slerp(Rotation, to.Rotation, ratio),
+                fieldOfView
+            );
+        }
+
+        var (yaw, pitch, distance) = AroundAim();
+        var (endYaw, endPitch, endDistance) = to.AroundAim();
+        swing += MathF.IEEERemainder(endYaw - yaw - swing, 360);
+        var rotation = Rotations.FromEuler(pitch + (endPitch - pitch) * ratio, yaw + swing * ratio, 0);
+        distance += (endDistance - distance) * ratio;
+        var aim = Vector3.Lerp(Aim, to.Aim, ratio);
+        var position = aim - Vector3.Transform(Vector3.UnitZ, rotation) * distance;
+        return new CameraView(position, rotation, fieldOfView, distance);
+    }
+
+    private (float Yaw, float Pitch, float Distance) AroundAim()
+    {
+        var forward = Vector3.Transform(Vector3.UnitZ, Rotation);
+        return (
+            float.RadiansToDegrees(MathF.Atan2(forward.X, forward.Z)),
+            float.RadiansToDegrees(MathF.Asin(Math.Clamp(-forward.Y, -1, 1))),
+            AimDistance
+        );
+    }
+}

@@ -1,0 +1,108 @@
+using System.Numerics;
+
+namespace Zipvale.Engine;
+
+/// <summary>
+/// A place to film from, without a picture of its own: a <see cref="CameraBrain"/> puts the real camera there. It follows
+/// one target and looks at another; without them it stands and looks as its object does.
+/// </summary>
+public sealed class VirtualCamera : Component
+{
+    private CameraView _view;
+    private Quaternion _heading = Quaternion.Identity;
+    private int _lastFrame = -1;
+
+    public Transform? FollowTarget { get; set; }
+
+    /// <summary>Where it stands from the follow target: right, up and ahead by the way that the target faces.</summary>
+    public Vector3 FollowOffset { get; set; }
+
+    /// <summary>
+    /// Seconds by which it lags behind to the right, up and ahead. Behind a fast target some seconds ahead are a long way.
+    /// </summary>
+    public Vector3 FollowDamping { get; set; }
+
+    public Transform? LookAtTarget { get; set; }
+
+    /// <summary>What it looks at from the look-at target, in the same directions as the follow offset.</summary>
+    public Vector3 LookAtOffset { get; set; }
+
+    /// <summary>Seconds by which it turns late.</summary>
+    public float LookAtDamping { get; set; }
+
+    /// <summary>Degrees from the lower to the upper edge, unless a <see cref="FollowZoom"/> stands beside it.</summary>
+    public float FieldOfView { get; set; } = 60;
+
+    /// <summary>Takes its place at once, without lag: for targets that were put somewhere else.</summary>
+    public void Snap() => _lastFrame = -1;
+
+    /// <summary>The view of this frame. Cameras that nobody looked through in the last frame begin in their place.</summary>
+    internal CameraView See()
+    {
+        if (_lastFrame == Time.FrameCount)
+        {
+            return _view;
+        }
+
+        var wasSeen = _lastFrame == Time.FrameCount - 1;
+        _lastFrame = Time.FrameCount;
+        var position = Place(wasSeen);
+        var (rotation, distance) = Look(position, wasSeen);
+        var zoom = GetComponent<FollowZoom>();
+        var fieldOfView = zoom != null ? zoom.FieldOfViewAt(distance) : FieldOfView;
+        return _view = new CameraView(position, rotation, fieldOfView, distance);
+    }
+
+    private Vector3 Place(bool wasSeen)
+    {
+        if (GetComponent<TrackedDolly>() is { } dolly && dolly.Path != null)
+        {
+            return dolly.Path.PointAtDistance(dolly.PathPosition);
+        }
+
+        if (FollowTarget == null)
+        {
+            return Transform.Position;
+        }
+
+        _heading = HeadingOf(FollowTarget);
+        var wanted = FollowTarget.Position + Vector3.Transform(FollowOffset, _heading);
+        if (!wasSeen || FollowDamping == Vector3.Zero)
+        {
+            return wanted;
+        }
+
+        var lag = Vector3.Transform(_view.Position - wanted, Quaternion.Inverse(_heading));
+        lag *= new Vector3(Remaining(FollowDamping.X), Remaining(FollowDamping.Y), Remaining(FollowDamping.Z));
+        return wanted + Vector3.Transform(lag, _heading);
+    }
+
+    private (Quaternion Rotation, float Distance) Look(Vector3 position, bool wasSeen)
+    {
+        if (LookAtTarget == null)
+        {
+            return (Transform.Rotation, 0);
+        }
+
+        var aim = LookAtTarget.Position + Vector3.Transform(LookAtOffset, HeadingOf(LookAtTarget));
+        var direction = aim - position;
+        var distance = direction.Length();
+        if (distance < 1e-3f)
+        {
+            return (wasSeen ? _view.Rotation : Transform.Rotation, 0);
+        }
+
+        var wanted = Rotations.Look(direction);
+        return (wasSeen ? Quaternion.Slerp(wanted, _view.Rotation, Remaining(LookAtDamping)) : wanted, distance);
+    }
+
+    /// <summary>Which way a target faces over the ground: a camera must not tilt with the train that it films.</summary>
+    private Quaternion HeadingOf(Transform target)
+    {
+        var forward = target.Forward with { Y = 0 };
+        return forward.LengthSquared() > 1e-4f ? Rotations.Look(forward) : _heading;
+    }
+
+    /// <summary>The share of a lag that is left after this frame.</summary>
+    private static float Remaining(float seconds) => seconds <= 0 ? 0 : MathF.Exp(-Time.DeltaTime / seconds);
+}
