@@ -1,0 +1,53 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>
+/// A widget's link to the touches: the widget creates it, registers it when it is ready, and unregisters it when it ends.
+/// </summary>
+public abstract class BaseTouchComponent : ITouchHandler
+{
+    /// <param name="owner">A scene component; its object stands for the widget.</param>
+    protected BaseTouchComponent(object owner, bool swallowsTouches)
+    {
+        Owner = ((Component)owner).SceneObject;
+        TouchHandler = new TouchHandler { Delegate = this, SwallowsTouches = swallowsTouches };
+    }
+
+    public SceneObject? Owner { get; set; }
+
+    protected TouchHandler TouchHandler { get; }
+
+    public TouchHandler GetTouchHandler() => TouchHandler;
+
+    /// <summary>Does nothing while there is no <see cref="TouchManager"/>.</summary>
+    public void RegisterTouchComponent(TouchPriority priority = TouchHandler.DefaultPriority)
+    {
+        TouchHandler.Priority = priority;
+        if (!TouchManager.IsInstanceNull)
+        {
+            TouchManager.Instance.AddTouchHandler(TouchHandler);
+        }
+    }
+
+    public void UnregisterTouchComponent()
+    {
+        if (!TouchManager.IsInstanceNull)
+        {
+            TouchManager.Instance.RemoveTouchHandler(TouchHandler);
+        }
+    }
+
+    public abstract bool FingerBegin(TouchEvent evt);
+    public abstract void FingerCancel(TouchEvent evt);
+    public abstract void FingerEnd(TouchEvent evt);
+    public abstract void FingerMove(TouchEvent evt);
+
+    private protected static T Require<T>(object owner, string component)
+        where T : class =>
+        owner as T
+        ?? throw new ArgumentException(
+            $"The owner must implement {typeof(T).Name} to use a {component}: {owner}",
+            nameof(owner)
+        );
+}

@@ -1,0 +1,18 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>Takes every finger and does nothing with it, so that nothing behind is touched.</summary>
+public sealed class BlockingComponent : BaseTouchComponent
+{
+    public BlockingComponent(Component owner)
+        : base(owner, swallowsTouches: true) => TouchHandler.HandleMultipleTouch = true;
+
+    public override bool FingerBegin(TouchEvent evt) => true;
+
+    public override void FingerMove(TouchEvent evt) { }
+
+    public override void FingerEnd(TouchEvent evt) { }
+
+    public override void FingerCancel(TouchEvent evt) { }
+}

@@ -1,0 +1,102 @@
+using System.Numerics;
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>What observers of a button are told.</summary>
+public enum ButtonComponentState
+{
+    ButtonIdle = 0,
+    ButtonDown = 1,
+    ButtonUp = 2,
+    ButtonCancel = 3,
+    ButtonFire = 4,
+}
+
+/// <summary>Turns fingers into presses: a press counts when the last finger is lifted on the button.</summary>
+public sealed class ButtonComponent(IButton owner) : BaseTouchComponent(owner, swallowsTouches: true)
+{
+    /// <summary>Written by the button.</summary>
+    public ButtonComponentState CurrentButtonState;
+
+    /// <summary>In pixels: a finger that moves so far gives up the press. 0 = never.</summary>
+    public float CancelThreshold;
+
+    private Vector2 _fingerBeginPosition;
+
+    public override bool FingerBegin(TouchEvent evt)
+    {
+        _fingerBeginPosition = evt.Position;
+        return owner.OnButtonDown();
+    }
+
+    public override void FingerMove(TouchEvent evt)
+    {
+        if (CancelThreshold > 0 && Vector2.Distance(_fingerBeginPosition, evt.Position) >= CancelThreshold)
+        {
+            TouchHandler.CancelAllTouches();
+        }
+
+        for (var i = 0; i < TouchHandler.ClaimedTouches.Count; i++)
+        {
+            if (IsOverOwner(TouchHandler.ClaimedTouches.GetAt(i).Key))
+            {
+                owner.OnButtonDown();
+                return;
+            }
+        }
+
+        owner.OnButtonUp();
+    }
+
+    public override void FingerEnd(TouchEvent evt)
+    {
+        var isFired = false;
+        for (var i = 0; i < TouchHandler.ClaimedTouches.Count; i++)
+        {
+            var finger = TouchHandler.ClaimedTouches.GetAt(i).Key;
+            if (!IsOverOwner(finger))
+            {
+                continue;
+            }
+
+            if (finger != evt.FingerId)
+            {
+                // Another one still holds the button.
+                return;
+            }
+
+            isFired = true;
+        }
+
+        if (isFired)
+        {
+            owner.OnButtonFire();
+        }
+        else
+        {
+            owner.OnButtonCancel();
+        }
+    }
+
+    public override void FingerCancel(TouchEvent evt) => owner.OnButtonCancel();
+
+    private bool IsOverOwner(int finger)
+    {
+        if (!TouchManager.Instance.PreviousTouchHits.TryGetValue(finger, out var hits))
+        {
+            return false;
+        }
+
+        foreach (var hit in hits)
+        {
+            // A button that has been hidden since is not there any more.
+            if (hit.ColliderTransform != null && hit.ColliderTransform.SceneObject == Owner && Owner.IsActive)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+}

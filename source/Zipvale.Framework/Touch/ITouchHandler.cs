@@ -1,0 +1,17 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>What a <see cref="TouchHandler"/> reports to.</summary>
+public interface ITouchHandler
+{
+    /// <summary>True claims the touch: its later phases come here.</summary>
+    bool FingerBegin(TouchEvent evt);
+
+    void FingerCancel(TouchEvent evt);
+    void FingerEnd(TouchEvent evt);
+    void FingerMove(TouchEvent evt);
+
+    /// <summary>The object that stands for the handler: only colliders on this very object reach it.</summary>
+    SceneObject? Owner { get; }
+}

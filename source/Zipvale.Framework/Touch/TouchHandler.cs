@@ -1,0 +1,99 @@
+using System.Globalization;
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>One object's part in touches: which it takes, and which it holds.</summary>
+[Serializable]
+public sealed class TouchHandler
+{
+    public const TouchPriority DefaultPriority = TouchPriority.Lowest;
+    public const TouchPriority HighestPriority = TouchPriority.Critical;
+
+    /// <summary>Nobody behind is offered a touch that this handler has claimed.</summary>
+    public bool SwallowsTouches;
+
+    public bool IsEnabled = true;
+    public ITouchHandler? Delegate;
+
+    /// <summary>Without it, a finger counts only while no other is on the glass.</summary>
+    public bool HandleMultipleTouch;
+
+    /// <summary>With <see cref="HandleMultipleTouch"/>: the latest finger takes over from the others.</summary>
+    public bool ShouldCancelPreviousTouches;
+
+    [NotStored]
+    private readonly OrderedDictionary<int, TouchEvent> _claimedTouches = [];
+
+    public TouchPriority Priority { get; set; } = DefaultPriority;
+
+    /// <summary>The fingers that are held, in the order in which they came, with the event that began each.</summary>
+    public OrderedDictionary<int, TouchEvent> ClaimedTouches => _claimedTouches;
+
+    /// <summary>Offers a new touch; true claims it.</summary>
+    public bool TouchBegan(TouchEvent evt)
+    {
+        if (!IsEnabled || !HandleMultipleTouch && !IsOnlyFinger())
+        {
+            return false;
+        }
+
+        if (HandleMultipleTouch && ShouldCancelPreviousTouches)
+        {
+            CancelPreviousTouches(evt);
+        }
+
+        return Delegate!.FingerBegin(evt);
+    }
+
+    public void TouchMoved(TouchEvent evt) => Delegate?.FingerMove(evt);
+
+    public void TouchEnded(TouchEvent evt) => Delegate?.FingerEnd(evt);
+
+    public void TouchCanceled(TouchEvent evt) => Delegate?.FingerCancel(evt);
+
+    /// <summary>Drops all fingers, and tells of those other than the current one.</summary>
+    public void CancelPreviousTouches(TouchEvent currentTouch) => Cancel(currentTouch.FingerId);
+
+    /// <summary>Drops all fingers, and tells of each.</summary>
+    public void CancelAllTouches() => Cancel(exceptFinger: null);
+
+    public override string ToString()
+    {
+        var owner = Delegate?.Owner;
+        var (name, depth) = owner == null ? ("NULL", float.NaN) : (owner.Name, owner.Transform.Position.Z);
+        return string.Create(
+            CultureInfo.InvariantCulture,
+            $"[TouchHandler: priority={Priority}, owner={name}, depth={depth}]"
+        );
+    }
+
+    private void Cancel(int? exceptFinger)
+    {
+        // Whoever is told may drop fingers too, and must not be told twice.
+        using var fingers = TemporaryList<int>.Rent();
+        for (var i = 0; i < _claimedTouches.Count; i++)
+        {
+            fingers.Items.Add(_claimedTouches.GetAt(i).Key);
+        }
+
+        foreach (var finger in fingers.Items)
+        {
+            if (finger != exceptFinger && _claimedTouches.Remove(finger, out var claim))
+            {
+                TouchCanceled(claim with { Phase = TouchPhase.Canceled });
+            }
+        }
+
+        _claimedTouches.Clear();
+    }
+
+    /// <summary>One finger may take over from another in the very frame in which that one leaves.</summary>
+    private static bool IsOnlyFinger() =>
+        Input.TouchCount < 2
+        || Input.TouchCount == 2
+            && (IsTakingOver(Input.Touches[0], Input.Touches[1]) || IsTakingOver(Input.Touches[1], Input.Touches[0]));
+
+    private static bool IsTakingOver(in Touch comes, in Touch leaves) =>
+        comes.Phase == TouchPhase.Began && leaves.Phase is TouchPhase.Ended or TouchPhase.Canceled;
+}

@@ -1,0 +1,522 @@
+using System.Collections.ObjectModel;
+using System.Numerics;
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>
+/// Brings touches to the objects beneath them. A new touch is offered to the handlers under it, as the cameras see them,
+/// by priority and then by distance; whoever claims it hears how it goes on.
+/// </summary>
+public sealed class TouchManager : SingletonComponent<TouchManager>
+{
+    private const int MouseFinger = 0;
+
+    /// <summary>What the scene sets; otherwise the main camera.</summary>
+    internal List<Camera?> _cameras = [];
+
+    private readonly List<TouchHandler> _handlers = [];
+    private readonly Dictionary<SceneObject, TouchHandler> _handlersByOwner = [];
+
+    /// <summary>Those that hold a finger, in the order in which they claimed their first.</summary>
+    private readonly List<TouchHandler> _activeHandlers = [];
+
+    /// <summary>Removed, but told of the fingers that they hold until the frame's touches are done.</summary>
+    private readonly List<TouchHandler> _leavingHandlers = [];
+
+    private readonly List<TouchHandler> _allowedHandlers = [];
+    private readonly Dictionary<int, List<TouchHit>> _hitsByFinger = [];
+    private readonly List<RayHit> _rayHits = [];
+    private readonly List<Collider2D> _flatHits = [];
+    private Vector2 _previousMousePosition;
+    private double _previousMouseTime;
+    private bool _isHandlingTouches = true;
+
+    /// <summary>Raised for every new touch, before any handler is offered it.</summary>
+    public event Action<TouchEvent>? OnTouchBegan;
+
+    public event Action<TouchEvent>? OnTouchMoved;
+
+    public event Action<TouchEvent>? OnTouchEnded;
+
+    /// <summary>While false, nobody is told of touches; those that were held are cancelled first.</summary>
+    public bool IsHandlingTouches
+    {
+        get => _isHandlingTouches;
+        set
+        {
+            if (_isHandlingTouches && !value)
+            {
+                CancelAllTouches();
+            }
+
+            _isHandlingTouches = value;
+        }
+    }
+
+    /// <summary>Fingers beyond this number do nothing.</summary>
+    public int MaxTouchesCount { get; set; } = 5;
+
+    /// <summary>While it holds any, only these may claim new touches.</summary>
+    public ReadOnlyCollection<TouchHandler> AllowedTouchHandlers => _allowedHandlers.AsReadOnly();
+
+    /// <summary>What lay beneath each finger when it last came down or moved.</summary>
+    public IReadOnlyDictionary<int, List<TouchHit>> PreviousTouchHits => _hitsByFinger;
+
+    public IReadOnlyDictionary<SceneObject, TouchHandler> ObjectTouchHandlerMap => _handlersByOwner;
+
+    public void SetIsHandlingTouches(bool isHandlingTouches) => IsHandlingTouches = isHandlingTouches;
+
+    public bool HasCamera(Camera camera) => _cameras.Contains(camera);
+
+    public void AddCamera(Camera camera)
+    {
+        if (!HasCamera(camera))
+        {
+            _cameras.Add(camera);
+        }
+    }
+
+    public void RemoveCamera(Camera cameraToRemove) => _cameras.Remove(cameraToRemove);
+
+    /// <summary>The handler's delegate must be set. An object that has a handler keeps it.</summary>
+    public void AddTouchHandler(TouchHandler handler)
+    {
+        var owner = handler.Delegate!.Owner!;
+        if (!_handlers.Contains(handler) && _handlersByOwner.TryAdd(owner, handler))
+        {
+            _handlers.Add(handler);
+            _leavingHandlers.Remove(handler);
+        }
+    }
+
+    /// <summary>The handler claims nothing more; fingers that it holds are let go when the frame's touches are done.</summary>
+    public void RemoveTouchHandler(TouchHandler handler)
+    {
+        if (!_handlers.Remove(handler))
+        {
+            return;
+        }
+
+        var owner = handler.Delegate?.Owner;
+        if (owner != null)
+        {
+            _handlersByOwner.Remove(owner);
+        }
+
+        _allowedHandlers.Remove(handler);
+        if (_activeHandlers.Contains(handler))
+        {
+            _leavingHandlers.Add(handler);
+        }
+    }
+
+    public void CancelAllTouches()
+    {
+        using var handlers = TemporaryList<TouchHandler>.Of(_handlers);
+        foreach (var handler in handlers.Items)
+        {
+            handler.CancelAllTouches();
+        }
+    }
+
+    /// <summary>What lay beneath the finger when it last came down or moved, the first to be offered the touch in front.</summary>
+    public List<TouchHit> GetRaycastHitsList(int fingerId) => _hitsByFinger[fingerId];
+
+    public void AddToAllowableTouches(TouchHandler handler)
+    {
+        if (!_allowedHandlers.Contains(handler))
+        {
+            _allowedHandlers.Add(handler);
+        }
+    }
+
+    public void AddToAllowableTouches(List<TouchHandler> handlers)
+    {
+        foreach (var handler in handlers)
+        {
+            AddToAllowableTouches(handler);
+        }
+    }
+
+    public void RemoveFromAllowableTouches(TouchHandler handler) => _allowedHandlers.Remove(handler);
+
+    public void RemoveFromAllowableTouches(List<TouchHandler> handlers)
+    {
+        foreach (var handler in handlers)
+        {
+            RemoveFromAllowableTouches(handler);
+        }
+    }
+
+    public void ClearAllowableTouches() => _allowedHandlers.Clear();
+
+    /// <summary>Where a pixel of the screen lies in a camera's viewport, whatever the camera draws into.</summary>
+    public static Vector2 ScreenToViewportPointInvariant(Camera? camera, Vector2 position)
+    {
+        if (camera == null)
+        {
+            throw new ArgumentNullException(nameof(camera));
+        }
+
+        var area = camera.ScreenRect;
+        return new Vector2((position.X - area.X) / area.Width, (position.Y - area.Y) / area.Height);
+    }
+
+    public static bool IsPointInAnyPixelRect(List<Camera?> cameras, Vector2 point)
+    {
+        ArgumentNullException.ThrowIfNull(cameras);
+        foreach (var camera in cameras)
+        {
+            if (camera != null && camera.ScreenRect.Contains(point))
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    protected override void Initialize()
+    {
+        base.Initialize();
+        if (_cameras.Count == 0)
+        {
+            _cameras.Add(Camera.Main);
+        }
+    }
+
+    protected override void Clear()
+    {
+        base.Clear();
+        _activeHandlers.Clear();
+        _leavingHandlers.Clear();
+        _handlers.Clear();
+    }
+
+    protected override void Update()
+    {
+        base.Update();
+        if (IsHandlingTouches)
+        {
+            UpdateTouchInput();
+        }
+    }
+
+    /// <summary>Works through the touches of this frame, each changed by the modifier if there is one.</summary>
+    internal void UpdateTouchInput(Func<TouchEvent, TouchEvent>? eventModifier = null)
+    {
+        try
+        {
+            if (IsEditorOrDesktop())
+            {
+                HandleTouchEvent(GetMouseTouchEvent(eventModifier));
+                return;
+            }
+
+            for (var i = 0; i < Math.Min(Input.TouchCount, MaxTouchesCount) && IsHandlingTouches; i++)
+            {
+                HandleTouchEvent(TouchToTouchEvent(Input.GetTouch(i), eventModifier));
+            }
+        }
+        catch (ArgumentException exception)
+        {
+            Zazoriv.LogError(nameof(TouchManager), exception.Message, this);
+        }
+        finally
+        {
+            CancelLostTouches();
+            ReleaseLeavingHandlers();
+        }
+    }
+
+    /// <summary>The mouse stands for a finger as long as no real one is there: desktops may have a touch screen.</summary>
+    private static bool IsEditorOrDesktop() => Input.TouchCount == 0;
+
+    private TouchEvent TouchToTouchEvent(in Touch touch, Func<TouchEvent, TouchEvent>? modifier)
+    {
+        var isOutside = touch.Phase == TouchPhase.Began && !IsPointInAnyPixelRect(_cameras, touch.Position);
+        var touchEvent = new TouchEvent(
+            touch.Id,
+            ConfineToLargestPixelRect(touch.Position),
+            touch.Delta,
+            touch.DeltaTime,
+            touch.TapCount,
+            isOutside ? TouchPhase.Canceled : touch.Phase
+        );
+        return modifier is null ? touchEvent : modifier(touchEvent);
+    }
+
+    private TouchEvent GetMouseTouchEvent(Func<TouchEvent, TouchEvent>? modifier)
+    {
+        var (position, now) = (Input.MousePosition, Time.RealSinceStart);
+        var touchEvent = new TouchEvent(
+            MouseFinger,
+            ConfineToLargestPixelRect(position),
+            position - _previousMousePosition,
+            (float)(now - _previousMouseTime),
+            TapCount: 1,
+            GetMouseTouchPhase()
+        );
+        (_previousMousePosition, _previousMouseTime) = (position, now);
+        return modifier is null ? touchEvent : modifier(touchEvent);
+    }
+
+    /// <summary>An idle mouse is a cancelled touch.</summary>
+    private TouchPhase GetMouseTouchPhase()
+    {
+        var position = Input.MousePosition;
+        if (Input.MouseWentDown())
+        {
+            return IsPointInAnyPixelRect(_cameras, position) ? TouchPhase.Began : TouchPhase.Canceled;
+        }
+
+        if (Input.MouseWentUp())
+        {
+            return TouchPhase.Ended;
+        }
+
+        if (!Input.IsMouseHeld())
+        {
+            return TouchPhase.Canceled;
+        }
+
+        return position == _previousMousePosition ? TouchPhase.Stationary : TouchPhase.Moved;
+    }
+
+    private void HandleTouchEvent(TouchEvent touchEvent)
+    {
+        switch (touchEvent.Phase)
+        {
+            case TouchPhase.Began:
+                OnTouchBegan?.Invoke(touchEvent);
+                GatherHits(touchEvent);
+                OfferTouch(touchEvent);
+                break;
+            case TouchPhase.Moved:
+                OnTouchMoved?.Invoke(touchEvent);
+                TellHolders(touchEvent);
+                break;
+            case TouchPhase.Ended:
+                OnTouchEnded?.Invoke(touchEvent);
+                TellHolders(touchEvent);
+                break;
+            case TouchPhase.Canceled:
+                TellHolders(touchEvent);
+                break;
+        }
+    }
+
+    private void OfferTouch(TouchEvent touchEvent)
+    {
+        var hits = _hitsByFinger[touchEvent.FingerId];
+        for (var i = 0; i < hits.Count; i++)
+        {
+            var target = hits[i].ColliderTransform;
+            if (
+                target == null
+                || !_handlersByOwner.TryGetValue(target.SceneObject, out var handler)
+                || _allowedHandlers.Count > 0 && !_allowedHandlers.Contains(handler)
+                || handler.ClaimedTouches.ContainsKey(touchEvent.FingerId)
+                || !handler.TouchBegan(touchEvent)
+            )
+            {
+                continue;
+            }
+
+            if (!IsHandlingTouches)
+            {
+                // The press itself ended all touches: it goes with them.
+                handler.TouchCanceled(touchEvent with { Phase = TouchPhase.Canceled });
+                return;
+            }
+
+            if (_handlers.Contains(handler))
+            {
+                Claim(handler, touchEvent);
+            }
+
+            if (handler.SwallowsTouches)
+            {
+                return;
+            }
+        }
+    }
+
+    private void Claim(TouchHandler handler, in TouchEvent touchEvent)
+    {
+        handler.ClaimedTouches[touchEvent.FingerId] = touchEvent;
+        if (!_activeHandlers.Contains(handler))
+        {
+            _activeHandlers.Add(handler);
+        }
+    }
+
+    /// <summary>The last to claim is told first, so that those who leave the list meanwhile hide nobody.</summary>
+    private void TellHolders(TouchEvent touchEvent)
+    {
+        var finger = touchEvent.FingerId;
+        for (var i = _activeHandlers.Count - 1; i >= 0; i--)
+        {
+            var handler = _activeHandlers[i];
+            if (!handler.ClaimedTouches.ContainsKey(finger))
+            {
+                continue;
+            }
+
+            if (touchEvent.Phase == TouchPhase.Moved)
+            {
+                GatherHits(touchEvent);
+                handler.TouchMoved(touchEvent);
+                continue;
+            }
+
+            try
+            {
+                if (touchEvent.Phase == TouchPhase.Ended)
+                {
+                    handler.TouchEnded(touchEvent);
+                }
+                else
+                {
+                    handler.TouchCanceled(touchEvent);
+                }
+            }
+            finally
+            {
+                handler.ClaimedTouches.Remove(finger);
+            }
+        }
+    }
+
+    /// <summary>A finger may leave unnoticed, as when a callback failed or the mouse gave way to a real finger.</summary>
+    private void CancelLostTouches()
+    {
+        for (var i = _activeHandlers.Count - 1; i >= 0; i--)
+        {
+            var claims = _activeHandlers[i].ClaimedTouches;
+            for (var j = claims.Count - 1; j >= 0; j--)
+            {
+                var (finger, claim) = claims.GetAt(j);
+                if (!IsOnGlass(finger))
+                {
+                    claims.RemoveAt(j);
+                    _activeHandlers[i].TouchCanceled(claim with { Phase = TouchPhase.Canceled });
+                    j = Math.Min(j, claims.Count);
+                }
+            }
+        }
+    }
+
+    private static bool IsOnGlass(int finger)
+    {
+        if (IsEditorOrDesktop())
+        {
+            return finger == MouseFinger && Input.IsMouseHeld();
+        }
+
+        foreach (ref readonly var touch in Input.Touches)
+        {
+            if (touch.Id == finger)
+            {
+                return touch.Phase is not (TouchPhase.Ended or TouchPhase.Canceled);
+            }
+        }
+
+        return false;
+    }
+
+    private void ReleaseLeavingHandlers()
+    {
+        foreach (var handler in _leavingHandlers)
+        {
+            handler.ClaimedTouches.Clear();
+        }
+
+        _leavingHandlers.Clear();
+        for (var i = _activeHandlers.Count - 1; i >= 0; i--)
+        {
+            if (_activeHandlers[i].ClaimedTouches.Count == 0)
+            {
+                _activeHandlers.RemoveAt(i);
+            }
+        }
+    }
+
+    /// <summary>Keeps what lies beneath the touch as its finger's list.</summary>
+    private void GatherHits(TouchEvent touchEvent)
+    {
+        if (!_hitsByFinger.TryGetValue(touchEvent.FingerId, out var hits))
+        {
+            _hitsByFinger.Add(touchEvent.FingerId, hits = []);
+        }
+
+        hits.Clear();
+        foreach (var camera in _cameras)
+        {
+            if (camera == null || !camera.IsActiveAndEnabled || camera.Target != null && !camera.IsOrthographic)
+            {
+                continue;
+            }
+
+            var point = ScreenToViewportPointInvariant(camera, touchEvent.Position);
+            _rayHits.Clear();
+            _flatHits.Clear();
+            if (camera.Target == null)
+            {
+                Physics.CastAll(camera.ViewportToRay(point.X, point.Y), _rayHits, layerMask: camera.LayerMask);
+                var place = camera.ViewportToWorld(new Vector3(point, 0));
+                Physics.FindAt(new Vector2(place.X, place.Y), _flatHits, camera.LayerMask);
+            }
+            else
+            {
+                Physics.CastAll(camera.ViewportToRay(point.X, point.Y), _rayHits);
+            }
+
+            foreach (var hit in _rayHits)
+            {
+                if (_handlersByOwner.TryGetValue(hit.Collider.SceneObject, out var handler))
+                {
+                    Insert(hits, new TouchHit(touchEvent.FingerId, handler.Priority, hit));
+                }
+            }
+
+            foreach (var collider in _flatHits)
+            {
+                if (_handlersByOwner.TryGetValue(collider.SceneObject, out var handler))
+                {
+                    Insert(hits, new TouchHit(touchEvent.FingerId, handler.Priority, collider, camera));
+                }
+            }
+        }
+    }
+
+    private static void Insert(List<TouchHit> hits, in TouchHit hit)
+    {
+        var place = hits.Count;
+        while (place > 0 && hits[place - 1].CompareTo(hit) > 0)
+        {
+            place--;
+        }
+
+        hits.Insert(place, hit);
+    }
+
+    /// <summary>A finger that slides out of the picture counts as at its edge.</summary>
+    private Vector2 ConfineToLargestPixelRect(Vector2 inputPosition)
+    {
+        var (min, max, isAny) = (new Vector2(float.PositiveInfinity), Vector2.Zero, false);
+        foreach (var camera in _cameras)
+        {
+            if (camera != null && camera.IsActiveAndEnabled)
+            {
+                var area = camera.PixelRect;
+                min = Vector2.Min(min, new Vector2(area.X, area.Y));
+                max = Vector2.Max(max, new Vector2(area.XMax, area.YMax));
+                isAny = true;
+            }
+        }
+
+        return isAny ? Vector2.Min(Vector2.Max(inputPosition, min), max) : inputPosition;
+    }
+}

@@ -1,0 +1,167 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework.Tests.Touch;
+
+public class TouchManagerTests : TouchTest
+{
+    [Theory]
+    [InlineData(TouchPriority.Interface6, 0, TouchPriority.Lowest, -50, "a began 0")]
+    [InlineData(TouchPriority.Lowest, 0, TouchPriority.Lowest, -50, "b began 0")]
+    [InlineData(TouchPriority.Lowest, 0, TouchPriority.Lowest, 50, "a began 0")]
+    public void TheFirstByPriorityAndThenByDistanceSwallowsTheTouch(
+        TouchPriority first,
+        float firstZ,
+        TouchPriority second,
+        float secondZ,
+        string expected
+    )
+    {
+        Handler(Box("a", 100, z: firstZ), first, swallows: true);
+        Handler(Box("b", 100, z: secondZ), second, swallows: true);
+        Down(100);
+        Assert.Equal(expected, TakeTold());
+    }
+
+    [Fact]
+    public void SeveralCanHoldAFingerAndTheLastToClaimIsToldFirst()
+    {
+        Handler(Box("a", 100), TouchPriority.High, swallows: false).AddComponent<BoxCollider>();
+        Handler(Box("b", 100), TouchPriority.Low, swallows: false);
+        Down(100);
+        Move(300);
+        Up(300);
+        Assert.Equal("a began 0, b began 0, b moved 0, a moved 0, b ended 0, a ended 0", TakeTold());
+    }
+
+    [Fact]
+    public void WhoTakesOneFingerRefusesWhileAnotherIsDown()
+    {
+        Handler(Box("one", 100), TouchPriority.High, swallows: true, multiple: false);
+        Handler(Box("many", 300), TouchPriority.High, swallows: true);
+        Down(600, finger: 5);
+        Down(100, finger: 6);
+        Assert.Empty(Told);
+        Down(300, finger: 7);
+        Assert.Equal("many began 2", TakeTold());
+        Up(300, finger: 7);
+        Up(100, finger: 6);
+        Frame();
+        TakeTold();
+
+        // In the frame in which the other one leaves, it may come.
+        FingerUp(600, 100, 5);
+        Down(100, finger: 8);
+        Assert.Equal("one began 1", TakeTold());
+    }
+
+    [Fact]
+    public void TheMouseStandsForAFinger()
+    {
+        Handler(Box("a", 100), TouchPriority.High, swallows: true);
+        Input.Post(new InputEvent(InputKind.MouseDown, 0, new(100, 100)));
+        Frame();
+        Input.Post(new InputEvent(InputKind.MouseMove, 0, new(110, 100)));
+        Frame();
+        Input.Post(new InputEvent(InputKind.MouseUp, 0, new(110, 100)));
+        Frames(3);
+        Assert.Equal("a began 0, a moved 0, a ended 0", TakeTold());
+    }
+
+    [Fact]
+    public void WhatIsHiddenWhilePressedTakesTheNextTouch()
+    {
+        var box = Box("a", 100);
+        Handler(box, TouchPriority.High, swallows: true);
+        Down(100);
+        box.SetActive(false);
+        Frame();
+        box.SetActive(true);
+        Up(100);
+        Frame();
+        TakeTold();
+        Down(100);
+        Assert.Equal("a began 0", TakeTold());
+    }
+
+    [Fact]
+    public void APressThatEndsAllTouchesDoesNotStick()
+    {
+        var handler = Handler(Box("a", 100), TouchPriority.High, swallows: true);
+        handler.TouchStarted += static (_, _) => TouchManager.Instance.IsHandlingTouches = false;
+        Down(100);
+        Assert.Equal("a began 0, a cancelled 0", TakeTold());
+        Up(100);
+        Frame();
+        TouchManager.Instance.IsHandlingTouches = true;
+        Down(100);
+        Assert.Equal("a began 0, a cancelled 0", TakeTold());
+    }
+
+    [Fact]
+    public void SwitchingOffCancelsEachHeldFingerOnce()
+    {
+        Handler(Box("a", 100), TouchPriority.High, swallows: true);
+        Down(100);
+        Down(110, finger: 1);
+        TakeTold();
+        TouchManager.Instance.IsHandlingTouches = false;
+        TouchManager.Instance.IsHandlingTouches = false;
+        Assert.Equal("a cancelled 0, a cancelled 1", TakeTold());
+        TouchManager.Instance.IsHandlingTouches = true;
+        Up(100);
+        Assert.Empty(Told);
+    }
+
+    [Fact]
+    public void AFailingListenerLosesNoFinger()
+    {
+        Handler(Box("a", 100), TouchPriority.High, swallows: true);
+        var other = Handler(Box("b", 300), TouchPriority.High, swallows: true);
+        Down(300, finger: 1);
+        Down(100, finger: 2);
+        TakeTold();
+        other.TouchEnded += static (_, _) => throw new InvalidOperationException("broken");
+        FingerUp(300, 100, 1);
+        Up(100, finger: 2);
+        Assert.Equal("b ended 0, a cancelled 1", TakeTold());
+        Assert.Contains(Logged, static line => line.Contains("broken"));
+    }
+
+    [Fact]
+    public void WhileSomeAreAllowedTheOthersClaimNothingNew()
+    {
+        Handler(Box("a", 100), TouchPriority.High, swallows: true);
+        var b = Handler(Box("b", 300), TouchPriority.High, swallows: true);
+        Down(100);
+        TouchManager.Instance.AddToAllowableTouches(b._handler);
+        Up(100);
+        Down(100);
+        Up(100);
+        Down(300);
+        Assert.Equal("a began 0, a ended 0, b began 0", TakeTold());
+    }
+
+    [Fact]
+    public void WhatAFilterRefusesGoesToWhatLiesBehind()
+    {
+        Handler(Box("a", 100), TouchPriority.High, swallows: true).Filter = static touch => touch.TapCount > 1;
+        Handler(Box("b", 100), TouchPriority.Low, swallows: true);
+        Down(100);
+        Up(100);
+        Down(100);
+        Assert.Equal("b began 0, b ended 0, a began 0", TakeTold());
+    }
+
+    [Fact]
+    public void ATouchOutsideEveryCameraClaimsNothing()
+    {
+        Camera.Viewport = new Rect(0.5f, 0, 0.5f, 1);
+        Camera.Aspect = 1280 / 720f;
+        Handler(Box("a", 100), TouchPriority.High, swallows: true);
+        Down(50);
+        Assert.Empty(Told);
+        Up(50);
+        Down(640 + 50);
+        Assert.Equal("a began 0", TakeTold());
+    }
+}

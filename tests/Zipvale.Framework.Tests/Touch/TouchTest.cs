@@ -1,0 +1,79 @@
+using System.Numerics;
+using Zipvale.Engine;
+
+namespace Zipvale.Framework.Tests.Touch;
+
+/// <summary>A world of flat boxes seen by a camera for which a unit is a pixel, the lower left at zero.</summary>
+public abstract class TouchTest : WorldTest
+{
+    protected TouchTest()
+    {
+        Camera = new SceneObject("Camera").AddComponent<Camera>(static camera =>
+        {
+            camera.IsOrthographic = true;
+            camera.OrthographicSize = 360;
+            camera.Near = 0;
+        });
+        Camera.Transform.Position = new Vector3(640, 360, -100);
+        TouchManager.Instance.AddCamera(Camera);
+    }
+
+    protected Camera Camera { get; }
+
+    protected List<string> Told { get; } = [];
+
+    /// <summary>A box 100 wide and high.</summary>
+    protected static SceneObject Box(string name, float x, float y = 100, float z = 0)
+    {
+        var box = new SceneObject(name);
+        box.Transform.Position = new Vector3(x, y, z);
+        box.AddComponent<BoxCollider>(static collider => collider.Size = new Vector3(100, 100, 0));
+        return box;
+    }
+
+    protected TouchHandlerBehaviour Handler(
+        SceneObject box,
+        TouchPriority priority,
+        bool swallows,
+        bool multiple = true
+    )
+    {
+        var handler = box.AddComponent<TouchHandlerBehaviour>(handler =>
+        {
+            handler._handler.Priority = priority;
+            handler._handler.SwallowsTouches = swallows;
+            handler._handler.HandleMultipleTouch = multiple;
+            handler.TouchStarted += (_, touch) => Told.Add($"{box.Name} began {touch.FingerId}");
+            handler.TouchMoved += (_, touch) => Told.Add($"{box.Name} moved {touch.FingerId}");
+            handler.TouchEnded += (_, touch) => Told.Add($"{box.Name} ended {touch.FingerId}");
+            handler.TouchCancelled += (_, touch) => Told.Add($"{box.Name} cancelled {touch.FingerId}");
+        });
+        return handler;
+    }
+
+    /// <summary>What was told since the last time.</summary>
+    protected string TakeTold()
+    {
+        var told = string.Join(", ", Told);
+        Told.Clear();
+        return told;
+    }
+
+    protected static void Down(float x, float y = 100, int finger = 0)
+    {
+        FingerDown(x, y, finger);
+        Frame();
+    }
+
+    protected static void Move(float x, float y = 100, int finger = 0)
+    {
+        FingerMove(x, y, finger);
+        Frame();
+    }
+
+    protected static void Up(float x, float y = 100, int finger = 0)
+    {
+        FingerUp(x, y, finger);
+        Frame();
+    }
+}
