@@ -11,6 +11,17 @@ public static class Interpolation
     public static Vector3 Lerp(Vector3 from, Vector3 to, float ratio) =>
         Vector3.Lerp(from, to, Math.Clamp(ratio, 0, 1));
 
+    /// <summary>Turns evenly from one direction to another, the ratio held within 0..1.</summary>
+    public static Vector3 Slerp(Vector3 from, Vector3 to, float ratio)
+    {
+        var t = Math.Clamp(ratio, 0, 1);
+        var angle = float.DegreesToRadians(from.AngleTo(to));
+        var sine = MathF.Sin(angle);
+        return sine < 1e-4f
+            ? Vector3.Lerp(from, to, t)
+            : (from * MathF.Sin((1 - t) * angle) + to * MathF.Sin(t * angle)) / sine;
+    }
+
     /// <summary>Where a value lies between two others, held within 0..1; 0 when they are equal.</summary>
     public static float InverseLerp(float from, float to, float value) =>
         from == to ? 0 : Math.Clamp((value - from) / (to - from), 0, 1);

@@ -1,0 +1,128 @@
+using System.Numerics;
+using Zipvale.Engine;
+
+namespace Zipvale.Game;
+
+/// <summary>A place on a path: the object stands there and looks along the track.</summary>
+public class TrackAttachedAnchor : Component
+{
+    private const float NearestPointIncrement = 0.01f;
+
+    internal TrackPath? _trackPath;
+
+    /// <summary>0 at the path's start anchor, 1 at its end anchor, whatever way vehicles go.</summary>
+    internal float _ratioOnPath;
+
+    /// <summary>Looks against the way of the path; such events belong to the reversed layout of a track.</summary>
+    internal bool _isReversed;
+
+    public TrackPath? TrackPath
+    {
+        get => _trackPath.OrNull();
+        set
+        {
+            _trackPath.OrNull()?.OnBezierUpdated -= OnBezierPathUpdated;
+            _trackPath = value;
+            Follow();
+        }
+    }
+
+    public float RatioOnPath
+    {
+        get => _ratioOnPath;
+        set => _ratioOnPath = value;
+    }
+
+    public bool IsReversed
+    {
+        get => _isReversed;
+        set => _isReversed = value;
+    }
+
+    /// <summary>Where the object stood when it was created or last put in its place.</summary>
+    public Vector3 PreviousPosition { get; set; }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        PreviousPosition = Transform.Position;
+        TrackAttachedEventController.Instance.RegisterTrackAttachedAnchor(this);
+        Follow();
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (!TrackAttachedEventController.IsInstanceNull)
+        {
+            TrackAttachedEventController.Instance.RemoveTrackAttachedAnchor(this);
+        }
+
+        _trackPath.OrNull()?.OnBezierUpdated -= OnBezierPathUpdated;
+        base.OnDestroyed();
+    }
+
+    /// <summary>Takes its place on the path again.</summary>
+    public void SnapToCurrentRatio()
+    {
+        if (_trackPath != null)
+        {
+            StandAt(_trackPath.GetPointOnPath(_ratioOnPath));
+        }
+    }
+
+    public void Resnap() => SnapToCurrentRatio();
+
+    /// <summary>Takes the place on a path that lies nearest to a point of it.</summary>
+    public void SnapAnchorToClosestTrackPath(TrackAttachedAnchorPosition? closestTrackAttachedAnchorPosition)
+    {
+        var path = closestTrackAttachedAnchorPosition?.TrackPath;
+        if (path == null)
+        {
+            Unsnap();
+            return;
+        }
+
+        var point = closestTrackAttachedAnchorPosition!.TrackPathPointPosition;
+        _trackPath = path;
+        _ratioOnPath = path.GetNearestPoint(point, NearestPointIncrement);
+        StandAt(point);
+    }
+
+    public void Unsnap()
+    {
+        _trackPath = null;
+        _ratioOnPath = 0;
+        Transform.LocalRotation = Quaternion.Identity;
+    }
+
+    private void StandAt(Vector3 point)
+    {
+        var path = _trackPath!;
+        Transform.Position = point;
+        PreviousPosition = point;
+        var forward = path.Transform.DirectionToWorld(path.GetLocalForward(_ratioOnPath)) * (_isReversed ? -1 : 1);
+        if (forward != Vector3.Zero)
+        {
+            Transform.Rotation = Rotations.Look(forward, path.GetUp(_ratioOnPath));
+        }
+    }
+
+    private void Follow()
+    {
+        if (_trackPath != null)
+        {
+            _trackPath.OnBezierUpdated -= OnBezierPathUpdated;
+            _trackPath.OnBezierUpdated += OnBezierPathUpdated;
+        }
+    }
+
+    private void OnBezierPathUpdated() => SnapToCurrentRatio();
+
+    /// <summary>A candidate place, found while a track is edited.</summary>
+    public sealed record TrackAttachedAnchorPosition(
+        TrackPath? TrackPath,
+        Vector3 TrackPathPointPosition,
+        Vector2 TrackPathPointGUIPosition,
+        float DistanceFromMouse
+    );
+}

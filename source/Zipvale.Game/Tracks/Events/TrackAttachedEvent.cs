@@ -1,0 +1,134 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Game;
+
+/// <summary>
+/// A place where something happens when a vehicle goes by; what, its components say. Another event can end what this one
+/// begins.
+/// </summary>
+public class TrackAttachedEvent : TrackAttachedAnchor
+{
+    internal bool _isEventActiveOnRaceStart = true;
+
+    internal List<TrackAttachedEventComponent> _trackAttachedEventComponents = [];
+
+    internal TrackAttachedEvent? _endTrackAttachedEvent;
+
+    internal List<TrackAttachedEvent> _trackAttachedEventToDisableOnTrigger = [];
+
+    internal List<TrackAttachedEvent> _trackAttachedEventToEnableOnTrigger = [];
+
+    /// <summary>Raised last, with this event and the vehicle.</summary>
+    public event Action<TrackAttachedEvent, VehicleBase>? OnTriggered;
+
+    /// <summary>Only an active event fires. Nothing sets this back between laps.</summary>
+    public bool IsEventActive { get; set; } = true;
+
+    public List<TrackAttachedEventComponent> TrackAttachedEventComponents => _trackAttachedEventComponents;
+
+    public TrackAttachedEvent? EndTrackAttachedEvent => _endTrackAttachedEvent.OrNull();
+
+    /// <summary>On an end event: the one that it ends.</summary>
+    public TrackAttachedEvent? StartTrackAttachedEvent { get; set; }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        OnTriggered = null;
+        _endTrackAttachedEvent.OrNull()?.OnTriggered -= OnEndTrackAttachedEventTriggered;
+    }
+
+    /// <summary>Before every race.</summary>
+    public virtual void Init()
+    {
+        IsEventActive = _isEventActiveOnRaceStart;
+        foreach (var component in _trackAttachedEventComponents)
+        {
+            component.OrNull()?.Init(this);
+        }
+
+        if (_endTrackAttachedEvent != null)
+        {
+            _endTrackAttachedEvent.OnTriggered -= OnEndTrackAttachedEventTriggered;
+            _endTrackAttachedEvent.OnTriggered += OnEndTrackAttachedEventTriggered;
+            _endTrackAttachedEvent.StartTrackAttachedEvent = this;
+        }
+    }
+
+    /// <summary>Once, when the race has loaded the track.</summary>
+    public virtual void Load()
+    {
+        foreach (var component in _trackAttachedEventComponents)
+        {
+            component.OrNull()?.Load();
+        }
+    }
+
+    /// <summary>Before a restart; <see cref="Init"/> follows.</summary>
+    public void Reset()
+    {
+        IsEventActive = _isEventActiveOnRaceStart;
+        _endTrackAttachedEvent.OrNull()?.OnTriggered -= OnEndTrackAttachedEventTriggered;
+        foreach (var component in _trackAttachedEventComponents)
+        {
+            component.OrNull()?.Reset();
+        }
+    }
+
+    /// <summary>A vehicle went by. Trains run the components themselves and leave them out here.</summary>
+    public virtual void Trigger(VehicleBase vehicleBase, bool triggerComponents)
+    {
+        if (!IsEventActive)
+        {
+            return;
+        }
+
+        if (triggerComponents)
+        {
+            foreach (var component in _trackAttachedEventComponents)
+            {
+                component.OrNull()?.Trigger(vehicleBase);
+            }
+        }
+
+        Switch(_trackAttachedEventToDisableOnTrigger, false);
+        Switch(_trackAttachedEventToEnableOnTrigger, true);
+        OnTriggered?.Invoke(this, vehicleBase);
+    }
+
+    /// <summary>The first component of that kind, or null.</summary>
+    public T? GetTrackAttachedEventComponent<T>()
+        where T : class
+    {
+        foreach (var component in _trackAttachedEventComponents)
+        {
+            if (component.OrNull() is T match)
+            {
+                return match;
+            }
+        }
+
+        return null;
+    }
+
+    private void OnEndTrackAttachedEventTriggered(TrackAttachedEvent trackAttachedEvent, VehicleBase vehicleBase)
+    {
+        if (!IsEventActive)
+        {
+            return;
+        }
+
+        foreach (var component in _trackAttachedEventComponents)
+        {
+            component.OrNull()?.OnEndTrackAttachedEventTriggered(trackAttachedEvent, vehicleBase);
+        }
+    }
+
+    private static void Switch(List<TrackAttachedEvent> events, bool isActive)
+    {
+        foreach (var other in events)
+        {
+            other.OrNull()?.IsEventActive = isActive;
+        }
+    }
+}

@@ -1,0 +1,162 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Game;
+
+/// <summary>Knows everything that is attached to the tracks, and which events a vehicle has just passed.</summary>
+public sealed class TrackAttachedEventController : Component
+{
+    private static TrackAttachedEventController? s_instance;
+
+    private readonly List<TrackAttachedAnchor> _trackAttachedAnchors = [];
+    private readonly List<TrackAttachedEvent> _attachedTrackEventsAtCurrentRatio = new(10);
+
+    /// <summary>Found or made when it is first asked for.</summary>
+    public static TrackAttachedEventController Instance
+    {
+        get
+        {
+            if (s_instance == null)
+            {
+                s_instance = Scenes.FindComponent<TrackAttachedEventController>(includeInactive: true);
+            }
+
+            if (s_instance == null)
+            {
+                var holder = new SceneObject(nameof(TrackAttachedEventController)) { IsHidden = true };
+                holder.KeepAcrossScenes();
+                s_instance = holder.AddComponent<TrackAttachedEventController>();
+            }
+
+            return s_instance!;
+        }
+    }
+
+    /// <summary>Asking never makes one.</summary>
+    public static bool IsInstanceNull => s_instance == null;
+
+    public int Count => _trackAttachedAnchors.Count;
+
+    /// <summary>In the order of their registration.</summary>
+    public List<TrackAttachedAnchor> TrackAttachedAnchors => _trackAttachedAnchors;
+
+    protected override void OnDestroyed()
+    {
+        ClearTrackAttachedAnchors();
+        base.OnDestroyed();
+    }
+
+    public void RegisterTrackAttachedAnchor(TrackAttachedAnchor trackAttachedAnchor)
+    {
+        if (!_trackAttachedAnchors.Contains(trackAttachedAnchor))
+        {
+            _trackAttachedAnchors.Add(trackAttachedAnchor);
+        }
+    }
+
+    public void RemoveTrackAttachedAnchor(TrackAttachedAnchor trackAttachedAnchor) =>
+        _trackAttachedAnchors.Remove(trackAttachedAnchor);
+
+    public bool ContainsTrackAttachedAnchor(TrackAttachedAnchor trackAttachedAnchor) =>
+        _trackAttachedAnchors.Contains(trackAttachedAnchor);
+
+    public void ClearTrackAttachedAnchors()
+    {
+        _trackAttachedAnchors.Clear();
+        _attachedTrackEventsAtCurrentRatio.Clear();
+    }
+
+    /// <summary>The first component of that kind of every event that has one.</summary>
+    public List<T> GetTrackAttachedEventComponent<T>()
+        where T : class
+    {
+        var found = new List<T>();
+        foreach (var anchor in _trackAttachedAnchors)
+        {
+            if (
+                anchor.OrNull() is TrackAttachedEvent trackEvent
+                && trackEvent.GetTrackAttachedEventComponent<T>() is { } component
+            )
+            {
+                found.Add(component);
+            }
+        }
+
+        return found;
+    }
+
+    /// <summary>As below, among everything that is attached to any track.</summary>
+    public List<TrackAttachedEvent> GetAllTrackAttachedEventBetweenRatios(
+        TrackPath startTrackPath,
+        float ratioOnStartTrackPath,
+        bool isMovingPositivelyOnStartPath,
+        TrackPath endTrackPath,
+        float ratioOnEndTrackPath,
+        bool isMovingPositivelyOnEndPath
+    ) =>
+        GetAllTrackAttachedEventBetweenRatios(
+            _trackAttachedAnchors,
+            startTrackPath,
+            ratioOnStartTrackPath,
+            isMovingPositivelyOnStartPath,
+            endTrackPath,
+            ratioOnEndTrackPath,
+            isMovingPositivelyOnEndPath
+        );
+
+    /// <summary>
+    /// The events that a vehicle passed on its way from one place to another, on the same path or the next. One at the
+    /// old place is among them, one at the new place is not: it comes with the next step, and so every event comes once.
+    /// The list is filled anew by the next question.
+    /// </summary>
+    public List<TrackAttachedEvent> GetAllTrackAttachedEventBetweenRatios(
+        List<TrackAttachedAnchor> eventsPossible,
+        TrackPath startTrackPath,
+        float ratioOnStartTrackPath,
+        bool isMovingPositivelyOnStartPath,
+        TrackPath endTrackPath,
+        float ratioOnEndTrackPath,
+        bool isMovingPositivelyOnEndPath
+    )
+    {
+        var passed = _attachedTrackEventsAtCurrentRatio;
+        passed.Clear();
+        foreach (var anchor in eventsPossible)
+        {
+            if (anchor == null || anchor is not TrackAttachedEvent candidate)
+            {
+                continue;
+            }
+
+            var (path, ratio) = (candidate._trackPath, candidate._ratioOnPath);
+            bool isPassed;
+            if (startTrackPath == endTrackPath)
+            {
+                isPassed =
+                    path == startTrackPath && IsFloatBetweenTwoFloat(ratio, ratioOnStartTrackPath, ratioOnEndTrackPath);
+            }
+            else if (path == startTrackPath)
+            {
+                isPassed = isMovingPositivelyOnStartPath
+                    ? ratio >= ratioOnStartTrackPath
+                    : ratio <= ratioOnStartTrackPath;
+            }
+            else
+            {
+                isPassed =
+                    path == endTrackPath
+                    && (isMovingPositivelyOnEndPath ? ratio < ratioOnEndTrackPath : ratio > ratioOnEndTrackPath);
+            }
+
+            if (isPassed)
+            {
+                passed.Add(candidate);
+            }
+        }
+
+        return passed;
+    }
+
+    /// <summary>The first boundary belongs to the range, the second does not.</summary>
+    public static bool IsFloatBetweenTwoFloat(float value, float boundary1, float boundary2) =>
+        boundary1 <= boundary2 ? boundary1 <= value && value < boundary2 : boundary2 < value && value <= boundary1;
+}

@@ -1,0 +1,40 @@
+using System.Numerics;
+
+namespace Zipvale.Game;
+
+/// <summary>How a track leans at one distance from its start; between two of these the lean changes evenly.</summary>
+[Serializable]
+public sealed class NormalData : IComparable<NormalData>
+{
+    /// <summary>World units from the path's start.</summary>
+    internal float _distance;
+
+    /// <summary>Degrees; the one about z is the lean.</summary>
+    internal Vector3 _normal = Vector3.UnitY;
+
+    /// <summary>The first and the last key, which follow the path's anchors.</summary>
+    internal bool _isLocked;
+
+    /// <summary>The distance as a share of the length, by which inner keys follow when the length changes.</summary>
+    internal float _ratio;
+
+    public NormalData() { }
+
+    public NormalData(bool isLocked) => _isLocked = isLocked;
+
+    public NormalData(float distance, Vector3 normal) => (_distance, _normal) = (distance, normal);
+
+    public float Distance => _distance;
+
+    public Vector3 Normal
+    {
+        get => _normal;
+        set => _normal = value;
+    }
+
+    public void SetAngle(Vector3 angles) => _normal = angles;
+
+    public void SetAngle(float lean) => _normal.Z = lean;
+
+    public int CompareTo(NormalData? other) => other is null ? 1 : _distance.CompareTo(other._distance);
+}

@@ -1,0 +1,86 @@
+using System.Numerics;
+using Zipvale.Engine;
+
+namespace Zipvale.Game;
+
+/// <summary>A tip of one or more paths; where several part, it says which of them a vehicle takes.</summary>
+public sealed class TrackAnchor : Component
+{
+    internal List<TrackPath> _paths = [];
+
+    /// <summary>Hands out the paths in turn.</summary>
+    internal bool _cyclePaths;
+
+    internal TrackPath? _forceTrackPath;
+
+    private int _alternatePathMaxCount;
+    private int _currentPath;
+
+    public List<TrackPath> Paths => _paths;
+
+    public Vector3 Position => Transform.Position;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        _paths.RemoveAll(static path => path == null);
+        InitializePathCycle();
+    }
+
+    /// <summary>Paths that come later take part only after another call.</summary>
+    public void InitializePathCycle() => (_alternatePathMaxCount, _currentPath) = (_paths.Count, 0);
+
+    public void AddPath(TrackPath path)
+    {
+        if (!ContainsTrackPath(path))
+        {
+            _paths.Add(path);
+        }
+    }
+
+    public bool ContainsTrackPath(TrackPath path) => _paths.Contains(path);
+
+    /// <summary>Sends every vehicle the same way; null sets them free.</summary>
+    public void SetForceTrackPath(TrackPath? path) => _forceTrackPath = path;
+
+    /// <summary>The path that a vehicle takes from here; `doCycle` moves a cycling anchor on to its next one.</summary>
+    public TrackPath? GetTrackPath(TrackPath? preferedPath, bool doCycle)
+    {
+        if (_forceTrackPath != null)
+        {
+            return _forceTrackPath;
+        }
+
+        if (_paths.Count == 0)
+        {
+            return null;
+        }
+
+        if (!_cyclePaths)
+        {
+            return preferedPath != null ? preferedPath : _paths[0];
+        }
+
+        if (_currentPath >= Math.Min(_alternatePathMaxCount, _paths.Count))
+        {
+            _currentPath = 0;
+        }
+
+        var path = _paths[_currentPath];
+        if (doCycle)
+        {
+            _currentPath++;
+        }
+
+        return path;
+    }
+
+    /// <summary>Takes back one step of the cycle.</summary>
+    public void RevertToPreviousPath()
+    {
+        if (_cyclePaths)
+        {
+            _currentPath = _currentPath > 0 ? _currentPath - 1 : Math.Max(_paths.Count - 1, 0);
+        }
+    }
+}

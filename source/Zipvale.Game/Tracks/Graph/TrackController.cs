@@ -1,0 +1,332 @@
+using System.Numerics;
+using Zipvale.Engine;
+using Zipvale.Framework;
+
+namespace Zipvale.Game;
+
+/// <summary>Knows every path by its id and tells which one comes after which.</summary>
+public sealed class TrackController : Component
+{
+    public const float MINIMUM_PATH_TO_POINT_DISTANCE = 4;
+    public const float DEFAULT_SEARCH_PATH_RATIO_INCREMENT = 0.01f;
+
+    private static TrackController? s_instance;
+
+    private readonly Dictionary<string, TrackPath> _paths = [];
+    private readonly List<TrackPath> _pathList = [];
+
+    /// <summary>Found or made when it is first asked for.</summary>
+    public static TrackController Instance
+    {
+        get
+        {
+            if (s_instance == null)
+            {
+                s_instance = Scenes.FindComponent<TrackController>(includeInactive: true);
+            }
+
+            if (s_instance == null)
+            {
+                var holder = new SceneObject(nameof(TrackController)) { IsHidden = true };
+                holder.KeepAcrossScenes();
+                s_instance = holder.AddComponent<TrackController>();
+            }
+
+            return s_instance!;
+        }
+    }
+
+    /// <summary>Asking never makes one.</summary>
+    public static bool IsInstanceNull => s_instance == null;
+
+    public int Count => _paths.Count;
+
+    /// <summary>All paths, in a list that the next call fills anew.</summary>
+    public List<TrackPath> TrackPaths
+    {
+        get
+        {
+            _pathList.Clear();
+            _pathList.AddRange(_paths.Values);
+            return _pathList;
+        }
+    }
+
+    protected override void OnDestroyed()
+    {
+        ClearPaths();
+        base.OnDestroyed();
+    }
+
+    public void RegisterPath(TrackPath path) => _paths.TryAdd(path._id, path);
+
+    /// <summary>A path that bears another one's id leaves that one alone.</summary>
+    public void RemovePath(TrackPath path)
+    {
+        if (_paths.TryGetValue(path._id, out var registered) && ReferenceEquals(registered, path))
+        {
+            _paths.Remove(path._id);
+        }
+    }
+
+    public bool ContainsPath(string id) => _paths.ContainsKey(id);
+
+    public void ClearPaths() => _paths.Clear();
+
+    public TrackPath? GetTrackPath(string id) => _paths.GetValueOrDefault(id);
+
+    /// <summary>The path that a vehicle takes when it leaves another one at the anchor nearest to it.</summary>
+    public TrackPath? GetNextTrackPath(
+        Vector3 vehiclePosition,
+        TrackPath? currentPath,
+        bool doCycle,
+        bool checkForDeadEnd
+    ) => FindNextTrackPath(vehiclePosition, currentPath, doCycle, checkForDeadEnd, isPreview: false);
+
+    /// <summary>As <see cref="GetNextTrackPath"/>, and anchors that hand out their paths in turn stay as they are.</summary>
+    public TrackPath? PreviewNextTrackPath(
+        Vector3 vehiclePosition,
+        TrackPath? currentPath,
+        bool doCycle,
+        bool checkForDeadEnd
+    ) => FindNextTrackPath(vehiclePosition, currentPath, doCycle, checkForDeadEnd, isPreview: true);
+
+    /// <summary>Where the track branches, the path that bears farthest to the left.</summary>
+    public TrackPath? GetNextLeftTrackPath(
+        Vector3 vehiclePosition,
+        TrackPath? currentPath,
+        Vector3 vehiculeLeftDirection,
+        bool doCycle,
+        bool checkForDeadEnd
+    ) =>
+        FindNextLeftMostTrackPath(
+            vehiclePosition,
+            currentPath,
+            vehiculeLeftDirection,
+            doCycle,
+            checkForDeadEnd,
+            isPreview: false
+        );
+
+    /// <summary>Every path joined where the vehicle would leave the current one, switched off or not.</summary>
+    public List<TrackPath> GetNextTrackPaths(Vector3 vehiclePosition, TrackPath? currentPath)
+    {
+        var next = new List<TrackPath>();
+        var endAnchor = FindEndAnchorOnTrackPath(vehiclePosition, currentPath);
+        if (endAnchor == null)
+        {
+            return next;
+        }
+
+        foreach (var id in currentPath!._connectingPaths)
+        {
+            var path = GetTrackPath(id);
+            if (path == null)
+            {
+                continue;
+            }
+
+            foreach (var anchor in path.Anchors)
+            {
+                if (TrackConfig.AreTouching(anchor, endAnchor))
+                {
+                    next.Add(path);
+                }
+            }
+        }
+
+        return next;
+    }
+
+    /// <summary>The tip of a path that lies nearer to a position; the start when both are as near.</summary>
+    public TrackAnchor? FindEndAnchorOnTrackPath(Vector3 vehiclePosition, TrackPath? path)
+    {
+        if (path == null)
+        {
+            return null;
+        }
+
+        TrackAnchor? nearest = null;
+        var nearestDistance = float.PositiveInfinity;
+        foreach (var anchor in path.Anchors)
+        {
+            var distance = Vector3.Distance(anchor.Position, vehiclePosition);
+            if (distance < nearestDistance)
+            {
+                (nearest, nearestDistance) = (anchor, distance);
+            }
+        }
+
+        return nearest;
+    }
+
+    /// <summary>True when some point of the path, taken every `pathRatioIncrement`, lies near enough.</summary>
+    public static bool IsPointOnPath(
+        TrackPath path,
+        Vector3 point,
+        float minPathToPointDistance = MINIMUM_PATH_TO_POINT_DISTANCE,
+        float pathRatioIncrement = DEFAULT_SEARCH_PATH_RATIO_INCREMENT
+    )
+    {
+        var nearest = path.GetPointOnPath(path.GetNearestPoint(point, pathRatioIncrement));
+        return Vector3.Distance(nearest, point) <= minPathToPointDistance;
+    }
+
+    /// <summary>The first of an anchor's paths that leads on to something new.</summary>
+    public TrackPath? FindNonDeadEndPath(
+        TrackAnchor targetAnchor,
+        TrackAnchor endAnchor,
+        TrackPath currentPath,
+        TrackPath connectedPath,
+        bool doCycle,
+        bool isPreview
+    )
+    {
+        for (var tries = targetAnchor.Paths.Count; tries > 0; tries--)
+        {
+            var candidate = targetAnchor.GetTrackPath(connectedPath, doCycle);
+            if (candidate == null || !LeadsOn(candidate, endAnchor, currentPath))
+            {
+                continue;
+            }
+
+            if (doCycle && isPreview)
+            {
+                targetAnchor.RevertToPreviousPath();
+            }
+
+            return candidate;
+        }
+
+        return null;
+    }
+
+    private bool LeadsOn(TrackPath candidate, TrackAnchor endAnchor, TrackPath currentPath)
+    {
+        foreach (var anchor in candidate.Anchors)
+        {
+            if (!TrackConfig.AreTouching(anchor, endAnchor))
+            {
+                var beyond = FindNextTrackPath(anchor.Position, candidate, false, false, false);
+                if (beyond != null && beyond != currentPath)
+                {
+                    return true;
+                }
+            }
+        }
+
+        return false;
+    }
+
+    private TrackPath? FindNextTrackPath(
+        Vector3 vehiclePosition,
+        TrackPath? currentPath,
+        bool doCycle,
+        bool checkForDeadEnd,
+        bool isPreview
+    )
+    {
+        var endAnchor = FindEndAnchorOnTrackPath(vehiclePosition, currentPath);
+        if (endAnchor == null)
+        {
+            return null;
+        }
+
+        foreach (var id in currentPath!._connectingPaths)
+        {
+            var connected = GetTrackPath(id);
+            var anchor = connected != null && connected.IsPathActive ? TouchingAnchor(connected, endAnchor) : null;
+            if (anchor == null)
+            {
+                continue;
+            }
+
+            var next = checkForDeadEnd
+                ? FindNonDeadEndPath(anchor, endAnchor, currentPath, connected!, doCycle, isPreview)
+                : null;
+            next = next.OrNull() ?? Take(anchor, connected!, doCycle, isPreview);
+            if (next != null)
+            {
+                return next;
+            }
+        }
+
+        return null;
+    }
+
+    private TrackPath? FindNextLeftMostTrackPath(
+        Vector3 vehiclePosition,
+        TrackPath? currentPath,
+        Vector3 left,
+        bool doCycle,
+        bool checkForDeadEnd,
+        bool isPreview
+    )
+    {
+        var endAnchor = FindEndAnchorOnTrackPath(vehiclePosition, currentPath);
+        if (endAnchor == null)
+        {
+            return null;
+        }
+
+        var (best, bestScore) = ((TrackPath?)null, -1f);
+        TrackPath? fallback = null;
+        foreach (var id in currentPath!._connectingPaths)
+        {
+            var path = GetTrackPath(id);
+            if (path == null)
+            {
+                continue;
+            }
+
+            var (isJoined, isDeadEnd, score) = (false, false, float.NegativeInfinity);
+            foreach (var anchor in path.Anchors)
+            {
+                if (TrackConfig.AreTouching(anchor, endAnchor))
+                {
+                    if (path.IsPathActive)
+                    {
+                        isJoined = true;
+                        fallback = Take(anchor, path, doCycle, isPreview);
+                    }
+
+                    continue;
+                }
+
+                score = Vector3.Dot(left, anchor.Position - endAnchor.Position);
+                isDeadEnd |= checkForDeadEnd && FindNextTrackPath(anchor.Position, path, false, false, false) == null;
+            }
+
+            if (isJoined && !isDeadEnd && score > bestScore)
+            {
+                (best, bestScore) = (path, score);
+            }
+        }
+
+        return best != null ? best : fallback;
+    }
+
+    private static TrackAnchor? TouchingAnchor(TrackPath path, TrackAnchor endAnchor)
+    {
+        foreach (var anchor in path.Anchors)
+        {
+            if (TrackConfig.AreTouching(anchor, endAnchor))
+            {
+                return anchor;
+            }
+        }
+
+        return null;
+    }
+
+    private static TrackPath? Take(TrackAnchor anchor, TrackPath connectedPath, bool doCycle, bool isPreview)
+    {
+        var path = anchor.GetTrackPath(connectedPath, doCycle);
+        if (doCycle && isPreview)
+        {
+            anchor.RevertToPreviousPath();
+        }
+
+        return path;
+    }
+}

@@ -1,0 +1,314 @@
+using System.Numerics;
+using Zipvale.Engine;
+using Zipvale.Framework;
+
+namespace Zipvale.Game;
+
+/// <summary>
+/// A stretch of one lane between two anchors. Where it leads to is told by the ids of the paths that it may connect to
+/// and by the anchors that touch.
+/// </summary>
+public class TrackPath : BezierPath
+{
+    /// <summary>Distance between an anchor and the handle next to it.</summary>
+    public const float TIP_BEZIER_HANDLE_OFFSET = 1;
+
+    internal string _id = "";
+
+    /// <summary>Paths that this one may lead to, the preferred one first.</summary>
+    internal List<string> _connectingPaths = [];
+
+    /// <summary>Looks back, against the way of the path.</summary>
+    internal TrackAnchor? _startAnchor;
+
+    /// <summary>Looks on, beyond the path's end.</summary>
+    internal TrackAnchor? _endAnchor;
+
+    internal List<AlternateTrackPath> _alternatePaths = [];
+
+    /// <summary>Sorted by distance.</summary>
+    internal List<NormalData> _normals = [];
+
+    internal bool _isPathActive = true;
+
+    /// <summary>Paths that this one must not lead to, whatever the connecting ids say.</summary>
+    internal List<TrackPath> _excludingPaths = [];
+
+    [Stored]
+    private bool _areTipsInitialized;
+
+    private readonly List<TrackAnchor> _trackAnchors = new(2);
+
+    public string Id => _id;
+
+    public List<string> ConnectingPaths => _connectingPaths;
+
+    public TrackAnchor? StartAnchor => _startAnchor.OrNull();
+
+    public TrackAnchor? EndAnchor => _endAnchor.OrNull();
+
+    public List<NormalData> Normals => _normals;
+
+    /// <summary>While it is not set, no vehicle is led here.</summary>
+    public bool IsPathActive
+    {
+        get => _isPathActive;
+        set => _isPathActive = value;
+    }
+
+    /// <summary>The start anchor, then the end anchor.</summary>
+    public List<TrackAnchor> Anchors
+    {
+        get
+        {
+            if (_trackAnchors.Count == 0)
+            {
+                AddAnchor(_startAnchor);
+                AddAnchor(_endAnchor);
+            }
+
+            return _trackAnchors;
+        }
+    }
+
+    public int GetNumberOfControlPoints => Points.Count;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        var controller = TrackController.Instance;
+        if (_id.Length == 0 || controller.ContainsPath(_id))
+        {
+            _id = Guid.NewGuid().ToString();
+        }
+
+        controller.RegisterPath(this);
+        AssignAnchorsToPath();
+        UpdateLength();
+        UpdateTipsNormals();
+        foreach (var excluded in _excludingPaths)
+        {
+            if (excluded != null)
+            {
+                _connectingPaths.Remove(excluded._id);
+            }
+        }
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (!TrackController.IsInstanceNull)
+        {
+            TrackController.Instance.RemovePath(this);
+        }
+
+        base.OnDestroyed();
+    }
+
+    protected override void OnPathUpdated()
+    {
+        base.OnPathUpdated();
+        UpdateTipsNormals();
+    }
+
+    /// <summary>
+    /// Measures along the path points, the last ones included: who comes to the end of a path stands at the start of the
+    /// next, without a jump.
+    /// </summary>
+    public override void UpdateLength()
+    {
+        PreCalculatePoints();
+        var length = 0f;
+        for (var i = 1; i < PathPoints.Count; i++)
+        {
+            length += Vector3.Distance(PathPoints[i - 1], PathPoints[i]);
+        }
+
+        Length = length;
+        for (var i = 1; i < _normals.Count - 1; i++)
+        {
+            _normals[i]._distance = _normals[i]._ratio * length;
+        }
+    }
+
+    /// <summary>Lets the path begin and end at its anchors, and the anchors know the path.</summary>
+    public virtual void AssignAnchorsToPath()
+    {
+        var (start, end) = (StartAnchor, EndAnchor);
+        if (start != null && Points.Count >= 2)
+        {
+            Points[0] = Transform.PointToLocal(start.Position);
+            EnsureTipNormals();
+            _normals[0].Normal = start.Transform.Up;
+            if (!_areTipsInitialized)
+            {
+                Points[1] = Points[0] + InnerHandle(start);
+            }
+        }
+
+        if (end != null && Points.Count >= 1)
+        {
+            Points[^1] = Transform.PointToLocal(end.Position);
+            EnsureTipNormals();
+            _normals[^1].Normal = end.Transform.Up;
+            if (!_areTipsInitialized && Points.Count >= 2)
+            {
+                Points[^2] = Points[^1] + InnerHandle(end);
+            }
+        }
+
+        _areTipsInitialized = start != null && end != null;
+        end.OrNull()?.AddPath(this);
+        start.OrNull()?.AddPath(this);
+        UpdateTipsNormals();
+    }
+
+    /// <summary>Called when the paths that this one connects to were changed.</summary>
+    public virtual void OnTrackPathConnectionsUpdated() { }
+
+    /// <summary>The first and the last key stand at the path's ends and are locked there.</summary>
+    public void UpdateTipsNormals()
+    {
+        EnsureTipNormals();
+        _normals[^1]._distance = Length;
+        for (var i = 0; i < _normals.Count; i++)
+        {
+            _normals[i]._isLocked = i == 0 || i == _normals.Count - 1;
+        }
+    }
+
+    public void AddNormal(float distance) => AddNormal(distance, 0);
+
+    public void AddNormal(float distance, float ratio)
+    {
+        _normals.Add(new NormalData { _distance = distance, _ratio = ratio });
+        SortNormals();
+    }
+
+    public void SortNormals() => _normals.Sort();
+
+    public Vector3 GetUp(float ratio) => GetLocalVector(ratio, Vector3.UnitY);
+
+    public Vector3 GetRight(float ratio) => GetLocalVector(ratio, Vector3.UnitX);
+
+    /// <summary>A direction as it is tilted at a ratio of the path.</summary>
+    public Vector3 GetLocalVector(float ratio, Vector3 vector)
+    {
+        var distance = Length * ratio;
+        var (before, after) = (_normals[0], _normals[^1]);
+        for (var i = 0; i + 1 < _normals.Count; i++)
+        {
+            if (_normals[i]._distance <= distance && distance <= _normals[i + 1]._distance)
+            {
+                (before, after) = (_normals[i], _normals[i + 1]);
+                break;
+            }
+        }
+
+        var from = Vector3.Transform(vector, Rotations.FromEuler(before._normal));
+        var to = Vector3.Transform(vector, Rotations.FromEuler(after._normal));
+        return Interpolation.Slerp(from, to, Interpolation.InverseLerp(before._distance, after._distance, distance));
+    }
+
+    /// <summary>The way that the path takes at a ratio, in its own space.</summary>
+    public Vector3 GetLocalForward(float ratio)
+    {
+        const float SamePoint = 1e-10f;
+        var points = PathPoints;
+        var index = ratio < 1 ? (int)MathF.Floor(points.Count * ratio) : points.Count - 1;
+        if (index < 0 || index >= points.Count)
+        {
+            return Vector3.Zero;
+        }
+
+        for (var later = index + 1; later < points.Count; later++)
+        {
+            if (Vector3.DistanceSquared(points[later], points[index]) >= SamePoint)
+            {
+                return (points[later] - points[index]).NormalizedOrZero();
+            }
+        }
+
+        for (var earlier = index - 1; earlier >= 0; earlier--)
+        {
+            if (Vector3.DistanceSquared(points[earlier], points[index]) >= SamePoint)
+            {
+                return (points[index] - points[earlier]).NormalizedOrZero();
+            }
+        }
+
+        return Vector3.Zero;
+    }
+
+    /// <summary>The path itself when it has no alternates, the first one for an empty name, else the one of that name.</summary>
+    public TrackPath? GetAlternatePath(string pathName)
+    {
+        if (_alternatePaths.Count == 0)
+        {
+            return this;
+        }
+
+        return pathName.Length == 0
+            ? _alternatePaths[0]._path
+            : _alternatePaths.Find(alternate => alternate._pathName == pathName)?._path;
+    }
+
+    public Vector3 GetHandlePoint(int id) => id < Points.Count ? Points[id] : Vector3.Zero;
+
+    public void SetHandlePoint(int id, Vector3 position)
+    {
+        if (id < Points.Count)
+        {
+            Points[id] = position;
+        }
+    }
+
+    /// <summary>This path and all to which the connecting ids lead from here, each followed to its end before the next.</summary>
+    public List<TrackPath> GetAllReachableTrackPaths()
+    {
+        var reached = new List<TrackPath>();
+        Visit(this);
+        return reached;
+
+        void Visit(TrackPath path)
+        {
+            reached.Add(path);
+            foreach (var id in path._connectingPaths)
+            {
+                var next = TrackController.Instance.GetTrackPath(id);
+                if (next != null && !reached.Contains(next))
+                {
+                    Visit(next);
+                }
+            }
+        }
+    }
+
+    protected override void CreateDefaultControlPoints()
+    {
+        if (Points.Count == 0)
+        {
+            Points.AddRange([new(0, 0, 0), new(0.25f, 0, 0), new(0.75f, 0, 0), new(1, 0, 0)]);
+            UpdateLength();
+        }
+    }
+
+    private Vector3 InnerHandle(TrackAnchor anchor) =>
+        Transform.DirectionToLocal(-anchor.Transform.Forward) * TIP_BEZIER_HANDLE_OFFSET;
+
+    private void EnsureTipNormals()
+    {
+        if (_normals.Count == 0)
+        {
+            _normals.AddRange([new NormalData(isLocked: true), new NormalData(isLocked: true)]);
+        }
+    }
+
+    private void AddAnchor(TrackAnchor? anchor)
+    {
+        if (anchor != null)
+        {
+            _trackAnchors.Add(anchor);
+        }
+    }
+}

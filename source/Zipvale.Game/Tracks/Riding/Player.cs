@@ -1,0 +1,197 @@
+using Zipvale.Engine;
+using Zipvale.Framework;
+
+namespace Zipvale.Game;
+
+/// <summary>Drives one vehicle: by a throttle that is held, or by taps that each add a little speed.</summary>
+public class Player : SubjectObserver
+{
+    private const float TapDecelerationDelay = 0.5f;
+
+    internal VehicleBase? _vehicle;
+
+    // Units a second, and units a second squared.
+    internal float _maxForwardVelocity = 30;
+    internal float _maxBackwardVelocity = -20;
+    internal float _acceleration = 25;
+    internal float _deceleration = 50;
+    internal float _backwardAcceleration = 25;
+    internal float _tapAcceleration = 400;
+    internal float _tapDeceleration = 10;
+
+    [NotStored]
+    internal float _currentVelocity;
+
+    [NotStored]
+    internal float _totalDistance;
+
+    private readonly Timer _tapDecelerationStartTimer = new(TapDecelerationDelay);
+    private bool _isTapDecelerationActive = true;
+    private Tuning? _initialTuning;
+
+    public enum ePlayerDriveType
+    {
+        NONE = 0,
+        HANDLE = 1,
+        TAP = 2,
+    }
+
+    public VehicleBase? Vehicle
+    {
+        get => _vehicle.OrNull();
+        set => _vehicle = value;
+    }
+
+    public float CurrentVelocity => _currentVelocity;
+
+    public float TotalDistance => _totalDistance;
+
+    public float TargetVelocity { get; private set; }
+
+    public bool IsAutoPilotOn { get; set; }
+
+    public ePlayerDriveType PlayerDriveType
+    {
+        get;
+        set
+        {
+            field = value;
+            _isTapDecelerationActive = false;
+            if (value != ePlayerDriveType.TAP)
+            {
+                _tapDecelerationStartTimer.Stop();
+            }
+            else if (!_tapDecelerationStartTimer.IsStarted)
+            {
+                _tapDecelerationStartTimer.Start();
+            }
+        }
+    } = ePlayerDriveType.HANDLE;
+
+    /// <summary>The throttle: from -1, full speed back, to 1, full speed ahead.</summary>
+    public float TargetVelocityRatio
+    {
+        get;
+        set
+        {
+            field = Math.Clamp(value, -1, 1);
+            TargetVelocity = field >= 0 ? _maxForwardVelocity * field : _maxBackwardVelocity * -field;
+        }
+    }
+
+    protected override void Update()
+    {
+        base.Update();
+        if (_vehicle == null)
+        {
+            return;
+        }
+
+        UpdateVelocity();
+        if (_currentVelocity != 0)
+        {
+            Move();
+        }
+
+        if (PlayerDriveType == ePlayerDriveType.TAP)
+        {
+            _tapDecelerationStartTimer.Update();
+        }
+    }
+
+    public virtual void Init()
+    {
+        _initialTuning = new Tuning(
+            _maxForwardVelocity,
+            _maxBackwardVelocity,
+            _acceleration,
+            _deceleration,
+            _backwardAcceleration,
+            _tapAcceleration,
+            _tapDeceleration
+        );
+        _tapDecelerationStartTimer.IsHandlingPauseManager = true;
+        _tapDecelerationStartTimer.OnDone = OnTapDecelerationStartTimerDone;
+    }
+
+    /// <summary>Full speed ahead, with everything tuned as it was at <see cref="Init"/>.</summary>
+    public void ResetToInitialMaxVelocity()
+    {
+        if (_initialTuning is { } tuning)
+        {
+            (
+                _maxForwardVelocity,
+                _maxBackwardVelocity,
+                _acceleration,
+                _deceleration,
+                _backwardAcceleration,
+                _tapAcceleration,
+                _tapDeceleration
+            ) = tuning;
+        }
+
+        TargetVelocityRatio = 1;
+        _isTapDecelerationActive = false;
+    }
+
+    public void OnTap()
+    {
+        if (PlayerDriveType == ePlayerDriveType.TAP)
+        {
+            _isTapDecelerationActive = false;
+            _tapDecelerationStartTimer.Restart();
+            _currentVelocity = MathF.Min(_currentVelocity + _tapAcceleration * Time.DeltaTime, _maxForwardVelocity);
+        }
+    }
+
+    protected virtual void UpdateVelocity()
+    {
+        switch (PlayerDriveType)
+        {
+            case ePlayerDriveType.TAP when _isTapDecelerationActive:
+                _currentVelocity = MathF.Max(_currentVelocity - _tapDeceleration * Time.DeltaTime, 0);
+                break;
+            case ePlayerDriveType.HANDLE when _currentVelocity != TargetVelocity:
+                FollowThrottle();
+                break;
+        }
+    }
+
+    protected virtual void Move()
+    {
+        var step = _currentVelocity * Time.DeltaTime;
+        var total = _totalDistance + step;
+        _totalDistance = MathF.Max(total, 0);
+        _vehicle!.MoveBy(total < 0 ? total : step);
+    }
+
+    protected virtual void OnTapDecelerationStartTimerDone() => _isTapDecelerationActive = true;
+
+    private void FollowThrottle()
+    {
+        var isSlower = _currentVelocity < TargetVelocity;
+        var rate =
+            isSlower ? _acceleration
+            : _vehicle!.IsGoingBackwards ? _backwardAcceleration
+            : _deceleration;
+        _currentVelocity = Math.Clamp(
+            Interpolation.MoveTowards(_currentVelocity, TargetVelocity, rate * Time.DeltaTime),
+            _maxBackwardVelocity,
+            _maxForwardVelocity
+        );
+        if (_currentVelocity != 0)
+        {
+            _vehicle!.IsGoingBackwards = _currentVelocity < 0;
+        }
+    }
+
+    private sealed record Tuning(
+        float MaxForwardVelocity,
+        float MaxBackwardVelocity,
+        float Acceleration,
+        float Deceleration,
+        float BackwardAcceleration,
+        float TapAcceleration,
+        float TapDeceleration
+    );
+}

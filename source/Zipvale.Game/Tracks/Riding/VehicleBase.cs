@@ -1,0 +1,344 @@
+using System.Numerics;
+using Zipvale.Engine;
+using Zipvale.Framework;
+
+namespace Zipvale.Game;
+
+/// <summary>
+/// Anything that rides the tracks: it keeps its distance along one path, goes on to the next by itself, looks along the
+/// track and tells the events that it passes.
+/// </summary>
+public class VehicleBase : SubjectObserver
+{
+    public const float MOVEMENT_THRESHOLD = 0.00001f;
+    public const float INCREMENT_RATIO = 0.1f;
+
+    /// <summary>No place on a track. It equals nothing, itself included: see <see cref="IsInvalid"/>.</summary>
+    public static readonly Vector3 INVALID_VECTOR3 = new(float.NaN);
+
+    /// <summary>So many paths are looked over at most, however short they are.</summary>
+    private const int MaxPathsAhead = 8;
+
+    internal TrackPath? _currentTrackPath;
+
+    /// <summary>
+    /// How far ahead the vehicle looks to find its heading. A path bends a little every few units: looking farther than
+    /// that makes it turn evenly.
+    /// </summary>
+    internal float _lookAtDistance = 0.001f;
+
+    internal bool _triggerTrackAttachedEvents;
+
+    internal bool _forceStopBackwards;
+
+    private readonly List<string> _destinationPathIds = [];
+
+    private TrackPath? _previousMoveByTrackPath;
+    private float _previousMoveByTrackPathRatio;
+    private bool _previousMoveByTowardEnd;
+
+    public TrackPath? CurrentTrackPath
+    {
+        get => _currentTrackPath.OrNull();
+        set => _currentTrackPath = value;
+    }
+
+    /// <summary>
+    /// From the end of the path by which the vehicle came; below 0 or beyond the length while it waits at a path's end.
+    /// </summary>
+    public float CurrentDistance { get; set; }
+
+    /// <summary>Sum of all moves, backward ones counted down.</summary>
+    public float TraveledDistance { get; set; }
+
+    /// <summary>Looks towards the end anchor of its path.</summary>
+    public bool IsTowardEnd { get; protected set; }
+
+    /// <summary>Moves against the way that it looks.</summary>
+    public bool IsGoingBackwards { get; set; }
+
+    /// <summary>Keeps a vehicle that goes backwards on its path; the next destination taken ends it.</summary>
+    public bool IsForceStopBackwards => _forceStopBackwards;
+
+    /// <summary>The vehicle came to the end of the track.</summary>
+    public bool IsTrackCompleted { get; set; }
+
+    /// <summary>Paths to take at the next joints, the nearest first.</summary>
+    public List<string> DestinationPathIds => _destinationPathIds;
+
+    public static bool IsInvalid(Vector3 position) => float.IsNaN(position.X);
+
+    /// <summary>Puts the vehicle on a path, at the point nearest to a position.</summary>
+    public virtual void InitPosition(TrackPath initialTrackPath, Vector3 startPosition)
+    {
+        _currentTrackPath = initialTrackPath;
+        _previousMoveByTrackPath = initialTrackPath;
+        IsTrackCompleted = false;
+        UpdatePathDirectionNormal();
+        _previousMoveByTowardEnd = IsTowardEnd;
+        SnapVehicleToPosition(startPosition, initialTrackPath, INCREMENT_RATIO);
+        UpdateOrientation();
+    }
+
+    /// <summary>Finds out by the way the vehicle looks towards which end of its path it goes.</summary>
+    public virtual void UpdatePathDirectionNormal()
+    {
+        var (start, end) = (_currentTrackPath.OrNull()?.StartAnchor, _currentTrackPath.OrNull()?.EndAnchor);
+        if (start == null || end == null)
+        {
+            IsTowardEnd = true;
+            return;
+        }
+
+        var along = Vector3.Dot(Transform.Forward, start.Transform.Forward);
+        if (MathF.Abs(along) > 0.3f)
+        {
+            IsTowardEnd = along < 0;
+            return;
+        }
+
+        var ahead = Transform.Position + Transform.Forward;
+        IsTowardEnd = Vector3.Distance(ahead, start.Position) >= Vector3.Distance(ahead, end.Position);
+    }
+
+    /// <summary>Stands at the point of the path that lies nearest, among points `incrementRatio` apart.</summary>
+    public virtual void SnapVehicleToPosition(Vector3 position, TrackPath path, float incrementRatio)
+    {
+        var ratio = path.GetNearestPoint(position, incrementRatio);
+        Transform.Position = _currentTrackPath!.GetPointOnPath(ratio);
+        _previousMoveByTrackPathRatio = IsTowardEnd ? ratio : 1 - ratio;
+        CurrentDistance = _previousMoveByTrackPathRatio * path.Length;
+    }
+
+    /// <summary>
+    /// Moves along the track, on to the next path where one ends; false when the vehicle did not move. One call changes
+    /// path at most once: what is left then is kept for the next call.
+    /// </summary>
+    public virtual bool MoveBy(float distance)
+    {
+        if (!(MathF.Abs(distance) > MOVEMENT_THRESHOLD) || !float.IsFinite(distance) || _currentTrackPath == null)
+        {
+            return false;
+        }
+
+        var length = _currentTrackPath.Length;
+        _previousMoveByTrackPath = _currentTrackPath;
+        _previousMoveByTrackPathRatio = CurrentDistance / length;
+        _previousMoveByTowardEnd = IsTowardEnd;
+        TraveledDistance += distance;
+        var reached = CurrentDistance + distance;
+        var hasMoved = true;
+        if (reached >= length)
+        {
+            hasMoved = ChangePath(isBehind: false, reached - length);
+        }
+        else if (reached <= 0 && IsGoingBackwards && !_forceStopBackwards)
+        {
+            hasMoved = ChangePath(isBehind: true, reached);
+        }
+        else
+        {
+            CurrentDistance = reached;
+        }
+
+        if (!hasMoved)
+        {
+            return false;
+        }
+
+        var ratio = Math.Clamp(CurrentDistance / _currentTrackPath.Length, 0, 1);
+        Transform.Position = _currentTrackPath.GetPointOnPath(IsTowardEnd ? ratio : 1 - ratio);
+        UpdateOrientation();
+        if (_triggerTrackAttachedEvents)
+        {
+            TriggerAllTrackAttachedEvents(
+                GetAllTrackAttachedEventBetweenRatios(
+                    _previousMoveByTrackPath,
+                    _previousMoveByTowardEnd ? _previousMoveByTrackPathRatio : 1 - _previousMoveByTrackPathRatio,
+                    _previousMoveByTowardEnd,
+                    _currentTrackPath,
+                    IsTowardEnd ? ratio : 1 - ratio,
+                    IsTowardEnd
+                )
+            );
+        }
+
+        return true;
+    }
+
+    /// <summary>
+    /// The point so far ahead on the track, or <see cref="INVALID_VECTOR3"/> beyond its end. Looking changes nothing.
+    /// </summary>
+    public virtual Vector3 GetAheadPosition(float distance) =>
+        IsGoingBackwards && !_forceStopBackwards
+            ? GetPositionAlongTrack(distance)
+            : GetPositionAlongTrack(MathF.Max(distance, -CurrentDistance));
+
+    public void ClearDestinationPathIds() => _destinationPathIds.Clear();
+
+    /// <summary>Adds the current path and then the given ones.</summary>
+    public void SetDestinationPathIds(List<string> pathIds)
+    {
+        if (_currentTrackPath != null)
+        {
+            AddDestinationPathId(_currentTrackPath._id);
+        }
+
+        AddDestinationPathIds(pathIds);
+    }
+
+    public void AddDestinationPathId(string pathId) => _destinationPathIds.Add(pathId);
+
+    public void AddDestinationPathIds(List<string> pathIds) => _destinationPathIds.AddRange(pathIds);
+
+    /// <summary>Switches to an alternate of the current path, which leads on to the same paths from then on.</summary>
+    public void UseAlternatePath(string alternatePathName)
+    {
+        var alternate = _currentTrackPath.OrNull()?.GetAlternatePath(alternatePathName);
+        if (alternate != null && alternate._id != _currentTrackPath!._id)
+        {
+            alternate._connectingPaths = _currentTrackPath._connectingPaths;
+            _currentTrackPath = alternate;
+        }
+    }
+
+    /// <summary>The path to go on with at the joint ahead, or at the one behind.</summary>
+    protected virtual TrackPath? GetNextTrackPath(bool isBehind = false)
+    {
+        if (isBehind == IsGoingBackwards && _destinationPathIds.Count > 0)
+        {
+            _forceStopBackwards = false;
+            var destination = TrackController.Instance.GetTrackPath(_destinationPathIds[0]);
+            _destinationPathIds.RemoveAt(0);
+            if (destination != null)
+            {
+                return destination;
+            }
+        }
+
+        return TrackController.Instance.GetNextTrackPath(
+            JointOf(_currentTrackPath!, IsTowardEnd != isBehind),
+            _currentTrackPath,
+            doCycle: true,
+            checkForDeadEnd: true
+        );
+    }
+
+    protected virtual List<TrackAttachedEvent>? GetAllTrackAttachedEventBetweenRatios(
+        TrackPath startTrackPath,
+        float ratioOnStartTrackPath,
+        bool isMovingPositivelyOnStartPath,
+        TrackPath endTrackPath,
+        float ratioOnEndTrackPath,
+        bool isMovingPositivelyOnEndPath
+    ) =>
+        TrackAttachedEventController.Instance.GetAllTrackAttachedEventBetweenRatios(
+            startTrackPath,
+            ratioOnStartTrackPath,
+            isMovingPositivelyOnStartPath,
+            endTrackPath,
+            ratioOnEndTrackPath,
+            isMovingPositivelyOnEndPath
+        );
+
+    protected virtual void TriggerAllTrackAttachedEvents(List<TrackAttachedEvent>? events)
+    {
+        for (var i = 0; i < events?.Count; i++)
+        {
+            if (events[i].IsEventActive)
+            {
+                events[i].Trigger(this, triggerComponents: true);
+            }
+        }
+    }
+
+    /// <summary>
+    /// The point at a distance along the track, ahead or (below 0) behind, over as many paths as it takes.
+    /// </summary>
+    protected Vector3 GetPositionAlongTrack(float distance)
+    {
+        var (path, isTowardEnd, along) = (_currentTrackPath, IsTowardEnd, CurrentDistance + distance);
+        for (var i = 0; i < MaxPathsAhead && path != null; i++)
+        {
+            if (along >= 0 && along <= path.Length)
+            {
+                var ratio = along / path.Length;
+                return path.GetPointOnPath(isTowardEnd ? ratio : 1 - ratio);
+            }
+
+            var isBehind = along < 0;
+            var joint = JointOf(path, isTowardEnd != isBehind);
+            var next = PreviewNextTrackPath(path, joint, isBehind, i);
+            if (next != null)
+            {
+                along += isBehind ? next.Length : -path.Length;
+                isTowardEnd = LooksTowardEnd(next, joint, isBehind);
+            }
+
+            path = next;
+        }
+
+        return INVALID_VECTOR3;
+    }
+
+    private TrackPath? PreviewNextTrackPath(TrackPath path, Vector3 joint, bool isBehind, int step)
+    {
+        var destination =
+            isBehind == IsGoingBackwards && step < _destinationPathIds.Count
+                ? TrackController.Instance.GetTrackPath(_destinationPathIds[step])
+                : null;
+        return destination != null
+            ? destination
+            : TrackController.Instance.PreviewNextTrackPath(joint, path, doCycle: true, checkForDeadEnd: true);
+    }
+
+    /// <summary>Goes on at the end of a path; `rest` is what is left of the way, below 0 when it goes back.</summary>
+    private bool ChangePath(bool isBehind, float rest)
+    {
+        var joint = JointOf(_currentTrackPath!, IsTowardEnd != isBehind);
+        _currentTrackPath = GetNextTrackPath(isBehind);
+        IsTrackCompleted = _currentTrackPath == null;
+        if (_currentTrackPath == null)
+        {
+            return false;
+        }
+
+        IsTowardEnd = LooksTowardEnd(_currentTrackPath, joint, isBehind);
+        CurrentDistance = isBehind ? rest + _currentTrackPath.Length : rest;
+        return true;
+    }
+
+    private void UpdateOrientation()
+    {
+        var path = _currentTrackPath;
+        if (path == null || _lookAtDistance <= 0)
+        {
+            return;
+        }
+
+        var ratio = Math.Clamp(CurrentDistance / path.Length, 0, 1);
+        var up = path.GetUp(IsTowardEnd ? ratio : 1 - ratio).NormalizedOrZero();
+        var target = GetPositionAlongTrack(_lookAtDistance);
+        Transform.LookAt(IsInvalid(target) ? JointOf(path, IsTowardEnd) : target, up);
+    }
+
+    /// <summary>
+    /// Where a path ends. The next path is chosen by this point, not by the vehicle's own: after a long step that may lie
+    /// nearer to the other end.
+    /// </summary>
+    private static Vector3 JointOf(TrackPath path, bool isEnd) => path.GetPointOnPath(isEnd ? 1 : 0);
+
+    /// <summary>The way a vehicle looks on a path that it enters at a joint, forwards or in reverse.</summary>
+    private static bool LooksTowardEnd(TrackPath path, Vector3 joint, bool isBehind)
+    {
+        var (start, end) = (path.GetPointOnPath(0), path.GetPointOnPath(1));
+        if (Vector3.Distance(start, end) <= TrackConfig.GetTrackPieceSnapDistance())
+        {
+            // A closed path goes round as before.
+            return true;
+        }
+
+        var entersAtStart = Vector3.Distance(joint, start) <= Vector3.Distance(joint, end);
+        return entersAtStart != isBehind;
+    }
+}

@@ -1,0 +1,112 @@
+using System.Numerics;
+using Xunit;
+using Zipvale.Engine;
+using Zipvale.Tests;
+
+namespace Zipvale.Game.Tests.Tracks;
+
+public sealed class VehicleBaseTests : WorldTest
+{
+    private static readonly Vector3[] s_square = [new(0, 0, 0), new(0, 0, 100), new(100, 0, 100), new(100, 0, 0)];
+
+    [Theory]
+    [InlineData(30, "0", 50)]
+    [InlineData(90, "1", 10)]
+    [InlineData(-10, "0", 10)]
+    // One change of path a move, and the rest waits for the next one.
+    [InlineData(290, "1", 210)]
+    public void Moves_along_its_path_and_on_to_the_next(float distance, string path, float reached)
+    {
+        var vehicle = RideTheSquare(at: 20);
+
+        Assert.True(vehicle.MoveBy(distance));
+
+        Assert.Equal(path, vehicle.CurrentTrackPath!.Id);
+        Assert.Equal(reached, vehicle.CurrentDistance, 0.01);
+        Assert.Equal(distance, vehicle.TraveledDistance, 0.01);
+        Assert.Empty(Logged);
+    }
+
+    [Fact]
+    public void A_long_step_never_turns_a_vehicle_round()
+    {
+        var vehicle = RideTheSquare(at: 10);
+        for (var i = 1; i <= 30; i++)
+        {
+            // Most of a side at once: where the step begins, the joint behind is the nearer one.
+            vehicle.MoveBy(94);
+
+            Assert.Equal((10 + i * 94) / 100 % 4, int.Parse(vehicle.CurrentTrackPath!.Id));
+            Assert.True(vehicle.IsTowardEnd);
+        }
+    }
+
+    [Theory]
+    [InlineData(10, 120, 30, 100)]
+    [InlineData(10, 350, 40, 0)]
+    [InlineData(90, 20, 10, 100)]
+    [InlineData(90, -20, 0, 70)]
+    [InlineData(90, -120, 0, 0)]
+    public void Looks_over_short_paths(float at, float distance, float x, float z)
+    {
+        var vehicle = RideTheSquare(at);
+
+        var seen = vehicle.GetAheadPosition(distance);
+
+        Assert.Equal(x, seen.X, 0.01);
+        Assert.Equal(z, seen.Z, 0.01);
+        Assert.Equal(at, vehicle.CurrentDistance, 0.01);
+    }
+
+    [Fact]
+    public void Backwards_it_goes_round_the_other_way_and_looks_ahead_all_the_same()
+    {
+        var vehicle = RideTheSquare(at: 10);
+        vehicle.IsGoingBackwards = true;
+
+        vehicle.MoveBy(-30);
+
+        Assert.Equal("3", vehicle.CurrentTrackPath!.Id);
+        Assert.Equal(80, vehicle.CurrentDistance, 0.01);
+        Assert.Equal(-1, vehicle.Transform.Forward.X, 0.01);
+    }
+
+    [Fact]
+    public void The_end_of_the_track_stops_it()
+    {
+        var vehicle = TrackGraph.Ride(
+            TrackGraph.Straight("alone", Vector3.Zero, new Vector3(0, 0, 50)),
+            Vector3.Zero,
+            Vector3.UnitZ
+        );
+
+        Assert.True(VehicleBase.IsInvalid(vehicle.GetAheadPosition(60)));
+        Assert.False(vehicle.MoveBy(60));
+
+        Assert.True(vehicle.IsTrackCompleted);
+        Assert.Null(vehicle.CurrentTrackPath);
+        Assert.False(vehicle.MoveBy(1));
+        Assert.Equal(60, vehicle.TraveledDistance);
+    }
+
+    [Fact]
+    public void Takes_the_paths_that_it_was_told_to_take_and_looking_uses_none_up()
+    {
+        var vehicle = RideTheSquare(at: 50);
+        TrackGraph.Straight("branch", new Vector3(0, 0, 100), new Vector3(-100, 0, 100), "0");
+        vehicle.AddDestinationPathId("branch");
+
+        Assert.Equal(-10, vehicle.GetAheadPosition(60).X, 0.01);
+        vehicle.MoveBy(60);
+
+        Assert.Equal("branch", vehicle.CurrentTrackPath!.Id);
+        Assert.Empty(vehicle.DestinationPathIds);
+    }
+
+    private static VehicleBase RideTheSquare(float at)
+    {
+        var vehicle = TrackGraph.Ride(TrackGraph.Ring(s_square)[0], new Vector3(0, 0, at), Vector3.UnitZ);
+        vehicle._lookAtDistance = 5;
+        return vehicle;
+    }
+}
