@@ -8,7 +8,7 @@ namespace Zipvale.Engine;
 /// </summary>
 public static class Resources
 {
-    private static readonly Dictionary<Type, AssetReader> s_readers = [];
+    private static readonly Dictionary<Type, List<AssetReader>> s_readers = [];
     private static readonly Dictionary<string, Func<EngineObject>> s_makers = [];
     private static readonly Dictionary<(string Path, Type Type), EngineObject> s_loaded = [];
     private static AssetFiles s_files = new([]);
@@ -54,8 +54,18 @@ public static class Resources
         s_files = new AssetFiles(folders);
     }
 
+    /// <summary>Makes a kind of file known. Several may give the same kind of asset.</summary>
     public static void AddReader<T>(string[] extensions, Func<string, Func<T>> read)
-        where T : EngineObject => s_readers[typeof(T)] = new AssetReader(extensions, read);
+        where T : EngineObject
+    {
+        if (!s_readers.TryGetValue(typeof(T), out var readers))
+        {
+            s_readers.Add(typeof(T), readers = []);
+        }
+
+        readers.RemoveAll(reader => reader.Extensions.SequenceEqual(extensions));
+        readers.Add(new AssetReader(extensions, read));
+    }
 
     /// <summary>Makes an asset known that is written in code; it is made when it is first loaded.</summary>
     public static void Register(string path, Func<EngineObject> make) => s_makers[path] = make;
@@ -83,7 +93,8 @@ public static class Resources
                 type.IsSubclassOf(typeof(Template)) && type.GetCustomAttribute<ResourceAttribute>() is { } resource
             )
             {
-                Register(resource.Path, () => Build(resource.Path, (Template)Activator.CreateInstance(type)!));
+                var name = resource.Path[(resource.Path.LastIndexOf('/') + 1)..];
+                Register(resource.Path, () => ((Template)Activator.CreateInstance(type)!).Make(name));
             }
             else if (type.IsSubclassOf(typeof(AssetGroup)))
             {
@@ -216,10 +227,21 @@ public static class Resources
     }
 
     private static (AssetReader Reader, string File)? FindFile<T>(string path)
-        where T : EngineObject =>
-        s_readers.TryGetValue(KindOf<T>(), out var reader) && s_files.Find(path, reader.Extensions) is { } file
-            ? (reader, file)
-            : null;
+        where T : EngineObject
+    {
+        if (s_readers.TryGetValue(KindOf<T>(), out var readers))
+        {
+            foreach (var reader in readers)
+            {
+                if (s_files.Find(path, reader.Extensions) is { } file)
+                {
+                    return (reader, file);
+                }
+            }
+        }
+
+        return null;
+    }
 
     private static void ReadBeside<T>(string path, AssetReader reader, string file, ResourceRequest<T> request)
         where T : EngineObject
@@ -239,13 +261,6 @@ public static class Resources
 
     private static void LogDamaged(string path, Exception exception) =>
         Log.Error($"The resource {path} cannot be read: {exception.Message}");
-
-    private static SceneObject Build(string path, Template template)
-    {
-        var root = new SceneObject(path[(path.LastIndexOf('/') + 1)..], Scenes.Templates, null, isRect: false);
-        Scenes.BuildIn(Scenes.Templates, () => template.Build(root));
-        return root;
-    }
 }
 
 /// <summary>A resource on its way.</summary>

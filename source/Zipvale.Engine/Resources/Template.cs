@@ -7,6 +7,14 @@ namespace Zipvale.Engine;
 public abstract class Template
 {
     public abstract void Build(SceneObject root);
+
+    /// <summary>Builds the object that copies are taken from.</summary>
+    public SceneObject Make(string name = "")
+    {
+        var root = new SceneObject(name, Scenes.Templates, null, isRect: false);
+        Scenes.BuildIn(Scenes.Templates, () => Build(root));
+        return root;
+    }
 }
 
 /// <summary>Data assets by their paths, made when they are first asked for.</summary>

@@ -84,7 +84,7 @@ public sealed class Texture2D : Texture
     }
 
     /// <summary>Reads a picture file; the first half runs on any thread.</summary>
-    internal static Func<Texture2D> Read(string file)
+    public static Func<Texture2D> Read(string file)
     {
         var data = Decode(isPremultiplied: true);
         return () => new Texture2D(data, () => Decode(isPremultiplied: false));

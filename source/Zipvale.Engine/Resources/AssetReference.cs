@@ -1,0 +1,27 @@
+namespace Zipvale.Engine;
+
+/// <summary>Names an asset that is loaded when it is needed and given back afterwards.</summary>
+/// <param name="id">The asset's resource path.</param>
+public sealed class AssetReference<T>(string id)
+    where T : EngineObject
+{
+    public string Id { get; } = id;
+
+    /// <summary>The load that was started, or null.</summary>
+    public ResourceRequest<T>? Load { get; private set; }
+
+    public T? Asset => Load?.Asset;
+
+    public ResourceRequest<T> LoadAsync() => Load ??= Resources.LoadAsync<T>(Id);
+
+    /// <summary>Memory keeps the asset only as long as something still shows it.</summary>
+    public void Release()
+    {
+        if (Asset.OrNull() is { } asset)
+        {
+            Resources.Unload(asset);
+        }
+
+        Load = null;
+    }
+}

@@ -1,0 +1,39 @@
+using System.Globalization;
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>All sprites of an atlas as they are for one density of screen.</summary>
+[Serializable]
+public class AtlasDataResolution
+{
+    internal float _scale = 1;
+    internal DictionaryStringSpriteData _spriteDataList = new();
+    internal List<AssetReference<Material>>? _materialAssetReferences = [];
+
+    public AtlasDataResolution() { }
+
+    public AtlasDataResolution(float scale) => _scale = scale;
+
+    /// <summary>The screen scale from which on this resolution is meant.</summary>
+    public float Scale
+    {
+        get => _scale;
+        set => _scale = value;
+    }
+
+    public DictionaryStringSpriteData SpriteDataList => _spriteDataList;
+
+    public List<AssetReference<Material>>? MaterialAssetReferences
+    {
+        get => _materialAssetReferences;
+        set => _materialAssetReferences = value;
+    }
+
+    public AssetReference<Material>? GetMaterialAssetReference(string guid) =>
+        _materialAssetReferences?.Find(reference => reference.Id == guid);
+
+    public void ClearData() => _spriteDataList.Clear();
+
+    public override string ToString() => $"@{_scale.ToString(CultureInfo.CurrentCulture)}x";
+}

@@ -1,0 +1,329 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>Which resolution the screen calls for, and where its material comes from.</summary>
+public partial class TavroSprite
+{
+    /// <summary>The density of a screen that shows one pixel for each unit.</summary>
+    private const float DefaultDpi = 132;
+
+    /// <summary>False when somebody else's material is on the renderer: it stays, and shows the atlas's texture.</summary>
+    internal bool UsingOriginalMaterial = true;
+
+    internal AssetBundle? _sourceBundle;
+
+    // Copies show the same material: they must know it as their own.
+    internal string CurrentMaterialPath = "";
+    internal Material? CurrentLoadedMaterial;
+
+    private static readonly Dictionary<string, Shader> s_shaderMap = [];
+    private static float s_customScreenScale = -1;
+
+    private AtlasDataResolution? _resolution;
+    private AssetReference<Material>? _materialReference;
+    private Action<Material?>? _onMaterialLoaded;
+    private Action<Material?>? _updateMaterialReceived;
+    private bool _addressableLoading;
+    private bool _addressableLoaded;
+    private bool _addressableUnloadRequested;
+    private bool _delayOneFrameActive;
+
+    static TavroSprite() => Application.WorldEmptied += static () => s_customScreenScale = -1;
+
+    /// <summary>Pixels to a unit of the layout. A scale that was set stays, and every sprite follows it.</summary>
+    public static float ScreenScale
+    {
+        get =>
+            s_customScreenScale > 0 ? s_customScreenScale
+            : Device.Model.Contains("iPhone4", StringComparison.OrdinalIgnoreCase) ? 1
+            : Screen.Dpi / DefaultDpi;
+        set
+        {
+            if (value <= 0 || value == s_customScreenScale)
+            {
+                return;
+            }
+
+            s_customScreenScale = value;
+            foreach (var sprite in Scenes.FindComponents<TavroSprite>())
+            {
+                sprite.Refresh(true, false);
+            }
+        }
+    }
+
+    public AssetBundle? SourceBundle
+    {
+        get => _sourceBundle;
+        set => _sourceBundle = value;
+    }
+
+    public AtlasDataResolution? Resolution => _resolution ??= GetResolution(false);
+
+    public bool IsUsingOriginalMaterial
+    {
+        get
+        {
+            CheckForOriginalMaterial(false);
+            return UsingOriginalMaterial;
+        }
+    }
+
+    /// <summary>The shader of that name, looked up once; null when there is none.</summary>
+    public static Shader? FindShader(string name)
+    {
+        if (!s_shaderMap.TryGetValue(name, out var shader) && Shader.Find(name) is { } found)
+        {
+            s_shaderMap.Add(name, shader = found);
+        }
+
+        return shader;
+    }
+
+    /// <summary>
+    /// The largest resolution that the screen can show and that has both the sprite and its material; else the last.
+    /// </summary>
+    public AtlasDataResolution? GetResolution(bool getDefaultResolution)
+    {
+        if (_atlasData == null || _atlasData.Resolutions.Count == 0)
+        {
+            return null;
+        }
+
+        if (!getDefaultResolution)
+        {
+            // From the largest down, so that no other material is loaded than the one to be shown.
+            var screenScale = ScreenScale;
+            foreach (var resolution in _atlasData.Resolutions)
+            {
+                if (resolution.Scale <= screenScale && AtlasDataExists(resolution))
+                {
+                    return resolution;
+                }
+            }
+        }
+
+        return _atlasData.Resolutions[^1];
+    }
+
+    public bool AtlasDataExists(AtlasDataResolution? resolutionData) =>
+        resolutionData is not null
+        && resolutionData.SpriteDataList.TavroSpriteDictionaryData.TryGetValue(_currentSprite, out var data)
+        && data.Material.Length > 0
+        && DoesMaterialExsitForResolution(data.Material);
+
+    public bool DoesMaterialExsitForResolution(string resourcesPath) =>
+        BundleInUse is var bundle && bundle != null
+            ? bundle.Load<Material>(FileName(resourcesPath)) != null
+            : Resources.Load<Material>(resourcesPath) != null;
+
+    public virtual void UpdateMaterial(bool synchronousLoad) =>
+        GetMaterialAsync(
+            CurrentSpriteData?.Material ?? "",
+            _updateMaterialReceived ??= UpdateMaterialReceived,
+            synchronousLoad
+        );
+
+    /// <summary>Gives the material from the resources or the bundle at once, or later from its own reference.</summary>
+    public void GetMaterialAsync(string resourcesPath, Action<Material?>? materialLoaded, bool synchronousLoad)
+    {
+        if (resourcesPath != CurrentMaterialPath)
+        {
+            CurrentMaterialPath = resourcesPath;
+            var bundle = BundleInUse;
+            if (bundle != null)
+            {
+                _sourceBundle = bundle;
+                TakeFrom(bundle, FileName(resourcesPath));
+            }
+            else
+            {
+                CurrentLoadedMaterial = Resources.Load<Material>(resourcesPath);
+            }
+        }
+
+        if (CurrentLoadedMaterial == null)
+        {
+            LoadAddressableMaterialAsync(materialLoaded, synchronousLoad);
+        }
+        else
+        {
+            materialLoaded?.Invoke(CurrentLoadedMaterial);
+        }
+    }
+
+    /// <summary>Puts the material on the renderer, or its texture on a material that somebody else put there.</summary>
+    public void UpdateMaterialReceived(Material? loadedMaterial)
+    {
+        if (MeshRenderer == null || loadedMaterial == null)
+        {
+            return;
+        }
+
+        var shown = MeshRenderer.SharedMaterial;
+        if (shown == null || UsingOriginalMaterial)
+        {
+            MeshRenderer.SharedMaterial = loadedMaterial;
+        }
+        else if (shown != loadedMaterial && loadedMaterial.MainTexture != null)
+        {
+            shown.MainTexture = loadedMaterial.MainTexture;
+        }
+    }
+
+    public void CheckForOriginalMaterial(bool synchronousLoad)
+    {
+        if (MeshRenderer == null || MeshRenderer.SharedMaterial == null)
+        {
+            // Nobody put a material there: the sprite's own may come.
+            UsingOriginalMaterial = true;
+        }
+        else if (CurrentLoadedMaterial != null)
+        {
+            UsingOriginalMaterial = MeshRenderer.SharedMaterial == CurrentLoadedMaterial;
+        }
+        else
+        {
+            IsCurrentMaterialOriginal(isOriginal => UsingOriginalMaterial = isOriginal, synchronousLoad);
+        }
+    }
+
+    /// <summary>Tells whether the renderer shows what the atlas's last resolution would put there.</summary>
+    public virtual void IsCurrentMaterialOriginal(Action<bool>? isCurrentMaterialOriginal, bool synchronousLoad)
+    {
+        if (_atlasData == null || GetResolution(true) is not { } resolution)
+        {
+            isCurrentMaterialOriginal?.Invoke(true);
+            return;
+        }
+
+        var renderer = MeshRenderer;
+        var data = resolution.SpriteDataList.TavroSpriteDictionaryData.GetValueOrDefault(_currentSprite);
+        GetMaterialAsync(
+            data?.Material ?? "",
+            material => isCurrentMaterialOriginal?.Invoke(renderer == null || renderer.SharedMaterial == material),
+            synchronousLoad
+        );
+    }
+
+    /// <summary>Loads beside the frames what neither resources nor bundle have.</summary>
+    public void LoadAddressableMaterialAsync(Action<Material?>? materialLoaded, bool synchronousLoad)
+    {
+        _onMaterialLoaded += materialLoaded;
+        if (_addressableLoading)
+        {
+            return;
+        }
+
+        _addressableLoading = true;
+        try
+        {
+            var resolution = Resolution;
+            var data = resolution?.SpriteDataList.TavroSpriteDictionaryData.GetValueOrDefault(_currentSprite);
+            _materialReference = data is null
+                ? null
+                : resolution!.GetMaterialAssetReference(data.MaterialAssetReferenceGuid);
+            if (_materialReference is null)
+            {
+                MaterialLoadCompleted((Material?)null);
+            }
+            else
+            {
+                _materialReference.LoadAsync().Completed += MaterialLoadCompleted;
+            }
+        }
+        catch (Exception exception)
+        {
+            Log.Warning($"The material failed to load on {Name} error: {exception.Message}");
+            MaterialLoadCompleted((Material?)null);
+        }
+    }
+
+    public void MaterialLoadCompleted(AsyncOperation load) => MaterialLoadCompleted((load as ResourceRequest<Material>)?.Asset);
+
+    public void MaterialLoadCompleted(Material? material)
+    {
+        CurrentLoadedMaterial = material;
+        _addressableLoaded = material != null;
+        _addressableLoading = false;
+        var waiting = _onMaterialLoaded;
+        _onMaterialLoaded = null;
+        waiting?.Invoke(material);
+    }
+
+    /// <summary>Lets go of atlas and material. Other sprites that show the material keep it.</summary>
+    public virtual void Unload(bool resourceUnload)
+    {
+        if (resourceUnload)
+        {
+            UnloadMaterial();
+            CurrentLoadedMaterial = null;
+        }
+
+        _resolution = null;
+        _atlasData = null;
+        CurrentMaterialPath = "";
+        CurrentSpriteData = null;
+    }
+
+    public void ReleaseAsset()
+    {
+        _delayOneFrameActive = false;
+        if (_materialReference?.Load is not { } load)
+        {
+            return;
+        }
+
+        if (load.IsDone)
+        {
+            _materialReference.Release();
+            _materialReference = null;
+        }
+        else
+        {
+            load.Completed += _ => ReleaseAsset();
+        }
+    }
+
+    private AssetBundle? BundleInUse => _sourceBundle.OrNull() ?? _atlasData.OrNull()?.SourceBundle.OrNull();
+
+    private static string FileName(string path) => Path.GetFileNameWithoutExtension(path);
+
+    private void TakeFrom(AssetBundle bundle, string name)
+    {
+        if (bundle.Load<Material>(name).OrNull() is { } material)
+        {
+            CurrentLoadedMaterial = material;
+            material.Shader = FindShader(material.Shader.Name).OrNull() ?? material.Shader;
+        }
+    }
+
+    private void UnloadMaterial()
+    {
+        if (_addressableLoaded)
+        {
+            if (_materialReference?.Asset != null && !_delayOneFrameActive)
+            {
+                _delayOneFrameActive = true;
+                DelayCall.ByOneFrame(ReleaseAsset);
+            }
+        }
+        else if (_addressableLoading)
+        {
+            if (!_addressableUnloadRequested)
+            {
+                _addressableUnloadRequested = true;
+                _onMaterialLoaded += _ =>
+                {
+                    _addressableUnloadRequested = false;
+                    Unload(true);
+                };
+            }
+        }
+        else if (CurrentLoadedMaterial != null)
+        {
+            Resources.Unload(CurrentLoadedMaterial);
+        }
+    }
+}

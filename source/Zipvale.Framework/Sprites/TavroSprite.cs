@@ -1,0 +1,318 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>
+/// Draws one sprite of an atlas, by its name. The atlas holds it at several resolutions, of which the screen's density
+/// picks one; the object's renderer gets the material, unless it has one of its own, which then shows the atlas.
+/// </summary>
+[Requires(typeof(MeshFilter))]
+[Requires(typeof(MeshRenderer))]
+public partial class TavroSprite : Component, IStoredCallbacks
+{
+    internal TavroSpriteAtlasData? _atlasData;
+    internal string _currentSprite = "";
+    internal Color _color = Color.White;
+    internal float _alpha = 1;
+
+    /// <summary>The place of the sprite in an atlas of the older format; -1 = it has its name.</summary>
+    internal int _spriteId = -1;
+
+    private bool _useVertexColor = true;
+    private Mesh? _mesh;
+    private Color32[]? _meshColors;
+    private MeshRenderer? _meshRenderer;
+    private bool _isDestroyed;
+
+    public TavroSpriteAtlasData? AtlasData
+    {
+        get => _atlasData;
+        set
+        {
+            if (_atlasData == value)
+            {
+                return;
+            }
+
+            _atlasData = value;
+            _resolution = null;
+            Build(true, false);
+        }
+    }
+
+    /// <summary>A name that the atlas lacks gives its first sprite.</summary>
+    public string CurrentSprite
+    {
+        get => _currentSprite;
+        set
+        {
+            if (_currentSprite != value)
+            {
+                _currentSprite = value;
+                Refresh(false, false);
+            }
+        }
+    }
+
+    /// <summary>The sprite's place in the atlas; -1 without one. A place that the atlas lacks changes nothing.</summary>
+    public int SpriteId
+    {
+        get => _atlasData == null ? -1 : Math.Min(IndexOf(_currentSprite), _atlasData.SpriteCount - 1);
+        set
+        {
+            if (_atlasData != null && value >= 0 && value < _atlasData.SpriteCount)
+            {
+                CurrentSprite = _atlasData.Sprites[value];
+            }
+        }
+    }
+
+    public List<SpriteData>? SpriteDataList => _atlasData.OrNull()?.GetCurrentResolutionSpriteDatas();
+
+    /// <summary>Multiplied with the picture; its alpha becomes the sprite's.</summary>
+    public Color Color
+    {
+        get => _color;
+        set
+        {
+            if (_color.IsNear(value))
+            {
+                return;
+            }
+
+            _color = value;
+            _alpha = value.A;
+            SetAlpha(value.A);
+        }
+    }
+
+    public float Alpha
+    {
+        get => _alpha;
+        set
+        {
+            _alpha = value;
+            SetAlpha(value);
+        }
+    }
+
+    /// <summary>While false, the sprite shows its picture as it is.</summary>
+    public bool UseVertexColor
+    {
+        get => _useVertexColor;
+        set
+        {
+            if (_useVertexColor != value)
+            {
+                _useVertexColor = value;
+                Clean();
+                Build(true, false);
+            }
+        }
+    }
+
+    /// <summary>What is shown, at the resolution that is shown.</summary>
+    public SpriteData? CurrentSpriteData { get; private set; }
+
+    public MeshRenderer? MeshRenderer
+    {
+        get
+        {
+            if (_meshRenderer == null && !_isDestroyed)
+            {
+                _meshRenderer = GetComponent<MeshRenderer>();
+            }
+
+            return _meshRenderer;
+        }
+    }
+
+    public Mesh? SpriteMesh
+    {
+        get
+        {
+            if (_mesh == null)
+            {
+                Build(true, false);
+            }
+
+            return _mesh;
+        }
+    }
+
+    /// <summary>Chooses the resolution anew and shows the sprite.</summary>
+    public virtual void Refresh(bool checkForOriginalMaterial, bool synchronousLoad)
+    {
+        _resolution = null;
+        Build(checkForOriginalMaterial, synchronousLoad);
+    }
+
+    /// <summary>Begins from nothing, with the sprite's own material.</summary>
+    public void Rebuild()
+    {
+        Clean();
+        Build(true, false);
+        UsingOriginalMaterial = true;
+    }
+
+    public virtual void SwitchSprite(string name) => SpriteId = GetSpriteIdFromName(name);
+
+    /// <summary>0 when the atlas lacks the name.</summary>
+    public int GetSpriteIdFromName(string name) => _atlasData == null ? 0 : IndexOf(name);
+
+    /// <summary>Takes another atlas, whose sprite is then still to be chosen.</summary>
+    public virtual void SwitchCollection(TavroSpriteAtlasData newAtlas)
+    {
+        if (_atlasData != newAtlas)
+        {
+            _atlasData = newAtlas;
+            _currentSprite = "";
+            _resolution = null;
+            _spriteId = -1;
+        }
+
+        SourceBundle = newAtlas.SourceBundle;
+    }
+
+    public void SwitchCollectionAndSprite(TavroSpriteAtlasData newAtlas, int newSpriteId)
+    {
+        SwitchCollection(newAtlas);
+        SpriteId = newSpriteId;
+    }
+
+    public void SwitchCollectionAndSprite(TavroSpriteAtlasData newAtlas, string newSpriteName)
+    {
+        SwitchCollection(newAtlas);
+        SpriteId = GetSpriteIdFromName(newSpriteName);
+    }
+
+    /// <summary>Forgets mesh and material, until the next build.</summary>
+    public virtual void Clean()
+    {
+        Destroy(_mesh);
+        _mesh = null;
+        _meshColors = null;
+        _resolution = null;
+        if (GetComponent<MeshFilter>() is { IsDestroyed: false } filter)
+        {
+            filter.SharedMesh = null;
+        }
+
+        if (MeshRenderer != null)
+        {
+            MeshRenderer.SharedMaterial = null;
+        }
+    }
+
+    public virtual void Build(bool checkForOriginalMaterial, bool synchronousLoad)
+    {
+        if (_spriteId != -1)
+        {
+            return;
+        }
+
+        PreBuild();
+        if (_atlasData == null || CurrentSpriteData is not { Vertices.Length: > 0 } data)
+        {
+            return;
+        }
+
+        if (_mesh == null)
+        {
+            _mesh = new Mesh { Name = "Sprite" };
+            GetComponent<MeshFilter>()!.SharedMesh = _mesh;
+        }
+
+        _mesh.Vertices = data.Vertices;
+        _mesh.Uv = data.Uvs;
+        _mesh.Triangles = data.Indices;
+        if (_useVertexColor && _meshColors?.Length != data.Vertices.Length)
+        {
+            _meshColors = new Color32[data.Vertices.Length];
+        }
+
+        UpdateColors();
+        if (checkForOriginalMaterial)
+        {
+            CheckForOriginalMaterial(synchronousLoad);
+        }
+
+        UpdateMaterial(synchronousLoad);
+    }
+
+    /// <summary>Finds what is to be shown.</summary>
+    public virtual void PreBuild()
+    {
+        if (_atlasData == null)
+        {
+            return;
+        }
+
+        if (_atlasData.SpriteCount > 0 && !_atlasData.Sprites.Contains(_currentSprite))
+        {
+            _currentSprite = _atlasData.Sprites[0];
+        }
+
+        CurrentSpriteData = Resolution?.SpriteDataList.TavroSpriteDictionaryData.GetValueOrDefault(_currentSprite);
+    }
+
+    public virtual void UpdateColors()
+    {
+        if (_mesh != null && _meshColors is not null)
+        {
+            Array.Fill(_meshColors, _color);
+            _mesh.Colors = _meshColors;
+        }
+    }
+
+    public virtual void SetAlpha(float alpha)
+    {
+        _color = _color.WithAlpha(alpha);
+        UpdateColors();
+    }
+
+    /// <summary>Turns an index of the older format into the name that stands there.</summary>
+    public virtual void OnBeforeSerialize()
+    {
+        if (
+            _spriteId >= 0
+            && _atlasData != null
+            && _atlasData.CreatedVersion.Length > 0
+            && _spriteId < _atlasData.SpriteCount
+        )
+        {
+            _currentSprite = _atlasData.GetSpriteDataByIndex(_spriteId).Name;
+            _spriteId = -1;
+        }
+    }
+
+    public virtual void OnAfterDeserialize() { }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        if (_mesh == null)
+        {
+            Build(true, false);
+        }
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        _isDestroyed = true;
+        if (_addressableLoaded || _addressableLoading)
+        {
+            Unload(true);
+        }
+
+        _atlasData = null;
+        _resolution = null;
+        _meshColors = null;
+        CurrentMaterialPath = "";
+        DestroyNow(_mesh);
+        _mesh = null;
+    }
+
+    private int IndexOf(string name) => Math.Max(0, _atlasData!.Sprites.IndexOf(name));
+}

@@ -1,0 +1,69 @@
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
+namespace Zipvale.Workshop.Packer;
+
+/// <summary>Work on bitmaps whose pixels have four bytes.</summary>
+internal static class Pixels
+{
+    /// <summary>Every build of a clean clone waits for this, so it is fast rather than small.</summary>
+    private static readonly SKPngEncoderOptions s_png = new(SKPngEncoderFilterFlags.Sub, 4);
+
+    public static void Save(SKBitmap bitmap, string file) =>
+        SafeOutput.Write(
+            file,
+            stream =>
+            {
+                using var pixels = bitmap.PeekPixels();
+                if (!pixels.Encode(stream, s_png))
+                {
+                    throw new InvalidDataException($"{Path.GetFileName(file)} cannot be written.");
+                }
+            }
+        );
+
+    /// <summary>The part that is not see-through, and one pixel around it where there is room.</summary>
+    public static SKRectI UsedArea(SKBitmap bitmap)
+    {
+        var (left, top, right, bottom) = (bitmap.Width, bitmap.Height, 0, 0);
+        for (var y = 0; y < bitmap.Height; y++)
+        {
+            var row = Row(bitmap, y);
+            var first = row.IndexOfAnyExcept(0u);
+            if (first < 0)
+            {
+                continue;
+            }
+
+            left = Math.Min(left, first);
+            right = Math.Max(right, row.LastIndexOfAnyExcept(0u) + 1);
+            top = Math.Min(top, y);
+            bottom = y + 1;
+        }
+
+        return right == 0
+            ? new SKRectI(0, 0, 1, 1)
+            : new SKRectI(
+                Math.Max(left - 1, 0),
+                Math.Max(top - 1, 0),
+                Math.Min(right + 1, bitmap.Width),
+                Math.Min(bottom + 1, bitmap.Height)
+            );
+    }
+
+    /// <summary>Copies an area and repeats its outermost pixels around it, so that smoothing finds no neighbour's.</summary>
+    public static void Copy(SKBitmap from, SKRectI area, SKBitmap to, SKPointI place, int margin)
+    {
+        for (var y = -margin; y < area.Height + margin; y++)
+        {
+            var source = Row(from, area.Top + Math.Clamp(y, 0, area.Height - 1)).Slice(area.Left, area.Width);
+            var target = Row(to, place.Y + y).Slice(place.X - margin, area.Width + 2 * margin);
+            source.CopyTo(target[margin..]);
+            target[..margin].Fill(source[0]);
+            target[^margin..].Fill(source[^1]);
+        }
+    }
+
+    private static Span<uint> Row(SKBitmap bitmap, int y) =>
+        MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan().Slice(y * bitmap.RowBytes, bitmap.Width * sizeof(uint)));
+}

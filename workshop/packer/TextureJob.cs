@@ -1,0 +1,18 @@
+namespace Zipvale.Workshop.Packer;
+
+/// <summary>One picture that becomes a texture of its own.</summary>
+internal sealed class TextureJob(string folder, string name, string target, string file)
+    : Job(folder, $"{name}/{Path.GetFileNameWithoutExtension(file)}", target, [file])
+{
+    /// <summary>Pixels to a unit: enough for the screens that most have.</summary>
+    private const float Density = 2;
+
+    public override string[] Run()
+    {
+        var output = Path.Combine(Target, Name + ".png");
+        using var picture = Picture.Read(Files[0]);
+        using var pixels = picture.Draw(Density);
+        Pixels.Save(pixels, output);
+        return [output];
+    }
+}

@@ -1,0 +1,22 @@
+namespace Zipvale.Workshop.Packer;
+
+/// <summary>Lets one packer at a time work on a folder: several builds may run at once.</summary>
+internal static class Turn
+{
+    private static readonly TimeSpan s_pause = TimeSpan.FromMilliseconds(50);
+
+    public static FileStream Wait(string file)
+    {
+        while (true)
+        {
+            try
+            {
+                return new FileStream(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            }
+            catch (IOException) when (File.Exists(file))
+            {
+                Thread.Sleep(s_pause);
+            }
+        }
+    }
+}
