@@ -240,7 +240,8 @@ public partial class TavroSprite
         }
     }
 
-    public void MaterialLoadCompleted(AsyncOperation load) => MaterialLoadCompleted((load as ResourceRequest<Material>)?.Asset);
+    public void MaterialLoadCompleted(AsyncOperation load) =>
+        MaterialLoadCompleted((load as ResourceRequest<Material>)?.Asset);
 
     public void MaterialLoadCompleted(Material? material)
     {

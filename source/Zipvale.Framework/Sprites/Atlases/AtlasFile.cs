@@ -29,7 +29,8 @@ public sealed class AtlasFile : Template
                     material = path;
                     break;
                 case [var name, .. { Length: 8 } numbers]:
-                    _resolutions[^1].SpriteDataList.Add(name, Sprite(name, material, Array.ConvertAll(numbers, Number)));
+                    _resolutions[^1]
+                        .SpriteDataList.Add(name, Sprite(name, material, Array.ConvertAll(numbers, Number)));
                     break;
                 default:
                     throw new InvalidDataException($"its line \"{line}\" says nothing known.");

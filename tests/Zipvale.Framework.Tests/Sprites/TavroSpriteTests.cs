@@ -1,0 +1,180 @@
+using System.Numerics;
+using Zipvale.Engine;
+
+namespace Zipvale.Framework.Tests.Sprites;
+
+public sealed class TavroSpriteTests : WorldTest
+{
+    private readonly TavroSpriteAtlasData _fruit;
+    private readonly TavroSpriteAtlasData _birds;
+
+    public TavroSpriteTests()
+    {
+        _fruit = Atlas("Fruit", "Apple", "Pear", "Plum");
+        _birds = Atlas("Birds", "Robin", "Wren");
+    }
+
+    [Theory]
+    [InlineData(0.5f, "1")]
+    [InlineData(1, "1")]
+    [InlineData(2, "2")]
+    [InlineData(2.5f, "2")]
+    [InlineData(9, "4")]
+    public void TheLargestResolutionThatTheScreenCanShowIsTaken(float screenScale, string expected)
+    {
+        TavroSprite.ScreenScale = screenScale;
+        Assert.Equal($"Fruit@{expected}", Sprite("Pear").MeshRenderer!.SharedMaterial!.Name);
+    }
+
+    [Fact]
+    public void AResolutionWithoutTheSpritesMaterialIsPassedOver()
+    {
+        TavroSprite.ScreenScale = 2;
+        _fruit.Resolutions[1].SpriteDataList["Pear"].Material = "Nowhere";
+        Assert.Equal("Fruit@1", Sprite("Pear").MeshRenderer!.SharedMaterial!.Name);
+        Assert.Equal("Fruit@2", Sprite("Plum").MeshRenderer!.SharedMaterial!.Name);
+    }
+
+    [Fact]
+    public void SpritesFollowANewScreenScale()
+    {
+        TavroSprite.ScreenScale = 1;
+        var sprite = Sprite("Pear");
+        TavroSprite.ScreenScale = 4;
+        Assert.Equal("Fruit@4", sprite.MeshRenderer!.SharedMaterial!.Name);
+        TavroSprite.ScreenScale = -1;
+        Assert.Equal(4, TavroSprite.ScreenScale);
+    }
+
+    [Fact]
+    public void SpritesAreChosenByNameAndByIndex()
+    {
+        var sprite = Sprite("Pear");
+        Assert.Equal(1, sprite.SpriteId);
+        Assert.Equal(1, sprite.SpriteMesh!.Vertices[0].X);
+
+        sprite.SpriteId = 2;
+        Assert.Equal("Plum", sprite.CurrentSprite);
+        Assert.Equal(2, sprite.SpriteMesh.Vertices[0].X);
+
+        sprite.SpriteId = 3;
+        sprite.SpriteId = -1;
+        Assert.Equal("Plum", sprite.CurrentSprite);
+
+        sprite.CurrentSprite = "Turnip";
+        Assert.Equal("Apple", sprite.CurrentSprite);
+
+        sprite.SwitchCollectionAndSprite(_birds, "Wren");
+        Assert.Equal("Wren", sprite.CurrentSprite);
+        Assert.Equal("Birds@1", sprite.MeshRenderer!.SharedMaterial!.Name);
+    }
+
+    [Fact]
+    public void ColourAndAlphaPaintEveryVertex()
+    {
+        var sprite = Sprite("Pear");
+        sprite.Color = new Color(1, 0, 0, 0.4f);
+        Assert.Equal(0.4f, sprite.Alpha);
+        sprite.Alpha = 0.2f;
+        Assert.Equal(new Color32(255, 0, 0, 51), sprite.SpriteMesh!.Colors[3]);
+
+        sprite.UseVertexColor = false;
+        Assert.True(sprite.SpriteMesh!.Colors.IsEmpty);
+    }
+
+    [Fact]
+    public void SwitchingTheAtlasLeavesTheMaterialsOfOthersAlone()
+    {
+        var other = Sprite("Pear");
+        var picture = other.MeshRenderer!.SharedMaterial!.MainTexture;
+        var copy = ((TavroSprite)other.Clone())!;
+        copy.AtlasData = _birds;
+        Assert.Same(picture, other.MeshRenderer.SharedMaterial.MainTexture);
+        Assert.Equal("Birds@1", copy.MeshRenderer!.SharedMaterial!.Name);
+    }
+
+    [Fact]
+    public void AMaterialFromElsewhereStaysAndShowsTheAtlas()
+    {
+        var own = new Material(Shader.Missing) { Name = "Ramp" };
+        var sprite = new SceneObject("Sprite", typeof(MeshFilter));
+        sprite.AddComponent<MeshRenderer>(renderer => renderer.SharedMaterial = own);
+        var added = sprite.AddComponent<TavroSprite>(sprite => sprite._atlasData = _fruit);
+        Assert.False(added.IsUsingOriginalMaterial);
+        Assert.Same(own, added.MeshRenderer!.SharedMaterial);
+
+        added.Rebuild();
+        Assert.Equal("Fruit@1", added.MeshRenderer.SharedMaterial!.Name);
+        Assert.True(added.IsUsingOriginalMaterial);
+    }
+
+    [Fact]
+    public void AMaterialThatIsNotAmongTheResourcesComesLater()
+    {
+        foreach (var resolution in _fruit.Resolutions)
+        {
+            var data = resolution.SpriteDataList["Pear"];
+            (data.MaterialAssetReferenceGuid, data.Material) = (data.Material, "");
+            resolution.MaterialAssetReferences = [new AssetReference<Material>(data.MaterialAssetReferenceGuid)];
+        }
+
+        var sprite = Sprite("Pear");
+        Frame();
+        Assert.Equal("Fruit@1", sprite.MeshRenderer!.SharedMaterial!.Name);
+    }
+
+    [Fact]
+    public void AnUnchangedSpriteCostsNothingAndAChangedOneOnlyItsMesh()
+    {
+        var sprite = Sprite("Pear");
+        sprite.SpriteId = 2;
+        sprite.SpriteId = 1;
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 100; i++)
+        {
+            sprite.SpriteId = i % 3;
+            sprite.Alpha = i / 100f;
+        }
+
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+    }
+
+    private TavroSprite Sprite(string name) =>
+        new SceneObject("Sprite").AddComponent<TavroSprite>(sprite =>
+            (sprite._atlasData, sprite._currentSprite) = (_fruit, name)
+        );
+
+    /// <summary>Its sprites differ by where they begin.</summary>
+    private static TavroSpriteAtlasData Atlas(string name, params string[] sprites)
+    {
+        var atlas = new SceneObject(name).AddComponent<TavroSpriteAtlasData>();
+        atlas.Sprites = [.. sprites];
+        foreach (var scale in new[] { 4f, 2, 1 })
+        {
+            var path = $"{name}@{scale}";
+            Resources.Register(
+                path,
+                () => new Material("Zipvale/SpriteBlendColor") { Name = path, MainTexture = new Texture2D(1, 1) }
+            );
+            var resolution = new AtlasDataResolution(scale);
+            for (var i = 0; i < sprites.Length; i++)
+            {
+                var left = new Vector3(i, 0, 0);
+                resolution.SpriteDataList.Add(
+                    sprites[i],
+                    new SpriteData
+                    {
+                        Name = sprites[i],
+                        Material = path,
+                        Vertices = [left, left + Vector3.UnitX, left + Vector3.UnitY, left + Vector3.One],
+                        Uvs = new Vector2[4],
+                    }
+                );
+            }
+
+            atlas.Resolutions.Add(resolution);
+        }
+
+        return atlas;
+    }
+}
