@@ -122,7 +122,7 @@ public sealed class AudioSource : Component
                 // The old voice fades while a new one comes up at the new place.
                 var wasPaused = voice.IsPaused;
                 End(voice);
-                Begin(voice.Clip, _startFrame, 0);
+                Begin(voice.Clip, _startFrame, 0, voice.PlaysOnce);
                 if (wasPaused)
                 {
                     Pause();
@@ -140,6 +140,9 @@ public sealed class AudioSource : Component
 
     /// <summary>Plays the clip from the position set before, or on from a pause; anew if it plays.</summary>
     public void Play() => PlayAfter(0);
+
+    /// <summary>As <see cref="Play"/>, but to the end of the clip only, whether the source loops or not.</summary>
+    public void PlayOnce() => PlayAfter(0, isOnce: true);
 
     /// <summary>Plays the clip once so many seconds have passed by the audio clock.</summary>
     public void PlayDelayed(float seconds) => PlayAfter(FramesIn(seconds));
@@ -231,7 +234,7 @@ public sealed class AudioSource : Component
 
     private static long FramesIn(double seconds) => (long)Math.Round(seconds * Mixer.Frequency);
 
-    private void PlayAfter(long frames)
+    private void PlayAfter(long frames, bool isOnce = false)
     {
         if (Clip == null || !IsActiveAndEnabled)
         {
@@ -250,16 +253,17 @@ public sealed class AudioSource : Component
             _startFrame = 0;
         }
 
-        Begin(Clip, _startFrame, Math.Max(frames, 0));
+        Begin(Clip, _startFrame, Math.Max(frames, 0), isOnce);
         _startFrame = 0;
     }
 
-    private void Begin(AudioClip clip, int position, long framesToStart)
+    private void Begin(AudioClip clip, int position, long framesToStart, bool isOnce)
     {
         var voice = new Voice
         {
             Clip = clip,
-            IsLooping = _isLooping,
+            IsLooping = _isLooping && !isOnce,
+            PlaysOnce = isOnce,
             FramesToStart = framesToStart,
         };
         voice.BeginAt(position);
@@ -293,7 +297,7 @@ public sealed class AudioSource : Component
         {
             if (_voice is { } voice)
             {
-                voice.IsLooping = _isLooping;
+                voice.IsLooping = _isLooping && !voice.PlaysOnce;
                 Tune(voice, filter);
             }
 

@@ -19,6 +19,9 @@ internal sealed class Voice
 
     public required bool IsLooping { get; set; }
 
+    /// <summary>Ends with its clip, even if its source loops.</summary>
+    public bool PlaysOnce { get; init; }
+
     /// <summary>Its own loudness beside that of its source.</summary>
     public float Gain { get; init; } = 1;
 

@@ -1,0 +1,9 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>The labels under which a project keeps its addressable assets.</summary>
+public sealed class AddressableSettingsAsset : DataAsset
+{
+    internal List<string> Labels = [];
+}

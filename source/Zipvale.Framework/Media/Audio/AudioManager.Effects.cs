@@ -1,0 +1,252 @@
+using System.Collections;
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>Short effects, the clicks of the menus, and single spoken lines.</summary>
+public sealed partial class AudioManager
+{
+    public const string SFXPath = "Audio/SFX/";
+
+    private const string DelayedSFXRoutine = "PlaySFXWithDelay";
+
+    private float _sfxVolume = 1;
+    private float _voSFXVolume = 1;
+    private AddressableAudio? _addressableVO;
+    private StoppableRoutine? _voRoutine;
+
+    /// <summary>The line was stopped, was replaced or came to its end.</summary>
+    public event Action? VOSFXComplete;
+
+    /// <summary>Sources for effects, as many as were ever needed at once.</summary>
+    public List<AudioSource> SFXSourceList { get; } = [];
+
+    /// <summary>Place of the source that was used last; -1 before the first.</summary>
+    public int CurrentSFXSource { get; private set; } = -1;
+
+    public static int MaxSFXAudioSorce => 10;
+
+    /// <summary>For effects that begin from now on.</summary>
+    public float SFXVolume
+    {
+        get => _sfxVolume;
+        set => _sfxVolume = value is >= 0 and <= 1 ? value : _sfxVolume;
+    }
+
+    /// <summary>For lines that begin from now on.</summary>
+    public float VOSFXVolume
+    {
+        get => _voSFXVolume;
+        set => _voSFXVolume = Math.Clamp(value, 0, 1);
+    }
+
+    /// <summary>The clip among the effects, or else at the path itself.</summary>
+    public static AudioClip? FindSFX(string path) => FindClip(path, SFXPath);
+
+    public void PlaySFX(AudioClip? clip) => PlaySFX(clip, 0);
+
+    public void PlaySFX(AudioClip? clip, float delay) => PlaySFX(clip, delay, SFXVolume);
+
+    /// <summary>Plays an effect after some seconds. Only one can wait at a time: a later one takes its place.</summary>
+    public void PlaySFX(AudioClip? clip, float delay, float volume)
+    {
+        if (clip == null || IsPausedSFX)
+        {
+            return;
+        }
+
+        if (delay <= 0)
+        {
+            PlaySFXOnSource(clip, volume);
+            return;
+        }
+
+        StopRoutines(DelayedSFXRoutine);
+        StartRoutine(DelayedSFXRoutine, PlaySFXWithDelay(clip, delay, volume));
+    }
+
+    public void PlaySFX(string path, bool localized = false, float delay = 0, float volume = 1)
+    {
+        if (!IsPausedSFX)
+        {
+            PlaySFX(LoadSFXClip(path, localized), delay, volume);
+        }
+    }
+
+    public void PlaySFXAtVolume(AudioClip? clip, float volume) => PlaySFX(clip, 0, volume);
+
+    public void PlayRandomSFX(AudioClip[] clips)
+    {
+        if (clips.Length > 0)
+        {
+            PlaySFX(Dice.Pick(clips));
+        }
+    }
+
+    public void PlayRandomSFX(string[] paths, bool localized, float delay)
+    {
+        if (paths.Length > 0)
+        {
+            PlaySFX(Dice.Pick(paths), localized, delay);
+        }
+    }
+
+    public bool IsSFXPlaying(AudioClip? clip) =>
+        clip != null && SFXSourceList.Exists(source => source.IsPlaying && source.Clip == clip);
+
+    public void StopSFX(AudioClip? clip)
+    {
+        foreach (var source in SFXSourceList)
+        {
+            if (clip != null && source.Clip == clip)
+            {
+                source.Stop();
+            }
+        }
+    }
+
+    public void StopSFX()
+    {
+        foreach (var source in SFXSourceList)
+        {
+            source.Stop();
+        }
+    }
+
+    public AudioSource? GetCurrentSFXSource() =>
+        CurrentSFXSource >= 0 && CurrentSFXSource < SFXSourceList.Count ? SFXSourceList[CurrentSFXSource] : null;
+
+    /// <summary>It sounds, or a pause holds it.</summary>
+    public static bool IsSourcePlaying(AudioSource? source) => source != null && (source.IsPlaying || source.IsPaused);
+
+    /// <summary>Plays a sound of the menus, which no pause of the game silences.</summary>
+    public void PlayUISFX(AudioClip? clip, bool playOneShot)
+    {
+        if (clip == null)
+        {
+            return;
+        }
+
+        UISFXSource.Stop();
+        UISFXSource.Clip = clip;
+        if (playOneShot)
+        {
+            UISFXSource.PlayOnce();
+        }
+        else
+        {
+            UISFXSource.Play();
+        }
+    }
+
+    public void PlayUISFX(string path) => PlayUISFX(FindSFX(path), true);
+
+    public bool IsUISFXPlaying() => UISFXSource.IsPlaying;
+
+    public void StopUISFX() => Silence(UISFXSource);
+
+    public void PlayVOSFX(string path)
+    {
+        if (IsVOSFXPaused || !IsVOEnabled)
+        {
+            return;
+        }
+
+        if (UseAddressableVO)
+        {
+            PlayVOSFX(FindAddressableVO(path, UseLocalizedVO));
+        }
+        else
+        {
+            PlayVOSFX(FindVO(path, UseLocalizedVO));
+        }
+    }
+
+    public void PlayVOSFX(AudioClip? clip) => PlayVOSFX(clip, 1);
+
+    /// <summary>Speaks a line in place of the one before it.</summary>
+    public void PlayVOSFX(AudioClip? clip, float aPercentVolumeAdjustment)
+    {
+        if (clip != null && !IsVOSFXPaused && IsVOEnabled)
+        {
+            StopVOSFX();
+            VOSFXSource.Clip = clip;
+            VOSFXSource.Volume = VOSFXVolume * aPercentVolumeAdjustment;
+            VOSFXSource.Play();
+        }
+    }
+
+    /// <summary>Speaks a line and lets go of it at its end.</summary>
+    public void PlayVOSFX(AddressableAudio addressable)
+    {
+        if (addressable.Audio != null && !IsVOSFXPaused && IsVOEnabled)
+        {
+            PlayVOSFX(addressable.Audio);
+            _addressableVO = addressable;
+            _voRoutine = this.StartStoppableRoutine(UpdateVOSFX(addressable), true);
+        }
+    }
+
+    public void StopVOSFX(bool fadeOut) => StopVOSFX();
+
+    public void StopVOSFX()
+    {
+        VOSFXSource.OrNull()?.Stop();
+        _addressableVO?.Unload();
+        _addressableVO = null;
+        _voRoutine?.Stop();
+        _voRoutine = null;
+        if (VOSFXSource != null)
+        {
+            VOSFXSource.Clip = null;
+        }
+
+        VOSFXComplete?.Invoke();
+    }
+
+    public bool IsVOSFXPlaying() => VOSFXSource.IsPlaying;
+
+    private IEnumerator PlaySFXWithDelay(AudioClip clip, float delay, float volume)
+    {
+        yield return new WaitForSeconds(delay);
+        PlaySFXOnSource(clip, volume);
+    }
+
+    private void PlaySFXOnSource(AudioClip clip, float volume)
+    {
+        // The same source as last time if it is free, else the next one, whatever it plays: the oldest gives way.
+        var place = CurrentSFXSource;
+        if (place < 0 || place >= SFXSourceList.Count || IsSourcePlaying(SFXSourceList[place]))
+        {
+            place = (place + 1) % MaxSFXAudioSorce;
+        }
+
+        while (place >= SFXSourceList.Count)
+        {
+            SFXSourceList.Add(AddSource(SFXVolume));
+        }
+
+        CurrentSFXSource = place;
+        var source = SFXSourceList[place];
+        source.Stop();
+        source.Clip = clip;
+        source.Pitch = 1;
+        source.Volume = IsSFXMuted ? 0 : volume;
+        source.Play();
+    }
+
+    private IEnumerator UpdateVOSFX(AddressableAudio line)
+    {
+        while (line.CurrentTime < line.Duration && IsSourcePlaying(VOSFXSource))
+        {
+            if (VOSFXSource.IsPlaying)
+            {
+                line.CurrentTime += Time.DeltaTime;
+            }
+
+            yield return null;
+        }
+
+        StopVOSFX();
+    }
+}

@@ -1,0 +1,437 @@
+using System.Collections;
+using System.Globalization;
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>The music, of the game and of its menus.</summary>
+public sealed partial class AudioManager
+{
+    public const string MusicPath = "Audio/Music/";
+
+    private const string TwoBackgroundMusicRoutine = "PlayTwoBackgroundMusicRoutine";
+    private const string BackgroundMusicOnceRoutine = "PlayBackgroundMusicOnceRoutine";
+    private const float DefaultFadeTime = 1;
+
+    private readonly Fade _musicFadeIn = new();
+    private readonly Fade _musicFadeOut = new();
+    private readonly Fade _uiMusicFadeIn = new();
+    private readonly Fade _uiMusicFadeOut = new();
+
+    private float _musicVolume = 1;
+    private float _customMusicVolume;
+    private bool _isPlayingCustomMusicVolume;
+    private float _fadeTime = DefaultFadeTime;
+
+    /// <summary>For music that asks for no volume of its own, from 0 to 1. What plays already keeps its own.</summary>
+    public float MusicVolume
+    {
+        get => _musicVolume;
+        set
+        {
+            if (value is >= 0 and <= 1)
+            {
+                (_musicVolume, _videoAudioVolume) = (value, value);
+            }
+        }
+    }
+
+    /// <summary>Seconds that every fade takes, also those that are under way.</summary>
+    public float FadeTime
+    {
+        get => _fadeTime;
+        set => _fadeTime = value > 0 ? value : _fadeTime;
+    }
+
+    public bool MusicPaused { get; private set; }
+
+    public bool IsPlayingMusic => MusicSource1.IsPlaying || MusicSource2.IsPlaying;
+
+    /// <summary>The one that is heard, or that a pause holds.</summary>
+    public AudioSource PlayingMusicSource =>
+        MusicSource2.IsPlaying || MusicSource2.IsPaused && !MusicSource1.IsPlaying ? MusicSource2 : MusicSource1;
+
+    public AudioClip? PlayingMusicClip => PlayingMusicSource.Clip;
+
+    /// <summary>Empty when there is none.</summary>
+    public string PlayingMusicClipName => PlayingMusicClip.OrNull()?.Name ?? "";
+
+    private float CurrentMusicVolume => _isPlayingCustomMusicVolume ? _customMusicVolume : MusicVolume;
+
+    public void ResetFadeTime() => FadeTime = DefaultFadeTime;
+
+    /// <summary>The clip among the music, or else at the path itself.</summary>
+    public static AudioClip? FindMusic(string path) => FindClip(path, MusicPath);
+
+    public static AudioClip? FindClip(string path, string defaultPath) =>
+        Resources.Load<AudioClip>(defaultPath + path).OrNull() ?? Resources.Load<AudioClip>(path);
+
+    public void PlayMusic(string path) => PlayMusic(FindMusic(path));
+
+    public void PlayMusic(string path, float volume) => PlayMusic(FindMusic(path), volume);
+
+    public void PlayMusic(string path, bool crossFade) => PlayMusic(FindMusic(path), crossFade);
+
+    public void PlayMusic(string path, bool crossFade, float volume) => PlayMusic(FindMusic(path), crossFade, volume);
+
+    public void PlayMusic(AudioClip? clip) => PlayMusic(clip, true);
+
+    public void PlayMusic(AudioClip? clip, float volume) => PlayMusic(clip, true, volume);
+
+    public void PlayMusic(AudioClip? clip, bool crossFade) => PlayMusic(clip, crossFade, MusicVolume);
+
+    /// <summary>Changes the music. What plays already plays on, unless it was fading out.</summary>
+    public void PlayMusic(AudioClip? clip, bool crossFade, float volume, bool playOneShot = false, int timeSamples = 0)
+    {
+        if (clip == null)
+        {
+            return;
+        }
+
+        var volumeBefore = CurrentMusicVolume;
+        _isPlayingCustomMusicVolume = MathF.Abs(volume - MusicVolume) > float.Epsilon;
+        if (_isPlayingCustomMusicVolume)
+        {
+            _customMusicVolume = volume;
+        }
+
+        if (IsPlayingOn(MusicSource1, clip) || IsPlayingOn(MusicSource2, clip))
+        {
+            return;
+        }
+
+        EndDucking();
+        if (!crossFade || MusicPaused || IsMusicMuted)
+        {
+            ChangeMusicAtOnce(clip, volume, playOneShot, timeSamples);
+            return;
+        }
+
+        var (next, last) =
+            MusicSource1.IsPlaying && !MusicSource2.IsPlaying
+                ? (MusicSource2, MusicSource1)
+                : (MusicSource1, MusicSource2);
+        var hadMusic = IsPlayingMusic;
+        next.Stop();
+        next.Clip = clip;
+        next.TimeSamples = timeSamples;
+        if (hadMusic)
+        {
+            FadeOutMusic(_musicFadeOut, new AudioFadeParams("", last, volumeBefore, 0, StopOnEnd: true));
+        }
+        else
+        {
+            last.Clip = null;
+        }
+
+        FadeInMusic(_musicFadeIn, new AudioFadeParams("", next, 0, volume, StopOnEnd: playOneShot));
+    }
+
+    /// <summary>Begins at a time in seconds, without a cross-fade.</summary>
+    public void PlayMusicAtTime(string path, float time)
+    {
+        var clip = FindMusic(path);
+        if (clip != null)
+        {
+            PlayMusic(clip, false, 1, timeSamples: (int)(clip.Frequency * time));
+        }
+    }
+
+    /// <summary>Takes over where the music before it stands, for versions of one piece.</summary>
+    public void PlayMusicInSync(AudioClip? clip, bool crossFade)
+    {
+        var time = PlayingMusicSource.Time;
+        PlayMusic(clip, crossFade);
+        foreach (var source in (ReadOnlySpan<AudioSource>)[MusicSource1, MusicSource2])
+        {
+            if (clip != null && source.Clip == clip && clip.Length >= time)
+            {
+                source.Time = time;
+            }
+        }
+    }
+
+    /// <summary>Goes on after <see cref="PauseMusic"/>, also with music that was asked for meanwhile.</summary>
+    public void PlayMusic()
+    {
+        MusicSource1.Resume();
+        MusicSource2.Resume();
+        MusicPaused = false;
+    }
+
+    public void PauseMusic()
+    {
+        // Both, so that a cross-fade does not go on sounding.
+        MusicSource1.Pause();
+        MusicSource2.Pause();
+        MusicPaused = true;
+    }
+
+    public void StopMusic() => StopMusic(true);
+
+    public void StopMusic(bool fadeOut)
+    {
+        EndDucking();
+        if (!fadeOut || IsMusicMuted || MusicPaused)
+        {
+            _musicFadeIn.Stop();
+            _musicFadeOut.Stop();
+            Silence(MusicSource1);
+            Silence(MusicSource2);
+            return;
+        }
+
+        var (last, other) =
+            MusicSource1.IsPlaying && !MusicSource2.IsPlaying
+                ? (MusicSource1, MusicSource2)
+                : (MusicSource2, MusicSource1);
+        other.Clip = null;
+        if (last.IsPlaying)
+        {
+            FadeOutMusic(_musicFadeOut, new AudioFadeParams("", last, last.Volume, 0, StopOnEnd: true));
+        }
+    }
+
+    public void SetMusicAsLooping(bool loop)
+    {
+        MusicSource1.IsLooping = loop;
+        MusicSource2.IsLooping = loop;
+    }
+
+    /// <summary>For the music that plays now, until it changes or is muted.</summary>
+    public void SetMusicVolume(float volume)
+    {
+        if (!IsMusicMuted)
+        {
+            PlayingMusicSource.Volume = volume;
+        }
+    }
+
+    public void FadeMusicVolume(float initialVolume, float fadeVolume)
+    {
+        if (!IsMusicMuted)
+        {
+            FadeInMusic(
+                _musicFadeIn,
+                new AudioFadeParams("", PlayingMusicSource, initialVolume, fadeVolume, StopOnEnd: false)
+            );
+        }
+    }
+
+    /// <summary>Plays music unless it is there already; a share above 0 and up to 1 lowers its volume.</summary>
+    public void PlayBackgroundMusic(string musicName, float aVolume, float aVolumeAdjustmentPercentage)
+    {
+        if (Holds(MusicSource1, musicName) || Holds(MusicSource2, musicName))
+        {
+            return;
+        }
+
+        var share = aVolumeAdjustmentPercentage is > 0 and <= 1 ? aVolumeAdjustmentPercentage : 1;
+        PlayMusic(musicName, true, aVolume * share);
+    }
+
+    public void PlayBackgroundMusic(string aMusicName, string aVolumeAdjustmentPercentage) =>
+        PlayBackgroundMusic(aMusicName, _backgroundMusicVolume, ParseFloat(aVolumeAdjustmentPercentage));
+
+    public void PlayBackgroundMusic(string aMusicName) => PlayBackgroundMusic(aMusicName, _backgroundMusicVolume, 0);
+
+    /// <summary>Goes back to a music if another one is there; stays silent if there is none.</summary>
+    public void ResetBackgroundMusic(string musicName)
+    {
+        if (HoldsOther(MusicSource1, musicName) || HoldsOther(MusicSource2, musicName))
+        {
+            PlayMusic(musicName, true, _backgroundMusicVolume);
+        }
+    }
+
+    /// <summary>Plays one music to its end and then another, which repeats while music loops.</summary>
+    public void PlayTwoBackgroundMusic(string musicPlayOnce, string musicPlayLoop) =>
+        PlayTwoBackgroundMusic(musicPlayOnce, musicPlayLoop, _backgroundMusicVolume, _backgroundMusicVolume);
+
+    public void PlayTwoBackgroundMusic(
+        string musicPlayOnce,
+        string musicPlayLoop,
+        string volumeMusicOnceStr,
+        string volumeMusicLoopStr
+    ) =>
+        PlayTwoBackgroundMusic(
+            musicPlayOnce,
+            musicPlayLoop,
+            ParseFloat(volumeMusicOnceStr),
+            ParseFloat(volumeMusicLoopStr)
+        );
+
+    public void PlayTwoBackgroundMusicPercentAdjust(
+        string aMusicPlayOnce,
+        string aMusicPlayLoop,
+        string aPercentVolumeMusicOnceStr,
+        string aPercentVolumeMusicLoopStr
+    ) =>
+        PlayTwoBackgroundMusic(
+            aMusicPlayOnce,
+            aMusicPlayLoop,
+            ShareOfBackgroundVolume(aPercentVolumeMusicOnceStr),
+            ShareOfBackgroundVolume(aPercentVolumeMusicLoopStr)
+        );
+
+    public void PlayBackgroundMusicOnce(string musicPlayOnce)
+    {
+        StopBackgroundRoutines();
+        StartRoutine(BackgroundMusicOnceRoutine, PlayBackgroundMusicOnceRoutine(musicPlayOnce, _backgroundMusicVolume));
+    }
+
+    /// <summary>Reads a number as people write it, with signs, blanks, thousands and currency.</summary>
+    public static float ParseFloat(string text) =>
+        float.TryParse(text, NumberStyles.Any, CultureInfo.InvariantCulture, out var number)
+            ? number
+            : float.Parse(text, CultureInfo.CurrentCulture);
+
+    public void PlayUIMusic(string path) => PlayUIMusic(path, true);
+
+    public void PlayUIMusic(string path, bool fadeIn) => PlayUIMusic(FindMusic(path), fadeIn);
+
+    public void PlayUIMusic(AudioClip? clip) => PlayUIMusic(clip, true);
+
+    public void PlayUIMusic(AudioClip? clip, bool fadeIn)
+    {
+        if (clip == null)
+        {
+            return;
+        }
+
+        var isLeaving = _uiMusicFadeOut.IsRunning;
+        _uiMusicFadeOut.Stop();
+        if (Holds(UIMusicSource, clip.Name) && !isLeaving)
+        {
+            PlayUIMusic();
+            return;
+        }
+
+        // The menu that was just left is back: its music rises again from where it had come.
+        var from = isLeaving && UIMusicSource.Clip == clip ? UIMusicSource.Volume : 0;
+        UIMusicSource.Clip = clip;
+        if (fadeIn && !IsMusicMuted)
+        {
+            FadeInMusic(_uiMusicFadeIn, new AudioFadeParams("", UIMusicSource, from, _uiMusicVolume, StopOnEnd: false));
+        }
+        else
+        {
+            SetUIMusicVolume(_uiMusicVolume);
+            PlayUIMusic();
+        }
+    }
+
+    public void PlayUIMusic()
+    {
+        if (UIMusicSource.Clip != null && !UIMusicSource.IsPlaying)
+        {
+            UIMusicSource.Play();
+        }
+    }
+
+    public void StopUIMusic() => StopUIMusic(true);
+
+    public void StopUIMusic(bool fadeOut)
+    {
+        _uiMusicFadeIn.Stop();
+        _uiMusicFadeOut.Stop();
+        if (fadeOut)
+        {
+            FadeOutMusic(
+                _uiMusicFadeOut,
+                new AudioFadeParams("", UIMusicSource, UIMusicSource.Volume, 0, StopOnEnd: true)
+            );
+        }
+        else
+        {
+            Silence(UIMusicSource);
+        }
+    }
+
+    public void SetUIMusicVolume(float volume)
+    {
+        if (!IsMusicMuted)
+        {
+            UIMusicSource.Volume = volume;
+        }
+    }
+
+    private static void Silence(AudioSource source)
+    {
+        source.Stop();
+        source.Clip = null;
+    }
+
+    private static bool Holds(AudioSource source, string musicName) =>
+        source.Clip != null && source.Clip.Name == musicName;
+
+    private static bool HoldsOther(AudioSource source, string musicName) =>
+        source.Clip != null && source.Clip.Name != musicName;
+
+    private bool IsPlayingOn(AudioSource source, AudioClip clip) =>
+        source.IsPlaying && source.Clip == clip && !_musicFadeOut.IsRunningOn(source);
+
+    private void ChangeMusicAtOnce(AudioClip clip, float volume, bool playOneShot, int timeSamples)
+    {
+        // A fade that went on would silence the new music at its end.
+        _musicFadeIn.Stop();
+        _musicFadeOut.Stop();
+        Silence(MusicSource2);
+        MusicSource1.Stop();
+        MusicSource1.Volume = IsMusicMuted ? 0 : volume;
+        MusicSource1.Clip = clip;
+        MusicSource1.TimeSamples = timeSamples;
+        if (playOneShot)
+        {
+            MusicSource1.PlayOnce();
+        }
+        else
+        {
+            MusicSource1.Play();
+        }
+
+        if (MusicPaused)
+        {
+            // Held before its first sample, it begins when the music goes on.
+            MusicSource1.Pause();
+        }
+    }
+
+    private float ShareOfBackgroundVolume(string share) =>
+        _backgroundMusicVolume * (string.IsNullOrEmpty(share) ? 1 : ParseFloat(share));
+
+    private void StopBackgroundRoutines()
+    {
+        StopRoutines(TwoBackgroundMusicRoutine);
+        StopRoutines(BackgroundMusicOnceRoutine);
+    }
+
+    private void PlayTwoBackgroundMusic(string once, string loop, float onceVolume, float loopVolume)
+    {
+        StopBackgroundRoutines();
+        StartRoutine(TwoBackgroundMusicRoutine, PlayTwoBackgroundMusicRoutine(once, loop, onceVolume, loopVolume));
+    }
+
+    private IEnumerator PlayTwoBackgroundMusicRoutine(string once, string loop, float onceVolume, float loopVolume)
+    {
+        var clip = FindMusic(once);
+        if (clip == null)
+        {
+            yield break;
+        }
+
+        PlayMusic(clip, true, onceVolume, playOneShot: true);
+        yield return new WaitForSeconds(clip.Length);
+        // Whoever stopped or changed the music meanwhile has the last word.
+        if (MusicSource1.Clip == clip || MusicSource2.Clip == clip)
+        {
+            PlayMusic(loop, true, loopVolume);
+        }
+    }
+
+    private IEnumerator PlayBackgroundMusicOnceRoutine(string once, float volume)
+    {
+        PlayMusic(Resources.Load<AudioClip>(MusicPath + once), true, volume, playOneShot: true);
+        yield return null;
+    }
+}

@@ -1,0 +1,426 @@
+using System.Collections;
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>What acts on many sounds at once: switches, pauses, lost focus, music that makes room for an effect.</summary>
+public sealed partial class AudioManager
+{
+    private const string DuckRoutine = "DuckMusicRoutine";
+
+    private bool _isMusicMuted;
+    private bool _isSFXMuted;
+    private bool _isVOEnabled = true;
+    private bool _isPausedUISFX;
+    private bool _isPausedForFocus;
+    private bool _shouldHandleFocusChange = true;
+    private Action<bool>? _onMusicStatusChanged;
+    private Action<bool>? _onSFXStatusChanged;
+    private DuckMusicParams _ducking;
+    private bool _isDucking;
+
+    /// <summary>The window came to the front or left it, and the sounds have followed.</summary>
+    public event Action<bool>? ApplicationFocusChanged;
+
+    /// <summary>Tells whether music is muted now. Holds each handler once, however often it is added.</summary>
+    public event Action<bool>? OnMusicStatusChanged
+    {
+        add => _onMusicStatusChanged = _onMusicStatusChanged - value + value;
+        remove => _onMusicStatusChanged -= value;
+    }
+
+    /// <summary>Tells whether effects are muted now. Holds each handler once, however often it is added.</summary>
+    public event Action<bool>? OnSFXStatusChanged
+    {
+        add => _onSFXStatusChanged = _onSFXStatusChanged - value + value;
+        remove => _onSFXStatusChanged -= value;
+    }
+
+    /// <summary>Setting it takes effect at once, but tells nobody: see <see cref="MuteMusic"/>.</summary>
+    public bool IsMusicMuted
+    {
+        get => _isMusicMuted;
+        set
+        {
+            if (_isMusicMuted != value)
+            {
+                _isMusicMuted = value;
+                var volume = value ? 0 : CurrentMusicVolume;
+                MusicSource1.Volume = volume;
+                MusicSource2.Volume = volume;
+                UIMusicSource.Volume = volume;
+            }
+        }
+    }
+
+    /// <summary>Setting it takes effect at once, but tells nobody: see <see cref="MuteSFX"/>.</summary>
+    public bool IsSFXMuted
+    {
+        get => _isSFXMuted;
+        set
+        {
+            if (_isSFXMuted != value)
+            {
+                _isSFXMuted = value;
+                VOSFXSource.Volume = value ? 0 : VOSFXVolume;
+                UISFXSource.Volume = value ? 0 : 1;
+                SFXSourceList.ForEach(source => source.Volume = value ? 0 : SFXVolume);
+                foreach (var effect in LoopingSFXs.Values)
+                {
+                    if (value)
+                    {
+                        effect.Mute();
+                    }
+                    else
+                    {
+                        effect.RestoreVolume();
+                    }
+                }
+            }
+        }
+    }
+
+    /// <summary>Whether single lines are spoken. Switching it off cuts the one that is being spoken.</summary>
+    public bool IsVOEnabled
+    {
+        get => _isVOEnabled;
+        set
+        {
+            if (_isVOEnabled != value)
+            {
+                _isVOEnabled = value;
+                if (!value && IsSourcePlaying(VOSFXSource))
+                {
+                    StopVOSFX();
+                }
+
+                VOSFXSource.Volume = value ? VOSFXVolume : 0;
+            }
+        }
+    }
+
+    /// <summary>While set, no new effects begin.</summary>
+    public bool IsPausedSFX { get; private set; }
+
+    /// <summary>While set, no new lines begin.</summary>
+    public bool IsVOSFXPaused { get; private set; }
+
+    /// <summary>While set, new loops are kept but not started.</summary>
+    public bool IsPausedLoopingSFX { get; private set; }
+
+    /// <summary>
+    /// While set, everything pauses when the window loses the focus. Views that take the focus themselves switch it off,
+    /// and put back what they found.
+    /// </summary>
+    public bool ShouldHandleFocusChange
+    {
+        get => _shouldHandleFocusChange;
+        set
+        {
+            _shouldHandleFocusChange = value;
+            if (value && _isPausedForFocus && Application.HasFocus)
+            {
+                ResumeAfterFocus();
+            }
+        }
+    }
+
+    public void MuteMusic(bool mute)
+    {
+        if (IsMusicMuted != mute)
+        {
+            IsMusicMuted = mute;
+            _onMusicStatusChanged?.Invoke(mute);
+        }
+    }
+
+    public void MuteSFX(bool mute)
+    {
+        if (IsSFXMuted != mute)
+        {
+            IsSFXMuted = mute;
+            _onSFXStatusChanged?.Invoke(mute);
+        }
+    }
+
+    public void EnableVO(bool enable) => IsVOEnabled = enable;
+
+    public void PauseSFX()
+    {
+        if (!IsPausedSFX)
+        {
+            IsPausedSFX = true;
+            SFXSourceList.ForEach(static source => source.Pause());
+        }
+    }
+
+    public void ResumeSFX()
+    {
+        IsPausedSFX = false;
+        SFXSourceList.ForEach(static source => source.Resume());
+    }
+
+    public void PlaySFX() => ResumeSFX();
+
+    public void PauseUIMusic() => UIMusicSource.Pause();
+
+    public void PauseUISFX()
+    {
+        if (!_isPausedUISFX)
+        {
+            _isPausedUISFX = true;
+            UISFXSource.Pause();
+        }
+    }
+
+    public void ResumeUISFX()
+    {
+        _isPausedUISFX = false;
+        UISFXSource.Resume();
+    }
+
+    public void PauseVOSFX()
+    {
+        if (!IsVOSFXPaused)
+        {
+            IsVOSFXPaused = true;
+            VOSFXSource.Pause();
+        }
+    }
+
+    public void ResumeVOSFX()
+    {
+        IsVOSFXPaused = false;
+        VOSFXSource.Resume();
+    }
+
+    public void PauseAllSFX(bool aIsPaused)
+    {
+        if (aIsPaused)
+        {
+            PauseSFX();
+            PauseUISFX();
+            PauseVOSFX();
+        }
+        else
+        {
+            ResumeSFX();
+            ResumeVOSFX();
+            ResumeUISFX();
+        }
+    }
+
+    public void PauseAll()
+    {
+        PauseAllLoopingSFX();
+        PauseMusic();
+        PauseSFX();
+        PauseUIMusic();
+        PauseUISFX();
+        PauseVOSFX();
+    }
+
+    public void ResumeAll()
+    {
+        ResumeAllLoopingSFX();
+        PlayMusic();
+        ResumeSFX();
+        PlayUIMusic();
+        ResumeUISFX();
+        ResumeVOSFX();
+    }
+
+    public void StopAllAudio()
+    {
+        StopAllLoopingSFX();
+        StopSFX();
+        StopMusic(false);
+        StopUIMusic(false);
+    }
+
+    public void ResetVolume()
+    {
+        if (!IsMusicMuted)
+        {
+            MusicSource1.Volume = MusicVolume;
+            MusicSource2.Volume = MusicVolume;
+            UIMusicSource.Volume = _uiMusicVolume;
+        }
+
+        if (!IsSFXMuted)
+        {
+            VOSFXSource.Volume = VOSFXVolume;
+            UISFXSource.Volume = SFXVolume;
+            SFXSourceList.ForEach(source => source.Volume = SFXVolume);
+        }
+
+        NarratorSource.Volume = SFXVolume;
+        _videoAudioVolume = MusicVolume;
+    }
+
+    /// <summary>Takes the high notes from the music, up to 22000 Hz; the resonance goes from 1 to 10.</summary>
+    public void EnableMusicLowPassFilter(float cutoffFrequency, float lowpassResonanceQ)
+    {
+        EnableLowPassFilter(MusicSource1, cutoffFrequency, lowpassResonanceQ);
+        EnableLowPassFilter(MusicSource2, cutoffFrequency, lowpassResonanceQ);
+    }
+
+    public void DisableMusicLowPassFilter()
+    {
+        FilterOf(MusicSource1).IsEnabled = false;
+        FilterOf(MusicSource2).IsEnabled = false;
+    }
+
+    public void EnableUIMusicLowPassFilter(float cutoffFrequency, float lowpassResonanceQ) =>
+        EnableLowPassFilter(UIMusicSource, cutoffFrequency, lowpassResonanceQ);
+
+    public void DisableUIMusicLowPassFilter() => FilterOf(UIMusicSource).IsEnabled = false;
+
+    /// <summary>Lowers the music for some seconds, the ways down and up included.</summary>
+    public void DuckMusic(float duckedVolume, float duckingInterval, float volumeChangePerSecond)
+    {
+        CancelMusicDuckingRoutine();
+        var music = PlayingMusicSource;
+        var volume = _musicFadeIn.IsRunningOn(music) ? _musicFadeIn.Params.EndVolume : music.Volume;
+        var transition = (volume - duckedVolume) / volumeChangePerSecond;
+        if (volumeChangePerSecond > 0 && transition > 0)
+        {
+            DuckMusic(
+                new DuckMusicParams(
+                    volume,
+                    transition,
+                    duckingInterval - 2 * transition,
+                    duckedVolume,
+                    volumeChangePerSecond
+                )
+            );
+        }
+    }
+
+    public void DuckMusic(DuckMusicParams duckingParams)
+    {
+        CancelMusicDuckingRoutine();
+        if (!IsMusicMuted && IsPlayingMusic)
+        {
+            (_ducking, _isDucking) = (duckingParams, true);
+            StartRoutine(DuckRoutine, DuckMusicRoutine(duckingParams));
+        }
+    }
+
+    /// <summary>Brings the music back at once.</summary>
+    public void CancelMusicDuckingRoutine()
+    {
+        if (_isDucking)
+        {
+            SetMusicVolume(_ducking.InitialVolume);
+            EndDucking();
+        }
+    }
+
+    public void PlaySFXWithMusicDucking(AudioClip? clip, float duckedVolume, float volumeChangePerSecond)
+    {
+        if (clip == null)
+        {
+            Log.Warning("Requested to play null clip!");
+            return;
+        }
+
+        DuckMusic(duckedVolume, clip.Length, volumeChangePerSecond);
+        PlaySFX(clip);
+    }
+
+    /// <summary>True while the program has only a part of the display to itself.</summary>
+    public static bool IsDisplaySplit() => false;
+
+    protected override void OnApplicationFocus(bool hasFocus)
+    {
+        base.OnApplicationFocus(hasFocus);
+        if (!ShouldHandleFocusChange || IsDisplaySplit() || !ReferenceEquals(s_instance, this))
+        {
+            return;
+        }
+
+        if (hasFocus)
+        {
+            ResumeAfterFocus();
+        }
+        else if (!PauseManager.Instance.IsPaused)
+        {
+            _isPausedForFocus = true;
+            PauseAll();
+        }
+
+        ApplicationFocusChanged?.Invoke(hasFocus);
+    }
+
+    /// <summary>What the pause of the game holds.</summary>
+    internal void PauseGameSounds()
+    {
+        PauseSFX();
+        PauseAllLoopingSFX();
+        PauseVOSFX();
+    }
+
+    internal void ResumeGameSounds()
+    {
+        // Out of sight, everything stays silent until the focus is back.
+        if (!_isPausedForFocus)
+        {
+            ResumeSFX();
+            ResumeAllLoopingSFX();
+            ResumeVOSFX();
+        }
+    }
+
+    private static AudioLowPassFilter FilterOf(AudioSource source) => source.GetComponent<AudioLowPassFilter>()!;
+
+    private static void EnableLowPassFilter(AudioSource source, float cutoff, float resonance)
+    {
+        var filter = FilterOf(source);
+        filter.CutoffFrequency = cutoff;
+        filter.Resonance = resonance;
+        filter.IsEnabled = true;
+    }
+
+    private void ResumeAfterFocus()
+    {
+        if (_isPausedForFocus)
+        {
+            _isPausedForFocus = false;
+            ResumeAll();
+            if (PauseManager.Instance.IsPaused)
+            {
+                PauseGameSounds();
+            }
+        }
+    }
+
+    private void EndDucking()
+    {
+        _isDucking = false;
+        StopRoutines(DuckRoutine);
+    }
+
+    private IEnumerator DuckMusicRoutine(DuckMusicParams ducking)
+    {
+        var (initial, transition, hold, ducked, _) = ducking;
+        var time = Time.DeltaTime;
+        for (; time < transition; time += Time.DeltaTime)
+        {
+            SetMusicVolume(Interpolation.Lerp(initial, ducked, time / transition));
+            yield return null;
+        }
+
+        SetMusicVolume(ducked);
+        time += hold;
+        yield return new WaitForSeconds(hold);
+        for (time += Time.DeltaTime; time < hold + 2 * transition; time += Time.DeltaTime)
+        {
+            SetMusicVolume(Interpolation.Lerp(ducked, initial, (time - hold - transition) / transition));
+            yield return null;
+        }
+
+        SetMusicVolume(initial);
+        _isDucking = false;
+    }
+}

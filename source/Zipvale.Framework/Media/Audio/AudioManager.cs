@@ -1,0 +1,150 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>
+/// Plays everything that is heard apart from voices in a conversation: two sources between which the music cross-fades,
+/// music and clicks of the menus, one spoken line, a pool of effects, and loops by name.
+/// </summary>
+public sealed partial class AudioManager : Component
+{
+    private static AudioManager? s_instance;
+    private static bool s_isOver;
+
+    internal float _uiMusicVolume = 1;
+    internal float _backgroundMusicVolume = 1;
+
+    private float _videoAudioVolume = 1;
+
+    /// <summary>False for one too many, which never does anything.</summary>
+    private bool _isRegistered;
+
+    static AudioManager() => Application.WorldEmptied += static () => (s_instance, s_isOver) = (null, false);
+
+    /// <summary>Raised when the manager stands with all its sources.</summary>
+    public static event Action? PostCreate;
+
+    public static event Action? PreDestroy;
+
+    public static event Action? PostDestroy;
+
+    /// <summary>
+    /// The one manager, made on first use. Once the program ends there is none any more: who plays or stops sounds in
+    /// its own last hooks asks <see cref="IsInstanceNull"/> first.
+    /// </summary>
+    public static AudioManager Instance
+    {
+        get
+        {
+            if (s_instance == null && !s_isOver)
+            {
+                var holder = SceneObject.Find(nameof(AudioManager)).OrNull() ?? new SceneObject(nameof(AudioManager));
+                s_instance = holder.GetOrAddComponent<AudioManager>();
+                holder.KeepAcrossScenes();
+            }
+
+            return s_instance!;
+        }
+    }
+
+    /// <summary>Asking never creates one.</summary>
+    public static bool IsInstanceNull => s_instance == null;
+
+    /// <summary>The two between which the music cross-fades.</summary>
+    public AudioSource MusicSource1 { get; private set; } = null!;
+
+    public AudioSource MusicSource2 { get; private set; } = null!;
+
+    public AudioSource UIMusicSource { get; private set; } = null!;
+
+    public AudioSource VOSFXSource { get; private set; } = null!;
+
+    public AudioSource UISFXSource { get; private set; } = null!;
+
+    public AudioSource NarratorSource { get; private set; } = null!;
+
+    public AudioSource VideoSource { get; private set; } = null!;
+
+    public void PlayVideoSource(AudioClip? clip, bool looping)
+    {
+        if (VideoSource != null)
+        {
+            VideoSource.Clip = clip;
+            VideoSource.IsLooping = looping;
+            VideoSource.Time = 0;
+            VideoSource.Play();
+        }
+    }
+
+    public void StopVideoSource() => VideoSource.OrNull()?.Stop();
+
+    public void PauseVideoSource() => VideoSource.OrNull()?.Pause();
+
+    public void ResumeVideoSource() => VideoSource.OrNull()?.Resume();
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        if (s_instance != null)
+        {
+            return;
+        }
+
+        s_instance = this;
+        _isRegistered = true;
+        _customMusicVolume = MusicVolume;
+        var music = new SceneObject("MusicSources");
+        music.Transform.SetParent(Transform);
+        MusicSource1 = AddMusicSource(music, "Music1", MusicVolume);
+        MusicSource2 = AddMusicSource(music, "Music2", MusicVolume);
+        UIMusicSource = AddMusicSource(music, "UIMusic", _uiMusicVolume);
+        UIMusicSource.IsLooping = true;
+        VOSFXSource = AddSource(VOSFXVolume);
+        UISFXSource = AddSource(SFXVolume);
+        NarratorSource = AddSource(SFXVolume);
+        VideoSource = AddSource(_videoAudioVolume);
+        SceneObject.KeepAcrossScenes();
+        PostCreate?.Invoke();
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        if (!_isRegistered)
+        {
+            return;
+        }
+
+        PreDestroy?.Invoke();
+        StopVOSFX();
+        StopAllRoutines();
+        StopAllLoopingSFX();
+        End();
+        PostDestroy?.Invoke();
+    }
+
+    protected override void OnApplicationQuit()
+    {
+        base.OnApplicationQuit();
+        RemoveAllLoopingSFX();
+        End();
+    }
+
+    private void End()
+    {
+        if (ReferenceEquals(s_instance, this))
+        {
+            (s_instance, s_isOver) = (null, true);
+        }
+    }
+
+    private static AudioSource AddMusicSource(SceneObject parent, string name, float volume)
+    {
+        var child = new SceneObject(name);
+        child.Transform.SetParent(parent.Transform);
+        child.AddComponent<AudioLowPassFilter>().IsEnabled = false;
+        return child.AddComponent<AudioSource>(source => source.Volume = volume);
+    }
+
+    private AudioSource AddSource(float volume) => AddComponent<AudioSource>(source => source.Volume = volume);
+}

@@ -1,0 +1,21 @@
+namespace Zipvale.Framework;
+
+/// <summary>What is heard before the player has chosen, and how lines are found.</summary>
+public sealed class AudioModuleSettings : ModuleSettings
+{
+    internal bool _isMusicEnabled = true;
+    internal bool _isSoundEffectsEnabled = true;
+    internal bool _isVoiceoversEnabled = true;
+    internal bool _isVoiceoverLocalized = true;
+    internal bool _isVoiceOverAddressable;
+
+    public bool IsMusicEnabled => _isMusicEnabled;
+
+    public bool IsSoundEffectsEnabled => _isSoundEffectsEnabled;
+
+    public bool IsVoiceoversEnabled => _isVoiceoversEnabled;
+
+    public bool IsVoiceoverLocalized => _isVoiceoverLocalized;
+
+    public bool IsVoiceOverAddressable => _isVoiceOverAddressable;
+}

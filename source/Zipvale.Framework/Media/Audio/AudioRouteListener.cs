@@ -1,0 +1,64 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>Knows where the sound goes, as far as the device reports it.</summary>
+public sealed class AudioRouteListener : Component
+{
+    public const string AirplayRoute = "Airplay";
+    public const string HeadphonesRoute = "Headphones";
+    public const string SpeakerRoute = "Speaker";
+
+    private const string UnknownRoute = "Unknown";
+
+    private static AudioRouteListener? s_instance;
+
+    public event Action<string>? OnAudioRouteChanged;
+
+    public static AudioRouteListener Instance
+    {
+        get
+        {
+            if (s_instance == null)
+            {
+                new SceneObject(nameof(AudioRouteListener)).AddComponent<AudioRouteListener>();
+            }
+
+            return s_instance!;
+        }
+    }
+
+    /// <summary>Asking never creates one.</summary>
+    public static bool IsInstanceNull => s_instance == null;
+
+    public string CurrentAudioRoute { get; private set; } = UnknownRoute;
+
+    /// <summary>The device's message to the object of this name.</summary>
+    public void AudioRouteChangedCallback(string newAudioRoute)
+    {
+        if (newAudioRoute != CurrentAudioRoute)
+        {
+            CurrentAudioRoute = newAudioRoute;
+            OnAudioRouteChanged?.Invoke(newAudioRoute);
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        if (s_instance == null)
+        {
+            s_instance = this;
+            SceneObject.KeepAcrossScenes();
+        }
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        if (ReferenceEquals(s_instance, this))
+        {
+            s_instance = null;
+        }
+    }
+}

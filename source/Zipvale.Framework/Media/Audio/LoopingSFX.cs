@@ -1,0 +1,99 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>A sound that goes on until told to stop, with a clip that leads in and one that rounds it off if it has them.</summary>
+public sealed class LoopingSFX(
+    string tag,
+    AudioSource? beginSource,
+    AudioSource? loopSource,
+    AudioSource? endSource,
+    float volume
+)
+{
+    public string Tag { get; } = tag;
+
+    public AudioSource? BeginSource { get; set; } = beginSource;
+
+    public AudioSource? LoopSource { get; set; } = loopSource;
+
+    public AudioSource? EndSource { get; set; } = endSource;
+
+    /// <summary>What <see cref="RestoreVolume"/> goes back to.</summary>
+    public float Volume { get; set; } = volume;
+
+    /// <summary>Nothing sounds, waits or stands paused.</summary>
+    internal bool IsOver => IsSilent(BeginSource) && IsSilent(LoopSource) && IsSilent(EndSource);
+
+    public void Play()
+    {
+        if (BeginSource == null || BeginSource.Clip == null)
+        {
+            LoopSource.OrNull()?.Play();
+        }
+        else if (!BeginSource.IsPlaying && (LoopSource == null || !LoopSource.IsPlaying))
+        {
+            BeginSource.Play();
+            LoopSource.OrNull()?.PlayDelayed(BeginSource.Clip.Length);
+        }
+    }
+
+    /// <summary>Ends the loop, also a paused one, and plays the clip that rounds it off.</summary>
+    public void Stop()
+    {
+        BeginSource.OrNull()?.Stop();
+        LoopSource.OrNull()?.Stop();
+        if (EndSource != null && !EndSource.IsPlaying)
+        {
+            EndSource.Play();
+        }
+    }
+
+    public void Pause()
+    {
+        BeginSource.OrNull()?.Pause();
+        LoopSource.OrNull()?.Pause();
+        EndSource.OrNull()?.Pause();
+    }
+
+    /// <summary>Goes on where the pause came; a loop that was still waiting for the lead-in waits on.</summary>
+    public void Resume()
+    {
+        BeginSource.OrNull()?.Resume();
+        LoopSource.OrNull()?.Resume();
+        EndSource.OrNull()?.Resume();
+    }
+
+    public void Mute() => SetVolume(0);
+
+    public void RestoreVolume() => SetVolume(Volume);
+
+    /// <summary>Silences everything at once.</summary>
+    public void Kill()
+    {
+        BeginSource.OrNull()?.Stop();
+        LoopSource.OrNull()?.Stop();
+        EndSource.OrNull()?.Stop();
+    }
+
+    internal void DestroySources()
+    {
+        Kill();
+        EngineObject.Destroy(BeginSource);
+        EngineObject.Destroy(LoopSource);
+        EngineObject.Destroy(EndSource);
+    }
+
+    private static bool IsSilent(AudioSource? source) => source == null || !source.IsPlaying && !source.IsPaused;
+
+    private void SetVolume(float volume)
+    {
+        foreach (var source in (ReadOnlySpan<AudioSource?>)[BeginSource, LoopSource, EndSource])
+        {
+            if (source != null)
+            {
+                source.Volume = volume;
+            }
+        }
+    }
+}

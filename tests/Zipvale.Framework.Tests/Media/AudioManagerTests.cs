@@ -1,0 +1,267 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework.Tests.Media;
+
+public class AudioManagerTests : SoundTest
+{
+    private readonly AudioClip _meadow = Tone("Meadow");
+    private readonly AudioClip _castle = Tone("Castle");
+    private readonly AudioClip _horn = Tone("Horn", 0.5f);
+
+    [Fact]
+    public void MusicCrossFadesAndTheSameMusicPlaysOn()
+    {
+        Audio.PlayMusic(_meadow);
+        Assert.Equal(1, Hear(1.5f));
+        Audio.PlayMusic(_castle, 0.5f);
+        Hear(0.5f);
+        Assert.True(Audio.MusicSource1.IsPlaying && Audio.MusicSource2.IsPlaying);
+        Hear(1);
+        Assert.Equal("Castle", Audio.PlayingMusicClipName);
+        Assert.Null(Audio.MusicSource1.Clip);
+        Assert.Equal(0.5f, Audio.MusicSource2.Volume);
+        var time = Audio.MusicSource2.TimeSamples;
+        Audio.PlayMusic(_castle);
+        Assert.Equal(time, Audio.MusicSource2.TimeSamples);
+
+        // Two at once: the first gives way.
+        Audio.PlayMusic(_meadow);
+        Hear(0.2f);
+        Audio.PlayMusic(_horn);
+        Assert.Equal("Horn", Audio.MusicSource1.Clip!.Name);
+        Hear(1.5f);
+        Assert.Null(Audio.MusicSource2.Clip);
+    }
+
+    [Fact]
+    public void MusicAskedForWhileAFadeRunsIsNotSilencedByIt()
+    {
+        Audio.PlayMusic(_meadow);
+        Hear(2);
+        Audio.PlayMusic(_castle);
+        Hear(0.3f);
+        Audio.PlayMusic(_horn, crossFade: false);
+        Audio.SetMusicAsLooping(true);
+        Assert.Equal(1, Hear(2));
+
+        // Leaving a menu and coming back before its music has faded.
+        Audio.StopMusic(false);
+        Audio.PlayUIMusic(_meadow);
+        Hear(2);
+        Audio.StopUIMusic();
+        Hear(0.5f);
+        Audio.PlayUIMusic(_meadow);
+        Assert.Equal(1, Hear(2));
+        Audio.StopUIMusic();
+        Hear(2);
+        Audio.PlayUIMusic(_meadow, fadeIn: false);
+        Assert.Equal(1, Hear(0.2f));
+    }
+
+    [Fact]
+    public void MusicAskedForDuringAPauseBeginsWhenItGoesOn()
+    {
+        Audio.PlayMusic(_meadow);
+        Hear(2);
+        Audio.PauseMusic();
+        Audio.PlayMusic(_castle);
+        Assert.Equal(0, Hear(0.5f));
+        Assert.Equal("Castle", Audio.MusicSource1.Clip!.Name);
+        Assert.Null(Audio.MusicSource2.Clip);
+        Audio.PlayMusic();
+        Assert.Equal(1, Hear(0.2f));
+    }
+
+    [Fact]
+    public void MutedMusicStaysSilentWhateverFades()
+    {
+        var told = new List<bool>();
+        Audio.OnMusicStatusChanged += told.Add;
+        Audio.OnMusicStatusChanged += told.Add;
+        Audio.PlayMusic(_meadow, 0.5f);
+        Hear(0.3f);
+        Audio.MuteMusic(true);
+        Audio.MuteMusic(true);
+        Assert.Equal(0, Hear(0.5f));
+        Assert.Equal(0, Hear(2));
+        Audio.MuteMusic(false);
+        Assert.Equal(0.5f, Hear(0.2f));
+        Assert.Equal(0.5f, Audio.UIMusicSource.Volume);
+        Assert.Equal([true, false], told);
+    }
+
+    [Fact]
+    public void MusicMakesRoomAndComesBack()
+    {
+        Audio.PlayMusic(_meadow);
+        Hear(2);
+        Audio.DuckMusic(0.2f, 2, 2);
+        Assert.Equal(0.2f, Hear(0.6f));
+        // A second one begins while the first still holds the music down.
+        Audio.PlaySFXWithMusicDucking(Tone("Long", 2), 0.2f, 2);
+        Hear(0.6f);
+        Assert.Equal(0.2f, Audio.PlayingMusicSource.Volume);
+        Hear(3);
+        Assert.Equal(1, Audio.PlayingMusicSource.Volume);
+        Audio.DuckMusic(0.2f, 2, 0);
+        Hear(0.5f);
+        Assert.Equal(1, Audio.PlayingMusicSource.Volume);
+    }
+
+    [Fact]
+    public void TheOneMusicLeadsIntoTheOther()
+    {
+        Audio.SetMusicAsLooping(true);
+        Audio.PlayTwoBackgroundMusic("Payoff", "ZVL2_Music_MainMenu");
+        Assert.Equal("Payoff", Audio.PlayingMusicClipName);
+        Hear(AudioManager.FindMusic("Payoff")!.Length + 1.5f);
+        Assert.Equal("ZVL2_Music_MainMenu", Audio.PlayingMusicClipName);
+        Audio.PlayTwoBackgroundMusic("Payoff", "ZVL2_Music_MainMenu");
+        Hear(2);
+        Audio.StopMusic(false);
+        Hear(AudioManager.FindMusic("Payoff")!.Length + 1);
+        Assert.False(Audio.IsPlayingMusic);
+    }
+
+    [Theory]
+    [InlineData("0.5", 0.5f)]
+    [InlineData(" 1.5 ", 1)]
+    [InlineData("0", 1)]
+    [InlineData("(1)", 1)]
+    public void AShareLowersBackgroundMusic(string share, float volume)
+    {
+        Audio.PlayBackgroundMusic("Payoff", share);
+        Hear(1.5f);
+        Assert.Equal(volume, Audio.PlayingMusicSource.Volume);
+    }
+
+    [Fact]
+    public void TheEleventhEffectTakesThePlaceOfTheFirst()
+    {
+        Audio.PlaySFX(_horn);
+        Hear(1);
+        Audio.PlaySFX(_castle);
+        Assert.Equal(0, Audio.CurrentSFXSource);
+        for (var i = 1; i < 10; i++)
+        {
+            Audio.PlaySFX(_meadow);
+        }
+
+        Assert.True(Audio.IsSFXPlaying(_castle));
+        Audio.PlaySFX(_horn);
+        Assert.Equal(10, Audio.SFXSourceList.Count);
+        Assert.False(Audio.IsSFXPlaying(_castle));
+    }
+
+    [Fact]
+    public void OnlyTheLastDelayedEffectPlays()
+    {
+        Audio.PlaySFX(_castle, 0.3f);
+        Audio.PlaySFX(_meadow, 0.5f);
+        Hear(1);
+        Assert.True(Audio.IsSFXPlaying(_meadow));
+        Assert.False(Audio.IsSFXPlaying(_castle));
+        Audio.PauseSFX();
+        Audio.PlaySFX(_castle);
+        Assert.False(Audio.IsSFXPlaying(_castle));
+        Audio.ResumeSFX();
+        Assert.True(Audio.IsSFXPlaying(_meadow));
+    }
+
+    [Fact]
+    public void ALoopLeadsInGoesOnThroughPausesAndRoundsOff()
+    {
+        Audio.PlayLoopingSFX("engine", _horn, Tone("Loop", 0.2f), _horn, 0.5f, fadeIn: false);
+        Hear(0.2f);
+        Audio.PauseAllLoopingSFX();
+        Assert.Equal(0, Hear(1));
+        Audio.ResumeAllLoopingSFX();
+        Hear(0.5f);
+        Assert.True(Audio.LoopingSFXs["engine"].LoopSource!.TimeSamples > 0);
+        Assert.Equal(0.5f, Hear(2));
+        Audio.StopLoopingSFX("engine", fadeOut: false);
+        Assert.Equal(0.5f, Hear(0.3f));
+        Hear(0.5f);
+        Assert.False(Audio.IsLoopingSFXPlaying("engine"));
+        var sources = new List<AudioSource>();
+        Audio.SceneObject.GetComponents(sources);
+        Assert.Equal(4, sources.Count);
+    }
+
+    [Fact]
+    public void ALoopThatStartsAgainWhileItFadesCanStillBeStopped()
+    {
+        Audio.PlayLoopingSFX("wind", _meadow, 1, fadeIn: true);
+        Hear(2);
+        Audio.StopLoopingSFX("wind", fadeOut: true);
+        Hear(0.5f);
+        Audio.PlayLoopingSFX("wind", _meadow, 1, fadeIn: true);
+        Assert.Equal(1, Hear(2));
+        Assert.Contains("Warning: Can't play the looping SFX, \"wind\" already exists in the AudioManager.", Logged);
+        Audio.StopLoopingSFX("wind", fadeOut: true);
+        Hear(1.5f);
+        Assert.Empty(Audio.LoopingSFXs);
+    }
+
+    [Fact]
+    public void ALineTellsWhenItIsOver()
+    {
+        var ends = 0;
+        Audio.VOSFXComplete += () => ends++;
+        Audio.PlayVOSFX(_horn);
+        Assert.Equal(1, ends);
+        Audio.EnableVO(false);
+        Assert.Equal(2, ends);
+        Audio.EnableVO(true);
+        Assert.False(Audio.IsVOSFXPlaying());
+
+        SyncAddressableAssets.Initialize();
+        Frame();
+        Audio.UseAddressableVO = true;
+        Audio.PlayVOSFX("ZVL2_Music_MainMenu");
+        Audio.PlayVOSFX("Audio/SFX/Button_Down");
+        ends = 0;
+        Hear(1);
+        Assert.Equal(1, ends);
+    }
+
+    [Fact]
+    public void SettingsMuteWhatWouldSoundAndTheGamePauseHoldsEffects()
+    {
+        var audio = Audio;
+        EngineObject.DestroyNow(audio.SceneObject);
+        Assert.Null(AudioManager.Instance);
+        Application.Restart();
+
+        var initializer = DataAsset.Create<AudioInitializer>();
+        initializer.Settings._isMusicEnabled = false;
+        initializer.Initialize();
+        Audio.PlayMusic(_meadow);
+        Assert.Equal(0, Hear(0.5f));
+        Audio.MuteMusic(false);
+        Assert.Equal(1, Hear(0.5f));
+        Audio.PlayLoopingSFX("wind", _castle, 1, fadeIn: false);
+        PauseManager.Instance.Pause();
+        Assert.Equal(1, Hear(0.5f));
+        Assert.True(Audio.LoopingSFXs["wind"].LoopSource!.IsPaused);
+        PauseManager.Instance.Resume();
+        Assert.True(Audio.LoopingSFXs["wind"].LoopSource!.IsPlaying);
+    }
+
+    [Fact]
+    public void FocusHoldsEverythingAndBringsItBack()
+    {
+        Audio.PlayMusic(_meadow);
+        Hear(0.3f);
+        Audio.PlayMusic(_castle);
+        Hear(0.3f);
+        Focus(false);
+        Assert.Equal(0, Hear(0.5f));
+        Audio.ShouldHandleFocusChange = false;
+        Focus(true);
+        Assert.Equal(0, Hear(0.5f));
+        Audio.ShouldHandleFocusChange = true;
+        Assert.Equal(1, Hear(1.5f));
+        Assert.Equal("Castle", Audio.PlayingMusicClipName);
+    }
+}
