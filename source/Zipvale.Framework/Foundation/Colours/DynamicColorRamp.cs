@@ -1,0 +1,80 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>Gives a colour ramp to its renderer's shader while it is enabled, without touching the shared material.</summary>
+public class DynamicColorRamp : Component
+{
+    internal ColorRampResource? _resource;
+    internal string _texturePropertyName = "_RampTex";
+
+    /// <summary>The object's own one unless set.</summary>
+    internal Renderer? _renderer;
+
+    private Material? _newMaterial;
+    private Material? _sourceMaterial;
+
+    public ColorRampResource? Resource => _resource;
+
+    public Texture2D? Texture => GetTexture(_resource);
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Initialize();
+    }
+
+    protected override void OnActivated()
+    {
+        base.OnActivated();
+        UpdateMaterial();
+    }
+
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        if (_renderer != null && _sourceMaterial != null && _renderer.SharedMaterial != _sourceMaterial)
+        {
+            _renderer.SharedMaterial = _sourceMaterial;
+            _sourceMaterial = null;
+            _newMaterial = null;
+        }
+    }
+
+    public void Initialize()
+    {
+        if (_renderer == null)
+        {
+            _renderer = GetComponent<Renderer>();
+        }
+    }
+
+    /// <summary>Shows the ramp as it is now.</summary>
+    public void UpdateMaterial()
+    {
+        if (IsEnabled && _renderer != null && !string.IsNullOrEmpty(_texturePropertyName))
+        {
+            SetMaterialTexture(_renderer, _texturePropertyName, Texture);
+        }
+    }
+
+    public void SetMaterialTexture(Renderer? targetRenderer, string propertyName, Texture2D? texture)
+    {
+        if (targetRenderer == null || targetRenderer.SharedMaterial == null)
+        {
+            return;
+        }
+
+        if (_newMaterial == null)
+        {
+            _sourceMaterial = targetRenderer.SharedMaterial;
+            targetRenderer.SharedMaterial = new Material(_sourceMaterial);
+            // From here on others who ask for the renderer's own material get this one as well.
+            _newMaterial = targetRenderer.Material;
+        }
+
+        _newMaterial.SetTexture(propertyName, texture);
+    }
+
+    public static Texture2D? GetTexture(ColorRampResource? resource) => resource == null ? null : resource.GetTexture();
+}
