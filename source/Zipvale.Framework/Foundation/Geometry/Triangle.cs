@@ -24,5 +24,6 @@ public static class Triangle
     }
 
     /// <summary>Above zero when the way from a over b to c turns counter-clockwise.</summary>
-    internal static float Turn(Vector2 a, Vector2 b, Vector2 c) => (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
+    internal static float Turn(Vector2 a, Vector2 b, Vector2 c) =>
+        (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
 }
