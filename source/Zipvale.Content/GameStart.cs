@@ -8,15 +8,26 @@ public static class GameStart
 {
     public static StartPlan Plan { get; } =
         new(
-            "Showcase/TurningCube",
+            "Initialization",
             BeforeFirstScene:
             [
                 // Without a tag logger, exceptions that modules report would be lost.
                 static () => ConsoleLogger.SetEngineLogger(new ConsoleLogger([], [])),
+                GameLayers.Name,
                 UpdateRunner.CreateInstance,
                 AnimationPauseHandler.Initialize,
                 TweenPauseHandler.Initialize,
+                LoadInitializationScene,
             ],
             AfterFirstScene: []
         );
+
+    /// <summary>Showcases stand alone: the flow would take them for a screen that it does not know, and close them.</summary>
+    private static void LoadInitializationScene()
+    {
+        if (!Scenes.Active.Name.StartsWith("Showcase/", StringComparison.Ordinal))
+        {
+            InitializationSceneLoader.InitializeOnLoad();
+        }
+    }
 }

@@ -11,6 +11,10 @@ public static class Resources
     private static readonly Dictionary<Type, List<AssetReader>> s_readers = [];
     private static readonly Dictionary<string, Func<EngineObject>> s_makers = [];
     private static readonly Dictionary<(string Path, Type Type), EngineObject> s_loaded = [];
+
+    /// <summary>What may go, and comes back when it is asked for while somebody still holds it.</summary>
+    private static readonly Dictionary<(string Path, Type Type), WeakReference<EngineObject>> s_released = [];
+
     private static AssetFiles s_files = new([]);
 
     /// <summary>The folders with the files, in the order in which they are searched.</summary>
@@ -187,15 +191,41 @@ public static class Resources
         }
     }
 
+    /// <summary>
+    /// Lets go of all textures, meshes and sounds that nobody else holds. Their memory is freed beside the frames, or, when
+    /// told to wait, before this returns.
+    /// </summary>
+    public static void ReleaseUnused(bool waitsForMemory = false)
+    {
+        foreach (var (key, asset) in s_loaded)
+        {
+            if (asset is Texture or Mesh or AudioClip)
+            {
+                s_released[key] = new WeakReference<EngineObject>(asset);
+                s_loaded.Remove(key);
+            }
+        }
+
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: waitsForMemory);
+        if (waitsForMemory)
+        {
+            GC.WaitForPendingFinalizers();
+        }
+    }
+
     private static T? Loaded<T>(string path)
         where T : EngineObject
     {
-        if (!s_loaded.TryGetValue((path, KindOf<T>()), out var asset) || asset.IsDestroyed)
+        var key = (path, KindOf<T>());
+        if (!s_loaded.TryGetValue(key, out var asset) && s_released.Remove(key, out var released))
         {
-            return null;
+            if (released.TryGetTarget(out asset))
+            {
+                s_loaded[key] = asset;
+            }
         }
 
-        return As<T>(asset);
+        return asset is { IsDestroyed: false } ? As<T>(asset) : null;
     }
 
     /// <summary>Components are found on the template that they belong to.</summary>

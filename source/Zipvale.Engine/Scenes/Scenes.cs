@@ -38,9 +38,10 @@ public static class Scenes
 
     public static bool Exists(string name) => s_recipes.ContainsKey(name);
 
-    public static void Load(string name, LoadMode mode = LoadMode.Single) => Load(name, mode, isInstant: true);
+    /// <summary>The scene is there when this returns.</summary>
+    public static SceneLoad Load(string name, LoadMode mode = LoadMode.Single) => Load(name, mode, isInstant: true);
 
-    public static void Load(int buildIndex, LoadMode mode = LoadMode.Single) => Load(NameOf(buildIndex), mode);
+    public static SceneLoad Load(int buildIndex, LoadMode mode = LoadMode.Single) => Load(NameOf(buildIndex), mode);
 
     /// <summary>Builds the scene over several frames where its recipe allows it.</summary>
     public static SceneLoad LoadAsync(string name, LoadMode mode = LoadMode.Single) =>
@@ -222,7 +223,7 @@ public static class Scenes
         var isBuilt = false;
         while (!isBuilt)
         {
-            isBuilt = BuildFor(budget, scene, steps);
+            isBuilt = BuildFor(budget, load, steps);
             if (!isBuilt)
             {
                 yield return null;
@@ -258,11 +259,11 @@ public static class Scenes
     }
 
     /// <summary>Takes building steps until the time is up; true when the scene is complete.</summary>
-    private static bool BuildFor(TimeSpan budget, Scene scene, IEnumerator steps)
+    private static bool BuildFor(TimeSpan budget, SceneLoad load, IEnumerator steps)
     {
         var watch = Stopwatch.StartNew();
         var outer = s_building;
-        s_building = scene;
+        s_building = load.Scene;
         try
         {
             while (steps.MoveNext())
@@ -275,6 +276,7 @@ public static class Scenes
         }
         catch (Exception exception)
         {
+            load.Error = exception;
             Log.Exception(exception);
         }
         finally
@@ -378,4 +380,7 @@ public sealed class SceneLoad : AsyncOperation
 {
     /// <summary>The scene, or null when there is none of that name.</summary>
     public Scene? Scene { get; internal set; }
+
+    /// <summary>What kept the scene from being built to its end: only a part of it stands there.</summary>
+    public Exception? Error { get; internal set; }
 }

@@ -77,6 +77,9 @@ def draw():
     meadow(p, 6, 170, 300, 890, 314, 378)
     meadow(p, 9, 130, -900, -440, 205, 376)
     p.save("Textures", "Backgrounds", "Title")
+    letters = Picture(520, 120)
+    name(letters, 0)
+    letters.save("Textures", "Backgrounds", "Name")
 
 
 def forest(p):
@@ -128,7 +131,12 @@ def sign(p):
     for side in (-1, 1):
         p.shape(ellipse(side * 326, -286, 25), p.ball("#fff6b0", "#ffc62e", "#d8800f"))
         p.shape(ellipse(side * 326 - 8, -295, 6, 4.5), WHITE)
-    d, _ = write("ZIPVALE", 102, y=-233, spacing=0.04)
+    name(p, -233)
+
+
+def name(p, y):
+    """The game's name, as it stands on the gate."""
+    d, _ = write("ZIPVALE", 102, y=y, spacing=0.04)
     for step, colour in ((9, "#173f8c"), (7, "#c89a4a"), (5, "#d8ac5c"), (3, "#e4bc70"), (1, "#f0d090")):
         with p.group(y=step):
             p.shape(d, colour, colour, 7)

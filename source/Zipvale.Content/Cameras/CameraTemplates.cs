@@ -1,0 +1,63 @@
+using System.Numerics;
+using Zipvale.Engine;
+using Zipvale.Framework;
+
+namespace Zipvale.Content.Cameras;
+
+/// <summary>Draws what stands in menus below their flat parts, and the ground colour where nothing does.</summary>
+[Resource("Prefabs/Cameras/MainCamera")]
+internal sealed class MainCamera : Template
+{
+    public override void Build(SceneObject root)
+    {
+        root.Tag = "MainCamera";
+        root.Transform.Position = new Vector3(0, 0, -1000);
+        root.AddComponent<Camera>(static camera =>
+        {
+            (camera.IsOrthographic, camera.OrthographicSize) = (true, 384);
+            (camera.Near, camera.Far) = (1, 3000);
+            (camera.ClearMode, camera.BackgroundColor) = (ClearMode.Color, Color.FromHex("3FA9F5"));
+            camera.Depth = -10;
+            camera.LayerMask = ~(1 << GameLayers.Gui | 1 << GameLayers.Landscape);
+        });
+        root.AddComponent<AudioListener>();
+    }
+}
+
+/// <summary>Draws flat screens and controls above everything else.</summary>
+[Resource("Prefabs/Cameras/GUICamera")]
+internal sealed class GUICamera : Template
+{
+    public override void Build(SceneObject root)
+    {
+        root.Transform.Position = new Vector3(0, 0, -200);
+        root.AddComponent<Camera>(static camera =>
+        {
+            (camera.IsOrthographic, camera.OrthographicSize) = (true, 384);
+            (camera.Near, camera.Far) = (1, 1000);
+            (camera.ClearMode, camera.Depth) = (ClearMode.Depth, 10);
+            camera.LayerMask = 1 << GameLayers.Gui;
+        });
+        root.AddComponent<CameraSetup>(static setup => setup.AddToTouchManager = true);
+    }
+}
+
+/// <summary>How the cameras fit the screen: always 768 units high, from 4:3 to 20:9.</summary>
+internal sealed class CameraAssets : AssetGroup
+{
+    public override void Register()
+    {
+        Resources.Register(
+            "Prefabs/Cameras/CameraAspect",
+            static () =>
+                DataAsset.Create<CameraAspect>(static aspect =>
+                {
+                    aspect._fitTo = CameraDimension.Height;
+                    aspect._fixedCameraWidth = 1024;
+                    aspect._screenSizeTallest = new Vector2(4, 3);
+                    aspect._screenSizeWidest = new Vector2(20, 9);
+                })
+        );
+        Resources.Register(SceneCameraSetup.Path, static () => DataAsset.Create<SceneCameraSetup>());
+    }
+}

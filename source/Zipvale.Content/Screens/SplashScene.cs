@@ -1,0 +1,37 @@
+using System.Collections;
+using System.Numerics;
+using Zipvale.Engine;
+using Zipvale.Framework;
+
+namespace Zipvale.Content.Screens;
+
+/// <summary>Greets with the game's name, and reads the title screen's models meanwhile.</summary>
+[SceneName("Splash")]
+internal sealed class SplashScene : SceneRecipe
+{
+    protected override void Build()
+    {
+        var root = new SceneObject("Splash", typeof(SplashView)).Transform;
+        Greeting.Build(root);
+        Picture.Add(root, "Name", 0, -190, -1, 2).Transform.LocalScale = Vector3.Zero;
+    }
+}
+
+internal sealed class SplashView : View
+{
+    private const float Seconds = 0.7f;
+
+    protected override void OnViewOpened()
+    {
+        base.OnViewOpened();
+        Transform.Find("Name")!.ScaleTo(new Vector3(520, 120, 1), 0.35f).SetEase(Ease.OutBack);
+        TitleScene.Prepare();
+        StartRoutine(GoOn());
+    }
+
+    private static IEnumerator GoOn()
+    {
+        yield return new WaitForUnscaledSeconds(Seconds);
+        FlowManager.Instance.TriggerAction("GO_TO_MAIN_MENU");
+    }
+}

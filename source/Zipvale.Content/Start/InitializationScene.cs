@@ -1,0 +1,36 @@
+using Zipvale.Engine;
+using Zipvale.Framework;
+
+namespace Zipvale.Content.Start;
+
+/// <summary>Starts everything, and stays for the whole run.</summary>
+[SceneName("Initialization", BuildIndex = 0)]
+internal sealed class InitializationScene : SceneRecipe
+{
+    protected override void Build()
+    {
+        new SceneObject(nameof(TouchManager), typeof(TouchManager));
+
+        // A module stands behind those that it needs.
+        var saving = Halting<SavingInitializer>();
+        var localization = DataAsset.Create<LocalizationInitializer>(asset => asset.Dependencies = [saving]);
+        new SceneObject("Initializer").AddComponent<AppInitializer>(initializer =>
+        {
+            initializer._moduleInitializers =
+            [
+                DataAsset.Create<InitializationInitializer>(),
+                saving,
+                localization,
+                DataAsset.Create<CamerasInitializer>(),
+                Halting<FlowInitializer>(saving, localization),
+                DataAsset.Create<TweenInitializer>(),
+            ];
+            initializer._postInitializationActions = [DataAsset.Create<FlowPostInitializationAction>()];
+        });
+    }
+
+    /// <summary>Without this module there is nothing to see or nothing is kept: the start ends here.</summary>
+    private static T Halting<T>(params ModuleInitializer[] dependencies)
+        where T : ModuleInitializer, new() =>
+        DataAsset.Create<T>(asset => (asset._haltOnFailure, asset.Dependencies) = (true, [.. dependencies]));
+}

@@ -1,0 +1,30 @@
+using Zipvale.Engine;
+using Zipvale.Framework;
+using Zipvale.Game;
+
+namespace Zipvale.Content.Start;
+
+/// <summary>What the start-up finds among the resources.</summary>
+internal sealed class StartAssets : AssetGroup
+{
+    public override void Register()
+    {
+        Resources.Register(
+            "Initialization/FrameworkSettings",
+            static () =>
+                DataAsset.Create<FrameworkSettings>(framework =>
+                    framework._settings = [
+                        DataAsset.Create<InitializationSettings>(static settings =>
+                            settings._initializationScreen = Resources.Load<InitializationScreen>(StartupScreen.Path)
+                        ),
+                        DataAsset.Create<FlowSettings>(static settings =>
+                        {
+                            settings._loadingScreen = Resources.Load<LoadingScreen>("Prefabs/Loading/Wheel");
+                            settings._overlay = Resources.Load<SceneObject>("Prefabs/UI/PopupOverlay");
+                        }),
+                    ]
+                )
+        );
+        Resources.Register("Initialization/GameInitializer", static () => DataAsset.Create<ZipvaleInitializer>());
+    }
+}

@@ -1,0 +1,28 @@
+using System.Numerics;
+using Zipvale.Content.Screens;
+using Zipvale.Engine;
+using Zipvale.Framework;
+
+namespace Zipvale.Content.Start;
+
+/// <summary>The first thing that is seen. It brings its own camera, because the others are only about to start.</summary>
+[Resource(Path)]
+internal sealed class StartupScreen : Template
+{
+    public const string Path = "Prefabs/StartUp/InitializationScreen";
+
+    public override void Build(SceneObject root)
+    {
+        var content = new SceneObject("Content", root.Transform);
+        Greeting.Build(content.Transform);
+        var camera = new SceneObject("Camera", content.Transform);
+        camera.Transform.LocalPosition = new Vector3(0, 0, -100);
+        camera.AddComponent<Camera>(static camera =>
+        {
+            (camera.IsOrthographic, camera.OrthographicSize) = (true, 384);
+            (camera.ClearMode, camera.Depth) = (ClearMode.Color, 20);
+            camera.LayerMask = 1 << GameLayers.Gui;
+        });
+        root.AddComponent<InitializationScreen>(screen => screen._root = content);
+    }
+}

@@ -1,0 +1,193 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>
+/// Knows the program's cameras by name, makes the two that last for the whole run, and fits all of them to the screen.
+/// </summary>
+public sealed class CameraManager : Component
+{
+    private const string MainCameraName = "MainCamera";
+    private const string GUICameraName = "GUICamera";
+    private const string TemplateFolder = "Prefabs/Cameras/";
+
+    private static CameraManager? s_instance;
+
+    private readonly Dictionary<string, Camera> _cameras = [];
+    private readonly CameraSizeCalculator _cameraResizer = new();
+    private (int, int) _screenSize;
+
+    public event Action? PreCreate;
+    public event Action? PostCreate;
+    public event Action? PreDestroy;
+    public event Action? PostDestroy;
+
+    public static event Action? OnOrthograpicCameraSizeChanged;
+
+    public static CameraManager Instance
+    {
+        get
+        {
+            Init();
+            return s_instance!;
+        }
+    }
+
+    /// <summary>Asking never creates one.</summary>
+    public static bool IsInstanceNull => s_instance == null;
+
+    public Camera? MainCamera { get; set; }
+
+    /// <summary>The sizes that views ask for, if there are any.</summary>
+    public SceneCameraSetup? CameraSetup { get; set; }
+
+    public Camera? GUICamera => this[GUICameraName];
+
+    public List<string> RegisteredKeys => [.. _cameras.Keys];
+
+    /// <summary>Null, and an error in the log, when there is no such camera.</summary>
+    public Camera? this[string name]
+    {
+        get
+        {
+            if (_cameras.TryGetValue(name, out var camera) && camera != null)
+            {
+                return camera;
+            }
+
+            Log.Error("Camera is not registered", this);
+            return null;
+        }
+    }
+
+    public static void Init()
+    {
+        if (IsInstanceNull)
+        {
+            new SceneObject(nameof(CameraManager), typeof(CameraManager)).KeepAcrossScenes();
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        if (!IsInstanceNull)
+        {
+            Log.Warning("CameraManager has already been initialized.", this);
+            return;
+        }
+
+        s_instance = this;
+        CameraSetup = SceneCameraSetup.GetCameraSetup();
+        _cameraResizer.CalculateAspect();
+        PreCreate?.Invoke();
+        MainCamera = CreateCamera(MainCameraName);
+        CreateCamera(GUICameraName);
+        PostCreate?.Invoke();
+        RecalculateAspect();
+    }
+
+    protected override void Update()
+    {
+        base.Update();
+        if (_screenSize != (Screen.Width, Screen.Height))
+        {
+            RecalculateAspect();
+        }
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        if (ReferenceEquals(s_instance, this))
+        {
+            PreDestroy?.Invoke();
+            s_instance = null;
+            PostDestroy?.Invoke();
+        }
+    }
+
+    public void RegisterCamera(string? cameraName, Camera camera, bool applyAspect)
+    {
+        if (string.IsNullOrEmpty(cameraName))
+        {
+            Log.Error("Cannot register a camera with a null or empty string name.", this);
+        }
+        else if (_cameras.ContainsKey(cameraName))
+        {
+            Log.Error("Camera with this name already exists!", this);
+        }
+        else
+        {
+            if (applyAspect)
+            {
+                ApplyAspect(camera);
+            }
+
+            _cameras.Add(cameraName, camera);
+        }
+    }
+
+    public void UnregisterCamera(string cameraName)
+    {
+        if (!_cameras.Remove(cameraName))
+        {
+            Log.Warning("Camera already removed!", this);
+        }
+    }
+
+    public void ApplyAspect(Camera camera) => _cameraResizer.ApplyAspect(camera);
+
+    /// <summary>Fits every registered camera to the screen as it is now.</summary>
+    public void RecalculateAspect()
+    {
+        _screenSize = (Screen.Width, Screen.Height);
+        _cameraResizer.CalculateAspect();
+        foreach (var camera in LivingCameras())
+        {
+            ApplyAspect(camera);
+        }
+    }
+
+    /// <summary>Half the height that the main and the GUI camera show.</summary>
+    public void ChangeOrthographicSize(float size)
+    {
+        foreach (var camera in new[] { MainCamera, GUICamera })
+        {
+            if (camera != null)
+            {
+                camera.OrthographicSize = size;
+            }
+        }
+
+        OnOrthograpicCameraSizeChanged?.Invoke();
+    }
+
+    public void SetAllCamerasEnabled(bool isEnabled, List<string>? excludedKeys = null)
+    {
+        foreach (var (name, camera) in _cameras)
+        {
+            if (camera != null && excludedKeys?.Contains(name) != true)
+            {
+                camera.IsEnabled = isEnabled;
+            }
+        }
+    }
+
+    internal IEnumerable<Camera> LivingCameras() => _cameras.Values.Where(static camera => camera != null);
+
+    private Camera? CreateCamera(string name)
+    {
+        var template = Resources.Load<Camera>(TemplateFolder + name);
+        if (template == null)
+        {
+            Log.Error($"There is no camera template {TemplateFolder}{name}.", this);
+            return null;
+        }
+
+        var camera = SceneObject.Copy(template);
+        camera.SceneObject.KeepAcrossScenes();
+        RegisterCamera(name, camera, applyAspect: true);
+        return camera;
+    }
+}

@@ -1,0 +1,33 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>Brings the cameras that last for the whole run, and what lies over every picture.</summary>
+public sealed class CamerasInitializer : ModuleInitializer<CamerasSettings>
+{
+    protected override void InitializeModule()
+    {
+        CameraManager.Init();
+        if (Settings.IsOverlayEnabled)
+        {
+            InitializerUtility.KeepAcrossSceneLoads(InitializerUtility.Instantiate(Settings.OverlayPrefabs));
+        }
+
+        OnSuccess();
+    }
+
+    protected override bool IsModuleInitialized() => !CameraManager.IsInstanceNull;
+}
+
+/// <summary>Settings of the cameras.</summary>
+public sealed class CamerasSettings : ModuleSettings
+{
+    internal bool _isOverlayEnabled = true;
+
+    /// <summary>Such as the outline of a notch.</summary>
+    internal SceneObject?[] _overlayTemplates = [];
+
+    public bool IsOverlayEnabled => _isOverlayEnabled;
+
+    public SceneObject?[] OverlayPrefabs => _overlayTemplates;
+}

@@ -1,0 +1,29 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>Registers the camera of a scene under a name, as long as it is there.</summary>
+[Requires(typeof(Camera))]
+public sealed class ManagedCamera : Component
+{
+    internal string CameraName = "";
+
+    /// <summary>The one beside this, unless set.</summary>
+    internal Camera? _camera;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        var camera = _camera.OrNull() ?? GetComponent<Camera>()!;
+        CameraManager.Instance.RegisterCamera(CameraName, camera, applyAspect: true);
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        if (!CameraManager.IsInstanceNull)
+        {
+            CameraManager.Instance.UnregisterCamera(CameraName);
+        }
+    }
+}

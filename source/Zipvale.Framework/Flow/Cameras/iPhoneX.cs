@@ -1,0 +1,6 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>Marks the overlay that shows the outline of a notch.</summary>
+public sealed class iPhoneX : Component;

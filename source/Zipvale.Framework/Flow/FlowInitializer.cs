@@ -1,0 +1,40 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>Gives the flow its graph and all that it shows besides views.</summary>
+public sealed class FlowInitializer : ModuleInitializer<FlowSettings>
+{
+    public static IHardwareButton CreateBackButton()
+    {
+        var button = BackButton.Create();
+        // The scene that is active now may go, the button must not.
+        button.SceneObject.KeepAcrossScenes();
+        return button;
+    }
+
+    protected override void InitializeModule()
+    {
+        var flow = FlowManager.Instance;
+        flow.SetBackButton(CreateBackButton());
+        flow.LoadingScreenTemplate = Settings.LoadingScreen;
+        flow.OverlayTemplate = Settings.Overlay;
+        flow.IsCloudSyncOnSceneChangeEnabled = Settings.IsCloudSyncOnSceneChangeEnabled;
+        flow.Initialize(Settings.FlowResourcePath, Settings.FlowOverridesResourcePath, Settings.InitialViewKey);
+        OnSuccess();
+    }
+
+    protected override bool IsModuleInitialized() => !FlowManager.IsInstanceNull;
+}
+
+/// <summary>Opens the first view, once everything has started.</summary>
+public sealed class FlowPostInitializationAction : ScriptableAction
+{
+    public override void Invoke()
+    {
+        if (!FlowManager.IsInstanceNull)
+        {
+            FlowManager.Instance.LaunchFromScene(Scenes.Active, useLoading: true);
+        }
+    }
+}

@@ -1,0 +1,497 @@
+using System.Collections;
+using System.Numerics;
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>The display itself: old scenes go, the new one comes, its view takes over.</summary>
+public sealed partial class FlowManager
+{
+    /// <summary>Views that could not be shown, one after the other: none of them is tried twice.</summary>
+    private readonly HashSet<string> _failedViewKeys = [];
+
+    private LoadingScreen? _loadingScreen;
+    private LoadingScreen? _loadingTemplate;
+    private SceneObject? _overlayInstance;
+    private SceneObject? _overlayTemplate;
+
+    /// <summary>The display is over, but its view is still opening: actions that wait must wait for that too.</summary>
+    private bool _isQueueCheckDue;
+
+    /// <summary>What covers the screen during a change with loading; made from its template when first needed.</summary>
+    public LoadingScreen? LoadingScreen
+    {
+        get => _loadingScreen;
+        set
+        {
+            if (_loadingScreen != null && _loadingScreen != value)
+            {
+                Zazoriv.LogWarning(Tag, "Tried to set a new loading screen while the previous was not destroyed");
+                Destroy(_loadingScreen.SceneObject);
+            }
+
+            _loadingScreen = value;
+        }
+    }
+
+    public Action? OnLoadingScreenShown { get; set; }
+
+    public Action? OnLoadingScreenHidden { get; set; }
+
+    public LoadingScreen? LoadingScreenTemplate
+    {
+        set => _loadingTemplate = value;
+    }
+
+    /// <summary>What stands between a popup and the views below it.</summary>
+    public SceneObject? OverlayTemplate
+    {
+        set => _overlayTemplate = value;
+    }
+
+    private void StartDisplay(ActionNode action, Dictionary<string, object?>? parameters) =>
+        StartRoutine(DisplayView(action, parameters, _currentOnViewDisplayedDelegate, _currentLoadSceneMode));
+
+    private IEnumerator DisplayView(
+        ActionNode action,
+        Dictionary<string, object?>? parameters,
+        OnViewDisplayed? onViewDisplayed,
+        LoadMode loadingMode
+    )
+    {
+        if (_isLoading)
+        {
+            yield break;
+        }
+
+        _isLoading = true;
+        _currentOnViewDisplayedDelegate = onViewDisplayed;
+        var targetKey = TargetOf(action);
+        var target = Views.GetValueOrDefault(targetKey);
+        if (CurrentViewNode is { } current)
+        {
+            LastActiveViewKey = current.Key;
+        }
+
+        if (action.Loading)
+        {
+            ShowLoading(OnLoadingScreenShown, action.Parameters);
+            while (IsLoadingScreenBusy)
+            {
+                yield return null;
+            }
+        }
+
+        var stackedBefore = _viewStack.Count;
+        var unloading = Unstack(action, target);
+        if (action.Loading)
+        {
+            RefreshOverlay(action);
+            if (unloading is not null)
+            {
+                yield return unloading;
+            }
+
+            // Two heavy screens must never be held together.
+            Resources.ReleaseUnused(waitsForMemory: true);
+        }
+
+        var isFocusBack = _viewStack.Count < stackedBefore;
+        View? loaded = null;
+        if (target is not null && (action.Reload || CurrentView == null || CurrentView.Key != targetKey))
+        {
+            var load =
+                _viewStack.Count > 0 || action.Loading
+                    ? Scenes.LoadAsync(target.Name, loadingMode)
+                    : Scenes.Load(target.Name, loadingMode);
+            yield return load.IsDone ? null : load;
+            loaded = FindView(target, load);
+            if (loaded != null)
+            {
+                loaded.Key = target.Key;
+                Attempt(loaded, () => loaded.OnViewLoading(parameters));
+                while (loaded != null && loaded.IsLoading)
+                {
+                    yield return null;
+                }
+            }
+
+            if (loaded != null)
+            {
+                Stack(loaded, action);
+            }
+        }
+
+        UnloadParkedViews();
+        ForgetLostViews();
+        if (!action.Loading)
+        {
+            RefreshOverlay(action);
+            Resources.ReleaseUnused();
+        }
+
+        _isTriggeringAction = false;
+        _isLoading = false;
+        if (_viewStack.Count == 0)
+        {
+            yield return HideLoadingScreen(action);
+            CheckForQueuedActions();
+            SetTouchHandling(true);
+            ShowSomethingElse(targetKey);
+            yield break;
+        }
+
+        var view = CurrentView!;
+        if (targetKey.Length > 0 && view.Key != targetKey)
+        {
+            // The new view did not come: the one below must not stay without the focus.
+            _currentOnViewDisplayedDelegate = null;
+            isFocusBack = true;
+            RefreshOverlay(null);
+        }
+
+        _failedViewKeys.Clear();
+        RefreshCameras(view.Key);
+        var table = BuildParameters(parameters);
+        if (loaded != null)
+        {
+            Attempt(view, () => view.OnViewLoaded(table));
+        }
+
+        yield return HideLoadingScreen(action);
+        if (CurrentView != view || IsBusy)
+        {
+            // The view has left again by an action of its own.
+            yield break;
+        }
+
+        if (loaded != null)
+        {
+            HandOver(view, () => view.OpenView(table));
+        }
+        else if (isFocusBack)
+        {
+            HandOver(view, () => view.GainFocus(table));
+        }
+        else
+        {
+            Attempt(view, () => view.HandleAction(action.Key, table));
+            OnLoadingSequenceCompleted(onViewDisplayed);
+        }
+
+        Attempt(this, () => NotifyObservers(table));
+        CheckForQueuedActions();
+    }
+
+    private string TargetOf(ActionNode action)
+    {
+        var key = action.View;
+        if (RedirectAction is { } redirect)
+        {
+            Attempt(this, () => key = redirect(action) ?? "");
+        }
+
+        return key;
+    }
+
+    /// <summary>A view that fails on its way in counts as opened, unless it has reported already.</summary>
+    private void HandOver(View view, Action enter)
+    {
+        var opening = ++_nbOpeningViews;
+        if (!Attempt(view, enter) && _nbOpeningViews == opening)
+        {
+            OnViewOpenedOrFocusGained();
+        }
+    }
+
+    /// <summary>Takes off the stack what the action replaces. Returns the last scene that is on its way out already.</summary>
+    private AsyncOperation? Unstack(ActionNode action, ViewNode? target)
+    {
+        AsyncOperation? unloading = null;
+        if (target is null)
+        {
+            PopView(false);
+            RefreshOverlay(action);
+            return unloading;
+        }
+
+        if (_viewStack.IndexOf(target.Key) is >= 0 and var position)
+        {
+            PopDownTo(position + 1);
+        }
+
+        if (CurrentView == null)
+        {
+            return unloading;
+        }
+
+        if (CurrentView.Key == target.Key)
+        {
+            if (action.Reload)
+            {
+                PopDownTo(_viewStack.Count - 1);
+            }
+        }
+        else if (!action.Popup)
+        {
+            PopDownTo(0);
+        }
+        else if (action.UnstackAllPopup || action.UnstackPreviousPopup)
+        {
+            PopDownTo(action.UnstackAllPopup ? 1 : Math.Max(_viewStack.Count - 1, 1));
+            RefreshOverlay(action);
+        }
+
+        return unloading;
+
+        void PopDownTo(int count)
+        {
+            while (_viewStack.Count > count)
+            {
+                unloading = PopView(action.Loading) ?? unloading;
+            }
+        }
+    }
+
+    /// <summary>Takes the top view off the stack; its scene goes now, or at the end of the display.</summary>
+    private AsyncOperation? PopView(bool destroyNow)
+    {
+        var view = _viewStack.Pop();
+        OverlayStack.TryPop(out _);
+        if (destroyNow || view == null)
+        {
+            return UnloadView(view);
+        }
+
+        _viewToPopStack.Push(view);
+        return null;
+    }
+
+    private void UnloadParkedViews()
+    {
+        while (_viewToPopStack.Count > 0)
+        {
+            UnloadView(_viewToPopStack.Pop());
+        }
+    }
+
+    /// <summary>Somebody else may have closed the scenes of views on the stack.</summary>
+    private void ForgetLostViews()
+    {
+        while (_viewStack.Count > 0 && CurrentView == null)
+        {
+            PopView(true);
+        }
+    }
+
+    private static AsyncOperation? UnloadView(View? view)
+    {
+        if (view == null)
+        {
+            return null;
+        }
+
+        // By its scene, not by its name: the next copy of the same screen may be loaded already.
+        view.SceneObject.SetActive(false);
+        return Scenes.Unload(view.SceneObject.Scene);
+    }
+
+    /// <summary>The view in the scene that was just loaded; without one, that scene goes again.</summary>
+    private View? FindView(ViewNode node, SceneLoad load)
+    {
+        var view = Scenes
+            .FindComponents<View>()
+            .FindLast(view =>
+                view.Name == node.Name && !_viewStack.Views.Contains(view) && !_viewToPopStack.Views.Contains(view)
+            );
+        if (view != null && load.Error is null)
+        {
+            return view;
+        }
+
+        if (view == null)
+        {
+            Zazoriv.Log(
+                Tag,
+                $"No scene object named {node.Name} was found: the name of the view {node.Key} must match the name of its root object in the scene."
+            );
+        }
+
+        if (load.Scene is { IsLoaded: true } scene)
+        {
+            Scenes.Unload(scene);
+        }
+
+        return null;
+    }
+
+    private void Stack(View view, ActionNode action)
+    {
+        if (action.Reposition)
+        {
+            var depth = action.Popup ? s_popupDepth + s_popupDepthOffset * _viewStack.Count : 0;
+            view.Transform.LocalPosition = new Vector3(0, 0, depth);
+        }
+
+        _viewStack.Push(view);
+        OverlayStack.Push(action is { Popup: true, Overlay: true });
+    }
+
+    /// <summary>With no view left, no action could be triggered any more: go back, or begin anew.</summary>
+    private void ShowSomethingElse(string failedKey)
+    {
+        _failedViewKeys.Add(failedKey.Length > 0 ? failedKey : LastActiveViewKey);
+        foreach (var key in new[] { LastActiveViewKey, _initialViewKey })
+        {
+            if (Views.ContainsKey(key) && !_failedViewKeys.Contains(key))
+            {
+                Zazoriv.LogWarning(Tag, $"No view is left; showing {key}");
+                DisplayFirst(key, null, LoadMode.Additive);
+                return;
+            }
+        }
+    }
+
+    private static void RefreshCameras(string viewKey)
+    {
+        if (!CameraManager.IsInstanceNull && CameraManager.Instance.CameraSetup != null)
+        {
+            CameraManager.Instance.CameraSetup.RefreshCamerasForScene(viewKey);
+        }
+    }
+
+    private Dictionary<string, object?> BuildParameters(Dictionary<string, object?>? parameters)
+    {
+        var table = new Dictionary<string, object?> { [ActionNode.FromParam] = LastActiveViewKey };
+        foreach (var (key, value) in parameters ?? [])
+        {
+            AddParameter(table, key, value);
+        }
+
+        foreach (var (key, value) in CurrentViewNode?.Parameters ?? [])
+        {
+            AddParameter(table, key, value);
+        }
+
+        return table;
+    }
+
+    /// <summary>Brings the overlay behind the top view, if any view on the stack or the action wants one.</summary>
+    private void RefreshOverlay(ActionNode? action)
+    {
+        if (!OverlayStack.Contains(true) && action is not { Popup: true, Overlay: true })
+        {
+            if (_overlayInstance != null)
+            {
+                _overlayInstance.SetActive(false);
+            }
+
+            return;
+        }
+
+        if (_overlayInstance == null && _overlayTemplate != null)
+        {
+            _overlayInstance = SceneObject.Copy(_overlayTemplate, Transform);
+        }
+
+        if (_overlayInstance != null)
+        {
+            _overlayInstance.Transform.LocalPosition = new Vector3(0, 0, DepthOfOverlay());
+            _overlayInstance.SetActive(true);
+        }
+    }
+
+    private float DepthOfOverlay()
+    {
+        var offset = CurrentViewNode?.OverlayOffset ?? s_overlayOffset;
+        return CurrentView != null && offset != 0
+            ? Math.Min(CurrentView.Transform.LocalPosition.Z + offset, s_overlayDepth)
+            : s_overlayDepth;
+    }
+
+    private bool IsLoadingScreenBusy => _loadingScreen != null && _loadingScreen.IsBusy;
+
+    private void ShowLoading(Action? show, Dictionary<string, object?> flowParameters)
+    {
+        if (_loadingScreen == null && _loadingTemplate != null)
+        {
+            _loadingScreen = SceneObject.Copy(_loadingTemplate);
+        }
+
+        if (_loadingScreen != null)
+        {
+            _loadingScreen.Transform.SetParent(Transform, keepWorldPlacement: false);
+            _loadingScreen.Transform.LocalPosition = new Vector3(0, 0, s_loadingDepth);
+            RunLoadingScreen(screen => screen.Show(show, flowParameters));
+        }
+    }
+
+    private IEnumerator HideLoadingScreen(ActionNode action)
+    {
+        if (!action.Loading || _loadingScreen == null)
+        {
+            yield break;
+        }
+
+        var isGoing = _loadingScreen.DestroyOnHidden;
+        RunLoadingScreen(screen => screen.Hide(OnLoadingScreenHidden));
+        while (IsLoadingScreenBusy)
+        {
+            yield return null;
+        }
+
+        if (isGoing)
+        {
+            _loadingScreen = null;
+            Resources.ReleaseUnused();
+        }
+    }
+
+    /// <summary>One that fails is given up: it would stay busy for ever.</summary>
+    private void RunLoadingScreen(Action<LoadingScreen> run)
+    {
+        var screen = _loadingScreen!;
+        if (!Attempt(screen, () => run(screen)))
+        {
+            DestroyNow(screen.SceneObject);
+        }
+    }
+
+    /// <summary>Runs what waited for this display. What cannot run now either is dropped, unless the graph keeps it.</summary>
+    private void CheckForQueuedActions()
+    {
+        _isQueueCheckDue = _nbOpeningViews > 0;
+        if (_isQueueCheckDue)
+        {
+            return;
+        }
+
+        if (CurrentView != null && CurrentView.HandlesQueuedActions)
+        {
+            // Only those that are here now: one that starts a change makes the others queue again.
+            for (int left = _queuedActions.Count, i = 0; left > 0 && i < _queuedActions.Count; left--)
+            {
+                var queued = _queuedActions[i];
+                if (queued.ViewNode is null || queued.ViewNode == CurrentViewNode)
+                {
+                    _queuedActions.RemoveAt(i);
+                    queued.Action();
+                }
+                else
+                {
+                    i++;
+                }
+            }
+        }
+
+        if (CurrentViewNode is { ClearActionQueue: true } || s_clearActionQueue)
+        {
+            _queuedActions.Clear();
+        }
+
+        if (!IsBusy)
+        {
+            _viewNodeOnActionTriggered = null;
+        }
+    }
+}

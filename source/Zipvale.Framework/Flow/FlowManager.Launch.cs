@@ -1,0 +1,196 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>The first view, the back button, and how the device is held.</summary>
+public sealed partial class FlowManager
+{
+    private const string InitializationScene = "Initialization";
+
+    private IConfirmationDialog? _appQuitConfirmationDialog;
+    private IHardwareButton? _backButton;
+    private CloudSyncListener? _cloudSyncListener;
+    private ScreenOrientation _previousOrientation;
+    private string _initialViewKey = "";
+    private OnViewDisplayed? _onFinishLauching;
+    private string _actionOnLaunch = "";
+    private Dictionary<string, object?>? _actionParamOnLaunch;
+
+    /// <summary>While anybody listens, the back button does nothing else.</summary>
+    public event Action? BackButtonReleased;
+
+    public event Action<ScreenOrientation>? OrientationChanged;
+
+    public IHardwareButton? BackButton => _backButton;
+
+    /// <summary>Asks whether to leave the game, on views from which there is no way back.</summary>
+    public IConfirmationDialog? AppQuitConfirmationDialog
+    {
+        set => _appQuitConfirmationDialog = value;
+    }
+
+    /// <summary>Whether values that wait for the cloud are pushed after every display.</summary>
+    public bool IsCloudSyncOnSceneChangeEnabled
+    {
+        set
+        {
+            if (_cloudSyncListener != null)
+            {
+                _cloudSyncListener.AllowPushCloudValues = value;
+            }
+        }
+    }
+
+    /// <summary>Displays the initial view.</summary>
+    public void Launch()
+    {
+        if (_initialViewKey.Length == 0)
+        {
+            Zazoriv.LogError(Tag, "Cannot launch flow. m_InitialViewKey is null/empty. Was Initialize() called?");
+            return;
+        }
+
+        DisplayFirst(_initialViewKey, null, LoadMode.Additive);
+    }
+
+    /// <param name="useLoading">Changes nothing: the first view always comes without the loading screen.</param>
+    public void Launch(string? path, string? overridesPath, string? initialViewKey, bool useLoading)
+    {
+        Initialize(path, overridesPath, initialViewKey);
+        DisplayFirst(initialViewKey, null, LoadMode.Additive);
+    }
+
+    /// <summary>
+    /// Starts where the program did: with the initial view, or, when it began with the scene of another view, with that.
+    /// </summary>
+    public void LaunchFromScene(Scene scene, bool useLoading)
+    {
+        if (scene.Name == InitializationScene)
+        {
+            Launch();
+            return;
+        }
+
+        var key = GetViewKeyForSceneName(Views.Values, scene.Name);
+        var between = Scenes.Create(nameof(FlowManager));
+        Scenes.Unload(scene).Completed += _ =>
+        {
+            Launch(null, null, key, false);
+            Scenes.Unload(between);
+            Resources.ReleaseUnused();
+        };
+    }
+
+    /// <summary>Reads the graph anew, displays a view of it and then triggers an action.</summary>
+    public void LaunchWithAction(
+        string path,
+        string initialViewKey,
+        bool useLoading,
+        bool clearViews,
+        OnViewDisplayed? onViewDisplayed,
+        string? actionOnLoaded,
+        Dictionary<string, object?>? actionParameters
+    )
+    {
+        ReadGraph(path);
+        _onFinishLauching = onViewDisplayed;
+        _actionOnLaunch = actionOnLoaded ?? "";
+        _actionParamOnLaunch = actionParameters;
+        if (clearViews)
+        {
+            while (_viewStack.Count > 0)
+            {
+                PopView(true);
+            }
+
+            OverlayStack.Clear();
+            RefreshOverlay(null);
+        }
+
+        DisplayFirst(initialViewKey, OnFinishLaunching, _currentLoadSceneMode);
+    }
+
+    public void OnFinishLaunching()
+    {
+        var onFinish = _onFinishLauching;
+        _onFinishLauching = null;
+        onFinish?.Invoke();
+        if (_actionOnLaunch.Length > 0)
+        {
+            TriggerAction(_actionOnLaunch, _actionParamOnLaunch);
+        }
+
+        _actionOnLaunch = "";
+        _actionParamOnLaunch = null;
+    }
+
+    public static string? GetViewKeyForSceneName(IEnumerable<ViewNode>? nodes, string name) =>
+        nodes?.FirstOrDefault(node => node.Name == name)?.Key;
+
+    public void SetBackButton(IHardwareButton? button)
+    {
+        if (_backButton is not null)
+        {
+            _backButton.Pressed -= OnBackButtonPressed;
+        }
+
+        _backButton = button;
+        if (button is not null)
+        {
+            button.Pressed -= OnBackButtonPressed;
+            button.Pressed += OnBackButtonPressed;
+        }
+    }
+
+    public void ClearBackButtonAction() => BackButtonReleased = null;
+
+    public Action? BackButtonReleasedAction() => BackButtonReleased;
+
+    public static bool IsTouchInputEnabled() => !TouchManager.IsInstanceNull && TouchManager.Instance.IsHandlingTouches;
+
+    private void OnBackButtonPressed()
+    {
+        if (!IsTouchInputEnabled() || CurrentViewNode is not { } node)
+        {
+            return;
+        }
+
+        if (BackButtonReleased is { } handlers)
+        {
+            handlers();
+        }
+        else if (node.ExitsOnBack)
+        {
+            _appQuitConfirmationDialog?.Show();
+        }
+        else if (!string.IsNullOrEmpty(node.DefaultAction))
+        {
+            TriggerAction(node.DefaultAction);
+        }
+    }
+
+    private void DisplayFirst(string? viewKey, OnViewDisplayed? onViewDisplayed, LoadMode loadingMode)
+    {
+        if (viewKey is not null && Views.ContainsKey(viewKey))
+        {
+            var action = new ActionNode("", viewKey, false, false, false, true, false, false, false, false);
+            StartRoutine(DisplayView(action, null, onViewDisplayed, loadingMode));
+        }
+    }
+
+    /// <summary>Held upside down counts as held upright, either way.</summary>
+    private void FollowOrientation()
+    {
+        var orientation = Screen.Orientation switch
+        {
+            ScreenOrientation.PortraitUpsideDown => ScreenOrientation.Portrait,
+            ScreenOrientation.LandscapeRight => ScreenOrientation.LandscapeLeft,
+            var other => other,
+        };
+        if (orientation != _previousOrientation)
+        {
+            _previousOrientation = orientation;
+            OrientationChanged?.Invoke(orientation);
+        }
+    }
+}

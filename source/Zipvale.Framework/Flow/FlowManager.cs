@@ -1,0 +1,384 @@
+using System.Globalization;
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>
+/// The one way from screen to screen. An action leads to a view: the views that it replaces close, their scenes go, the
+/// scene of the new one comes and its view takes over. Whatever a view does wrong on the way, the next action works.
+/// </summary>
+public sealed partial class FlowManager : SingletonComponent<FlowManager>
+{
+    public const float LoadingDepth = -75;
+    public const float PopupDepth = -3;
+    public const float PopupDepthOffset = -1;
+    public const float OverlayDepth = -2.9f;
+    public const float OverlayOffset = 1;
+
+    private const string Tag = nameof(FlowManager);
+
+    public Dictionary<string, ViewNode> Views = [];
+    public Dictionary<string, ActionNode> FlowActions = [];
+
+    /// <summary>For each stacked view, whether it was opened as a popup with the overlay behind it.</summary>
+    public readonly Stack<bool> OverlayStack = new();
+
+    /// <summary>The views shown, bottom first.</summary>
+    private readonly ViewStack _viewStack = new();
+
+    /// <summary>Views that are off the stack, whose scenes go at the end of the display.</summary>
+    private readonly ViewStack _viewToPopStack = new();
+
+    private readonly List<QueuedAction> _queuedActions = [];
+    private bool _isTriggeringAction;
+    private bool _isLoading;
+    private int _nbClosingViews;
+    private int _nbOpeningViews;
+    private ActionNode? _currentActionNode;
+    private OnViewDisplayed? _currentOnViewDisplayedDelegate;
+    private LoadMode _currentLoadSceneMode;
+
+    /// <summary>The view on top when the running action was triggered.</summary>
+    private ViewNode? _viewNodeOnActionTriggered;
+
+    /// <summary>Run once a display is complete.</summary>
+    public delegate void OnViewDisplayed();
+
+    /// <summary>May send an action to another view: the key that it returns counts, the last one's with several.</summary>
+    public event Func<ActionNode, string>? RedirectAction;
+
+    /// <summary>Nothing touches the screen while it changes.</summary>
+    public bool IsIgnoringTouches { get; set; } = true;
+
+    /// <summary>The view that was on top when the last display started.</summary>
+    public string LastActiveViewKey { get; set; } = "";
+
+    public string LastUsedActionKey { get; set; } = "";
+
+    public View? CurrentView => _viewStack.Peek().OrNull();
+
+    public ViewNode? CurrentViewNode => CurrentView == null ? null : Views.GetValueOrDefault(CurrentView.Key);
+
+    public bool IsBusy => _isTriggeringAction || _isLoading || _nbClosingViews > 0 || _nbOpeningViews > 0;
+
+    public bool IsViewOnTheStack(string viewKey) => _viewStack.IndexOf(viewKey) >= 0;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        _cloudSyncListener = AddComponent<CloudSyncListener>();
+    }
+
+    protected override void Update()
+    {
+        base.Update();
+        FollowOrientation();
+    }
+
+    /// <summary>
+    /// Starts an action; false when it was refused, dropped, or has to wait. Views may already have changed when this
+    /// returns.
+    /// </summary>
+    public bool TriggerAction(
+        string actionKey,
+        Dictionary<string, object?>? parameters = null,
+        OnViewDisplayed? onViewDisplayed = null,
+        LoadMode loadingMode = LoadMode.Additive
+    )
+    {
+        if (IsBusy)
+        {
+            QueueAction(actionKey, parameters, onViewDisplayed, loadingMode);
+            return false;
+        }
+
+        _isTriggeringAction = true;
+        if (WhyNot(actionKey, parameters, out var action, out var table) is { } reason)
+        {
+            _isTriggeringAction = false;
+            Zazoriv.Log(Tag, $"Can't trigger the action {actionKey}{reason}");
+            return false;
+        }
+
+        SetTouchHandling(false);
+        _viewNodeOnActionTriggered = CurrentViewNode;
+        _currentActionNode = action;
+        _currentOnViewDisplayedDelegate = onViewDisplayed;
+        _currentLoadSceneMode = loadingMode;
+        if (!LeaveViews(action, table))
+        {
+            StartDisplay(action, table);
+        }
+
+        _isTriggeringAction = false;
+        return true;
+    }
+
+    /// <summary>A view has closed or lost the focus; when it was the last, the display begins.</summary>
+    public void OnViewClosedOrFocusLost(Dictionary<string, object?>? parameters)
+    {
+        // A view may close by itself too: that moves nothing.
+        if (_nbClosingViews > 0 && --_nbClosingViews == 0)
+        {
+            StartDisplay(_currentActionNode!, parameters);
+        }
+    }
+
+    /// <summary>A view has opened or gained the focus; when it was the last, the display is complete.</summary>
+    public void OnViewOpenedOrFocusGained()
+    {
+        _nbOpeningViews = Math.Max(_nbOpeningViews - 1, 0);
+        if (_nbOpeningViews == 0)
+        {
+            OnLoadingSequenceCompleted(_currentOnViewDisplayedDelegate);
+        }
+    }
+
+    /// <summary>The first value of a key stays.</summary>
+    public static void AddParameter(Dictionary<string, object?> parameters, string key, object? value)
+    {
+        if (!parameters.TryAdd(key, value))
+        {
+            Zazoriv.LogFormat(
+                Tag,
+                "Tried to add the parameter {0} twice with the values \"{1}\" and \"{2}\"",
+                key,
+                parameters[key],
+                value
+            );
+        }
+    }
+
+    /// <summary>New objects go to the scene of that view.</summary>
+    public void SetActiveScene(View view) => Scenes.SetActive(view.SceneObject.Scene);
+
+    /// <summary>New objects go to the scene that stays for the whole run.</summary>
+    public void ResetActiveScene()
+    {
+        if (Scenes.Find(InitializationScene) is { } scene)
+        {
+            Scenes.SetActive(scene);
+        }
+    }
+
+    /// <summary>Finds the action and builds its parameters; otherwise says why it cannot be triggered.</summary>
+    private string? WhyNot(
+        string actionKey,
+        Dictionary<string, object?>? parameters,
+        out ActionNode action,
+        out Dictionary<string, object?> table
+    )
+    {
+        action = null!;
+        table = parameters is null ? [] : new Dictionary<string, object?>(parameters);
+        var view = CurrentView;
+        if (view == null || CurrentViewNode is not { } node)
+        {
+            return " as the current view is null";
+        }
+
+        if ((node.GetAction(actionKey) ?? FlowActions.GetValueOrDefault(actionKey)) is not { } found)
+        {
+            return $" as it isn't defined in the view {node.Key}";
+        }
+
+        action = found;
+        LastUsedActionKey = action.Key;
+        if (action.View.Length > 0 && !Views.ContainsKey(action.View))
+        {
+            return $" as the view {action.View} isn't defined";
+        }
+
+        foreach (var (key, value) in action.Parameters)
+        {
+            AddParameter(table, key, value);
+        }
+
+        Zazoriv.LogBacktraceBreadcrumb(
+            "Tavro:Flow:Action: " + action.Key,
+            LogType.Log,
+            table.ToDictionary(
+                static entry => entry.Key,
+                static entry => Convert.ToString(entry.Value ?? "null", CultureInfo.InvariantCulture)!
+            )
+        );
+        return MayLeave(view, actionKey, table)
+            ? null
+            : $" as the current view {view.Key} canceled it in the virtual function OnTriggerAction";
+    }
+
+    /// <summary>A view that fails to answer must not hold the player back.</summary>
+    private static bool MayLeave(View view, string actionKey, Dictionary<string, object?> table)
+    {
+        var mayLeave = true;
+        Attempt(view, () => mayLeave = view.OnTriggerAction(actionKey, table));
+        return mayLeave;
+    }
+
+    /// <summary>
+    /// Closes the views that the action replaces, or takes the focus from the one that it covers. The display begins when
+    /// the last of them reports, which may be at once. False when there is nobody to wait for.
+    /// </summary>
+    private bool LeaveViews(ActionNode action, Dictionary<string, object?> table)
+    {
+        var isReplacingStack =
+            !IsViewOnTheStack(action.View)
+            && _viewStack.Count >= 2
+            && action is { Popup: false, View.Length: > 0, UnstackAllPopup: false, UnstackPreviousPopup: false };
+        if (isReplacingStack)
+        {
+            return false;
+        }
+
+        var closing = _viewStack.Views.Where(view => IsClosing(view, action)).ToArray();
+        if (closing.Length > 0)
+        {
+            _nbClosingViews = closing.Length;
+            foreach (var view in closing)
+            {
+                Leave(view, table, () => view.CloseView(table));
+            }
+
+            return true;
+        }
+
+        var top = CurrentView;
+        if (action.View.Length > 0 && top != null && top.Key != action.View)
+        {
+            _nbClosingViews = 1;
+            Leave(top, table, () => top.LoseFocus(table));
+            return true;
+        }
+
+        return false;
+    }
+
+    private bool IsClosing(View view, ActionNode action) =>
+        (view.Key != action.View || action.Reload) && IsViewWillUnload(view, action);
+
+    private bool IsViewWillUnload(View view, ActionNode action)
+    {
+        var isTop = view == CurrentView;
+        var closesTop = action.View.Length == 0;
+        if (!action.Popup && (!closesTop || isTop))
+        {
+            return true;
+        }
+
+        var position = _viewStack.Views.IndexOf(view);
+        var targetPosition = _viewStack.IndexOf(action.View);
+        return isTop && (closesTop || action.UnstackPreviousPopup)
+            || action.UnstackAllPopup && position > 0
+            || action.Reload && view.Key == action.View
+            || targetPosition >= 0 && targetPosition < position;
+    }
+
+    /// <summary>A view that fails on its way out counts as gone, unless it has reported already.</summary>
+    private void Leave(View view, Dictionary<string, object?> table, Action leave)
+    {
+        var leaving = _nbClosingViews;
+        if (!Attempt(view, leave) && _nbClosingViews == leaving)
+        {
+            OnViewClosedOrFocusLost(table);
+        }
+    }
+
+    private void QueueAction(
+        string actionKey,
+        Dictionary<string, object?>? parameters,
+        OnViewDisplayed? onViewDisplayed,
+        LoadMode loadingMode
+    )
+    {
+        var boundTo = _viewNodeOnActionTriggered;
+        var action = boundTo?.GetAction(actionKey);
+        if (action is null)
+        {
+            boundTo = null;
+            action = CurrentViewNode?.GetAction(actionKey) ?? FlowActions.GetValueOrDefault(actionKey);
+        }
+
+        if (action is { Queue: true })
+        {
+            _queuedActions.Add(new QueuedAction(actionKey, parameters, onViewDisplayed, loadingMode, boundTo));
+        }
+    }
+
+    private void OnLoadingSequenceCompleted(OnViewDisplayed? callback)
+    {
+        if (callback is not null)
+        {
+            Attempt(this, () => callback());
+        }
+
+        SetTouchHandling(true);
+        if (_isQueueCheckDue && !IsBusy)
+        {
+            CheckForQueuedActions();
+        }
+    }
+
+    private void SetTouchHandling(bool isOn)
+    {
+        if (IsIgnoringTouches && !TouchManager.IsInstanceNull)
+        {
+            TouchManager.Instance.IsHandlingTouches = isOn;
+        }
+    }
+
+    /// <summary>Runs code of a view; what it throws is logged, and the flow goes on. False when it threw.</summary>
+    private static bool Attempt(EngineObject actor, Action step)
+    {
+        try
+        {
+            step();
+            return true;
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception, actor);
+            return false;
+        }
+    }
+
+    /// <summary>Views on top of each other, the last one in front.</summary>
+    private sealed class ViewStack
+    {
+        public readonly List<View> Views = [];
+
+        public int Count => Views.Count;
+
+        public void Push(View view) => Views.Add(view);
+
+        public View? Pop()
+        {
+            if (Views.Count == 0)
+            {
+                return null;
+            }
+
+            var top = Views[^1];
+            Views.RemoveAt(Views.Count - 1);
+            return top;
+        }
+
+        public View? Peek() => Views.Count > 0 ? Views[^1] : null;
+
+        /// <summary>The first position from the bottom, or -1.</summary>
+        public int IndexOf(string viewKey) => Views.FindIndex(view => view.Key == viewKey);
+    }
+
+    /// <summary>An action that waits for the flow to be free, perhaps for one view alone.</summary>
+    private sealed class QueuedAction(
+        string actionKey,
+        Dictionary<string, object?>? parameters,
+        OnViewDisplayed? onViewDisplayed,
+        LoadMode loadingMode,
+        ViewNode? viewNode
+    )
+    {
+        public ViewNode? ViewNode { get; } = viewNode;
+
+        public void Action() => Instance.TriggerAction(actionKey, parameters, onViewDisplayed, loadingMode);
+    }
+}

@@ -1,0 +1,99 @@
+using System.Xml;
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>A move between screens: which view it displays, and what becomes of those already shown.</summary>
+public sealed class ActionNode
+{
+    /// <summary>Parameter that every display gets: the key of the action that led to it.</summary>
+    public const string ActionParam = "ACTION";
+
+    /// <summary>Parameter that every display gets: the key of the view that was on top before.</summary>
+    public const string FromParam = "FROM";
+
+    public ActionNode(XmlElement element)
+    {
+        var attributes = element.Attributes;
+        Key = element.GetAttribute("key");
+        View = element.GetAttribute("view");
+        Loading = attributes.GetBool("loading", false);
+        Reload = attributes.GetBool("reload", false);
+        Popup = attributes.GetBool("popup", false);
+        Reposition = attributes.GetBool("reposition", true);
+        Overlay = attributes.GetBool("overlay", true);
+        Queue = attributes.GetBool("queue", false);
+        UnstackAllPopup = attributes.GetBool("unstackAllPopup", false);
+        UnstackPreviousPopup = attributes.GetBool("unstackPreviousPopup", false);
+        Parameters[ActionParam] = Key;
+        element.ReadParameters(AddParameter);
+    }
+
+    public ActionNode(
+        string key,
+        string view,
+        bool loading,
+        bool popup,
+        bool reload,
+        bool reposition,
+        bool overlay,
+        bool unstackAllPopup,
+        bool unstackPreviousPopup,
+        bool queue
+    )
+    {
+        Key = key;
+        View = view;
+        Loading = loading;
+        Popup = popup;
+        Reload = reload;
+        Reposition = reposition;
+        Overlay = overlay;
+        UnstackAllPopup = unstackAllPopup;
+        UnstackPreviousPopup = unstackPreviousPopup;
+        Queue = queue;
+        Parameters[ActionParam] = key;
+    }
+
+    public string Key { get; }
+
+    /// <summary>The view to display; empty closes the top view.</summary>
+    public string View { get; }
+
+    /// <summary>Covers the change with the loading screen, and frees the old views before the new one loads.</summary>
+    public bool Loading { get; }
+
+    /// <summary>Closes and loads the view anew even when it is already there.</summary>
+    public bool Reload { get; }
+
+    /// <summary>Opens the view on top of those shown, instead of replacing them.</summary>
+    public bool Popup { get; }
+
+    /// <summary>Puts the view at its depth; otherwise it stays where its scene has it.</summary>
+    public bool Reposition { get; }
+
+    /// <summary>Shows the overlay behind a popup.</summary>
+    public bool Overlay { get; }
+
+    /// <summary>Waits when the flow is busy, instead of being dropped.</summary>
+    public bool Queue { get; }
+
+    /// <summary>Closes every view above the bottom one before a popup opens.</summary>
+    public bool UnstackAllPopup { get; }
+
+    /// <summary>Closes the top view before a popup opens.</summary>
+    public bool UnstackPreviousPopup { get; }
+
+    public Dictionary<string, object?> Parameters { get; } = [];
+
+    /// <summary>The first value of a key stays.</summary>
+    public void AddParameter(string key, object? value)
+    {
+        if (!Parameters.TryAdd(key, value))
+        {
+            Log.Info($"A parameter with the key {key} already exists in the action {Key}");
+        }
+    }
+
+    public object? GetParameter(string key) => Parameters.GetValueOrDefault(key);
+}

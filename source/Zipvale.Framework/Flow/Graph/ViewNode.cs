@@ -1,0 +1,100 @@
+using System.Globalization;
+using System.Xml;
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>A screen as the flow knows it: the scene that holds it, and how it behaves while it is on top.</summary>
+public sealed class ViewNode
+{
+    public ViewNode(XmlElement element)
+    {
+        var attributes = element.Attributes;
+        Key = element.GetAttribute("key");
+        Name = element.GetAttribute("name");
+        DefaultAction = element.GetAttribute("defaultAction");
+        ContextName = element.GetAttribute("contextName");
+        ExitsOnBack = attributes.GetBool("exitsOnBack", false);
+        OverlayOffset = attributes.TryParseFloat(
+            "overlayOffset",
+            NumberStyles.Any,
+            CultureInfo.InvariantCulture,
+            out var offset
+        )
+            ? offset
+            : FlowManager.OverlayOffset;
+        TrackTelemetry = attributes.GetBool("trackTelemetry", true);
+        ClearActionQueue = attributes.GetBool("clearActionQueue", false);
+        element.ReadParameters(AddParameter);
+        foreach (var action in element.ChildrenNamed("action"))
+        {
+            AddAction(new ActionNode(action));
+        }
+    }
+
+    public ViewNode(
+        string key,
+        string name,
+        float? overlayOffset,
+        bool exitOnBack,
+        string contextName,
+        bool trackTelemetry
+    )
+    {
+        Key = key;
+        Name = name;
+        OverlayOffset = overlayOffset;
+        ExitsOnBack = exitOnBack;
+        ContextName = contextName;
+        TrackTelemetry = trackTelemetry;
+    }
+
+    public string Key { get; }
+
+    /// <summary>Name of the scene, and of its root object, which carries the view.</summary>
+    public string Name { get; }
+
+    /// <summary>What the back button triggers.</summary>
+    public string? DefaultAction { get; }
+
+    /// <summary>Under what name analytics count the time on this view.</summary>
+    public string ContextName { get; }
+
+    /// <summary>The back button asks whether to leave the game.</summary>
+    public bool ExitsOnBack { get; }
+
+    /// <summary>Depth of the overlay as seen from this view.</summary>
+    public float? OverlayOffset { get; }
+
+    public bool TrackTelemetry { get; }
+
+    /// <summary>Actions that still wait are dropped when this view comes to the top.</summary>
+    public bool ClearActionQueue { get; }
+
+    public Dictionary<string, object?> Parameters { get; } = [];
+
+    /// <summary>The view's own actions, which go before the global ones.</summary>
+    public Dictionary<string, ActionNode> Actions { get; } = [];
+
+    /// <summary>The first action of a key stays.</summary>
+    public void AddAction(ActionNode action)
+    {
+        if (!Actions.TryAdd(action.Key, action))
+        {
+            Log.Info($"An action with the key {action.Key} already exists in the view {Key}");
+        }
+    }
+
+    public ActionNode? GetAction(string key) => Actions.GetValueOrDefault(key);
+
+    /// <summary>The first value of a key stays.</summary>
+    public void AddParameter(string key, object? value)
+    {
+        if (!Parameters.TryAdd(key, value))
+        {
+            Log.Info($"A parameter with the key {key} already exists in the view {Key}");
+        }
+    }
+
+    public object? GetParameter(string key) => Parameters.GetValueOrDefault(key);
+}

@@ -1,0 +1,22 @@
+using System.Xml;
+
+namespace Zipvale.Framework;
+
+/// <summary>What views and actions of a flow graph have in common.</summary>
+internal static class XmlElementExtensions
+{
+    public static IEnumerable<XmlElement> ChildrenNamed(this XmlElement self, string name) =>
+        self.ChildNodes.OfType<XmlElement>().Where(child => child.Name == name);
+
+    /// <summary>Hands over each parameter that has a key.</summary>
+    public static void ReadParameters(this XmlElement self, Action<string, object?> add)
+    {
+        foreach (var parameter in self.ChildrenNamed("parameter"))
+        {
+            if (parameter.GetAttribute("key") is { Length: > 0 } key)
+            {
+                add(key, parameter.InnerText);
+            }
+        }
+    }
+}

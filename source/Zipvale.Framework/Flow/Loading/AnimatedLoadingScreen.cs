@@ -1,0 +1,138 @@
+using System.Collections;
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>
+/// A loading screen that comes with one clip, goes with another, and repeats a third in between, at least so often that
+/// it can be seen.
+/// </summary>
+public class AnimatedLoadingScreen : LoadingScreen
+{
+    internal string ShowAnimation = "Start";
+    internal string HideAnimation = "End";
+    internal string LoopingAnimation = "Cycle";
+    internal int MinimumLoops = 1;
+
+    protected ClipPlayer? Animation;
+
+    /// <summary>Tells when the clip that was started last is over; stands still with the game.</summary>
+    protected AutoTimer AnimationTimer = null!;
+
+    protected string CurrentAnimation = "";
+
+    /// <summary>Whole cycles since the screen was last shown.</summary>
+    protected int NumberOfLoops;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Animation = GetComponentInChildren<ClipPlayer>(includeInactive: true);
+        if (Animation == null)
+        {
+            Zazoriv.LogWarning(
+                "The hierarchy of this loading screen needs a clip player; animations driven by a state machine are not supported.",
+                this
+            );
+        }
+
+        AnimationTimer = new AutoTimer(0) { IsHandlingPauseManager = true };
+        AnimationTimer.Completed += OnAnimationTimerDone;
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        AnimationTimer.Stop();
+        AnimationTimer.Dispose();
+    }
+
+    protected override void StartShowSequence()
+    {
+        NumberOfLoops = 0;
+        OnShowSequenceStarted();
+    }
+
+    protected override void OnShowSequenceStarted() => PlayAnimation(ShowAnimation);
+
+    protected override void StartHideSequence()
+    {
+        if (NumberOfLoops < MinimumLoops)
+        {
+            StartRoutine(WaitForLoop());
+        }
+        else
+        {
+            OnHidingSequenceStarted();
+        }
+    }
+
+    protected override void OnHidingSequenceStarted() => PlayAnimation(HideAnimation);
+
+    protected override void OnShown()
+    {
+        base.OnShown();
+        PlayAnimation(LoopingAnimation);
+        IsBusy = false;
+    }
+
+    /// <summary>Without that clip, its part is over at once: whoever waits for it must not wait for ever.</summary>
+    protected virtual void PlayAnimation(string name)
+    {
+        CurrentAnimation = name;
+        if (Animation == null || Animation.GetClip(name) is not { } clip || Animation.GetSpeed(name) == 0)
+        {
+            FinishWithoutClip();
+            return;
+        }
+
+        Animation.Play(name);
+        AnimationTimer.Duration = clip.Length / MathF.Abs(Animation.GetSpeed(name));
+        AnimationTimer.Start();
+    }
+
+    protected virtual void OnAnimationTimerDone(ITimer timer)
+    {
+        if (CurrentAnimation == ShowAnimation)
+        {
+            OnShown();
+        }
+        else if (CurrentAnimation == HideAnimation)
+        {
+            OnHidden();
+        }
+        else if (CurrentAnimation == LoopingAnimation)
+        {
+            OnCycle();
+        }
+    }
+
+    protected virtual void OnCycle()
+    {
+        NumberOfLoops++;
+        AnimationTimer.Start();
+    }
+
+    private void FinishWithoutClip()
+    {
+        AnimationTimer.Stop();
+        if (CurrentAnimation == LoopingAnimation)
+        {
+            NumberOfLoops = MinimumLoops;
+        }
+        else
+        {
+            OnAnimationTimerDone(AnimationTimer);
+        }
+    }
+
+    private IEnumerator WaitForLoop()
+    {
+        while (NumberOfLoops < MinimumLoops)
+        {
+            yield return null;
+        }
+
+        OnHidingSequenceStarted();
+    }
+}

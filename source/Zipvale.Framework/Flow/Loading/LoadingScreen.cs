@@ -1,0 +1,90 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>
+/// Covers the screen while the flow changes views. This one is there and gone at once; others take their time and tell
+/// when they cover everything, and when they are gone.
+/// </summary>
+public class LoadingScreen : Component
+{
+    internal bool _destroyOnHidden;
+    internal bool DeactivateAfterLoading = true;
+
+    /// <summary>Who waits for the screen to cover everything; several calls add up.</summary>
+    protected Action? ShowDelegate;
+
+    /// <summary>Who waits for the screen to be gone.</summary>
+    protected Action? HideDelegate;
+
+    /// <summary>The parameters of the action that is being shown.</summary>
+    protected Dictionary<string, object?>? FlowParameters;
+
+    /// <summary>A way in or out is still going on.</summary>
+    public virtual bool IsBusy { get; set; }
+
+    /// <summary>The next change gets a new copy.</summary>
+    public bool DestroyOnHidden
+    {
+        get => _destroyOnHidden;
+        set => _destroyOnHidden = value;
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        ShowDelegate = null;
+        HideDelegate = null;
+    }
+
+    public virtual void Show(Action? show, Dictionary<string, object?>? flowParameters)
+    {
+        FlowParameters = flowParameters;
+        ShowDelegate += show;
+        SceneObject.SetActive(true);
+        IsBusy = true;
+        StartShowSequence();
+    }
+
+    public virtual void Hide(Action? hide)
+    {
+        HideDelegate += hide;
+        IsBusy = true;
+        StartHideSequence();
+    }
+
+    protected virtual void StartShowSequence() => OnShowSequenceStarted();
+
+    protected virtual void OnShowSequenceStarted() => OnShown();
+
+    protected virtual void StartHideSequence() => OnHidingSequenceStarted();
+
+    protected virtual void OnHidingSequenceStarted() => OnHidden();
+
+    protected virtual void OnShown()
+    {
+        IsBusy = false;
+        var show = ShowDelegate;
+        ShowDelegate = null;
+        show?.Invoke();
+    }
+
+    protected virtual void OnHidden()
+    {
+        var hide = HideDelegate;
+        HideDelegate = null;
+        hide?.Invoke();
+        IsBusy = false;
+        if (DeactivateAfterLoading)
+        {
+            SceneObject.SetActive(false);
+        }
+
+        if (DestroyOnHidden)
+        {
+            DestroyLoadingScreen();
+        }
+    }
+
+    protected virtual void DestroyLoadingScreen() => Destroy(SceneObject);
+}

@@ -1,0 +1,224 @@
+namespace Zipvale.Framework;
+
+/// <summary>
+/// A screen, on the root object of its scene. The flow tells it when to come and go; it reports back when it has done so,
+/// and thus may take its time. Overrides call the base, which keeps state, components and the flow's counts right.
+/// </summary>
+public class View : SubjectObserver
+{
+    protected ViewStateId CurrentStateId = ViewStateId.Closed;
+    protected List<ViewComponent> ViewComponents = [];
+
+    /// <summary>What analytics collect while the view is open.</summary>
+    protected TelemetryContext? TelemetryContext;
+
+    protected Action? _viewLoaded;
+
+    /// <summary>What the last call from the flow brought along.</summary>
+    public Dictionary<string, object?>? Parameters { get; private set; }
+
+    /// <summary>The view's key in the flow graph.</summary>
+    public string Key { get; set; } = "";
+
+    /// <summary>While true, the flow waits before it shows the view.</summary>
+    public bool IsLoading { get; set; }
+
+    public ViewStateId State => CurrentStateId;
+
+    /// <summary>The view that was on top when this one was loaded.</summary>
+    public string FromViewKey { get; private set; } = "";
+
+    /// <summary>The action that loaded this view.</summary>
+    public string FromActionKey { get; private set; } = "";
+
+    /// <summary>Whether actions that had to wait may run while this view is on top.</summary>
+    public virtual bool HandlesQueuedActions => true;
+
+    protected virtual bool InitialLoadingState => false;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        CurrentStateId = ViewStateId.Closed;
+        IsLoading = InitialLoadingState;
+        InitViewComponents();
+    }
+
+    /// <summary>The scene is there, nothing is shown yet; see <see cref="IsLoading"/>.</summary>
+    public virtual void OnViewLoading(Dictionary<string, object?>? parameters) =>
+        ViewComponents.ForEach(component => component.OnViewLoading(parameters));
+
+    public virtual void OnViewLoaded(Dictionary<string, object?>? parameters)
+    {
+        Enter(ViewStateId.Loaded, parameters);
+        ViewComponents.ForEach(component => component.OnViewLoaded(parameters));
+        _viewLoaded?.Invoke();
+        if (!FlowManager.IsInstanceNull)
+        {
+            FromViewKey = FlowManager.Instance.LastActiveViewKey;
+            FromActionKey = FlowManager.Instance.LastUsedActionKey;
+        }
+    }
+
+    public virtual void OpenView(Dictionary<string, object?>? parameters)
+    {
+        Enter(ViewStateId.Opening, parameters);
+        ViewComponents.ForEach(component => component.OpenView(parameters));
+        StartOpeningSequence();
+    }
+
+    /// <summary>The view that covered this one is gone.</summary>
+    public virtual void GainFocus(Dictionary<string, object?>? parameters)
+    {
+        Enter(ViewStateId.Opening, parameters);
+        ViewComponents.ForEach(component => component.GainFocus(parameters));
+        StartFocusGainingSequence();
+    }
+
+    public virtual void CloseView(Dictionary<string, object?>? parameters)
+    {
+        Enter(ViewStateId.Closing, parameters);
+        ViewComponents.ForEach(component => component.CloseView(parameters));
+        StartClosingSequence();
+    }
+
+    /// <summary>Another view is about to cover this one.</summary>
+    public virtual void LoseFocus(Dictionary<string, object?>? parameters)
+    {
+        Enter(ViewStateId.FocusLosing, parameters);
+        ViewComponents.ForEach(component => component.LoseFocus(parameters));
+        StartFocusLosingSequence();
+    }
+
+    /// <summary>An action led to this view while it was on top already.</summary>
+    public virtual void HandleAction(string action, Dictionary<string, object?>? parameters) =>
+        ViewComponents.ForEach(component => component.HandleAction(action, parameters));
+
+    /// <summary>Whether the flow may leave by this action. Every component is asked, and one that refuses is enough.</summary>
+    public virtual bool OnTriggerAction(string action, Dictionary<string, object?>? parameters)
+    {
+        var isAllowed = true;
+        foreach (var component in ViewComponents)
+        {
+            isAllowed &= component.OnTriggerAction(action, parameters);
+        }
+
+        return isAllowed;
+    }
+
+    /// <summary>Ends with <see cref="OnViewOpened"/>, here at once.</summary>
+    protected virtual void StartOpeningSequence()
+    {
+        ViewComponents.ForEach(static component => component.StartOpeningSequence());
+        OnViewOpened();
+    }
+
+    /// <summary>Ends with <see cref="OnFocusGain"/>, here at once.</summary>
+    protected virtual void StartFocusGainingSequence()
+    {
+        ViewComponents.ForEach(static component => component.StartFocusGainingSequence());
+        OnFocusGain();
+    }
+
+    /// <summary>Ends with <see cref="OnViewClosed"/>, here at once.</summary>
+    protected virtual void StartClosingSequence()
+    {
+        ViewComponents.ForEach(static component => component.StartClosingSequence());
+        OnViewClosed();
+    }
+
+    /// <summary>Ends with <see cref="OnFocusLost"/>, here at once.</summary>
+    protected virtual void StartFocusLosingSequence()
+    {
+        ViewComponents.ForEach(static component => component.StartFocusLosingSequence());
+        OnFocusLost();
+    }
+
+    protected virtual void OnViewOpened()
+    {
+        Enter(ViewStateId.Opened, Parameters);
+        ReportOpened();
+        ViewComponents.ForEach(static component => component.OnViewOpened());
+        if (!FlowManager.IsInstanceNull && FlowManager.Instance.CurrentViewNode is { } node)
+        {
+            TelemetryContext = new TelemetryContext(node.ContextName, node.TrackTelemetry);
+            if (TelemetryContext.TrackTelemetry)
+            {
+                TavroTelemetry.StartContext(TelemetryContext);
+                TavroTelemetry.StartTimedEvent(TelemetryContext.ContextName);
+            }
+        }
+    }
+
+    protected virtual void OnFocusGain()
+    {
+        Enter(ViewStateId.Opened, Parameters);
+        ReportOpened();
+        ViewComponents.ForEach(static component => component.OnFocusGain());
+    }
+
+    /// <summary>When this was the last view to close, the next one is displayed before the components hear of it.</summary>
+    protected virtual void OnViewClosed()
+    {
+        Enter(ViewStateId.Closed, Parameters);
+        ReportClosed();
+        foreach (var component in ViewComponents)
+        {
+            if (component != null)
+            {
+                component.OnViewClosed();
+            }
+        }
+
+        if (TelemetryContext is { TrackTelemetry: true })
+        {
+            TavroTelemetry.EndTimedEvent(TelemetryContext.ContextName);
+            TavroTelemetry.EndContext();
+        }
+    }
+
+    /// <summary>The view stays below the one that covers it, and so does its analytics context.</summary>
+    protected virtual void OnFocusLost()
+    {
+        Enter(ViewStateId.FocusLost, Parameters);
+        ReportClosed();
+        ViewComponents.ForEach(static component => component.OnFocusLost());
+    }
+
+    public void StartLoading() => IsLoading = true;
+
+    public void StopLoading() => IsLoading = false;
+
+    public object? GetParameter(string key) => Parameters?.GetValueOrDefault(key);
+
+    /// <summary>Takes in every component below, also those that are switched off.</summary>
+    public void InitViewComponents()
+    {
+        ViewComponents.Clear();
+        SceneObject.GetComponentsInChildren(ViewComponents, includeInactive: true);
+        ViewComponents.ForEach(component => component.CurrentView = this);
+    }
+
+    private void Enter(ViewStateId state, Dictionary<string, object?>? parameters)
+    {
+        CurrentStateId = state;
+        Parameters = parameters;
+        NotifyObservers(parameters);
+    }
+
+    private static void ReportOpened()
+    {
+        if (!FlowManager.IsInstanceNull)
+        {
+            FlowManager.Instance.OnViewOpenedOrFocusGained();
+        }
+    }
+
+    private void ReportClosed()
+    {
+        if (!FlowManager.IsInstanceNull)
+        {
+            FlowManager.Instance.OnViewClosedOrFocusLost(Parameters);
+        }
+    }
+}

@@ -1,0 +1,157 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>
+/// Takes the program from its first frame to its first screen: starts the modules one after the other, at most one a
+/// frame, then the game, and then does what is to follow.
+/// </summary>
+public sealed class AppInitializer : Component
+{
+    private const string GameInitializerPath = "Initialization/GameInitializer";
+
+    private static InitializationScreen? s_initializationScreen;
+
+    /// <summary>In the order in which they start; an empty slot costs a frame.</summary>
+    internal ModuleInitializer?[] _moduleInitializers = [];
+
+    internal ScriptableAction?[]? _postInitializationActions;
+
+    /// <summary>Null once it was found empty.</summary>
+    private Queue<ModuleInitializer?>? _queuedInitializers;
+
+    /// <summary>The one that was started and has not reported yet.</summary>
+    private ModuleInitializer? _currentInitializer;
+
+    /// <summary>Raised once, when everything has started.</summary>
+    public static event Action? Initialized;
+
+    /// <summary>Shows what covers the window until everything has started.</summary>
+    public static void Show(InitializationScreen? template)
+    {
+        if (template == null)
+        {
+            throw new ArgumentNullException("prefab");
+        }
+
+        s_initializationScreen = SceneObject.Copy(template);
+        s_initializationScreen.Hidden += OnHidden;
+        s_initializationScreen.Show();
+    }
+
+    public static void Quit() => Application.Quit();
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        _queuedInitializers = new Queue<ModuleInitializer?>(_moduleInitializers);
+    }
+
+    protected override void Update()
+    {
+        base.Update();
+        if (_queuedInitializers is null || _currentInitializer != null)
+        {
+            return;
+        }
+
+        if (_queuedInitializers.Count > 0)
+        {
+            Process(_queuedInitializers);
+            return;
+        }
+
+        _queuedInitializers = null;
+        InitializeGame();
+    }
+
+    private void Process(Queue<ModuleInitializer?> queue)
+    {
+        _currentInitializer = queue.Dequeue();
+        if (_currentInitializer == null)
+        {
+            return;
+        }
+
+        _currentInitializer.Failed -= OnFailed;
+        _currentInitializer.Failed += OnFailed;
+        _currentInitializer.Succeeded -= OnSucceeded;
+        _currentInitializer.Succeeded += OnSucceeded;
+        _currentInitializer.Initialize();
+    }
+
+    private void OnSucceeded(ScriptableInitializer initializer) => _currentInitializer = null;
+
+    private void OnFailed(ScriptableInitializer initializer)
+    {
+        if (initializer.HaltOnFailure)
+        {
+            IsEnabled = false;
+        }
+        else
+        {
+            _currentInitializer = null;
+        }
+    }
+
+    private void InitializeGame()
+    {
+        try
+        {
+            var game = Resources.Load<GameInitializer>(GameInitializerPath);
+            if (game == null)
+            {
+                Zazoriv.LogWarning($"""Missing GameInitializer ("Resources/{GameInitializerPath}").""", this);
+                OnGameInitializerSuccess(null);
+                return;
+            }
+
+            game.Succeeded -= OnGameInitializerSuccess;
+            game.Succeeded += OnGameInitializerSuccess;
+            game.Initialize();
+        }
+        catch (Exception exception)
+        {
+            Zazoriv.LogException(exception, this);
+        }
+    }
+
+    private void OnGameInitializerSuccess(ScriptableInitializer? game)
+    {
+        if (game != null)
+        {
+            game.Succeeded -= OnGameInitializerSuccess;
+        }
+
+        if (s_initializationScreen != null)
+        {
+            s_initializationScreen.Hide();
+        }
+
+        if (_postInitializationActions is not null)
+        {
+            Invoke(_postInitializationActions);
+        }
+
+        Initialized?.Invoke();
+    }
+
+    /// <summary>One that fails takes those after it with it.</summary>
+    private static void Invoke<T>(IEnumerable<T?> actions)
+        where T : EngineObject, IInvocable
+    {
+        foreach (var action in actions)
+        {
+            if (action != null)
+            {
+                action.Invoke();
+            }
+        }
+    }
+
+    private static void OnHidden(InitializationScreen screen)
+    {
+        screen.Hidden -= OnHidden;
+        screen.Destroy();
+    }
+}

@@ -1,0 +1,26 @@
+namespace Zipvale.Framework;
+
+/// <summary>Shows the start-up screen.</summary>
+public sealed class InitializationInitializer : ModuleInitializer<InitializationSettings>
+{
+    protected override void InitializeModule()
+    {
+        if (Settings.InitializationScreen != null)
+        {
+            AppInitializer.Show(Settings.InitializationScreen);
+        }
+
+        OnSuccess();
+    }
+
+    protected override bool IsModuleInitialized() => true;
+}
+
+/// <summary>Settings of the program's start.</summary>
+public sealed class InitializationSettings : ModuleSettings
+{
+    internal InitializationScreen? _initializationScreen;
+
+    /// <summary>Template of what is seen meanwhile; without one nothing is.</summary>
+    public InitializationScreen? InitializationScreen => _initializationScreen;
+}

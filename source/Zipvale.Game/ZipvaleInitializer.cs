@@ -1,0 +1,9 @@
+using Zipvale.Framework;
+
+namespace Zipvale.Game;
+
+/// <summary>Starts the game itself.</summary>
+public sealed class ZipvaleInitializer : GameInitializer
+{
+    protected override void InitializeGame() { }
+}
