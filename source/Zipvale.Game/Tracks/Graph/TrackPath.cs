@@ -39,6 +39,9 @@ public class TrackPath : BezierPath
 
     private readonly List<TrackAnchor> _trackAnchors = new(2);
 
+    /// <summary>Of each path point from the start.</summary>
+    private readonly List<float> _distances = [];
+
     public string Id => _id;
 
     public List<string> ConnectingPaths => _connectingPaths;
@@ -115,20 +118,40 @@ public class TrackPath : BezierPath
     /// Measures along the path points, the last ones included: who comes to the end of a path stands at the start of the
     /// next, without a jump.
     /// </summary>
-    public override void UpdateLength()
+    public override void PreCalculatePoints()
     {
-        PreCalculatePoints();
+        base.PreCalculatePoints();
+        _distances.Clear();
         var length = 0f;
-        for (var i = 1; i < PathPoints.Count; i++)
+        for (var i = 0; i < PathPoints.Count; i++)
         {
-            length += Vector3.Distance(PathPoints[i - 1], PathPoints[i]);
+            length += i == 0 ? 0 : Vector3.Distance(PathPoints[i - 1], PathPoints[i]);
+            _distances.Add(length);
         }
 
         Length = length;
+    }
+
+    public override void UpdateLength()
+    {
+        PreCalculatePoints();
         for (var i = 1; i < _normals.Count - 1; i++)
         {
-            _normals[i]._distance = _normals[i]._ratio * length;
+            _normals[i]._distance = _normals[i]._ratio * Length;
         }
+    }
+
+    public override Vector3 GetPointOnPath(float ratio, Space space = Space.World)
+    {
+        var distance = Length * Math.Clamp(ratio, 0, 1);
+        var after = _distances.BinarySearch(distance);
+        after = Math.Clamp(after < 0 ? ~after : after, 1, _distances.Count - 1);
+        var point = Vector3.Lerp(
+            PathPoints[after - 1],
+            PathPoints[after],
+            Interpolation.InverseLerp(_distances[after - 1], _distances[after], distance)
+        );
+        return space == Space.World ? Transform.PointToWorld(point) : point;
     }
 
     /// <summary>Lets the path begin and end at its anchors, and the anchors know the path.</summary>

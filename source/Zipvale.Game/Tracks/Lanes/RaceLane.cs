@@ -1,0 +1,133 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Game;
+
+/// <summary>One lane of a track: the paths of a lap in driving order, and what stands along them.</summary>
+public sealed class RaceLane : Component
+{
+    /// <summary>The lane belongs to the layout in which the track is driven the other way round.</summary>
+    internal bool _isReversed;
+
+    internal TrackPath? _startTrackPath;
+
+    /// <summary>Tells which way round the lap goes; none where one closed path is all of it.</summary>
+    internal TrackPath? _secondTrackPath;
+
+    private readonly List<TrackPath> _allTrackPaths = [];
+    private readonly List<TrackAttachedAnchor> _allTrackEvents = [];
+
+    public enum eTrackSide
+    {
+        NONE = 0,
+        LEFT = 1,
+        RIGHT = 2,
+    }
+
+    public bool IsReversed => _isReversed;
+
+    public TrackPath? StartTrackPath => _startTrackPath.OrNull();
+
+    /// <summary>Length of a lap.</summary>
+    public float LapDistance { get; private set; }
+
+    public List<TrackPath> AllTrackPaths => _allTrackPaths;
+
+    /// <summary>Sorted along the lap.</summary>
+    public List<TrackAttachedAnchor> AllTrackEvents => _allTrackEvents;
+
+    public eTrackSide TrackSide { get; set; }
+
+    public void Load()
+    {
+        foreach (var anchor in _allTrackEvents)
+        {
+            (anchor.OrNull() as TrackAttachedEvent)?.Load();
+        }
+    }
+
+    public void Initialize()
+    {
+        foreach (var anchor in _allTrackEvents)
+        {
+            (anchor.OrNull() as TrackAttachedEvent)?.Init();
+        }
+    }
+
+    public void Reset()
+    {
+        foreach (var anchor in _allTrackEvents)
+        {
+            (anchor.OrNull() as TrackAttachedEvent)?.Reset();
+        }
+    }
+
+    /// <summary>The first component of that kind among the lane's events, or null.</summary>
+    public T? GetTrackAttachedEventComponent<T>()
+        where T : class
+    {
+        foreach (var anchor in _allTrackEvents)
+        {
+            if (
+                anchor.OrNull() is TrackAttachedEvent trackEvent
+                && trackEvent.GetTrackAttachedEventComponent<T>() is { } component
+            )
+            {
+                return component;
+            }
+        }
+
+        return null;
+    }
+
+    /// <summary>Finds the paths of the lap and measures it, once the track's paths exist.</summary>
+    public void UpdateInfo()
+    {
+        _allTrackPaths.Clear();
+        if (_startTrackPath != null)
+        {
+            _allTrackPaths.Add(_startTrackPath);
+        }
+
+        for (var path = _secondTrackPath; path != null; path = GetTrackPathUncontainedInList(path, _allTrackPaths))
+        {
+            _allTrackPaths.Add(path);
+        }
+
+        LapDistance = _allTrackPaths.Sum(static path => path.Length);
+    }
+
+    public void ClearTrackEvents() => _allTrackEvents.Clear();
+
+    public void AddTrackEvent(TrackAttachedAnchor trackEvent)
+    {
+        if (!_allTrackEvents.Contains(trackEvent))
+        {
+            _allTrackEvents.Add(trackEvent);
+        }
+    }
+
+    public void SortEvents()
+    {
+        var sorted = _allTrackEvents
+            .OrderBy(anchor => _allTrackPaths.IndexOf(anchor.TrackPath!))
+            .ThenBy(static anchor => anchor.RatioOnPath)
+            .ToArray();
+        _allTrackEvents.Clear();
+        _allTrackEvents.AddRange(sorted);
+    }
+
+    /// <summary>The first path that this one leads to and that is not in the list yet.</summary>
+    private static TrackPath? GetTrackPathUncontainedInList(TrackPath trackPath, List<TrackPath> list)
+    {
+        foreach (var id in trackPath.ConnectingPaths)
+        {
+            var next = TrackController.Instance.GetTrackPath(id);
+            if (next != null && !list.Contains(next))
+            {
+                return next;
+            }
+        }
+
+        return null;
+    }
+}

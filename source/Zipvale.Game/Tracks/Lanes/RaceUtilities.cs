@@ -1,0 +1,132 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Game;
+
+/// <summary>
+/// What a race needs of the track that it runs on: its lanes, in both directions. Stands last in the scene of the track,
+/// so that all paths and events are there when it is created.
+/// </summary>
+public sealed class RaceUtilities : Component
+{
+    private static RaceUtilities? s_instance;
+
+    /// <summary>The left lane, then the right one.</summary>
+    internal List<RaceLane> _raceLanes = [];
+
+    /// <summary>The same two for a race the other way round.</summary>
+    internal List<RaceLane> _reversedRaceLanes = [];
+
+    private List<RaceLane>? _currentRaceLanes;
+    private bool _isCleanedUp;
+
+    /// <summary>That of the loaded track, or null; asking never makes one.</summary>
+    public static RaceUtilities? Instance
+    {
+        get
+        {
+            if (s_instance == null)
+            {
+                var found = Scenes.FindComponent<RaceUtilities>();
+                s_instance = found == null || found._isCleanedUp ? null : found;
+            }
+
+            return s_instance;
+        }
+    }
+
+    public static bool IsInstanceNull => s_instance == null;
+
+    public int LapCount { get; set; } = 1;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        UpdateInfos();
+    }
+
+    protected override void OnDestroyed()
+    {
+        _isCleanedUp = true;
+        base.OnDestroyed();
+    }
+
+    /// <summary>Once, when the trains are there.</summary>
+    public void Load()
+    {
+        _currentRaceLanes ??= _raceLanes;
+        _currentRaceLanes.ForEach(static lane => lane.Load());
+    }
+
+    /// <summary>Before every race.</summary>
+    public void Initialize()
+    {
+        _currentRaceLanes = _raceLanes;
+        _currentRaceLanes.ForEach(static lane => lane.Initialize());
+    }
+
+    /// <summary>Before a restart; <see cref="Initialize"/> follows.</summary>
+    public void Reset() => _currentRaceLanes?.ForEach(static lane => lane.Reset());
+
+    public void CleanUp()
+    {
+        _isCleanedUp = true;
+        s_instance = null;
+        Destroy(SceneObject);
+    }
+
+    /// <summary>A lane of the current race: 0 is the left one, 1 the right one.</summary>
+    public RaceLane? GetRaceLane(int index)
+    {
+        var lanes = _currentRaceLanes ?? _raceLanes;
+        return index < lanes.Count ? lanes[index] : null;
+    }
+
+    /// <summary>Progress through the whole race, 1 at the finish; no number on a lane of another race.</summary>
+    public float GetTrainRatioOnRace(float trainTotalDistance, RaceLane? raceLane) =>
+        trainTotalDistance / GetRaceLaneTotalDistance(raceLane);
+
+    /// <summary>Laps driven.</summary>
+    public float GetTrainRatioOnLap(float trainTotalDistance, RaceLane? raceLane) =>
+        trainTotalDistance / GetRaceLaneTotalDistance(raceLane) * LapCount;
+
+    public float GetRaceLaneTotalDistance(RaceLane? raceLane) =>
+        raceLane != null && (_currentRaceLanes ?? _raceLanes).Contains(raceLane)
+            ? raceLane.LapDistance * LapCount
+            : float.NaN;
+
+    /// <summary>The first component of that kind on a lane of the current race, or null.</summary>
+    public T? GetTrackAttachedEventComponent<T>(int raceLaneIndex)
+        where T : class => GetRaceLane(raceLaneIndex).OrNull()?.GetTrackAttachedEventComponent<T>();
+
+    /// <summary>Lets every lane find its paths and events. Whoever changes the track calls it again.</summary>
+    public void UpdateInfos()
+    {
+        _raceLanes.ForEach(static lane => lane.UpdateInfo());
+        _reversedRaceLanes.ForEach(static lane => lane.UpdateInfo());
+        UpdateTrackEventsLists(_raceLanes);
+        UpdateTrackEventsLists(_reversedRaceLanes);
+    }
+
+    private static void UpdateTrackEventsLists(List<RaceLane> raceLanes)
+    {
+        raceLanes.ForEach(static lane => lane.ClearTrackEvents());
+        foreach (var anchor in TrackAttachedEventController.Instance.TrackAttachedAnchors)
+        {
+            anchor.Resnap();
+            if (anchor is not TrackAttachedEvent || anchor.TrackPath == null)
+            {
+                continue;
+            }
+
+            foreach (var lane in raceLanes)
+            {
+                if (lane.IsReversed == anchor.IsReversed && lane.AllTrackPaths.Contains(anchor.TrackPath))
+                {
+                    lane.AddTrackEvent(anchor);
+                }
+            }
+        }
+
+        raceLanes.ForEach(static lane => lane.SortEvents());
+    }
+}
