@@ -16,7 +16,7 @@ RADIUS = 0.76
 
 # Brows, from the inner to the outer end: they carry the mood.
 HIGH = [(0.12, 0.575), (0.29, 0.625), (0.47, 0.52)]
-KEEN = [(0.1, 0.51), (0.28, 0.58), (0.49, 0.57)]
+KEEN = [(0.1, 0.53), (0.28, 0.6), (0.49, 0.58)]
 LEVEL = [(0.11, 0.52), (0.3, 0.55), (0.5, 0.5)]
 WORRIED = [(0.1, 0.6), (0.3, 0.56), (0.5, 0.42)]
 
@@ -31,7 +31,7 @@ class Face:
         self.eyes = []
 
     def add(self, shape, node="Body"):
-        self.model.add(shape.scale(self.size).turn(x=-self.tilt).at(*self.place), node)
+        self.model.add(shape.scale(self.size).turn(x=-self.tilt).at(*self.place).lit(0.5), node)
 
     def moving(self, node, pivot, hidden=False):
         tilt = math.radians(-self.tilt)
@@ -58,10 +58,10 @@ class Face:
     # ------------------------------------------------------------------------------------- eyes
 
     def look(
-        self, iris, size=0.3, apart=None, height=0.14, open=62, slant=0, turn=(0, 0), sink=0.07, lashes=0, lid=None, white="FFFFFF"
+        self, iris, size=0.3, apart=None, height=0.14, open=62, slant=-5, turn=(0, 0), sink=0.07, lashes=0, lid=None, white="FFFFFF"
     ):
         """Eyes and lids. open: how high the lid's edge stands, in degrees; slant: lowers its inner end
-        (keen) or its outer end (gentle, below 0); turn: where the eyes look, in degrees (right, up)."""
+        (keen) or its outer end (below 0, gentle); turn: where the eyes look, in degrees (right, up)."""
         apart = size * 0.97 if apart is None else apart
         skin = lid or mix(self.colour, "E08A6A", 0.22)
         for name, side in (("L", 1), ("R", -1)):
@@ -197,10 +197,10 @@ def laugh(face, z, wide=0.34, drop=0.28, curl=0.09, teeth=((0.1, 0.9),), tongue=
     return _open(face, wide * t, upper, lower, teeth, tongue, tooth, below)
 
 
-def round_mouth(face, z, wide=0.13, high=0.15, tongue=0.35, teeth=()):
+def round_mouth(face, z, wide=0.13, high=0.15, tongue=0.35, teeth=(), tooth=0.08):
     t = -np.cos(np.linspace(0, math.pi, 13))
     bow = high * np.sqrt(1 - t**2)
-    return _open(face, wide * t, z + bow, z - bow, teeth, tongue)
+    return _open(face, wide * t, z + bow, z - bow, teeth, tongue, tooth)
 
 
 def smile(face, z, wide=0.3, curl=0.14, lean=0.0, thick=0.034):

@@ -28,6 +28,7 @@ Outlines to feed them: rounded(points, radius), smooth(points), circle(radius), 
 A Shape never changes; these return a new one
     .at(x, y, z)  .turn(x, y, z)  .scale(x, y, z)  .mirror()  .warp(function)  shape + shape
     .paint(colour, surface, low=)  surface GLOSS, METAL or MATTE; low: the colour at its foot
+    .lit(shade)                    takes only that share of the baked shade: for faces, which must shine
     .paint_where(test, colour)     repaints the triangles whose centres (an n x 3 array) pass
 
 Model(reach=, ground=, strength=)  how far shade is looked for; how light its foot is; how deep shade gets
@@ -78,12 +79,13 @@ def steps(count, least=3):
 
 
 class Shape:
-    def __init__(self, points, triangles, normals=None, colours=None, surfaces=None):
+    def __init__(self, points, triangles, normals=None, colours=None, surfaces=None, shade=None):
         self.points = np.asarray(points, float)
         self.triangles = np.asarray(triangles, int).reshape(-1, 3)
         self.normals = _normals(self.points, self.triangles) if normals is None else normals
         self.colours = np.ones((len(self.points), 3)) if colours is None else colours
         self.surfaces = np.full(len(self.triangles), GLOSS) if surfaces is None else surfaces
+        self.shade = np.ones(len(self.points)) if shade is None else shade
 
     def at(self, x=0, y=0, z=0):
         return self._with(points=self.points + (x, y, z))
@@ -140,7 +142,11 @@ class Shape:
             np.vstack((self.normals, self.normals[used])),
             colours,
             np.concatenate((self.surfaces[~chosen], surfaces)),
+            np.concatenate((self.shade, self.shade[used])),
         )
+
+    def lit(self, shade):
+        return self._with(shade=np.full(len(self.points), float(shade)))
 
     def __add__(self, other):
         return join([self, other])
@@ -152,6 +158,7 @@ class Shape:
             normals=self.normals,
             colours=self.colours,
             surfaces=self.surfaces,
+            shade=self.shade,
         )
         return Shape(**{**parts, **changes})
 
@@ -165,6 +172,7 @@ def join(shapes):
         np.vstack([shape.normals for shape in shapes]),
         np.vstack([shape.colours for shape in shapes]),
         np.concatenate([shape.surfaces for shape in shapes]),
+        np.concatenate([shape.shade for shape in shapes]),
     )
 
 
@@ -326,7 +334,7 @@ def rounded(points, radius, closed=True):
             continue
         start, end = here + back * reach / long_back, here + on * reach / long_on
         weight = math.cos(bend / 2)
-        arc = 45 if own < 0.08 else 25
+        arc = 45 if own < 0.08 else 25 if own < 0.25 else 15
         for t in np.linspace(0, 1, 1 + max(1, round(math.degrees(bend) / arc * min(1, _detail * 1.2)))):
             a, b, c = (1 - t) ** 2, 2 * t * (1 - t) * weight, t * t
             result.append((a * start + b * here + c * end) / (a + b + c))
@@ -444,7 +452,7 @@ class Model:
 
     def save(self, path):
         parts = {node: _seen(join(shapes)) for node, shapes in self.nodes.items() if shapes}
-        _write(path, parts, self.shaded(parts), self.pivots, self.carriers, self.anchors)
+        _write(path, parts, self.shaded(parts), self)
         print(f"{os.path.basename(path)}: {sum(len(part.triangles) for part in parts.values())} triangles, {os.path.getsize(path) // 1000} kB")
 
     def shaded(self, parts):
@@ -461,12 +469,12 @@ class Model:
                 others = [p for n, p in parts.items() if n not in self.hidden | self.alone | self.glass]
             else:
                 others = [part] if node in self.alone else [part, *body]
-            light = _light(part, join(others), self.reach, self.strength)
+            light = 1 - part.shade * (1 - _light(part, join(others), self.reach, self.strength))
             if node in self.alone:
                 near = np.full(len(light), self.ground + (1 - self.ground) * 0.3)
             else:
                 near = self.ground + (1 - self.ground) * np.clip((part.points[:, 2] - low) / (0.6 * (high - low) + 1e-6), 0, 1)
-            colours[node] = _tinted(part.colours, light) * near[:, None]
+            colours[node] = _tinted(part.colours, light) * (1 - part.shade * (1 - near))[:, None]
         return colours
 
     def look(self, path, angles=(35, 0, 90), width=1500, height=600, samples=24, baked=False, **camera):
@@ -497,13 +505,14 @@ def _seen(part):
 
     inside = np.array([buried(point) for point in part.points + part.normals * 0.004])
     seen = ~inside[part.triangles].all(1)
+    spots = np.array([(i, j, 6 - i - j) for i in range(7) for j in range(7 - i)]) / 6
     for index in np.nonzero(~seen)[0]:
-        a, b, c = part.points[part.triangles[index]]
-        out = np.cross(b - a, c - a)
+        corners = part.points[part.triangles[index]]
+        out = np.cross(corners[1] - corners[0], corners[2] - corners[0])
         out *= 0.004 / max(np.linalg.norm(out), 1e-12)
-        seen[index] = not all(buried(point + out) for point in ((a + b + c) / 3, (a + b) / 2, (b + c) / 2, (c + a) / 2))
+        seen[index] = not all(buried(point) for point in spots @ corners + out)
     used, corners = np.unique(part.triangles[seen], return_inverse=True)
-    return Shape(part.points[used], corners, part.normals[used], part.colours[used], part.surfaces[seen])
+    return Shape(part.points[used], corners, part.normals[used], part.colours[used], part.surfaces[seen], part.shade[used])
 
 
 def _light(part, others, reach, strength):
@@ -560,7 +569,7 @@ def _tinted(paint, light):
 # ------------------------------------------------------------------------------------------ file
 
 
-def _write(path, parts, colours, pivots, carriers, anchors):
+def _write(path, parts, colours, model):
     """A binary glTF file: y up, noses towards +z."""
     data, views, accessors, meshes, nodes = bytearray(), [], [], [], []
 
@@ -576,7 +585,7 @@ def _write(path, parts, colours, pivots, carriers, anchors):
 
     used = [surface for surface in SURFACES if any(surface in part.surfaces for part in parts.values())]
     for name, part in parts.items():
-        pivot = np.array(pivots.get(name, (0, 0, 0)), float)
+        pivot = np.array(model.pivots.get(name, (0, 0, 0)), float)
         primitives = []
         for surface in used:
             triangles = part.triangles[part.surfaces == surface]
@@ -598,12 +607,14 @@ def _write(path, parts, colours, pivots, carriers, anchors):
             indices = store(corners.ravel().astype("<u4" if wide else "<u2"), "SCALAR", 5125 if wide else 5123, 34963)
             primitives.append(dict(attributes=attributes, indices=indices, material=used.index(surface)))
         meshes.append(dict(name=name, primitives=primitives))
-        carrier = carriers.get(name)
-        place = pivot - pivots.get(carrier, (0, 0, 0))
+        carrier = model.carriers.get(name)
+        place = pivot - model.pivots.get(carrier, (0, 0, 0))
         nodes.append(dict(name=name, mesh=len(meshes) - 1, translation=upright(place).tolist()))
+        if name in model.glass:
+            nodes[-1]["extras"] = dict(castsShadow=False)
         if carrier:
             next(node for node in nodes if node["name"] == carrier).setdefault("children", []).append(len(nodes) - 1)
-    for name, (at, turn) in anchors.items():
+    for name, (at, turn) in model.anchors.items():
         half = math.radians(turn) / 2
         rotation = [0, round(math.sin(half), 6), 0, round(math.cos(half), 6)]
         nodes.append(dict(name=name, translation=upright(np.array(at, float)).tolist(), rotation=rotation))
@@ -615,7 +626,7 @@ def _write(path, parts, colours, pivots, carriers, anchors):
         dict(
             asset=dict(version="2.0"),
             scene=0,
-            scenes=[dict(nodes=[index for index, node in enumerate(nodes) if node["name"] not in carriers])],
+            scenes=[dict(nodes=[index for index, node in enumerate(nodes) if node["name"] not in model.carriers])],
             nodes=nodes,
             meshes=meshes,
             materials=materials,

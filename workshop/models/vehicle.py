@@ -49,6 +49,7 @@ class Vehicle(Model):
         middle, length = (front + back) / 2, back - front
         self.add(box(wide, length, plank, 0.05).at(0, middle, top - plank / 2).paint(colour or self.accent))
         self.add(box(0.94, length - 0.1, 0.5, 0.1).at(0, middle, top - plank - 0.2).paint(under or self.dark, MATTE))
+        self.add(ball(0.085, 0.07, 0.085).at(wide / 2 - 0.16, back + 0.02, top - plank / 2).paint("F2304A").both())
 
     def bumper(self, y, z=0.62, wide=1.8, high=0.32, colour=None, buffers=None, stripes=None, ball_size=0.19, deep=0.22):
         """The beam under the face, with two big round buffers and slanted stripes."""
@@ -104,30 +105,35 @@ class Vehicle(Model):
         self.add((top + edge).at(0, y, z))
 
     def window(self, x, y, z, wide, high, frame=None, side="x", soft=0.08, lower=GLASS_LOW):
-        """A pane with a fat frame on both flanks (side "x") or on the front (side "y")."""
+        """A pane with a fat frame on both flanks (side "x"), on the front ("y") or on the back ("back")."""
+        facing = "x" if side == "x" else "y"
         line = rectangle(wide, high, soft)
         hole = rectangle(wide - 0.13, high - 0.13, soft * 0.7)
-        border = plate(line, 0.1, 0.035, holes=[hole], facing=side).paint(frame or self.accent)
-        pane = plate(rectangle(wide - 0.08, high - 0.08, soft), 0.05, 0.01, facing=side, fine=0.15).paint(GLASS_HIGH, low=lower)
+        border = plate(line, 0.1, 0.035, holes=[hole], facing=facing).paint(frame or self.accent)
+        pane = plate(rectangle(wide - 0.08, high - 0.08, soft), 0.05, 0.01, facing=facing, fine=0.15).paint(GLASS_HIGH, low=lower)
         length = min(wide, high) * 0.3
         glint = [(-length * 0.55, -length), (-length * 0.2, -length), (length * 0.55, length), (length * 0.2, length)]
-        glint = plate(rounded(glint, 0.015), 0.02, 0.008, facing=side).paint("FFFFFF")
+        glint = plate(rounded(glint, 0.015), 0.02, 0.008, facing=facing).paint("FFFFFF")
+        out = (0.03, 0, 0) if side == "x" else (0, -0.03, 0)
+        whole = border + (pane + glint.at(*out)).lit(0.4)
         if side == "x":
-            self.add((border + pane + glint.at(0.025, 0, 0)).at(x, y, z).both())
+            whole = whole.at(x, y, z).both()
         else:
-            self.add((border + pane + glint.at(0, -0.025, 0)).at(x, y, z))
+            whole = whole.turn(z=180 if side == "back" else 0).at(x, y, z)
+        self.add(whole)
 
-    def porthole(self, x, y, z, radius, frame=None):
-        """A round window with a fat frame on both flanks."""
+    def porthole(self, x, y, z, radius, frame=None, slant=0):
+        """A round window with a fat frame on both flanks; slant: how far it looks backwards."""
         glass = ball(radius, radius, radius * 0.35).paint(GLASS_HIGH).turn(y=90)
         glass = glass._with(colours=np.where(glass.points[:, 2:] > 0, linear(GLASS_HIGH), linear(GLASS_LOW)))
         border = tube(circle_path(radius), radius * 0.26, closed=True, around=8, between=1).turn(y=90).paint(frame or self.accent)
-        self.add((glass + border).at(x, y, z).both())
+        self.add((glass.lit(0.4) + border).turn(z=slant).at(x, y, z).both())
 
-    def chimney(self, y, z, profile, colour=None, rim=None, lip=0.07):
+    def chimney(self, y, z, profile, colour=None, rim=None, lip=0.07, curved=True):
         """A turned chimney: (radius, height) from z up; a fat rim round its mouth."""
         top, mouth = profile[-1][1], profile[-1][0]
-        self.add(lathe(profile, 0.06, around=36).at(0, y, z).paint(colour or self.dark))
+        outside = lathe(smooth(profile, False, 3), 0, around=36) if curved else lathe(profile, 0.06, around=36)
+        self.add(outside.at(0, y, z).paint(colour or self.dark))
         soot = lathe([(mouth, top), (mouth * 0.75, top - 0.14), (0, top - 0.16)], 0.02, around=28)
         self.add(soot.at(0, y, z).paint("2A1830", MATTE))
         ring = tube(circle_path(mouth), lip, closed=True, between=2)
@@ -193,10 +199,9 @@ def hoop(radius, thick, wide):
 
 def spoked_wheel(radius, rim, spokes, thick, hub):
     """Outer side towards +x."""
-    tyre = lathe(
-        [(radius * 0.7, -thick / 2), (radius, -thick / 2), (radius, thick / 2), (radius * 0.74, thick / 2), (radius * 0.72, 0)],
-        0.06, around=28,
-    ).paint(RUBBER, MATTE)
+    inner, outer = (radius * 0.7, -thick / 2), (radius * 0.74, thick / 2)
+    tyre = lathe([inner, (radius, -thick / 2), (radius, thick / 2), outer, (radius * 0.72, 0), inner], 0.06, around=28).paint(RUBBER, MATTE)
+    tyre += lathe([(0, -thick * 0.3), (radius * 0.74, -thick * 0.3)], around=14, fine=9).paint(mix(rim, "2B2D3A", 0.75), MATTE)
     if not spokes:  # a plain domed cap
         cap = lathe([(radius * 0.76, thick * 0.1), (radius * 0.7, thick * 0.45), (radius * 0.32, thick * 0.6), (0, thick * 0.6)], 0.05, around=24, fine=9)
         return (tyre + cap.paint(rim) + ball(radius * 0.2).at(0, 0, thick * 0.6).paint(mix(hub, "FFFFFF", 0.5))).turn(y=90)

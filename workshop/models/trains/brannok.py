@@ -13,16 +13,17 @@ def build():
     brannok.rods(1.72, 0.92, 0.385)
     brannok.rods(-0.02, -0.82, 0.385)
     brannok.frame(-1.75, 2.2, colour=brannok.dark)
-    brannok.bumper(-1.85, wide=1.9, colour=brannok.dark, ball_size=0.2)
+    brannok.bumper(-1.85, wide=1.9, colour=brannok.dark, buffers=brannok.body, ball_size=0.2)
 
     brannok.boiler(-1.7, 1.0, radius=0.78, bands=[0.7, 0.0, -0.7, -1.25])
     for y in (0.36, -0.36):
         brannok.add(lathe([(0.23, 0), (0.23, 0.26), (0, 0.26)], 0.2, around=24).at(0, y, 2.22).paint(brannok.accent, METAL))
     barrel = [(0.24, 0), (0.28, 0.12), (0.55, 0.56), (0.44, 0.96)]
-    brannok.chimney(-1.08, 2.16, barrel, lip=0.1)
+    brannok.chimney(-1.08, 2.16, barrel, lip=0.1, curved=False)
     brannok.add(hoop(0.545, 0.035, 0.1).turn(x=90).at(0, -1.08, 2.72).paint(brannok.accent, METAL))
     brannok.add(box(1.56, 1.2, 1.45, 0.08).at(0, 1.56, 1.64).paint(brannok.body))
     brannok.window(0.78, 1.56, 1.88, 0.64, 0.62)
+    brannok.window(0, 2.16, 1.9, 0.9, 0.5, side="back")
     roof = box(2.3, 1.78, 0.3, 0.08).warp(lambda x, y, z: (x * (1 - 0.5 * (z + 0.15)), y * (1 - 0.55 * (z + 0.15)), z))
     brannok.add(roof.at(0, 1.56, 2.46).paint(brannok.dark))
 

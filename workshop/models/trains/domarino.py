@@ -20,7 +20,7 @@ def build():
     face.look("B0501E", open=68, turn=(0, 20))
     face.brows(HIGH, 0.055, domarino.dark)
     face.nose("FF8A70", 0.125)
-    face.mouths(round_mouth, z=-0.45, wide=0.19, high=0.19, teeth=((0.2, 0.8),), tongue=0.42)
+    face.mouths(round_mouth, z=-0.47, wide=0.21, high=0.2, teeth=((0.2, 0.8),), tooth=0.075, tongue=0.42)
     domarino.stand(-1.95, 1.4, 3.1, face=MIDDLE, wheels=(0.72, 0.86))
     return domarino
 

@@ -10,6 +10,7 @@ def build():
     dumlo.rods(0.66, -0.5, 0.43)
     dumlo.frame(-1.3, 1.15, colour=dumlo.dark)
     dumlo.bumper(-1.45, colour=dumlo.accent, buffers=dumlo.body)
+    dumlo.boiler(-1.3, -0.7, z=1.42, radius=0.7, colour="F88A22")
     belly(dumlo)
     spout(dumlo)
     handle = [(0, 0.95, 2.1), (0, 1.4, 2.2), (0, 1.72, 1.75), (0, 1.5, 1.2), (0, 1.05, 1.05)]
@@ -39,7 +40,7 @@ def belly(dumlo):
 
 def spout(dumlo):
     lean = lambda x, y, z: (x * 1.05, y * 0.8 - 0.1 * z * z - 0.12 * y * z, z)
-    outside = lathe([(0.42, 0), (0.35, 0.45), (0.39, 0.7), (0.57, 0.97), (0.53, 1.03), (0.48, 0.97)], 0.04, around=36)
+    outside = lathe(smooth([(0.43, 0), (0.36, 0.35), (0.38, 0.66), (0.56, 0.97), (0.53, 1.02), (0.48, 0.97)], False, 3), 0, around=36)
     inside = lathe([(0.49, 0.98), (0.3, 0.72), (0, 0.66)], 0.04, around=36)
     horn = outside.warp(lean).paint(dumlo.body, low="F07414") + inside.warp(lean).paint(dumlo.dark, MATTE)
     dumlo.add(horn.at(0, -0.82, 2.02))

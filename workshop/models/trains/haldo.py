@@ -14,6 +14,7 @@ def build():
     haldo.boiler(-1.25, 0.5, z=1.46, radius=0.72, bands=[-0.12, -0.78])
     haldo.add(box(1.56, 1.24, 1.2, 0.08).at(0, 1.08, 1.52).paint(haldo.body))
     haldo.window(0.78, 1.08, 1.62, 0.58, 0.5)
+    haldo.window(0, 1.7, 1.62, 0.9, 0.44, side="back")
     haldo.roof(1.08, 2.06, 2.0, 1.5, arch=0.3)
     haldo.chimney(1.25, 2.3, [(0.2, 0), (0.18, 0.3), (0.2, 0.56)], lip=0.09)
     jib(haldo)

@@ -17,6 +17,7 @@ def build():
     olka.roof(0.2, 2.26, 2.12, 2.9, arch=0.22, thick=0.17)
     for y in (1.13, 0.62, -0.66):
         olka.window(0.9, y, 1.86, 0.46, 0.6, frame=CREAM)
+    olka.window(0, 1.46, 1.86, 1.1, 0.6, frame=CREAM, side="back")
     door(olka)
     board(olka)
 
@@ -41,7 +42,7 @@ def board(olka):
         olka.add(tube([(0.2, y, 2.5), (0.2, y, 2.86)], 0.07, bend=0).paint(olka.dark).both())
     olka.show("Show.Board", (0, 0.2, 2.86), "sway", amount=3, every=0.8, axis=(0, 0, 1))
     line = smooth([(0, -1.72), (0.24, -1.3), (0.4, -0.6), (0.42, 0.2), (0.34, 0.9), (0.14, 1.26), (-0.14, 1.26), (-0.34, 0.9), (-0.42, 0.2), (-0.4, -0.6), (-0.24, -1.3)], between=4)
-    rocker = lambda x, y, z: (x, y, z + 0.07 * y * y * (y < 0) + 0.03 * y * y)
+    rocker = lambda x, y, z: (x, y, z + 0.04 * y * y * (y < 0) + 0.025 * y * y)
     deck = plate(line, 0.17, 0.07, fine=0.25).paint(olka.accent, low="E0603C")
     stripe = plate(rounded([(-0.05, -1.4), (0.05, -1.4), (0.05, 1.1), (-0.05, 1.1)], 0.04), 0.03, 0.012, fine=0.2).at(0, 0, 0.085).paint("FFF6DC")
     fin = plate(rounded([(0.85, -0.05), (1.15, -0.05), (1.25, -0.34)], 0.04), 0.08, 0.03, facing="x").paint("FFC93C")

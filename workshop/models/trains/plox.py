@@ -45,7 +45,7 @@ def battery(plox):
 
 def spring(plox):
     plox.show("Show.Ball", (0, 0.1, 2.5), "sway", amount=18, every=0.5, axis=(1, 0, 0))
-    turns = np.linspace(0, 2 * math.pi * 2.75, 23)
+    turns = np.linspace(0, 2 * math.pi * 2.75, 36)
     coil = [(0.14 * math.cos(a), 0.14 * math.sin(a), 0.018 * a * 1.4) for a in turns]
     plox.add(tube(coil, 0.042, around=8, between=1).at(0, 0.1, 2.5).paint(STEEL, METAL), "Show.Ball")
     plox.add(ball(0.2).at(0, 0.1, 3.08).paint(plox.accent), "Show.Ball")

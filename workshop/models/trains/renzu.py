@@ -13,6 +13,9 @@ OUTLINE = [
     (-1.85, 0.58, 1.17, 0.55), (-2.05, 0.44, 1.04, 0.57), (-2.15, 0.26, 0.96, 0.64), (-2.19, 0.02, 0.82, 0.8),
 ]  # fmt: skip
 
+# Where the dark skirt ends, as an angle across him: a row of the skin runs there, so that the paint has a straight edge.
+WAIST = math.radians(-18)
+
 
 def build():
     renzu = Vehicle("CDB8FA", "3B3A8C", "5FE3B8", "FFE6D8")
@@ -24,7 +27,7 @@ def build():
     for y in (1.82, 1.28, 0.74, 0.2):
         renzu.window(0.94, y, 1.56, 0.42, 0.48, frame=renzu.dark)
     renzu.add(tube(section(-0.34, 1.01), 0.05, closed=True, around=8, between=1).paint(renzu.accent))
-    renzu.add(box(0.07, 2.5, 0.1, 0.03).at(0.945, 0.92, waist()).paint(renzu.accent).both())
+    renzu.add(box(0.07, 2.5, 0.1, 0.03).at(0.945, 0.92, section(1.0, turn=np.array([WAIST]))[0, 2]).paint(renzu.accent).both())
 
     face = Face(renzu, 0, 1.3, renzu.skin, depth=seen_from_front(skin, 1.3))
     face.look("5A3BD0", size=0.33, height=0.32, open=66, sink=0.03)
@@ -36,32 +39,37 @@ def build():
     return renzu
 
 
-def section(y, swell=1.0):
+def sizes(y):
+    """Half width, middle and half height at one length, or at several."""
+    y, (far, wide, top, low) = np.asarray(y), smooth(OUTLINE, False, 6)[::-1].T
+    top, low = np.interp(y, far, top), np.interp(y, far, low)
+    return np.interp(y, far, wide), (top + low) / 2, (top - low) / 2
+
+
+def section(y, swell=1.0, turn=None):
     """His outline across, at one length: a round top over steep walls."""
-    y, wide, top, low = min(smooth(OUTLINE, False, 6), key=lambda station: abs(station[0] - y))
-    middle, high = (top + low) / 2, (top - low) / 2
-    turn = np.linspace(0, 2 * math.pi, steps(36, 16), endpoint=False) - math.pi / 2
+    wide, middle, high = sizes(y)
+    turn = np.linspace(-math.pi / 2, 1.5 * math.pi, steps(40, 20), endpoint=False) if turn is None else turn
     x, z = np.cos(turn), np.sin(turn)
     full = np.where(z > 0, 2.9, 5)
     size = swell * (np.abs(x) ** full + np.abs(z) ** full) ** (-1 / full)
     return np.column_stack((wide * size * x, np.full(len(turn), y), middle + high * size * z))
 
 
-def waist():
-    """The height of the skirt: where a row of the skin runs, so that the paint has a straight edge."""
-    return min(section(1.0)[:, 2], key=lambda height: abs(height - 1.1))
-
-
 def body(renzu):
     stations = [station[0] for station in smooth(OUTLINE, False, 3)]
     skin = loft([section(y) for y in stations])
+
+    def skirt(centre):
+        wide, middle, high = sizes(centre[:, 1])
+        return (centre[:, 1] > -0.34) & (np.arctan2((centre[:, 2] - middle) / high, np.abs(centre[:, 0]) / wide) < WAIST)
+
     face = lambda centre: centre[:, 1] < -0.34
-    skirt = lambda centre: (centre[:, 1] > -0.34) & (centre[:, 2] < waist())
     skin = skin.paint(renzu.body).paint_where(skirt, renzu.dark).paint_where(face, renzu.skin, MATTE)
     away = np.hypot(np.abs(skin.points[:, 0]) - 0.68, 0.8 * (skin.points[:, 2] - 1.02)) / 0.22
     cheek = np.where(skin.points[:, 1] < -0.9, 0.8 * np.clip(1 - away**2, 0, 1), 0)[:, None]
     skin = skin._with(colours=(1 - cheek) * skin.colours + cheek * linear("FF7E7A"))
-    renzu.add(skin)
+    renzu.add(skin.lit(0.7))
     return skin
 
 

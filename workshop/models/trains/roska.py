@@ -14,6 +14,7 @@ def build():
     roska.boiler(-0.75, 0.5, z=1.36, radius=0.64, bands=[0.1, -0.36])
     roska.add(box(1.5, 1.22, 1.12, 0.08).at(0, 1.08, 1.4).paint(roska.dark))
     roska.window(0.75, 1.08, 1.5, 0.52, 0.5)
+    roska.window(0, 1.69, 1.5, 0.86, 0.44, side="back")
     snow_roof(roska)
     fan(roska)
     pipe(roska)

@@ -55,4 +55,4 @@ def boat(soraku):
     paper = plate(rounded(hull, 0.03), 0.5, 0.04, facing="x", fine=0.12).warp(narrow).paint("FFFFFF", MATTE, low="DCE4F2")
     peak = plate(rounded(sail, 0.03), 0.16, 0.05, facing="x").paint("FFF8E4", MATTE)
     stripe = box(0.19, 0.045, 0.27, 0.02).at(0, 0, 0.44).paint("FF5A5A")
-    soraku.add((paper + peak + stripe).at(0, -0.78, 2.1), "Show.Boat")
+    soraku.add((paper + peak + stripe).turn(z=38).at(0, -0.78, 2.1), "Show.Boat")

@@ -36,6 +36,7 @@ def build():
 def cab(voren):
     voren.add(box(1.56, 1.22, 1.4, 0.08).at(0, 0.86, 1.62).paint(voren.body))
     voren.window(0.78, 0.86, 1.9, 0.56, 0.62)
+    voren.window(0, 1.47, 1.9, 0.9, 0.5, side="back")
     voren.emblem(star(0.2, 0.5), 0.78, 0.86, 1.25)
     voren.roof(0.86, 2.27, 2.2, 1.8, trim="FFB52E")
 

@@ -31,8 +31,11 @@ def hull(winsa):
     winsa.add(drop.paint_where(belly, "FFFFFF"))
     fin = [(0.3, 0), (-0.42, 0), (-0.36, 0.36), (-0.14, 0.34), (0.08, 0.2)]
     winsa.add(plate(rounded(fin, 0.05), 0.2, 0.07, facing="x").at(0, -0.1, MIDDLE + 0.66).paint("FFFFFF"))
-    for y, radius, x in ((0.62, 0.09, 0.53), (0.14, 0.12, 0.66), (-0.4, 0.15, 0.755), (-1.0, 0.17, 0.825)):
-        winsa.porthole(x, y, MIDDLE + 0.05, radius, frame="FFFFFF")
+    long, wide = profile[:, 1], profile[:, 0]
+    for y, radius in ((0.62, 0.09), (0.14, 0.12), (-0.4, 0.15), (-1.0, 0.17)):
+        ahead, here = np.interp((-y + 0.1, -y), long, wide)
+        slant = math.degrees(math.atan2(ahead - here, 0.1))
+        winsa.porthole(here, y, MIDDLE + 0.05, radius, frame="FFFFFF", slant=slant)
 
 
 def propeller(winsa):

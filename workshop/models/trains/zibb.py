@@ -15,8 +15,8 @@ def build():
     flame(zibb)
     zibb.show("Show.Star", (0.3, -0.7, 2.05), "sway", amount=16, every=0.35, axis=(1, 0, 0))
     wire = tube([(0.3, -0.7, 1.95), (0.34, -0.66, 2.25), (0.42, -0.45, 2.5)], 0.045, around=8).paint(STEEL, METAL)
-    star_tip = plate(star(0.25, 0.52), 0.15, 0.055, facing="y").turn(z=35, y=-12).at(0.46, -0.32, 2.62).paint(zibb.accent)
-    zibb.add(wire + star_tip, "Show.Star")
+    points = plate(star(0.26, 0.52), 0.15, 0.055, facing="y")  # two that cross, so that it is a star from all sides
+    zibb.add(wire + (points + points.turn(z=90)).turn(z=-25).at(0.44, -0.34, 2.62).paint(zibb.accent), "Show.Star")
 
     face = zibb.face(-1.2, MIDDLE, 0.92, ring=zibb.body)
     face.look("2F9DF2", open=60)

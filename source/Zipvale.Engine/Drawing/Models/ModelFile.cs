@@ -20,7 +20,8 @@ internal sealed class ModelFile
         Vector3 Position,
         Quaternion Rotation,
         Vector3 Scale,
-        Shape? Shape
+        Shape? Shape,
+        bool CastsShadow
     );
 
     private sealed record Shape(
@@ -93,7 +94,11 @@ internal sealed class ModelFile
             if (part.Shape is { } shape)
             {
                 node.AddComponent<MeshFilter>(filter => filter.SharedMesh = shape.ToMesh(part.Name));
-                node.AddComponent<MeshRenderer>(renderer => renderer.SharedMaterial = Material.Lit);
+                node.AddComponent<MeshRenderer>(renderer =>
+                {
+                    renderer.SharedMaterial = Material.Lit;
+                    renderer.CastsShadow = part.CastsShadow;
+                });
             }
         }
 
@@ -114,7 +119,10 @@ internal sealed class ModelFile
                 new Vector3(-position.X, position.Y, position.Z),
                 new Quaternion(rotation.X, -rotation.Y, -rotation.Z, rotation.W),
                 new Vector3(scale.X, scale.Y, scale.Z),
-                node.TryGetProperty("mesh", out var mesh) ? ShapeOf(file, file.Item("meshes", mesh.GetInt32())) : null
+                node.TryGetProperty("mesh", out var mesh) ? ShapeOf(file, file.Item("meshes", mesh.GetInt32())) : null,
+                !node.TryGetProperty("extras", out var extras)
+                    || !extras.TryGetProperty("castsShadow", out var castsShadow)
+                    || castsShadow.GetBoolean()
             )
         );
         if (node.TryGetProperty("children", out var children))
