@@ -123,6 +123,25 @@ public sealed class TouchManager : SingletonComponent<TouchManager>
     /// <summary>What lay beneath the finger when it last came down or moved, the first to be offered the touch in front.</summary>
     public List<TouchHit> GetRaycastHitsList(int fingerId) => _hitsByFinger[fingerId];
 
+    /// <summary>Whether the finger lay on an object when it last came down or moved, and the object is still shown.</summary>
+    public bool IsFingerOver(int fingerId, SceneObject? target)
+    {
+        if (target == null || !target.IsActive || !_hitsByFinger.TryGetValue(fingerId, out var hits))
+        {
+            return false;
+        }
+
+        foreach (var hit in hits)
+        {
+            if (hit.ColliderTransform != null && hit.ColliderTransform.SceneObject == target)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
     public void AddToAllowableTouches(TouchHandler handler)
     {
         if (!_allowedHandlers.Contains(handler))

@@ -81,22 +81,5 @@ public sealed class ButtonComponent(IButton owner) : BaseTouchComponent(owner, s
 
     public override void FingerCancel(TouchEvent evt) => owner.OnButtonCancel();
 
-    private bool IsOverOwner(int finger)
-    {
-        if (!TouchManager.Instance.PreviousTouchHits.TryGetValue(finger, out var hits))
-        {
-            return false;
-        }
-
-        foreach (var hit in hits)
-        {
-            // A button that has been hidden since is not there any more.
-            if (hit.ColliderTransform != null && hit.ColliderTransform.SceneObject == Owner && Owner.IsActive)
-            {
-                return true;
-            }
-        }
-
-        return false;
-    }
+    private bool IsOverOwner(int finger) => TouchManager.Instance.IsFingerOver(finger, Owner);
 }

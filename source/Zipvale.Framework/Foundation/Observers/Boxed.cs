@@ -1,0 +1,11 @@
+namespace Zipvale.Framework;
+
+/// <summary>The values of an enumeration as observers receive them, boxed once and for all.</summary>
+internal static class Boxed<T>
+    where T : struct, Enum
+{
+    private static readonly Dictionary<T, object> s_values = Enum.GetValues<T>()
+        .ToDictionary(static value => value, static value => (object)value);
+
+    public static object Of(T value) => s_values[value];
+}

@@ -1,0 +1,555 @@
+using System.Numerics;
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>
+/// Shows the items of a list through a few containers, which borrow from each item the object that displays it.
+/// </summary>
+public class BaseItemController : SubjectObserver
+{
+    /// <summary>Shown from the start; the list may also be given later.</summary>
+    internal ScrollData? InitialScrollData;
+
+    /// <summary>One of them sounds when another item is selected.</summary>
+    internal List<AudioClip> SFXSelectionItems = [];
+
+    /// <summary>How many containers there are at most.</summary>
+    internal int NbItemContainer = 10;
+
+    internal bool HandleMultipleTouch = true;
+
+    /// <summary>See <see cref="ItemContainer.MoveThreshold"/>.</summary>
+    internal float MoveThreshold;
+
+    /// <summary>Whether a button that fires inside an item is reported under the item's id.</summary>
+    internal bool LogButtonEvents;
+
+    /// <summary>The first item begins at the begin clipping point rather than at the centre.</summary>
+    internal bool _firstItemAtBegin = true;
+
+    /// <summary>Sizes of the items where they are not to be measured; 0 = measured.</summary>
+    internal Vector2 _fixedColliderSize;
+
+    internal TouchPriority _touchPriority = TouchPriority.Interface6;
+    internal bool _allowInputOnControllerMove;
+    internal Transform? _beginClippingPoint;
+    internal Transform? _endClippingPoint;
+    internal Transform? _centerPoint;
+    internal SceneObject? _itemContainersParent;
+    internal bool _isVertical;
+    internal string _layerMask = "GUI";
+    internal bool _detectButtonsInItemContainer;
+    internal float _fixedPadding = 50;
+
+    private ScrollData? _scrollData;
+
+    public bool IsInitialized { get; private set; }
+
+    /// <summary>Another list is shown at once, from its first item.</summary>
+    public virtual ScrollData? ScrollData
+    {
+        get => _scrollData;
+        set
+        {
+            Initialize(force: false);
+            if (value != null)
+            {
+                ClearScrollController();
+                _scrollData = value;
+                value.Initialization(forceInitialized: true);
+                AdjustNbItemContainer(-1);
+                InitContainers(0, isSnapping: false);
+            }
+        }
+    }
+
+    public virtual float FixedPadding
+    {
+        get => _fixedPadding;
+        set => _fixedPadding = value;
+    }
+
+    public virtual bool IsScrollingMomentum => false;
+
+    /// <summary>The row has left its place, and has not settled again.</summary>
+    public virtual bool IsItemControllerMoved => false;
+
+    /// <summary>Whether items can be touched while the row moves.</summary>
+    public virtual bool AllowInputOnControllerMove => _allowInputOnControllerMove;
+
+    public virtual bool IsItemContainerDragged => false;
+
+    /// <summary>The objects of the containers; each carries an <see cref="ItemContainer"/> and a box collider.</summary>
+    public List<SceneObject> ItemContainers { get; private set; } = [];
+
+    /// <summary>The container that counts as selected; -1 = not found out yet.</summary>
+    public int SelectedIndex { get; protected set; } = -1;
+
+    public bool FirstItemAtBegin => _firstItemAtBegin;
+
+    public Vector2 FixedColliderSize => _fixedColliderSize;
+
+    public TouchPriority TouchPriority => _touchPriority;
+
+    public Transform? BeginClippingPoint => _beginClippingPoint;
+
+    public Transform? EndClippingPoint => _endClippingPoint;
+
+    public bool IsVertical => _isVertical;
+
+    public bool DetectButtonsInItemContainer => _detectButtonsInItemContainer;
+
+    /// <summary>Where the selected item rests: midway between the clipping points unless set.</summary>
+    public Transform CenterPoint
+    {
+        get
+        {
+            if (_centerPoint == null)
+            {
+                _centerPoint = new SceneObject("CenterPoint", _beginClippingPoint!.Parent).Transform;
+                _centerPoint.Position = (_beginClippingPoint.Position + _endClippingPoint!.Position) / 2;
+                _centerPoint.EulerAngles = Vector3.Zero;
+            }
+
+            return _centerPoint;
+        }
+        set => _centerPoint = value;
+    }
+
+    public SceneObject ItemContainersParent
+    {
+        get
+        {
+            if (_itemContainersParent == null)
+            {
+                _itemContainersParent = new SceneObject("ItemContainer", Transform);
+            }
+
+            return _itemContainersParent;
+        }
+        set => _itemContainersParent = value;
+    }
+
+    /// <summary>The name of the layer on which the containers are.</summary>
+    public string LayerMask
+    {
+        get => _layerMask;
+        set
+        {
+            if (value != _layerMask)
+            {
+                _layerMask = value;
+                SetLayerMask();
+            }
+        }
+    }
+
+    /// <summary>The axis along which the row scrolls.</summary>
+    internal int Axis => _isVertical ? 1 : 0;
+
+    /// <summary>0 when no item has the id.</summary>
+    public int GetItemIndexByItemId(string itemId) => Math.Max(0, _scrollData.OrNull()?.GetIndex(itemId) ?? 0);
+
+    /// <summary>0 when the item is not in the list.</summary>
+    public int GetItemIndexByScrollDataItem(ScrollDataItem item) =>
+        Math.Max(0, _scrollData.OrNull()?.ComponentList.IndexOf(item) ?? 0);
+
+    public virtual void ClearScrollController()
+    {
+        if (_scrollData != null)
+        {
+            foreach (var item in _scrollData.ComponentList)
+            {
+                TakeBack(item);
+            }
+        }
+
+        foreach (var container in ItemContainers)
+        {
+            UpdateItemContainerData(container.GetComponent<ItemContainer>(), null);
+        }
+    }
+
+    public virtual ScrollDataItem? GetSelectedComponent()
+    {
+        var index = SelectedIndex;
+        return _scrollData != null && index >= 0 && index < _scrollData.Count ? _scrollData.ComponentList[index] : null;
+    }
+
+    public virtual void UpdateAllContainerImages(int startIndex)
+    {
+        for (var i = 0; i < ItemContainers.Count; i++)
+        {
+            UpdateContainerImage(i);
+        }
+    }
+
+    /// <summary>Lets a container show the item that it stands for.</summary>
+    public virtual void UpdateContainerImage(int index)
+    {
+        if (_scrollData != null && index >= 0 && index < ItemContainers.Count && index < _scrollData.Count)
+        {
+            Bind(index, _scrollData.ComponentList[index], FixedColliderSize != Vector2.Zero);
+        }
+    }
+
+    /// <summary>Binds the containers to the items from one on, and lays them out.</summary>
+    public virtual void InitContainers(int startItemIndex, bool isSnapping)
+    {
+        EnableItemContainers(isEnabled: true);
+        if (_scrollData != null && _scrollData.Count > 0)
+        {
+            SelectedIndex = -1;
+            UpdateAllContainerImages(startItemIndex);
+            AdjustItemContainerPosition();
+            FindSelectedComponent();
+        }
+    }
+
+    public virtual void FindSelectedComponent() => SelectedIndex = 0;
+
+    public virtual void Scroll360Momentum() { }
+
+    public virtual void SnapToItem(int index) { }
+
+    public virtual void SnapToItem(string name) { }
+
+    /// <param name="force">Makes everything anew.</param>
+    public virtual void Initialize(bool force)
+    {
+        if (IsInitialized && !force)
+        {
+            return;
+        }
+
+        IsInitialized = true;
+        ClearScrollController();
+        CreateItemContainers();
+        if (_scrollData != null)
+        {
+            _scrollData.Initialization(forceInitialized: true);
+        }
+
+        PrepareMovement();
+    }
+
+    public virtual void CreateItemContainers()
+    {
+        foreach (var container in ItemContainers)
+        {
+            Destroy(container);
+        }
+
+        ItemContainers.Clear();
+        NbItemContainer = Math.Max(0, NbItemContainer);
+        IncreaseContainerSize(NbItemContainer);
+    }
+
+    public virtual void EnableItemContainers(bool isEnabled)
+    {
+        foreach (var container in ItemContainers)
+        {
+            container.SetActive(isEnabled);
+        }
+    }
+
+    public virtual void CreateItemContainer(string itemContainerName)
+    {
+        var container = new SceneObject(itemContainerName, ItemContainersParent.Transform);
+        container.AddComponent<BoxCollider>();
+        container.AddComponent<ItemContainer>(item =>
+        {
+            item.IsVertical = IsVertical;
+            item.ScrollController = this;
+            item.TouchPriority = TouchPriority;
+            item.HandleMultipleTouch = HandleMultipleTouch;
+            item.MoveThreshold = MoveThreshold;
+        });
+        ItemContainers.Add(container);
+    }
+
+    /// <summary>Never more containers than items. A number of 0 or more asks for just that many.</summary>
+    public virtual void AdjustNbItemContainer(int newNbItemContainerAmount)
+    {
+        if (_scrollData == null)
+        {
+            return;
+        }
+
+        var wanted = Math.Min(_scrollData.Count, NbItemContainer);
+        if (_scrollData.Count < ItemContainers.Count)
+        {
+            AdjustContainerSize(_scrollData.Count);
+        }
+        else if (ItemContainers.Count < wanted)
+        {
+            AdjustContainerSize(wanted);
+        }
+        else if (newNbItemContainerAmount >= 0)
+        {
+            AdjustContainerSize(newNbItemContainerAmount);
+            NbItemContainer = newNbItemContainerAmount;
+        }
+    }
+
+    public virtual void AdjustContainerSize(int newNbItemContainerAmount)
+    {
+        if (newNbItemContainerAmount < ItemContainers.Count)
+        {
+            ReduceContainerSize(newNbItemContainerAmount);
+        }
+        else if (newNbItemContainerAmount > ItemContainers.Count)
+        {
+            IncreaseContainerSize(newNbItemContainerAmount);
+        }
+    }
+
+    public virtual void ReduceContainerSize(int newNbItemContainerAmount)
+    {
+        for (var i = ItemContainers.Count - 1; i >= newNbItemContainerAmount; i--)
+        {
+            RemoveScrollDataItem(ItemContainers[i].GetComponent<ItemContainer>());
+            Destroy(ItemContainers[i]);
+            ItemContainers.RemoveAt(i);
+        }
+    }
+
+    public virtual void IncreaseContainerSize(int newNbItemContainerAmount)
+    {
+        for (var i = ItemContainers.Count; i < newNbItemContainerAmount; i++)
+        {
+            CreateItemContainer($"ItemContainer{i}");
+        }
+
+        SetLayerMask();
+    }
+
+    /// <summary>Takes the displayed object back from a container.</summary>
+    public virtual void RemoveScrollDataItem(ItemContainer? itemContainer)
+    {
+        if (itemContainer != null && itemContainer.Item != null && itemContainer.ScrollDataItem != null)
+        {
+            TakeBack(itemContainer.ScrollDataItem);
+            UpdateItemContainerData(itemContainer, null);
+        }
+    }
+
+    public virtual void UpdateItemContainerData(ItemContainer? itemContainer, ScrollDataItem? dataItem)
+    {
+        if (itemContainer == null)
+        {
+            return;
+        }
+
+        itemContainer.ScrollDataItem = dataItem;
+        itemContainer.Item = dataItem == null ? null : dataItem.ToBeDisplayed;
+        if (dataItem == null)
+        {
+            return;
+        }
+
+        itemContainer.ItemID = dataItem.ItemID;
+        itemContainer.DetectButtons = DetectButtonsInItemContainer;
+        itemContainer.SfxTouchBegin = dataItem.SfxTouchBegin;
+        itemContainer.SfxTouchEnded = dataItem.SfxTouchEnded;
+        itemContainer.SfxTap = dataItem.SfxTap;
+        if (dataItem.ItemTappedFeedbackEnabled)
+        {
+            itemContainer.FeedbackPositionOffset = dataItem.FeedbackPositionOffset;
+            itemContainer.FeedbackScaleOffset = dataItem.FeedbackScaleOffset;
+        }
+    }
+
+    public virtual void SetLayerMask()
+    {
+        if (Layers.Find(_layerMask) is >= 0 and var layer)
+        {
+            foreach (var container in ItemContainers)
+            {
+                container.Layer = layer;
+            }
+        }
+    }
+
+    public virtual void PlayRandomSelectionSFX()
+    {
+        if (SFXSelectionItems.Count > 0)
+        {
+            AudioManager.Instance.PlaySFX(Dice.Pick(SFXSelectionItems));
+        }
+    }
+
+    /// <summary>How large an item is, and where its middle lies. What nothing tells stays as it is.</summary>
+    public virtual void GetScrollDataItemColliderInfo(
+        ScrollDataItem? dataItem,
+        SceneObject? toBeDisplayed,
+        ref Vector3 colliderSize,
+        ref Vector3 colliderCenter
+    )
+    {
+        var itemCollider = dataItem == null ? null : dataItem.ItemCollider;
+        var shownBox = toBeDisplayed == null ? null : toBeDisplayed.GetComponent<BoxCollider>();
+        Vector3 measured;
+        if (itemCollider != null)
+        {
+            measured = itemCollider.Bounds.Size;
+            colliderCenter = itemCollider is BoxCollider box ? box.Center : itemCollider.Bounds.Center;
+        }
+        else if (shownBox != null)
+        {
+            measured = shownBox.Size * toBeDisplayed!.Transform.LocalScale;
+            colliderCenter = shownBox.Center;
+        }
+        else if (toBeDisplayed != null)
+        {
+            measured = LargestPicture(toBeDisplayed);
+            colliderSize.Z = 0;
+        }
+        else
+        {
+            return;
+        }
+
+        var isShown = dataItem == null || dataItem.ShowInTray;
+        colliderSize.X =
+            !isShown ? 0
+            : FixedColliderSize.X > 0 ? FixedColliderSize.X
+            : measured.X;
+        colliderSize.Y =
+            !isShown ? 0
+            : FixedColliderSize.Y > 0 ? FixedColliderSize.Y
+            : measured.Y;
+    }
+
+    /// <summary>Gives a container the size of its item.</summary>
+    public virtual void AdjustItemObjectsColliderSize(SceneObject itemObj, ScrollDataItem? dataItem)
+    {
+        var box = itemObj.GetComponent<BoxCollider>();
+        if (box != null)
+        {
+            var (size, center) = (box.Size, box.Center);
+            var shown = dataItem == null ? null : dataItem.ToBeDisplayed;
+            GetScrollDataItemColliderInfo(dataItem, shown, ref size, ref center);
+            (box.Size, box.Center) = (size, center);
+        }
+    }
+
+    /// <summary>Hides the item that a container has shown, and lends it the next one's object.</summary>
+    public virtual void SwapItemContainerData(
+        SceneObject itemObj,
+        ItemContainer currentItemContainer,
+        ScrollDataItem? dataItem
+    )
+    {
+        if (dataItem == null)
+        {
+            return;
+        }
+
+        _scrollData!.SetComponentVisible(currentItemContainer.ScrollDataItem, visible: false);
+        if (dataItem.ToBeDisplayed != null)
+        {
+            dataItem.ToBeDisplayed.Transform.SetParent(itemObj.Transform, keepWorldPlacement: false);
+            dataItem.ToBeDisplayed.Transform.LocalPosition = Vector3.Zero;
+        }
+
+        _scrollData.SetComponentVisible(dataItem, dataItem.ShowInTray);
+    }
+
+    public virtual void AdjustItemContainerPosition() { }
+
+    /// <summary>What a container tells: of a button inside its item, or else of its own touches.</summary>
+    public virtual void HandleItemContainerTouchEvents(ItemContainer itemContainer, object? aArgs)
+    {
+        if (aArgs is UIButton button)
+        {
+            if (LogButtonEvents && button.ButtonComponentState == ButtonComponentState.ButtonFire)
+            {
+                TavroTelemetry.LogEvent(itemContainer.ItemID);
+            }
+
+            OnItemContainerButtonClick(button);
+            return;
+        }
+
+        switch (itemContainer.TouchState)
+        {
+            case ItemContainerTouchStates.TouchStart:
+                OnItemContainerTouchStart(itemContainer);
+                break;
+            case ItemContainerTouchStates.TouchMove:
+                OnItemContainerTouchMoved(itemContainer);
+                break;
+            case ItemContainerTouchStates.TouchEnd:
+                OnItemContainerTouchEnd(itemContainer);
+                break;
+        }
+    }
+
+    public virtual void OnItemContainerTouchStart(ItemContainer itemContainer) { }
+
+    public virtual void OnItemContainerTouchMoved(ItemContainer itemContainer) { }
+
+    public virtual void OnItemContainerTouchEnd(ItemContainer itemContainer) { }
+
+    /// <summary>True claims the touch.</summary>
+    public virtual bool OnTouchStart(ScrollTouchController touchCtrl) => false;
+
+    public virtual void OnTouchMoved(ScrollTouchController touchCtrl) { }
+
+    public virtual void OnTouchEnd(ScrollTouchController touchCtrl) { }
+
+    public virtual void OnItemContainerButtonClick(UIButton btnClicked) => NotifyObservers(btnClicked);
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        ScrollData = InitialScrollData;
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        ItemContainers = [];
+        _scrollData = null;
+    }
+
+    /// <summary>What moves the row is made with the containers.</summary>
+    private protected virtual void PrepareMovement() { }
+
+    private protected void Bind(int index, ScrollDataItem item, bool isSizeAdjusted)
+    {
+        var container = ItemContainers[index].GetComponent<ItemContainer>()!;
+        container.AssignItemAsScrollDataItemChild();
+        SwapItemContainerData(ItemContainers[index], container, item);
+        UpdateItemContainerData(container, item);
+        if (isSizeAdjusted)
+        {
+            AdjustItemObjectsColliderSize(ItemContainers[index], item);
+        }
+    }
+
+    private static void TakeBack(ScrollDataItem item)
+    {
+        if (item != null && item.ToBeDisplayed != null)
+        {
+            item.ToBeDisplayed.Transform.SetParent(item.Transform, keepWorldPlacement: false);
+            item.ToBeDisplayed.Transform.LocalPosition = Vector3.Zero;
+            item.ToBeDisplayed.SetActive(false);
+        }
+    }
+
+    private static Vector3 LargestPicture(SceneObject shown)
+    {
+        var largest = Vector3.Zero;
+        using var renderers = TemporaryList<Renderer>.Rent();
+        shown.GetComponentsInChildren(renderers.Items);
+        foreach (var renderer in renderers.Items)
+        {
+            largest = Vector3.Max(largest, renderer.Bounds.Size);
+        }
+
+        return largest;
+    }
+}

@@ -1,0 +1,569 @@
+using System.Numerics;
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>
+/// Moves a scroller's row: after the finger, or by itself towards an item. Upwards means that later items come in:
+/// columns move up, rows move left. Every container stands where the row's position and its own offset add up.
+/// </summary>
+public class ScrollBehaviour
+{
+    /// <summary>1 = the row moves up or to the right, -1 = down or to the left.</summary>
+    protected float ScrollDirectionModifier = -1;
+
+    /// <summary>The time of the drag sample before the last one.</summary>
+    protected float ScrollStartTime;
+
+    protected ScrollItemController ScrollItemController;
+
+    /// <summary>The row's position.</summary>
+    protected Vector3 PreviousPosition;
+
+    /// <summary>The drag sample before the last one.</summary>
+    protected Vector3 ScrollStartPosition;
+
+    private float _previousTime;
+    private float _snapSpeed;
+
+    /// <summary>The item that the row is to stop at is passed once.</summary>
+    private bool _ignoresScrollOnIndex;
+
+    /// <summary>The finger came down on a row that was on its way.</summary>
+    private bool _isInterrupted;
+
+    public ScrollBehaviour(ScrollItemController scrollCtrl)
+    {
+        ScrollItemController = scrollCtrl;
+        ScrollVelocity = CurrentVelocity = scrollCtrl.ScrollVelocity;
+        SnapSpeed = scrollCtrl.SnapSpeed;
+    }
+
+    /// <summary>The last step of the finger moved the row.</summary>
+    public bool IsWinthinDragAngle { get; private protected set; }
+
+    public bool IsItemContainerTouched { get; private protected set; }
+
+    public int ScrollDirection => (int)ScrollDirectionModifier;
+
+    /// <summary>The item at which the row is to stop.</summary>
+    public int ScrollToIndex { get; private set; }
+
+    /// <summary>How fast the row glides to an item after a drag; 0 = at once.</summary>
+    public float SnapSpeed
+    {
+        get => _snapSpeed;
+        set => _snapSpeed = Math.Max(0, value);
+    }
+
+    public bool IsScrolling { get; set; }
+
+    /// <summary>Since the row last came to rest.</summary>
+    public bool IsScrollControllerMoved { get; set; }
+
+    public bool IsInitialized { get; set; }
+
+    public float ScrollVelocity { get; set; }
+
+    /// <summary>The first container of the row.</summary>
+    public int TopIndex { get; set; }
+
+    /// <summary>The last container of the row.</summary>
+    public int BottomIndex { get; set; }
+
+    public bool IsItemContainerDragged { get; set; }
+
+    /// <summary>The row moves until somebody stops it.</summary>
+    public bool IsScrollLooping { get; set; }
+
+    public virtual bool IsScrollable { get; set; } = true;
+
+    /// <summary>Whether the row stands still while the game is paused.</summary>
+    public bool IsHandlingPauseManager { get; set; }
+
+    public float CurrentVelocity { get; set; }
+
+    /// <summary>How far the row moves in this frame.</summary>
+    public virtual float Displacement => Time.DeltaTime * ScrollDirectionModifier * MathF.Abs(CurrentVelocity);
+
+    /// <summary>The row rests where a finger left it, and nothing brings it to an item yet.</summary>
+    internal bool IsLeftBetweenItems => !IsScrolling && (IsScrollControllerMoved || _isInterrupted);
+
+    /// <summary>Whether a scroll ends at an item, so that the row must not jump past it.</summary>
+    private protected virtual bool HasTarget => !IsScrollLooping;
+
+    private int Axis => ScrollItemController.Axis;
+
+    private int Forwards => ScrollItemController.Forwards;
+
+    private int[] References => ScrollItemController.ScrollItemReferenceIndex;
+
+    private Vector3[] Offsets => ScrollItemController.ScrollItemContainersOffset;
+
+    private List<SceneObject> Containers => ScrollItemController.ItemContainers;
+
+    /// <summary>True claims the touch.</summary>
+    public virtual bool OnScrollTouchStart(ScrollTouchController scrollTouchCtrl)
+    {
+        var wasMoving = IsScrolling || IsScrollControllerMoved || _isInterrupted;
+        ResetScrollState();
+        _isInterrupted = wasMoving;
+        PreviousPosition = ScrollStartPosition = scrollTouchCtrl.DragPositionOffSet;
+        _previousTime = ScrollStartTime = Time.Now;
+        TakeOffsets();
+        ScrollItemController.NotifyObservers(scrollTouchCtrl);
+        return IsScrollable;
+    }
+
+    public virtual void OnScrollTouchMoved(ScrollTouchController scrollTouchCtrl)
+    {
+        var position = scrollTouchCtrl.DragPositionOffSet;
+        var moved = position - PreviousPosition;
+        var (along, across) = (moved[Axis], moved[1 - Axis]);
+        IsWinthinDragAngle =
+            IsScrollable
+            && scrollTouchCtrl.TouchSubState != ScrollTouchSubStates.TouchFail
+            && along != 0
+            && MathF.Abs(across / along) < ScrollItemController.MaxScrollableAngleRatio;
+        if (IsWinthinDragAngle)
+        {
+            Move(position, along);
+        }
+
+        (ScrollStartPosition, ScrollStartTime) = (PreviousPosition, _previousTime);
+        (PreviousPosition, _previousTime) = (position, Time.Now);
+        ScrollItemController.FindSelectedComponent();
+        if (IsScrollControllerMoved)
+        {
+            ScrollItemController.NotifyObservers(scrollTouchCtrl);
+        }
+    }
+
+    public virtual void OnScrollTouchEnd(ScrollTouchController scrollTouchCtrl)
+    {
+        TakeOffsets();
+        ScrollItemController.NotifyObservers(scrollTouchCtrl);
+        Settle();
+    }
+
+    /// <summary>Once; later calls do nothing.</summary>
+    public virtual void Initialize(ScrollItemController scrollItemController)
+    {
+        if (!IsInitialized)
+        {
+            IsInitialized = true;
+            ScrollItemController = scrollItemController;
+            ResetScrollState();
+            TopIndex = scrollItemController.GetTopIndex();
+            BottomIndex = scrollItemController.GetBottomIndex();
+        }
+    }
+
+    /// <summary>The scroller calls it every frame.</summary>
+    public virtual void Update()
+    {
+        var isPaused = IsHandlingPauseManager && !PauseManager.IsInstanceNull && PauseManager.Instance.IsPaused;
+        if (IsScrolling && !isPaused)
+        {
+            Scroll();
+        }
+    }
+
+    public virtual void ResetScrollState()
+    {
+        IsItemContainerTouched = false;
+        IsScrolling = false;
+        IsScrollControllerMoved = false;
+        IsItemContainerDragged = false;
+        IsScrollLooping = false;
+        _ignoresScrollOnIndex = false;
+        _isInterrupted = false;
+    }
+
+    public virtual void ResetScrollPreviousPosition(Vector2 position) => PreviousPosition = new Vector3(position, 0);
+
+    /// <summary>See <see cref="Framework.ScrollItemController.ScrollTo(float, int, bool, bool)"/>.</summary>
+    public virtual void ScrollTo(float velocity, int index, bool scrollToClosest, bool ignoreCurrentIndex)
+    {
+        if (!IsScrollable)
+        {
+            return;
+        }
+
+        var last = ScrollItemController.ScrollData!.Count - 1;
+        if (index < 0)
+        {
+            index = ScrollItemController.IsLoopable ? last : 0;
+        }
+        else if (index > last)
+        {
+            index = ScrollItemController.IsLoopable ? 0 : last;
+        }
+
+        IsScrollLooping = false;
+        ScrollToIndex = index;
+        CurrentVelocity = velocity;
+        IsScrolling = true;
+        _ignoresScrollOnIndex = ignoreCurrentIndex;
+        CheckScrollDirection(scrollToClosest);
+        if (IsScrolling)
+        {
+            Tell(ScrollItemNotifyState.ScrollStarted);
+        }
+    }
+
+    public virtual void ScrollLoop(float velocity, bool upward)
+    {
+        IsScrollLooping = true;
+        IsScrolling = true;
+        CurrentVelocity = MathF.Abs(velocity);
+        ScrollDirectionModifier = upward ? -Forwards : Forwards;
+    }
+
+    public virtual void OnItemContainerTouchStart(ItemContainer itemContainer)
+    {
+        IsItemContainerTouched = true;
+        ScrollItemController.NotifyObservers(itemContainer);
+    }
+
+    public virtual void OnItemContainerTouchMoved(ItemContainer itemContainer)
+    {
+        IsItemContainerDragged |= itemContainer.TouchSubState == ItemContainerTouchSubStates.TouchDrag;
+        ScrollItemController.NotifyObservers(itemContainer);
+    }
+
+    public virtual void OnItemContainerTouchEnd(ItemContainer itemContainer)
+    {
+        IsItemContainerTouched = false;
+        IsItemContainerDragged = false;
+        ScrollItemController.NotifyObservers(itemContainer);
+    }
+
+    /// <summary>Brings later items in. False when the list has ended.</summary>
+    public virtual bool MoveUpwards(Vector3 positionOffset) => TryMove(positionOffset, upwards: true);
+
+    /// <summary>Brings earlier items in. False when the list has ended.</summary>
+    public virtual bool MoveDownwards(Vector3 positionOffset) => TryMove(positionOffset, upwards: false);
+
+    public virtual void StopScroll() => OnScrollFinished();
+
+    /// <summary>Puts every container where it belongs when the row is at a position.</summary>
+    public virtual void MoveItemContainersByPositionOffset(Vector3 positionOffset)
+    {
+        IsScrollControllerMoved = true;
+        for (var i = 0; i < Containers.Count; i++)
+        {
+            if (Containers[i] != null)
+            {
+                Containers[i].GetComponent<ItemContainer>()!.RemoveTappedFeedback();
+                PlaceAlong(Containers[i].Transform, positionOffset[Axis] + Offsets[i][Axis]);
+            }
+        }
+    }
+
+    public virtual void Scroll()
+    {
+        var distance = Displacement;
+        if (HasTarget && ScrollItemController.SelectedIndex >= 0)
+        {
+            // A late frame must not carry the row past the item that it is to stop at.
+            var bounds = ScrollItemController.BoundsOf(Containers[ScrollItemController.SelectedIndex]);
+            var limit = bounds.Extents[Axis] + ScrollItemController.PaddingPerItem / 2;
+            distance = limit > 0 ? Math.Clamp(distance, -limit, limit) : distance;
+        }
+
+        PreviousPosition[Axis] += distance;
+        Move(PreviousPosition, ScrollDirectionModifier);
+        CheckScrollEnd();
+    }
+
+    /// <summary>The row has come to rest.</summary>
+    public virtual void OnScrollFinished()
+    {
+        if (ScrollItemController.SnapItems)
+        {
+            SnapToSelectedComponent();
+        }
+
+        ResetScrollState();
+        Tell(ScrollItemNotifyState.ScrollFinished);
+    }
+
+    public virtual void CheckScrollEnd()
+    {
+        if (!IsScrollLooping)
+        {
+            var selected = ScrollItemController.SelectedIndex;
+            if (selected >= 0 && selected < Containers.Count && References[selected] == ScrollToIndex)
+            {
+                if (DistanceToCenter(selected) * ScrollDirectionModifier >= 0)
+                {
+                    IsScrolling = _ignoresScrollOnIndex;
+                }
+            }
+            else
+            {
+                _ignoresScrollOnIndex = false;
+            }
+        }
+
+        ScrollItemController.FindSelectedComponent();
+        if (!IsScrolling)
+        {
+            OnScrollFinished();
+        }
+    }
+
+    public virtual void CheckScrollDirection(bool scrollToClosest)
+    {
+        ScrollItemController.FindSelectedComponent();
+        var selected = ScrollItemController.SelectedIndex;
+        var (current, target) = (References[selected], ScrollToIndex);
+        if (current == target)
+        {
+            var distance = DistanceToCenter(selected);
+            if (distance == 0)
+            {
+                IsScrolling = _ignoresScrollOnIndex;
+            }
+            else
+            {
+                ScrollDirectionModifier = -MathF.Sign(distance);
+            }
+
+            return;
+        }
+
+        var isForward = target > current;
+        if (ScrollItemController.IsLoopable)
+        {
+            // Just half a turn away, backwards: as the row went before.
+            var count = ScrollItemController.ScrollData!.Count;
+            var way = (target - current + count) % count;
+            if (scrollToClosest && !isForward && way * 2 == count)
+            {
+                return;
+            }
+
+            isForward = !scrollToClosest || way * 2 <= count;
+        }
+
+        ScrollDirectionModifier = isForward ? -Forwards : Forwards;
+    }
+
+    /// <summary>As after the containers were laid out.</summary>
+    public virtual void ResetBounds()
+    {
+        TopIndex = 0;
+        BottomIndex = Containers.Count - 1;
+    }
+
+    /// <summary>Brings the selected item to the centre point at once.</summary>
+    public virtual void SnapToSelectedComponent()
+    {
+        ScrollItemController.FindSelectedComponent();
+        var selected = ScrollItemController.SelectedIndex;
+        if (selected < 0 || selected >= References.Length)
+        {
+            return;
+        }
+
+        var distance = DistanceToCenter(selected);
+        PreviousPosition -= Containers[selected].Transform.Position - ScrollItemController.CenterPoint.Position;
+        Move(PreviousPosition, distance == 0 ? Forwards : -distance);
+        OnSnapped();
+    }
+
+    public virtual void OnSnapped() => Tell(ScrollItemNotifyState.ItemSnapped);
+
+    /// <summary>False at the end of the list, to which the row is then put back.</summary>
+    public virtual bool CanMove(Vector3 positionOffset, bool upwards)
+    {
+        if (ScrollItemController.IsLoopable || !IsAtEnd(upwards, out var container))
+        {
+            return true;
+        }
+
+        var bounds = ScrollItemController.BoundsOf(container);
+        var sign = upwards ? Forwards : -Forwards;
+        var edge = bounds.Center[Axis] + sign * bounds.Extents[Axis];
+        var end = upwards ? ScrollItemController.EndClippingPoint! : ScrollItemController.BeginClippingPoint!;
+        return !IsBeyond(
+            edge - (end.Position[Axis] - sign * ScrollItemController.PaddingPerItem),
+            positionOffset,
+            upwards
+        );
+    }
+
+    /// <summary>Takes a distance back from the whole row, for as long as the row's position stands for the new place.</summary>
+    public virtual void OffsetContainers(float offset, Vector3 containerOffset)
+    {
+        for (var i = 0; i < Containers.Count; i++)
+        {
+            if (Containers[i] != null)
+            {
+                var place = Containers[i].Transform.Position[Axis] - offset;
+                PlaceAlong(Containers[i].Transform, place);
+                Offsets[i][Axis] = place - containerOffset[Axis];
+            }
+        }
+    }
+
+    /// <summary>Brings each container that has left the row at one end to the other, with the item that follows there.</summary>
+    public virtual void SwitchItemContainers(Vector3 positionOffset, bool upwards)
+    {
+        for (var i = 0; i < Containers.Count; i++)
+        {
+            if (!TrySwitch(positionOffset, upwards))
+            {
+                return;
+            }
+        }
+    }
+
+    /// <summary>Whether the container at one end of the row shows the last item on that side.</summary>
+    private protected bool IsAtEnd(bool upwards, out SceneObject container)
+    {
+        var index = upwards ? BottomIndex : TopIndex;
+        var isThere = index >= 0 && index < Containers.Count && Containers[index] != null;
+        container = isThere ? Containers[index] : null!;
+        return isThere && References[index] == (upwards ? ScrollItemController.ScrollData!.Count - 1 : 0);
+    }
+
+    /// <summary>Puts the row back when it has come further than its end.</summary>
+    private protected bool IsBeyond(float distance, Vector3 positionOffset, bool upwards)
+    {
+        var isBeyond = distance * (upwards ? -Forwards : Forwards) >= 0;
+        if (isBeyond)
+        {
+            OffsetContainers(distance, positionOffset);
+        }
+
+        return isBeyond;
+    }
+
+    /// <summary>After a touch: brings the nearest item to the centre point, if the scroller wants that.</summary>
+    private protected void Settle()
+    {
+        if (SnapSpeed > 0 && ScrollItemController.SnapItems)
+        {
+            GlideTo(SnapSpeed, References[ScrollItemController.SelectedIndex]);
+        }
+        else
+        {
+            OnScrollFinished();
+        }
+    }
+
+    /// <summary>An item that is there already ends the scroll as well.</summary>
+    private protected void GlideTo(float velocity, int index)
+    {
+        ScrollTo(velocity, index, scrollToClosest: true, ignoreCurrentIndex: false);
+        if (!IsScrolling)
+        {
+            OnScrollFinished();
+        }
+    }
+
+    /// <summary>From now on the containers belong where they stand.</summary>
+    private protected void TakeOffsets()
+    {
+        for (var i = 0; i < Containers.Count; i++)
+        {
+            if (Containers[i] != null)
+            {
+                Containers[i].GetComponent<ItemContainer>()!.RemoveTappedFeedback();
+                Offsets[i][Axis] = Containers[i].Transform.Position[Axis] - PreviousPosition[Axis];
+            }
+        }
+    }
+
+    /// <summary>Units a second of the finger's last step; a finger that rests before it leaves is slow.</summary>
+    private protected float ReleaseVelocity(ScrollTouchController scrollTouchCtrl)
+    {
+        var step = scrollTouchCtrl.DragPositionOffSet[Axis] - ScrollStartPosition[Axis];
+        var seconds = Time.Now - ScrollStartTime;
+        return seconds > 0 ? step / seconds : 0;
+    }
+
+    private protected float DistanceToCenter(int container) =>
+        Containers[container].Transform.Position[Axis] - ScrollItemController.CenterPoint.Position[Axis];
+
+    private void Tell(ScrollItemNotifyState state) =>
+        ScrollItemController.NotifyObservers(Boxed<ScrollItemNotifyState>.Of(state));
+
+    /// <param name="direction">Its sign is that of the axis.</param>
+    private void Move(Vector3 position, float direction)
+    {
+        if (direction * Forwards < 0)
+        {
+            MoveUpwards(position);
+        }
+        else if (direction != 0)
+        {
+            MoveDownwards(position);
+        }
+    }
+
+    private bool TryMove(Vector3 position, bool upwards)
+    {
+        if (CanMove(position, upwards))
+        {
+            MoveItemContainersByPositionOffset(position);
+            SwitchItemContainers(position, upwards);
+            if (CanMove(position, upwards))
+            {
+                return true;
+            }
+        }
+
+        ResetScrollState();
+        return false;
+    }
+
+    private bool TrySwitch(Vector3 position, bool upwards)
+    {
+        var (leaving, last) = upwards ? (TopIndex, BottomIndex) : (BottomIndex, TopIndex);
+        var container = Containers[leaving];
+        var direction = upwards ? Forwards : -Forwards;
+        var end = upwards ? ScrollItemController.BeginClippingPoint! : ScrollItemController.EndClippingPoint!;
+        var beyond = (end.Position[Axis] - container.Transform.Position[Axis]) * direction;
+        if (beyond <= ScrollItemController.BoundsOf(container).Extents[Axis])
+        {
+            return false;
+        }
+
+        var item = upwards
+            ? ScrollItemController.GetNextDataIndex(References[last])
+            : ScrollItemController.GetPreviousDataIndex(References[last]);
+        var isInList = upwards ? item > References[last] : item < References[last];
+        if (!isInList && !ScrollItemController.IsLoopable)
+        {
+            return false;
+        }
+
+        References[leaving] = item;
+        ScrollItemController.UpdateContainerImage(leaving);
+        var (bounds, lastBounds) = (
+            ScrollItemController.BoundsOf(container),
+            ScrollItemController.BoundsOf(Containers[last])
+        );
+        var gap = bounds.Extents[Axis] + lastBounds.Extents[Axis] + ScrollItemController.PaddingPerItem;
+        var center = lastBounds.Center[Axis] + direction * gap;
+        var place = container.Transform.Position[Axis] + center - bounds.Center[Axis];
+        PlaceAlong(container.Transform, place);
+        Offsets[leaving][Axis] = place - position[Axis];
+        ScrollItemController.AlignAcross(container);
+        (TopIndex, BottomIndex) = upwards
+            ? (ScrollItemController.GetNextIndex(leaving), leaving)
+            : (leaving, ScrollItemController.GetPreviousIndex(leaving));
+        return true;
+    }
+
+    private void PlaceAlong(Transform container, float place)
+    {
+        var position = container.Position;
+        position[Axis] = place;
+        container.Position = position;
+    }
+}

@@ -1,0 +1,82 @@
+using System.Numerics;
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>Where an item lies across the direction in which its row scrolls.</summary>
+public enum ScrollDataItemAlignment
+{
+    Center = 0,
+    LeftOrBottom = 1,
+    RightOrTop = 2,
+}
+
+/// <summary>
+/// One entry of a scrolling list. It owns the object that shows it, and lends it to the container that passes by.
+/// </summary>
+public class ScrollDataItem : Component, IComparable
+{
+    internal SceneObject? ToBeDisplayed;
+
+    /// <summary>Tells the item's size; otherwise that of what is displayed counts.</summary>
+    internal Collider? ItemCollider;
+
+    internal AudioClip? SfxTouchBegin;
+    internal AudioClip? SfxTouchEnded;
+    internal AudioClip? SfxTap;
+    internal ScrollDataItemAlignment Alignment;
+    internal float AlignmentPadding;
+    internal string _itemID = "";
+
+    /// <summary>Visible only while the item is highlighted.</summary>
+    internal SceneObject? _highlightItem;
+
+    /// <summary>The item moves and grows a little while a finger rests on it; for items without buttons.</summary>
+    internal bool _enableItemTappedFeedback;
+
+    internal Vector3 _feedbackPositionOffset;
+    internal Vector3 _feedbackScaleOffset;
+
+    public virtual string ItemID
+    {
+        get => _itemID;
+        set => _itemID = value;
+    }
+
+    public bool ItemIsHighlighted { get; private set; }
+
+    /// <summary>A hidden item keeps its place in the list, and takes no room.</summary>
+    public bool ShowInTray { get; set; } = true;
+
+    public bool ItemTappedFeedbackEnabled => _enableItemTappedFeedback;
+
+    public Vector3 FeedbackPositionOffset => _feedbackPositionOffset;
+
+    public Vector3 FeedbackScaleOffset => _feedbackScaleOffset;
+
+    public SceneObject? GetHighlightItem() => _highlightItem;
+
+    /// <summary>By the names of the objects, as a reader would order them.</summary>
+    public virtual int CompareTo(object? obj)
+    {
+        switch (obj)
+        {
+            case null:
+                return 0;
+            case ScrollDataItem other:
+                return string.Compare(Name, other.Name, StringComparison.CurrentCulture);
+            default:
+                Log.Warning("CompareTo: Object is not an ScrollDataItem", this);
+                return 0;
+        }
+    }
+
+    public virtual void HighlightItem(bool enable)
+    {
+        ItemIsHighlighted = enable;
+        if (_highlightItem != null)
+        {
+            _highlightItem.SetActive(enable);
+        }
+    }
+}

@@ -1,0 +1,132 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+public partial class ScrollItemController
+{
+    /// <summary>Shows another item at once. An index that the list lacks changes nothing.</summary>
+    public override void SnapToItem(int index)
+    {
+        Initialize(force: false);
+        if (ScrollData != null && index >= 0 && index < ScrollData.Count)
+        {
+            ClearScrollController();
+            InitContainers(index, isSnapping: true);
+        }
+    }
+
+    public override void SnapToItem(string name)
+    {
+        if (IndexOf(name) is >= 0 and var index)
+        {
+            SnapToItem(index);
+        }
+        else
+        {
+            Log.Warning("SnapToItem: Invalid index to snap to, requested name was: " + name, this);
+        }
+    }
+
+    /// <summary>Scrolls until an item reaches the centre point.</summary>
+    /// <param name="scrollToClosest">In a list without end: the shorter way; otherwise always forwards.</param>
+    /// <param name="ignoreCurrentIndex">An item that is there already is passed once, a full turn long.</param>
+    public virtual void ScrollTo(float velocity, int index, bool scrollToClosest, bool ignoreCurrentIndex)
+    {
+        if (CanScrollToIndex(index))
+        {
+            _scrollBehaviour?.ScrollTo(velocity, index, scrollToClosest, ignoreCurrentIndex);
+        }
+    }
+
+    /// <summary>As above, to the item with an id.</summary>
+    public virtual void ScrollTo(float velocity, string name, bool scrollToClosest, bool ignoreCurrentIndex)
+    {
+        if (IndexOf(name) is >= 0 and var index)
+        {
+            ScrollTo(velocity, index, scrollToClosest, ignoreCurrentIndex);
+        }
+        else
+        {
+            Log.Warning("Invalid index to scroll to", this);
+        }
+    }
+
+    public virtual void ScrollToNext() => ScrollBy(1);
+
+    public virtual void ScrollToPrevious() => ScrollBy(-1);
+
+    public virtual void ScrollToNearest() => ScrollBy(0);
+
+    public virtual bool CanScrollToIndex(int index) =>
+        ScrollData != null && ItemContainers.Count > 1 && (IsLoopable || index >= 0 && index < ScrollData.Count);
+
+    /// <summary>Scrolls on and on, in a list without end.</summary>
+    /// <param name="velocity">0 = that of the scroller.</param>
+    /// <param name="upward">Towards later items.</param>
+    public virtual void ScrollLoop(float velocity, bool upward)
+    {
+        if (IsLoopable)
+        {
+            _scrollBehaviour?.ScrollLoop(velocity == 0 ? ScrollVelocity : Math.Abs(velocity), upward);
+        }
+    }
+
+    public virtual void StopScroll() => _scrollBehaviour?.StopScroll();
+
+    /// <summary>Spins the row through one full turn, where it has momentum.</summary>
+    public override void Scroll360Momentum() => (_scrollBehaviour as MomentumScrollBehaviour)?.Scroll360();
+
+    public override bool OnTouchStart(ScrollTouchController touchCtrl) =>
+        _scrollBehaviour?.OnScrollTouchStart(touchCtrl) == true;
+
+    public override void OnTouchMoved(ScrollTouchController touchCtrl) =>
+        _scrollBehaviour?.OnScrollTouchMoved(touchCtrl);
+
+    public override void OnTouchEnd(ScrollTouchController touchCtrl)
+    {
+        if (
+            _scrollBehaviour is not null
+            && (touchCtrl.TouchSubState == ScrollTouchSubStates.TouchScroll || _scrollBehaviour.IsLeftBetweenItems)
+        )
+        {
+            _scrollBehaviour.OnScrollTouchEnd(touchCtrl);
+        }
+        else
+        {
+            NotifyObservers(touchCtrl);
+        }
+    }
+
+    public override void OnNotify(ISubject subject, object? args)
+    {
+        base.OnNotify(subject, args);
+        if (subject is ItemContainer container)
+        {
+            HandleItemContainerTouchEvents(container, args);
+        }
+    }
+
+    public override void OnItemContainerTouchStart(ItemContainer itemContainer) =>
+        _scrollBehaviour?.OnItemContainerTouchStart(itemContainer);
+
+    public override void OnItemContainerTouchMoved(ItemContainer itemContainer) =>
+        _scrollBehaviour?.OnItemContainerTouchMoved(itemContainer);
+
+    public override void OnItemContainerTouchEnd(ItemContainer itemContainer) =>
+        _scrollBehaviour?.OnItemContainerTouchEnd(itemContainer);
+
+    private void ScrollBy(int items)
+    {
+        if (SelectedIndex < 0 || SelectedIndex >= ScrollItemReferenceIndex.Length)
+        {
+            FindSelectedComponent();
+        }
+
+        if (SelectedIndex >= 0)
+        {
+            ScrollTo(ScrollVelocity, ScrollItemReferenceIndex[SelectedIndex] + items, true, false);
+        }
+    }
+
+    private int IndexOf(string name) => ScrollData == null ? -1 : ScrollData.GetIndex(name);
+}

@@ -1,0 +1,154 @@
+using System.Numerics;
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+public partial class ScrollItemController
+{
+    /// <summary>The item selected before the current one, by its place in the list.</summary>
+    public int PreviousDataItemIndex { get; private set; }
+
+    public int CurrentDataItemIndex { get; private set; }
+
+    /// <summary>The container nearest to the centre point is selected; the one that was keeps it on a tie.</summary>
+    public override void FindSelectedComponent()
+    {
+        if (ItemContainers.Count == 0)
+        {
+            return;
+        }
+
+        var old = Math.Max(0, SelectedIndex);
+        var isFirstSearch = SelectedIndex < 0;
+        SelectedIndex = old;
+        var center = CenterPoint.Position[Axis];
+        var nearest = DistanceTo(center, old);
+        for (var i = 0; i < ItemContainers.Count; i++)
+        {
+            var distance = DistanceTo(center, i);
+            if (distance < nearest)
+            {
+                (nearest, SelectedIndex) = (distance, i);
+            }
+        }
+
+        if (SelectedIndex == old && !isFirstSearch)
+        {
+            return;
+        }
+
+        CurrentDataItemIndex = ScrollItemReferenceIndex[SelectedIndex];
+        PreviousDataItemIndex = ScrollItemReferenceIndex[old];
+        if (SelectedIndex != old)
+        {
+            NotifyObservers(Boxed<ScrollItemNotifyState>.Of(ScrollItemNotifyState.ItemSelected));
+            PlayRandomSelectionSFX();
+        }
+    }
+
+    public override ScrollDataItem? GetSelectedComponent()
+    {
+        Initialize(force: false);
+        if (SelectedIndex == -1)
+        {
+            FindSelectedComponent();
+        }
+
+        return
+            ScrollData != null
+            && SelectedIndex >= 0
+            && SelectedIndex < ScrollItemReferenceIndex.Length
+            && ScrollItemReferenceIndex[SelectedIndex] < ScrollData.Count
+            ? ScrollData.ComponentList[ScrollItemReferenceIndex[SelectedIndex]]
+            : null;
+    }
+
+    /// <summary>The selected item's place in the list.</summary>
+    public virtual int GetSelectedComponentIndex()
+    {
+        Initialize(force: false);
+        if (SelectedIndex == -1)
+        {
+            FindSelectedComponent();
+        }
+
+        return ScrollItemReferenceIndex[SelectedIndex];
+    }
+
+    /// <summary>The room by which a drag is judged when pages are turned.</summary>
+    public virtual float GetSelectedItemSpace()
+    {
+        var container = ItemContainers[SelectedIndex];
+        var bounds = BoundsOf(container);
+        var offCenter = container.Transform.Position[Axis] - bounds.Center[Axis];
+        return (bounds.Size[Axis] + offCenter + PaddingPerItem / 2) * 2;
+    }
+
+    /// <summary>The container that shows an item of the list; 0 when none does.</summary>
+    public virtual int GetItemContainerIndex(int dataIndex) =>
+        Math.Max(0, Array.IndexOf(ScrollItemReferenceIndex, dataIndex));
+
+    public virtual int GetPreviousIndex(int index) => index > 0 ? index - 1 : ItemContainers.Count - 1;
+
+    public virtual int GetNextIndex(int index) => index + 1 < ItemContainers.Count ? index + 1 : 0;
+
+    public virtual int GetPreviousDataIndex(int index) => index > 0 ? index - 1 : ScrollData!.Count - 1;
+
+    public virtual int GetNextDataIndex(int index) => index + 1 < ScrollData!.Count ? index + 1 : 0;
+
+    /// <summary>The first container of the row as it stands.</summary>
+    public virtual int GetTopIndex() => FurthestIndex(-Forwards);
+
+    /// <summary>The last container of the row as it stands.</summary>
+    public virtual int GetBottomIndex() => FurthestIndex(Forwards);
+
+    public List<ItemContainer> GetItemContainersBefore(Vector3 position) => ContainersOnSide(position, -Forwards);
+
+    public List<ItemContainer> GetItemContainersAfter(Vector3 position) => ContainersOnSide(position, Forwards);
+
+    /// <summary>The nearest one before a position that does not show a certain item.</summary>
+    public ItemContainer? GetItemContainerBefore(Vector3 position, string excludedId) =>
+        Nearest(GetItemContainersBefore(position), position, excludedId);
+
+    /// <summary>The nearest one after a position that does not show a certain item.</summary>
+    public ItemContainer? GetItemContainerAfter(Vector3 position, string excludedId) =>
+        Nearest(GetItemContainersAfter(position), position, excludedId);
+
+    private float DistanceTo(float center, int index) =>
+        MathF.Abs(ItemContainers[index].Transform.Position[Axis] - center);
+
+    private int FurthestIndex(int direction)
+    {
+        var furthest = 0;
+        for (var i = 1; i < ItemContainers.Count; i++)
+        {
+            if (AxisPosition(i) * direction > AxisPosition(furthest) * direction)
+            {
+                furthest = i;
+            }
+        }
+
+        return furthest;
+    }
+
+    private float AxisPosition(int index) => ItemContainers[index].Transform.Position[Axis];
+
+    private List<ItemContainer> ContainersOnSide(Vector3 position, int direction)
+    {
+        var found = new List<ItemContainer>();
+        for (var i = 0; i < ItemContainers.Count; i++)
+        {
+            if (AxisPosition(i) * direction > position[Axis] * direction)
+            {
+                found.Add(ItemContainers[i].GetComponent<ItemContainer>()!);
+            }
+        }
+
+        return found;
+    }
+
+    private ItemContainer? Nearest(List<ItemContainer> containers, Vector3 position, string excludedId) =>
+        containers
+            .Where(container => container.ItemID != excludedId)
+            .MinBy(container => MathF.Abs(container.Transform.Position[Axis] - position[Axis]));
+}

@@ -1,0 +1,482 @@
+using System.Numerics;
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>Which <see cref="ScrollBehaviour"/> a scroller makes for itself.</summary>
+public enum ScrollItemBehaviour
+{
+    Standard = 0,
+    Momentum = 1,
+    Oneslide = 2,
+
+    /// <summary>The one that was given to it.</summary>
+    Custom = 3,
+}
+
+/// <summary>
+/// A row of items that can be dragged, flicked and paged, however long its list: containers that leave it at one end
+/// come back at the other with the next item. How it moves is up to its <see cref="ScrollBehaviour"/>.
+/// </summary>
+public partial class ScrollItemController : BaseItemController
+{
+    /// <summary>A finger scrolls as long as it moves no further off the row's direction.</summary>
+    internal float MaxScrollableAngleInDegrees = 30;
+
+    internal ScrollItemBehaviour _scrollBehaviourType;
+    internal bool _isLoopable;
+    internal bool _snapItems;
+    internal float _scrollVelocity = 1136;
+    internal float _snapSpeed;
+    internal float _decceleration = 5000;
+    internal bool _ignoreTapOnScrollingMomentum;
+    internal bool _areLimitItemsCentered;
+    internal float _velocityThreshold = 1136;
+    internal float _scrollThreshold = 0.25f;
+    internal bool _useFixedSpacing = true;
+    internal bool _evenlySpaceNonScrollable = true;
+
+    private ScrollBehaviour? _scrollBehaviour;
+
+    public ScrollItemBehaviour ScrollBehaviourType => _scrollBehaviourType;
+
+    /// <summary>The list begins again behind its end.</summary>
+    public bool IsLoopable => _isLoopable;
+
+    /// <summary>The row always comes to rest with an item on the centre point.</summary>
+    public bool SnapItems => _snapItems;
+
+    /// <summary>Units a second, for scrolls that no finger makes.</summary>
+    public float ScrollVelocity
+    {
+        get => _scrollVelocity;
+        set
+        {
+            _scrollVelocity = Math.Abs(value);
+            if (_scrollBehaviour is not null)
+            {
+                _scrollBehaviour.ScrollVelocity = _scrollVelocity;
+            }
+        }
+    }
+
+    /// <summary>How fast the row glides to its place after a drag; 0 = at once.</summary>
+    public float SnapSpeed
+    {
+        get => _snapSpeed;
+        set
+        {
+            _snapSpeed = Math.Max(0, value);
+            if (_scrollBehaviour is not null)
+            {
+                _scrollBehaviour.SnapSpeed = _snapSpeed;
+            }
+        }
+    }
+
+    public float Decceleration
+    {
+        get => _decceleration;
+        set
+        {
+            _decceleration = Math.Abs(value);
+            if (_scrollBehaviour is MomentumScrollBehaviour momentum)
+            {
+                momentum.Decceleration = _decceleration;
+            }
+        }
+    }
+
+    public bool IgnoreTapOnScrollingMomentum
+    {
+        get => _ignoreTapOnScrollingMomentum;
+        set
+        {
+            _ignoreTapOnScrollingMomentum = value;
+            if (_scrollBehaviour is MomentumScrollBehaviour momentum)
+            {
+                momentum.IgnoreTapOnScrollingMomentum = value;
+            }
+        }
+    }
+
+    public bool AreLimitItemsCentered => _areLimitItemsCentered;
+
+    /// <summary>Units a second from which a release turns the page.</summary>
+    public float VelocityThreshold
+    {
+        get => _velocityThreshold;
+        set
+        {
+            _velocityThreshold = Math.Abs(value);
+            if (_scrollBehaviour is OneSlideScrollBehaviour oneSlide)
+            {
+                oneSlide.VelocityThreshold = _velocityThreshold;
+            }
+        }
+    }
+
+    /// <summary>Share of an item's room that a slow drag must cover to turn the page.</summary>
+    public float ScrollThreshold
+    {
+        get => _scrollThreshold;
+        set
+        {
+            _scrollThreshold = Math.Clamp(
+                value,
+                OneSlideScrollBehaviour.MinScrollThreshold,
+                OneSlideScrollBehaviour.MaxScrollThreshold
+            );
+            if (_scrollBehaviour is OneSlideScrollBehaviour oneSlide)
+            {
+                oneSlide.ScrollThreshold = _scrollThreshold;
+            }
+        }
+    }
+
+    public bool UseFixedSpacing => _useFixedSpacing;
+
+    public bool EvenlySpaceNonScrollable => _evenlySpaceNonScrollable;
+
+    /// <summary>Setting one makes the scroller keep it.</summary>
+    public ScrollBehaviour? CurrentScrollBehaviour
+    {
+        get => _scrollBehaviour;
+        set
+        {
+            _scrollBehaviour = value;
+            _scrollBehaviourType = ScrollItemBehaviour.Custom;
+            if (IsInitialized)
+            {
+                InitBehaviour();
+            }
+        }
+    }
+
+    public override bool IsScrollingMomentum =>
+        _scrollBehaviour is MomentumScrollBehaviour { IsScrollingMomentum: true };
+
+    public override bool IsItemControllerMoved => _scrollBehaviour?.IsScrollControllerMoved == true;
+
+    public override bool IsItemContainerDragged => _scrollBehaviour?.IsItemContainerDragged == true;
+
+    public bool IsScrolling => _scrollBehaviour?.IsScrolling == true;
+
+    /// <summary>Whether the list is longer than what can be seen of it.</summary>
+    public bool IsScrollable => _scrollBehaviour?.IsScrollable == true;
+
+    /// <summary>The tangent of <see cref="MaxScrollableAngleInDegrees"/>.</summary>
+    public float MaxScrollableAngleRatio { get; private set; }
+
+    /// <summary>For each container, which item of the list it shows.</summary>
+    public int[] ScrollItemReferenceIndex { get; private set; } = [];
+
+    /// <summary>For each container, where it stands when the row's own position is 0.</summary>
+    public Vector3[] ScrollItemContainersOffset { get; private set; } = [];
+
+    /// <summary>The room between two items.</summary>
+    public float PaddingPerItem { get; private set; }
+
+    private float VisibleLength => Vector3.Distance(BeginClippingPoint!.Position, EndClippingPoint!.Position);
+
+    public override void ClearScrollController()
+    {
+        _scrollBehaviour?.ResetScrollState();
+        base.ClearScrollController();
+    }
+
+    public override void AdjustContainerSize(int newNbItemContainerAmount)
+    {
+        base.AdjustContainerSize(newNbItemContainerAmount);
+        MakeRoomPerContainer();
+    }
+
+    public override void UpdateAllContainerImages(int startIndex)
+    {
+        var count = ScrollData!.Count;
+        if (!IsLoopable && count - startIndex < ItemContainers.Count)
+        {
+            // Near the end of the list, earlier items fill the row.
+            startIndex = count - ItemContainers.Count;
+        }
+
+        for (var i = 0; i < ItemContainers.Count; i++)
+        {
+            ScrollItemReferenceIndex[i] = (startIndex + i) % count;
+            UpdateContainerImage(i);
+        }
+    }
+
+    public override void UpdateContainerImage(int index)
+    {
+        if (
+            ScrollData != null
+            && index >= 0
+            && index < ItemContainers.Count
+            && ScrollItemReferenceIndex[index] is >= 0 and var reference
+            && reference < ScrollData.Count
+        )
+        {
+            Bind(index, ScrollData.ComponentList[reference], UseFixedSpacing);
+        }
+    }
+
+    public override void InitContainers(int startItemIndex, bool isSnapping)
+    {
+        EnableItemContainers(isEnabled: true);
+        if (ScrollData == null || ScrollData.Count == 0)
+        {
+            return;
+        }
+
+        SelectedIndex = -1;
+        UpdateAllContainerImages(startItemIndex);
+        AssignPadding();
+        DetectIsScrollable();
+        if (!IsScrollable && EvenlySpaceNonScrollable)
+        {
+            PaddingPerItem = (VisibleLength - GetTotalColliderSpace()) / (ItemContainers.Count + 1);
+        }
+
+        AdjustItemContainerPosition();
+        if (_scrollBehaviour is not null)
+        {
+            _scrollBehaviour.Initialize(this);
+            _scrollBehaviour.ResetBounds();
+        }
+
+        CenterItemContainers(startItemIndex);
+        ResetScrollItemContainerOffset();
+        FindSelectedComponent();
+    }
+
+    /// <summary>Shows the list again after items came, went or moved.</summary>
+    public virtual void ResetScrollController()
+    {
+        Initialize(force: false);
+        if (ScrollData != null)
+        {
+            ClearScrollController();
+            AdjustNbItemContainer(-1);
+            InitContainers(0, isSnapping: false);
+        }
+    }
+
+    /// <summary>Lets another object take the place of a container.</summary>
+    public virtual void UpdateItemContainersList(SceneObject newContainerObj, SceneObject oldContainerObj)
+    {
+        Initialize(force: false);
+        var place = ItemContainers.IndexOf(oldContainerObj);
+        if (place >= 0)
+        {
+            ItemContainers[place] = newContainerObj;
+        }
+    }
+
+    public virtual void InitBehaviour()
+    {
+        switch (ScrollBehaviourType)
+        {
+            case ScrollItemBehaviour.Standard:
+                _scrollBehaviour = new ScrollBehaviour(this);
+                break;
+            case ScrollItemBehaviour.Momentum:
+                _scrollBehaviour = new MomentumScrollBehaviour(this);
+                break;
+            case ScrollItemBehaviour.Oneslide:
+                _scrollBehaviour = new OneSlideScrollBehaviour(this);
+                break;
+            case ScrollItemBehaviour.Custom:
+                _scrollBehaviour?.Initialize(this);
+                break;
+        }
+    }
+
+    public uint GetVisibleCount()
+    {
+        var count = 0u;
+        foreach (var item in ScrollData!.ComponentList)
+        {
+            count += item.ShowInTray ? 1u : 0u;
+        }
+
+        return count;
+    }
+
+    /// <summary>The length of all containers that show something, without the room between them.</summary>
+    public virtual float GetTotalColliderSpace()
+    {
+        var space = 0f;
+        foreach (var container in ItemContainers)
+        {
+            var item = container.GetComponent<ItemContainer>()!.ScrollDataItem;
+            if (item != null && item.ShowInTray)
+            {
+                space += BoundsOf(container).Size[Axis];
+            }
+        }
+
+        return space;
+    }
+
+    public virtual void AssignPadding() =>
+        PaddingPerItem = UseFixedSpacing
+            ? FixedPadding
+            : (VisibleLength - GetTotalColliderSpace()) / Math.Max(1, GetVisibleCount());
+
+    /// <summary>The length of the whole list.</summary>
+    public virtual float CalculateScrollerDistance()
+    {
+        if (!UseFixedSpacing)
+        {
+            return GetTotalColliderSpace() + PaddingPerItem * (GetVisibleCount() - 1f);
+        }
+
+        var distance = 0f;
+        var (size, center) = (Vector3.Zero, Vector3.Zero);
+        foreach (var item in ScrollData!.ComponentList)
+        {
+            GetScrollDataItemColliderInfo(item, item.ToBeDisplayed, ref size, ref center);
+            var scale = item.ItemCollider == null ? 1 : item.ItemCollider.Transform.WorldScale[Axis];
+            distance += scale * size[Axis] + PaddingPerItem;
+        }
+
+        return distance;
+    }
+
+    public virtual void DetectIsScrollable()
+    {
+        if (_scrollBehaviour is not null)
+        {
+            _scrollBehaviour.IsScrollable = CalculateScrollerDistance() > VisibleLength;
+        }
+    }
+
+    /// <summary>Lays the containers end to end, from the begin clipping point to the right, or downwards.</summary>
+    public override void AdjustItemContainerPosition()
+    {
+        var edge = BeginClippingPoint!.Position[Axis];
+        for (var i = 0; i < ItemContainers.Count; i++)
+        {
+            var container = ItemContainers[i].Transform;
+            var bounds = BoundsOf(ItemContainers[i]);
+            var center = edge + Forwards * (PaddingPerItem + bounds.Extents[Axis]);
+            var place = container.Position;
+            place[Axis] += center - bounds.Center[Axis];
+            container.Position = place;
+            edge = center + Forwards * bounds.Extents[Axis];
+            AlignAcross(ItemContainers[i]);
+            ScrollItemContainersOffset[i] = container.Position;
+        }
+    }
+
+    /// <summary>How far the middle of a container lies beside the row's line.</summary>
+    public float GetScrollItemContainerAdjustment(SceneObject scrollItemContainer)
+    {
+        var item = scrollItemContainer.GetComponent<ItemContainer>()!.ScrollDataItem;
+        if (item == null || item.Alignment == ScrollDataItemAlignment.Center)
+        {
+            return 0;
+        }
+
+        var distance = item.AlignmentPadding + BoundsOf(scrollItemContainer).Extents[1 - Axis];
+        return item.Alignment == ScrollDataItemAlignment.LeftOrBottom ? distance : -distance;
+    }
+
+    public virtual void ResetScrollItemContainerOffset()
+    {
+        for (var i = 0; i < ItemContainers.Count; i++)
+        {
+            ScrollItemContainersOffset[i][Axis] = ItemContainers[i].Transform.Position[Axis];
+        }
+
+        _scrollBehaviour?.ResetScrollPreviousPosition(Vector2.Zero);
+    }
+
+    /// <summary>Brings an item of the laid-out row to the place where the row begins, or to the centre point.</summary>
+    public virtual void CenterItemContainers(int startingIndex)
+    {
+        if (_scrollBehaviour is null)
+        {
+            return;
+        }
+
+        var index = GetItemContainerIndex(startingIndex);
+        if (!FirstItemAtBegin)
+        {
+            Shift(CenterPoint.Position[Axis] - ScrollItemContainersOffset[index][Axis]);
+        }
+        else if (ScrollData!.Count - startingIndex < ItemContainers.Count)
+        {
+            var half = BoundsOf(ItemContainers[index]).Extents[Axis];
+            Shift(
+                BeginClippingPoint!.Position[Axis]
+                    + Forwards * (PaddingPerItem + half)
+                    - ItemContainers[index].Transform.Position[Axis]
+            );
+        }
+
+        _scrollBehaviour.ResetScrollState();
+    }
+
+    protected override void Update()
+    {
+        base.Update();
+        _scrollBehaviour?.Update();
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        _scrollBehaviour = null;
+    }
+
+    private protected override void PrepareMovement()
+    {
+        InitBehaviour();
+        ScrollItemReferenceIndex = [];
+        ScrollItemContainersOffset = [];
+        MakeRoomPerContainer();
+        MaxScrollableAngleRatio = MathF.Tan(float.DegreesToRadians(MaxScrollableAngleInDegrees));
+    }
+
+    /// <summary>Later items lie to the right, or below.</summary>
+    internal int Forwards => IsVertical ? -1 : 1;
+
+    internal static Bounds BoundsOf(SceneObject container) => container.GetComponent<Collider>()!.Bounds;
+
+    /// <summary>Puts the middle of a container on the row's line, or as far beside it as its item wants.</summary>
+    internal void AlignAcross(SceneObject container)
+    {
+        var across = 1 - Axis;
+        var local = container.Transform.LocalPosition;
+        local[across] =
+            GetScrollItemContainerAdjustment(container)
+            + container.Transform.Position[across]
+            - BoundsOf(container).Center[across];
+        container.Transform.LocalPosition = local;
+    }
+
+    private void Shift(float distance)
+    {
+        var offset = Vector3.Zero;
+        offset[Axis] = distance;
+        if (distance * Forwards > 0)
+        {
+            _scrollBehaviour!.MoveDownwards(offset);
+        }
+        else
+        {
+            _scrollBehaviour!.MoveUpwards(offset);
+        }
+    }
+
+    private void MakeRoomPerContainer()
+    {
+        if (ScrollItemReferenceIndex.Length != ItemContainers.Count)
+        {
+            ScrollItemReferenceIndex = new int[ItemContainers.Count];
+            ScrollItemContainersOffset = new Vector3[ItemContainers.Count];
+        }
+    }
+}

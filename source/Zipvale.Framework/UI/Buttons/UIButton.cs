@@ -1,0 +1,280 @@
+using System.Numerics;
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+public delegate void UIButtonResponse();
+
+/// <summary>
+/// A button drawn with sprites: it shows the press, sounds, and tells its responses first and its observers then.
+/// </summary>
+public class UIButton : BaseTouchable, IButton
+{
+    /// <summary>Without it, the first sprite below the button is taken.</summary>
+    internal TavroSprite? Sprite;
+
+    internal TavroSprite? IconSprite;
+
+    /// <summary>Moved by <see cref="_iconDownOffset"/> while the button is down.</summary>
+    internal Transform? IconObject;
+
+    internal int UIButtonID;
+    internal AudioClip? ButtonFireSFX;
+    internal AudioClip? ButtonDownSFX;
+    internal bool IsPlaySFXOneShot = true;
+    internal bool TelemetryEnabled;
+    internal bool MuteSFX;
+    internal string ButtonUpSpriteName = "";
+    internal string ButtonDownSpriteName = "";
+    internal string ButtonDisableSpriteName = "";
+    internal string IconEnableSpriteName = "";
+    internal string IconDisableSpriteName = "";
+    internal bool SwallowsTouches = true;
+    internal bool UseMultiTouches = true;
+    internal bool CancelPreviousTouches;
+    internal string? ActionKey;
+    internal Vector3 _iconDownOffset;
+    internal TouchPriority _touchPriority = TouchPriority.Lowest;
+    internal float _cancelThreshold;
+
+    private Vector3 _iconInitialPosition;
+
+    public event UIButtonResponse? ButtonDownResponse;
+    public event UIButtonResponse? ButtonUpResponse;
+    public event UIButtonResponse? ButtonFiredResponse;
+    public event UIButtonResponse? ButtonCancelResponse;
+
+    /// <summary>Whether presses are taken; the component itself runs all the same.</summary>
+    public new bool IsEnabled { get; set; } = true;
+
+    /// <summary>Other than idle only while responses and observers are told.</summary>
+    public ButtonComponentState ButtonComponentState =>
+        ButtonCtrl?.CurrentButtonState ?? ButtonComponentState.ButtonIdle;
+
+    public TouchPriority TouchPriority
+    {
+        get => _touchPriority;
+        set => SetTouchPriority(value);
+    }
+
+    public float CancelThreshold
+    {
+        get => _cancelThreshold;
+        set => ButtonCtrl!.CancelThreshold = _cancelThreshold = value;
+    }
+
+    public TouchHandler TouchHandler => ButtonCtrl!.GetTouchHandler();
+
+    /// <summary>Null before creation and after the end.</summary>
+    protected ButtonComponent? ButtonCtrl { get; private set; }
+
+    public void SetTouchPriority(TouchPriority priority)
+    {
+        _touchPriority = priority;
+        if (ButtonCtrl is not null)
+        {
+            TouchHandler.Priority = priority;
+        }
+    }
+
+    public void SetSwallowsTouches(bool swallowsTouches)
+    {
+        if (ButtonCtrl is not null)
+        {
+            TouchHandler.SwallowsTouches = SwallowsTouches = swallowsTouches;
+        }
+    }
+
+    /// <summary>Gives up the press: the fingers that are on the button do nothing any more.</summary>
+    public void CancelButton()
+    {
+        if (ButtonCtrl is not null)
+        {
+            TouchHandler.ClaimedTouches.Clear();
+            OnButtonCancel();
+        }
+    }
+
+    public bool IsFired(ISubject subject, object? args) => Is(ButtonComponentState.ButtonFire, subject, args);
+
+    public bool IsDown(ISubject subject, object? args) => Is(ButtonComponentState.ButtonDown, subject, args);
+
+    public bool IsUp(ISubject subject, object? args) => Is(ButtonComponentState.ButtonUp, subject, args);
+
+    public bool IsCanceled(ISubject subject, object? args) => Is(ButtonComponentState.ButtonCancel, subject, args);
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        ButtonCtrl = new ButtonComponent(this) { CancelThreshold = _cancelThreshold };
+        TouchHandler.SwallowsTouches = SwallowsTouches;
+        TouchHandler.HandleMultipleTouch = UseMultiTouches;
+        TouchHandler.ShouldCancelPreviousTouches = CancelPreviousTouches;
+        ButtonCtrl.RegisterTouchComponent(_touchPriority);
+    }
+
+    protected override void Start()
+    {
+        base.Start();
+        if (IconObject != null)
+        {
+            _iconInitialPosition = IconObject.LocalPosition;
+        }
+
+        RefreshVisualStartState();
+    }
+
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        if (
+            !SceneObject.IsActive
+            && State == BaseTouchableState.IsActive
+            && ButtonCtrl?.GetTouchHandler().ClaimedTouches.Count > 0
+        )
+        {
+            // Hidden under the finger: what nobody sees must not fire, nor come back pressed.
+            CancelButton();
+        }
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        ButtonCtrl?.UnregisterTouchComponent();
+        ButtonCtrl = null;
+    }
+
+    public virtual void SwitchSprite(string name) => Switch(Sprite, name);
+
+    public virtual void SwitchIconSprite(string name) => Switch(IconSprite, name);
+
+    public virtual void SetEnabled(bool isEnabled)
+    {
+        IsEnabled = isEnabled;
+        ShowWhetherEnabled();
+    }
+
+    public virtual void RefreshVisualStartState()
+    {
+        if (Sprite == null)
+        {
+            Sprite = GetComponentInChildren<TavroSprite>();
+        }
+
+        ShowWhetherEnabled();
+    }
+
+    public virtual bool OnButtonDown()
+    {
+        if (!IsActive || !IsEnabled)
+        {
+            return false;
+        }
+
+        SetState(ButtonComponentState.ButtonDown);
+        State = BaseTouchableState.IsActive;
+        SwitchSprite(ButtonDownSpriteName);
+        Play(ButtonDownSFX);
+        ButtonDownResponse?.Invoke();
+        NotifyObservers(null);
+        MoveIcon(_iconInitialPosition + _iconDownOffset);
+        return true;
+    }
+
+    public virtual void OnButtonUp()
+    {
+        SetState(ButtonComponentState.ButtonUp);
+        SwitchSprite(ButtonUpSpriteName);
+        ButtonUpResponse?.Invoke();
+        MoveIcon(_iconInitialPosition);
+        NotifyObservers(null);
+    }
+
+    public virtual void OnButtonFire()
+    {
+        SwitchSprite(ButtonUpSpriteName);
+        if (TelemetryEnabled)
+        {
+            var context = TavroTelemetry.GetCurrentContext();
+            var prefix = context is null ? "" : context.ContextName + ".";
+            TavroTelemetry.LogEvent($"{prefix}{SceneObject.Name}_Tapped");
+        }
+
+        SetState(ButtonComponentState.ButtonFire);
+        State = BaseTouchableState.IsDeactive;
+        ButtonFiredResponse?.Invoke();
+        NotifyObservers(null);
+        Play(ButtonFireSFX);
+        MoveIcon(_iconInitialPosition);
+    }
+
+    public virtual void OnButtonCancel()
+    {
+        SetState(ButtonComponentState.ButtonCancel);
+        State = BaseTouchableState.IsDeactive;
+        if (IsEnabled)
+        {
+            SwitchSprite(ButtonUpSpriteName);
+        }
+
+        ButtonCancelResponse?.Invoke();
+        MoveIcon(_iconInitialPosition);
+        NotifyObservers(null);
+    }
+
+    /// <summary>Without an argument, observers get the state of the press, which is idle again afterwards.</summary>
+    public override void NotifyObservers(object? args)
+    {
+        if (args is not null and not Framework.ButtonComponentState)
+        {
+            base.NotifyObservers(args);
+        }
+        else if (ButtonCtrl is not null)
+        {
+            base.NotifyObservers(Boxed<ButtonComponentState>.Of(ButtonCtrl.CurrentButtonState));
+            SetState(ButtonComponentState.ButtonIdle);
+        }
+    }
+
+    private void ShowWhetherEnabled()
+    {
+        SwitchSprite(IsEnabled ? ButtonUpSpriteName : ButtonDisableSpriteName);
+        SwitchIconSprite(IsEnabled ? IconEnableSpriteName : IconDisableSpriteName);
+    }
+
+    private void SetState(ButtonComponentState state)
+    {
+        if (ButtonCtrl is not null)
+        {
+            ButtonCtrl.CurrentButtonState = state;
+        }
+    }
+
+    private void Play(AudioClip? clip)
+    {
+        if (clip != null && !MuteSFX)
+        {
+            AudioManager.Instance.PlayUISFX(clip, IsPlaySFXOneShot);
+        }
+    }
+
+    private void MoveIcon(Vector3 place)
+    {
+        if (IconObject != null)
+        {
+            IconObject.LocalPosition = place;
+        }
+    }
+
+    private bool Is(ButtonComponentState state, ISubject subject, object? args) =>
+        ReferenceEquals(subject, this) && args is ButtonComponentState told && told == state;
+
+    private static void Switch(TavroSprite? sprite, string name)
+    {
+        if (sprite != null && name.Length > 0)
+        {
+            sprite.SwitchSprite(name);
+        }
+    }
+}

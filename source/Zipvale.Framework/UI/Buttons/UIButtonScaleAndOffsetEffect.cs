@@ -1,0 +1,64 @@
+using System.Numerics;
+
+namespace Zipvale.Framework;
+
+/// <summary>When an effect looks where its target stands.</summary>
+public enum SetupTiming
+{
+    OnCreate = 0,
+    OnFirstFrame = 1,
+    AfterFirstFrame = 2,
+}
+
+/// <summary>Scales and shifts something while the button is down.</summary>
+public sealed class UIButtonScaleAndOffsetEffect : UIButtonScaleEffect
+{
+    internal Vector3 _offset;
+    internal SetupTiming _setupTiming;
+
+    private Vector3 _initialPosition;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        TakePosition(SetupTiming.OnCreate);
+    }
+
+    protected override void Start()
+    {
+        base.Start();
+        TakePosition(SetupTiming.OnFirstFrame);
+        if (_setupTiming == SetupTiming.AfterFirstFrame)
+        {
+            DelayCall.ByOneFrame(() => TakePosition(SetupTiming.AfterFirstFrame));
+        }
+    }
+
+    protected override void OnButtonDown()
+    {
+        Place(_initialPosition + _offset);
+        base.OnButtonDown();
+    }
+
+    protected override void OnButtonUp()
+    {
+        Place(_initialPosition);
+        base.OnButtonUp();
+    }
+
+    private void TakePosition(SetupTiming now)
+    {
+        if (_setupTiming == now && Target != null)
+        {
+            _initialPosition = Target.LocalPosition;
+        }
+    }
+
+    private void Place(Vector3 position)
+    {
+        if (Target != null)
+        {
+            Target.LocalPosition = position;
+        }
+    }
+}

@@ -1,0 +1,124 @@
+using System.Numerics;
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>
+/// A handle that follows the finger between two bounds and stands for a value; two buttons may nudge it. Observers get
+/// the value.
+/// </summary>
+[Requires(typeof(BoxCollider))]
+public class UISlider : SubjectObserver, ITouchable
+{
+    internal UIButton? MinButton;
+    internal UIButton? MaxButton;
+    internal Transform MinBound = null!;
+    internal Transform MaxBound = null!;
+    internal float MinValue;
+    internal float MaxValue = 1;
+
+    /// <summary>How much of the way a nudge covers in a second.</summary>
+    internal float ValueVelocity = 0.4f;
+
+    /// <summary>The handle.</summary>
+    internal Transform Slider = null!;
+
+    internal TouchPriority TouchPriority = TouchPriority.Interface6;
+    internal bool SwallowsTouches = true;
+
+    /// <summary>The GUI camera unless set.</summary>
+    internal Camera? Camera;
+
+    internal float InitialRatio = 0.5f;
+    internal bool IsHorizontal = true;
+    internal bool UseMultiTouches = true;
+
+    private float _ratio = 0.5f;
+    private float _currentValue = 0.5f;
+
+    /// <summary>From 0 at the first bound to 1 at the other.</summary>
+    public float Ratio
+    {
+        get => _ratio;
+        set => SetRatio(value);
+    }
+
+    public float CurrentValue
+    {
+        get => _currentValue;
+        set => SetRatio(MaxValue == MinValue ? 0 : (value - MinValue) / (MaxValue - MinValue));
+    }
+
+    protected TouchableComponent? TouchableComponent { get; private set; }
+
+    protected Vector3 MinLocalPosition { get; private set; }
+
+    protected Vector3 MaxLocalPosition { get; private set; }
+
+    protected float DistanceBetweenMinMax { get; private set; }
+
+    private int Axis => IsHorizontal ? 0 : 1;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        TouchableComponent = new TouchableComponent(this, SwallowsTouches);
+        TouchableComponent.GetTouchHandler().HandleMultipleTouch = UseMultiTouches;
+        TouchableComponent.RegisterTouchComponent(TouchPriority);
+        if (Camera == null)
+        {
+            Camera = CameraManager.Instance.GUICamera;
+        }
+
+        if (MinButton != null && MaxButton != null)
+        {
+            MinButton.ButtonDownResponse += () => SetRatio(Ratio - ValueVelocity * Time.DeltaTime);
+            MaxButton.ButtonDownResponse += () => SetRatio(Ratio + ValueVelocity * Time.DeltaTime);
+            SubjectsList.Add(MinButton);
+            SubjectsList.Add(MaxButton);
+        }
+
+        MinLocalPosition = Transform.PointToLocal(MinBound.Position);
+        MaxLocalPosition = Transform.PointToLocal(MaxBound.Position);
+        DistanceBetweenMinMax = MathF.Abs(MaxLocalPosition[Axis] - MinLocalPosition[Axis]);
+        SetRatio(InitialRatio);
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        TouchableComponent?.UnregisterTouchComponent();
+        TouchableComponent = null;
+    }
+
+    public virtual void SetRatio(float ratio)
+    {
+        _ratio = Math.Clamp(ratio, 0, 1);
+        _currentValue = MinValue + _ratio * (MaxValue - MinValue);
+        var place = new Vector3(0, 0, Slider.LocalPosition.Z);
+        place[Axis] = MinLocalPosition[Axis] + _ratio * (MaxLocalPosition[Axis] - MinLocalPosition[Axis]);
+        Slider.Position = Transform.PointToWorld(place);
+        NotifyObservers(_currentValue);
+    }
+
+    public virtual bool OnTouchBegan(TouchEvent evt)
+    {
+        UpdateRatio(evt);
+        return true;
+    }
+
+    public virtual void OnTouchMoved(TouchEvent evt) => UpdateRatio(evt);
+
+    public virtual void OnTouchEnded(TouchEvent evt) { }
+
+    /// <summary>Moves the handle beneath the finger.</summary>
+    public virtual void UpdateRatio(TouchEvent evt)
+    {
+        // Bounds at one place leave nothing to choose.
+        if (Camera != null && DistanceBetweenMinMax > 0)
+        {
+            var point = Transform.PointToLocal(Camera.ScreenToWorld(new Vector3(evt.Position, 0)));
+            SetRatio((point[Axis] - MinLocalPosition[Axis]) / DistanceBetweenMinMax);
+        }
+    }
+}

@@ -1,0 +1,151 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework.Tests.Scrollers;
+
+public class ScrollItemControllerTests : ScrollTest
+{
+    private static readonly Action<ScrollItemController> s_endless = static scroller => scroller._isLoopable = true;
+
+    [Fact]
+    public void TheRowIsLaidOutFromTheBeginClippingPoint()
+    {
+        MakeScroller(20, static scroller => scroller._firstItemAtBegin = true);
+        var places = Scroller.ItemContainers.Take(3).Select(static container => container.Transform.Position.X);
+        Assert.Equal([240, 390, 540], places);
+        Assert.Equal(10, Scroller.ItemContainers.Count);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(7)]
+    [InlineData(19)]
+    public void AnyItemOfAnEndlessRowCanBeginAtTheCentre(int item)
+    {
+        MakeScroller(20, s_endless);
+        Scroller.SnapToItem(item);
+        Assert.Equal(($"{item}", 0), AtCenter);
+        Assert.Equal(item, Scroller.GetSelectedComponentIndex());
+    }
+
+    [Fact]
+    public void AShortListIsSpreadEvenlyAndDoesNotScroll()
+    {
+        MakeScroller(3, static scroller => scroller._firstItemAtBegin = true);
+        var places = Scroller.ItemContainers.Select(static container => container.Transform.Position.X);
+        Assert.Equal([365, 640, 915], places);
+        Drag(600, 200);
+        Assert.Equal(("1", 0), AtCenter);
+    }
+
+    [Fact]
+    public void APointedDragBringsTheItemsRoundAndSettlesAtTheNearest()
+    {
+        MakeScroller(12, s_endless);
+        for (var i = 0; i < 5; i++)
+        {
+            Drag(1000, 1000 - 460);
+        }
+
+        // Three items a time, fifteen in all.
+        Assert.Equal(("3", 0), AtCenter);
+        Assert.False(Scroller.IsItemControllerMoved);
+    }
+
+    [Theory]
+    [InlineData("next", 0, "1")]
+    [InlineData("previous", 0, "11")]
+    [InlineData("next", 11, "0")]
+    [InlineData("to 6", 1, "6")]
+    public void AScrollEndsAtItsItem(string way, int from, string expected)
+    {
+        MakeScroller(12, s_endless);
+        Scroller.SnapToItem(from);
+        Drag(700, 690);
+        TakeTold();
+        switch (way)
+        {
+            case "next":
+                Scroller.ScrollToNext();
+                break;
+            case "previous":
+                Scroller.ScrollToPrevious();
+                break;
+            default:
+                Scroller.ScrollTo(5000, "6", scrollToClosest: true, ignoreCurrentIndex: false);
+                break;
+        }
+
+        // However late the frames come.
+        Frames(30);
+        Assert.Equal((expected, 0), AtCenter);
+        Assert.StartsWith("ScrollStarted, ItemSelected", TakeTold());
+        Assert.False(Scroller.IsScrolling);
+    }
+
+    [Fact]
+    public void AListThatEndsStopsThere()
+    {
+        MakeScroller(20, static scroller => (scroller._firstItemAtBegin, scroller._snapItems) = (true, false));
+        Drag(300, 900);
+        Assert.Equal(240, Scroller.ItemContainers[Scroller.GetTopIndex()].Transform.Position.X, 0.01f);
+        for (var i = 0; i < 8; i++)
+        {
+            Drag(1100, 100);
+        }
+
+        var last = Scroller.ItemContainers[Scroller.GetBottomIndex()];
+        Assert.Equal("19", last.GetComponent<ItemContainer>()!.ItemID);
+        Assert.Equal(1040, last.Transform.Position.X, 0.01f);
+        Scroller.ScrollToNext();
+        Frames(20);
+        Assert.False(Scroller.IsScrolling);
+        Assert.False(Scroller.IsItemControllerMoved);
+    }
+
+    [Fact]
+    public void ATapChoosesAnItemAndADragDoesNot()
+    {
+        MakeScroller(12, s_endless);
+        TakeTold();
+        Drag(790, 792, frames: 1);
+        Assert.Equal("tapped 1", TakeTold());
+        Drag(790, 700, frames: 5);
+        Assert.DoesNotContain("tapped", TakeTold());
+    }
+
+    [Fact]
+    public void AFingerThatLeavesTheRowSidewaysLeavesItAtAnItem()
+    {
+        MakeScroller(12, s_endless);
+        FingerDown(700, 300);
+        Frame();
+        FingerMove(640, 300);
+        Frame();
+        FingerMove(640, 600);
+        Frame();
+        FingerMove(500, 600);
+        Frame();
+        FingerUp(500, 600);
+        Frames(20);
+        Assert.Equal(0, AtCenter.Distance);
+        Assert.False(Scroller.IsItemControllerMoved);
+    }
+
+    [Theory]
+    [InlineData(20)]
+    [InlineData(1000)]
+    public void ScrollingAllocatesNothingHoweverLongTheList(int items)
+    {
+        MakeScroller(
+            items,
+            static scroller =>
+                (scroller._isLoopable, scroller._scrollBehaviourType) = (true, ScrollItemBehaviour.Momentum)
+        );
+        Scroller.UnregisterObserver(this);
+        Scroller.ScrollLoop(3000, upward: true);
+        Frames(400, 0.02f);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Frames(400, 0.02f);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 4000);
+    }
+}

@@ -1,0 +1,105 @@
+using System.Numerics;
+using Zipvale.Engine;
+using Zipvale.Framework.Tests.Touch;
+
+namespace Zipvale.Framework.Tests.UI;
+
+public class UIButtonTests : TouchTest, IObserver
+{
+    private UIButton MakeButton(string name = "button", float x = 100, Action<UIButton>? author = null)
+    {
+        var button = Box(name, x).AddComponent(author);
+        button.ButtonDownResponse += () => Told.Add("down");
+        button.ButtonUpResponse += () => Told.Add("up");
+        button.ButtonFiredResponse += () => Told.Add("fired");
+        button.ButtonCancelResponse += () => Told.Add("cancel");
+        button.RegisterObserver(this);
+        Frame();
+        return button;
+    }
+
+    void IObserver.OnNotify(ISubject subject, object? args) => Told.Add($"{args}");
+
+    [Fact]
+    public void ResponsesComeBeforeObserversAndTheButtonIsIdleAgain()
+    {
+        var button = MakeButton();
+        var state = ButtonComponentState.ButtonIdle;
+        button.ButtonFiredResponse += () => state = button.ButtonComponentState;
+        Down(100);
+        Up(100);
+        Assert.Equal("down, ButtonDown, fired, ButtonFire", TakeTold());
+        Assert.Equal(
+            (ButtonComponentState.ButtonFire, ButtonComponentState.ButtonIdle),
+            (state, button.ButtonComponentState)
+        );
+    }
+
+    [Fact]
+    public void ADisabledButtonLeavesTheTouchToWhatLiesBehind()
+    {
+        MakeButton(author: static button => button.IsEnabled = false);
+        Handler(Box("behind", 100, z: 10), TouchPriority.Lowest, swallows: true);
+        Down(100);
+        Assert.Equal("behind began 0", TakeTold());
+    }
+
+    [Fact]
+    public void AButtonHiddenUnderTheFingerIsReleasedAndWorksAfterwards()
+    {
+        var button = MakeButton();
+        Down(100);
+        button.SceneObject.SetActive(false);
+        Assert.Equal("down, ButtonDown, cancel, ButtonCancel", TakeTold());
+        button.SceneObject.SetActive(true);
+        Up(100);
+        Assert.Empty(Told);
+        Down(100);
+        Up(100);
+        Assert.Equal("down, ButtonDown, fired, ButtonFire", TakeTold());
+    }
+
+    [Fact]
+    public void APressThatHidesTheButtonDoesNotFireIt()
+    {
+        var button = MakeButton();
+        button.ButtonDownResponse += () => button.SceneObject.SetActive(false);
+        Down(100);
+        Up(100);
+        Assert.DoesNotContain("fired", Told);
+        button.SceneObject.SetActive(true);
+        TakeTold();
+        Down(100);
+        Assert.StartsWith("down", TakeTold());
+    }
+
+    [Fact]
+    public void ARestingPalmDoesNotBlockTheFingerThatTaps()
+    {
+        MakeButton();
+        Down(700, finger: 1);
+        Down(100, finger: 2);
+        Up(100, finger: 2);
+        Assert.Contains("fired", Told);
+    }
+
+    [Fact]
+    public void AnEffectHoldsAsLongAsThePress()
+    {
+        var button = MakeButton();
+        button.Transform.LocalScale = new Vector3(2, 2, 1);
+        var effect = button.AddComponent<UIButtonScaleAndOffsetEffect>(static effect =>
+            (effect._useScaleByFactor, effect._scaleByFactor, effect._offset) = (true, 0.9f, new Vector3(0, -6, 0))
+        );
+        var place = effect.Transform.LocalPosition;
+        Down(100);
+        Assert.Equal((new Vector3(1.8f, 1.8f, 0.9f), place - new Vector3(0, 6, 0)), Look());
+        Move(500);
+        Assert.Equal((new Vector3(2, 2, 1), place), Look());
+        Move(100);
+        Up(100);
+        Assert.Equal((new Vector3(2, 2, 1), place), Look());
+
+        (Vector3, Vector3) Look() => (effect.Transform.LocalScale, effect.Transform.LocalPosition);
+    }
+}
