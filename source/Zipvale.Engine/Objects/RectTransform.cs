@@ -21,6 +21,18 @@ public sealed class RectTransform : Transform
         set => SizeDelta = value - SizeBetweenAnchors;
     }
 
+    /// <summary>Where the pivot is, seen from the same point between the anchors.</summary>
+    public Vector3 AnchoredPosition3D
+    {
+        get => LocalPosition - AnchorPoint;
+        set => LocalPosition = value + AnchorPoint;
+    }
+
+    private Vector3 AnchorPoint =>
+        Parent is RectTransform parent
+            ? new Vector3(parent.Size * (AnchorMin + (AnchorMax - AnchorMin) * Pivot - parent.Pivot), 0)
+            : Vector3.Zero;
+
     private Vector2 SizeBetweenAnchors =>
         Parent is RectTransform parent ? parent.Size * (AnchorMax - AnchorMin) : Vector2.Zero;
 }

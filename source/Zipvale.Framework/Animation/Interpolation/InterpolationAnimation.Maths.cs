@@ -1,0 +1,54 @@
+using System.Numerics;
+
+namespace Zipvale.Framework;
+
+/// <summary>Eases and angles, also for those who move things by themselves.</summary>
+public partial class InterpolationAnimation
+{
+    /// <summary>How far a value has come from start to end, from 0 to 1, eased.</summary>
+    public static float GetInterpolationRatio(
+        float startValue,
+        float endValue,
+        float currentValue,
+        InterpolationEaseInOutType type
+    )
+    {
+        var t = Math.Clamp((currentValue - startValue) / (endValue - startValue), 0, 1);
+        var eased = type switch
+        {
+            InterpolationEaseInOutType.Quad => 0.5f - 0.5f * MathF.Cos(MathF.PI * t),
+            InterpolationEaseInOutType.Expo => t * t,
+            InterpolationEaseInOutType.Cubique => t * t * t,
+            InterpolationEaseInOutType.QuadEaseOut => 2 * t - t * t,
+            _ => t,
+        };
+        return Math.Clamp(eased, 0, 1);
+    }
+
+    public static Vector3 GetInterpolationVector3(Vector3 oldValue, Vector3 newValue, float ratio) =>
+        oldValue + (newValue - oldValue) * Math.Clamp(ratio, 0, 1);
+
+    /// <summary>The same angle from 0 to 360.</summary>
+    public static float GetUniversalAngle(float currentAngle) =>
+        Math.Clamp(currentAngle - MathF.Floor(currentAngle / 360) * 360, 0, 360);
+
+    /// <summary>The same angle, a full turn further if that is nearer to the other.</summary>
+    public static float GetUniversalAngle(float currentAngle, float otherAngle)
+    {
+        var angle = GetUniversalAngle(currentAngle);
+        return MathF.Abs(angle - otherAngle) <= 180 ? angle
+            : angle > 180 ? angle - 360
+            : angle < 180 ? angle + 360
+            : angle;
+    }
+
+    public static Vector3 GetUniversalAngles(Vector3 currentAngle) =>
+        new(GetUniversalAngle(currentAngle.X), GetUniversalAngle(currentAngle.Y), GetUniversalAngle(currentAngle.Z));
+
+    public static Vector3 GetUniversalAngles(Vector3 currentAngle, Vector3 otherAngle) =>
+        new(
+            GetUniversalAngle(currentAngle.X, otherAngle.X),
+            GetUniversalAngle(currentAngle.Y, otherAngle.Y),
+            GetUniversalAngle(currentAngle.Z, otherAngle.Z)
+        );
+}

@@ -1,0 +1,223 @@
+using System.Collections;
+using System.Numerics;
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>
+/// Takes an object, or a camera, from where it is to a new place, angle and size. It lives on an object of its own below
+/// the one that it moves, and dies with it.
+/// </summary>
+public partial class InterpolationAnimation : Component
+{
+    public delegate void InterpolationCompleteDelegate(SceneObject animatedObject);
+
+    public InterpolationCompleteDelegate? InterpolationCompleted;
+    public Vector3 NewPosition;
+
+    /// <summary>In degrees. Angles turn the short way.</summary>
+    public Vector3 NewAngle;
+    public Vector3 NewLocalScale;
+
+    /// <summary>Of a camera: both its orthographic size and its field of view.</summary>
+    public float NewCameraSize;
+
+    /// <summary>In seconds.</summary>
+    public float Duration;
+    public InterpolationEaseInOutType EaseInOutType;
+
+    /// <summary>Whether position and angle are those within the parent.</summary>
+    public bool IsLocal = true;
+
+    /// <summary>Whether the position is that of a canvas element from its anchors.</summary>
+    public bool IsAnchored;
+
+    private SceneObject? _animatedObj;
+    private Camera? _animatedCamera;
+    private bool _isStarted;
+    private bool _isStopped;
+    private bool _isPaused;
+    private bool _canPause;
+    private bool _isUsingUnscaledTime;
+
+    /// <summary>Makes a tween, which still has to be started.</summary>
+    public static InterpolationAnimation InterpolateObject(
+        SceneObject animatedObj,
+        Vector3 newPosition,
+        Vector3 newAngle,
+        Vector3 newScale,
+        float duration,
+        InterpolationEaseInOutType easeInOutType,
+        InterpolationCompleteDelegate? interpolationCompleteDelegate,
+        bool canPause,
+        bool useUnscaleTime
+    )
+    {
+        var tween = Create(animatedObj, newPosition, newAngle, duration, easeInOutType, canPause);
+        tween.InterpolationCompleted = interpolationCompleteDelegate;
+        tween.NewLocalScale = newScale;
+        tween._isUsingUnscaledTime = useUnscaleTime;
+        return tween;
+    }
+
+    /// <summary>As <see cref="InterpolateObject"/> for a camera, whose view changes in place of its scale.</summary>
+    public static InterpolationAnimation InterpolateCamera(
+        Camera animatedCamera,
+        Vector3 newPosition,
+        Vector3 newAngle,
+        float newSize,
+        float duration,
+        InterpolationEaseInOutType easeInOutType,
+        InterpolationCompleteDelegate? interpolationCompleteDelegate,
+        bool canPause
+    )
+    {
+        var tween = Create(animatedCamera.SceneObject, newPosition, newAngle, duration, easeInOutType, canPause);
+        tween.InterpolationCompleted = interpolationCompleteDelegate;
+        tween._animatedCamera = animatedCamera;
+        tween.NewCameraSize = newSize;
+        return tween;
+    }
+
+    public void StartAnimation()
+    {
+        if (_isStarted)
+        {
+            return;
+        }
+
+        _isStarted = true;
+        if (SceneObject.IsActive)
+        {
+            StartRoutine(InterpolateRoutine());
+        }
+    }
+
+    /// <summary>Ends the tween; what it moved stays where it is.</summary>
+    public void StopAnimation(bool callCompleteDelegate)
+    {
+        if (_isStarted && !_isStopped)
+        {
+            _isStopped = true;
+            End(callCompleteDelegate);
+        }
+    }
+
+    /// <summary>A tween that was made not to pause only takes the end of a pause.</summary>
+    public void Pause(bool paused) => _isPaused = paused && _canPause;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        SceneObject.GetOrAddComponent<InterpolationAnimationPauseHandler>();
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        Forget();
+    }
+
+    private static InterpolationAnimation Create(
+        SceneObject animated,
+        Vector3 newPosition,
+        Vector3 newAngle,
+        float duration,
+        InterpolationEaseInOutType easeInOutType,
+        bool canPause
+    )
+    {
+        var tween = new SceneObject(
+            animated.Name + "_interpolation",
+            animated.Transform
+        ).AddComponent<InterpolationAnimation>();
+        tween._animatedObj = animated;
+        tween.NewPosition = newPosition;
+        tween.NewAngle = newAngle;
+        tween.Duration = duration;
+        tween.EaseInOutType = easeInOutType;
+        tween._canPause = canPause;
+        return tween;
+    }
+
+    private IEnumerator InterpolateRoutine()
+    {
+        // Whoever starts the tween may still move the object in this frame.
+        yield return null;
+        var place = Place();
+        var oldPosition = place.GetPosition();
+        var oldAngle = GetUniversalAngles(place.GetEuler(), NewAngle);
+        var oldView = View;
+        var (elapsed, ratio) = (0f, 0f);
+        var hasWay = !IsNear(oldPosition, NewPosition) || !IsNear(oldAngle, NewAngle) || !IsNear(oldView, NewView);
+        while (_isPaused || hasWay && ratio < 1 && Duration > 0)
+        {
+            if (!_isPaused)
+            {
+                elapsed += _isUsingUnscaledTime ? Time.UnscaledDeltaTime : Time.DeltaTime;
+                ratio = GetInterpolationRatio(0, Duration, elapsed, EaseInOutType);
+                place.SetPosition(GetInterpolationVector3(oldPosition, NewPosition, ratio));
+                place.SetEuler(GetInterpolationVector3(oldAngle, NewAngle, ratio));
+                View = GetInterpolationVector3(oldView, NewView, ratio);
+            }
+
+            yield return null;
+        }
+
+        place.SetPosition(NewPosition);
+        place.SetEuler(NewAngle);
+        View = NewView;
+        End(true);
+    }
+
+    /// <summary>An object's scale; of a camera its size and field of view.</summary>
+    private Vector3 View
+    {
+        get =>
+            _animatedCamera == null
+                ? _animatedObj!.Transform.LocalScale
+                : new Vector3(_animatedCamera.OrthographicSize, _animatedCamera.FieldOfView, 0);
+        set
+        {
+            if (_animatedCamera == null)
+            {
+                _animatedObj!.Transform.LocalScale = value;
+            }
+            else
+            {
+                (_animatedCamera.OrthographicSize, _animatedCamera.FieldOfView) = (value.X, value.Y);
+            }
+        }
+    }
+
+    private Vector3 NewView => _animatedCamera == null ? NewLocalScale : new Vector3(NewCameraSize, NewCameraSize, 0);
+
+    private ITransformStrategy Place()
+    {
+        var transform = _animatedObj!.Transform;
+        return IsAnchored && transform is RectTransform rect ? new AnchoredTransformStrategy(rect)
+            : IsLocal ? new LocalTransformStrategy(transform)
+            : new WorldTransformStrategy(transform);
+    }
+
+    private void End(bool callCompleteDelegate)
+    {
+        StopAllRoutines();
+        Destroy(SceneObject);
+        var (completed, animated) = (InterpolationCompleted, _animatedObj);
+        Forget();
+        if (callCompleteDelegate)
+        {
+            completed?.Invoke(animated!);
+        }
+    }
+
+    private void Forget()
+    {
+        InterpolationCompleted = null;
+        _animatedObj = null;
+        _animatedCamera = null;
+    }
+
+    private static bool IsNear(Vector3 a, Vector3 b) => Vector3.DistanceSquared(a, b) < 1e-10f;
+}

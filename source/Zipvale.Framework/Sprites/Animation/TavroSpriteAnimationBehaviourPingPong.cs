@@ -1,0 +1,41 @@
+namespace Zipvale.Framework;
+
+/// <summary>Plays forth and back, for ever or once. The frames at the turns are shown once.</summary>
+public class TavroSpriteAnimationBehaviourPingPong(TavroAnimatedSprite animatedSprite, bool looping)
+    : TavroSpriteAnimationBehaviour(
+        animatedSprite,
+        looping ? nameof(TavroSpriteAnimationWrapMode.PingPong) : nameof(TavroSpriteAnimationWrapMode.PingPongOnce)
+    )
+{
+    private bool _isGoingForward = true;
+    private bool _hasChangedDirection;
+
+    public override void Play(int frame, bool playInReverse)
+    {
+        base.Play(frame, playInReverse);
+        _isGoingForward = !playInReverse;
+        _hasChangedDirection = false;
+    }
+
+    public override int GetNextFrame(out bool animCompleted)
+    {
+        animCompleted = false;
+        if (ClipTime > FrameCount)
+        {
+            _isGoingForward = !_isGoingForward;
+            if (!looping && _hasChangedDirection)
+            {
+                animCompleted = true;
+            }
+            else
+            {
+                ClipTime = ClipTime - FrameCount + 1;
+            }
+
+            _hasChangedDirection = true;
+        }
+
+        var frame = (int)ClipTime % FrameCount;
+        return _isGoingForward ? frame : FrameCount - 1 - frame;
+    }
+}

@@ -1,0 +1,16 @@
+namespace Zipvale.Framework;
+
+/// <summary>What follows the last frame of a clip.</summary>
+public enum TavroSpriteAnimationWrapMode
+{
+    Loop = 0,
+    Once = 1,
+
+    /// <summary>Forth and back without end; the frames at the turns are shown once.</summary>
+    PingPong = 2,
+
+    PingPongOnce = 3,
+
+    /// <summary>Only the first frame is shown.</summary>
+    Single = 4,
+}

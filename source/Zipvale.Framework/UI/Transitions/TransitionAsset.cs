@@ -1,0 +1,93 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>A transition with its settings. Whoever uses one makes a copy and gives it its own subject.</summary>
+public abstract class TransitionAsset : DataAsset, ITransition
+{
+    internal float _delay;
+    internal float _duration;
+
+    private Tween? _tween;
+
+    public event Action<ITransition>? Completed;
+    public event Action<ITransition>? Started;
+    public event Action<ITransition>? Stopped;
+    public event Action<ITransition, float>? Updated;
+
+    public virtual float Delay
+    {
+        get => _delay;
+        set => _delay = value;
+    }
+
+    public virtual float Duration
+    {
+        get => _duration;
+        set => _duration = value;
+    }
+
+    [field: NotStored]
+    public virtual EngineObject? Subject { get; set; }
+
+    protected bool IsRunning => _tween is { IsAlive: true, IsComplete: false };
+
+    /// <summary>Jumps to the end.</summary>
+    public virtual void CompleteTransition()
+    {
+        if (IsRunning)
+        {
+            _tween!.Complete();
+        }
+        else
+        {
+            OnCompleted();
+        }
+    }
+
+    public virtual void StartTransition()
+    {
+        // Two at once would pull the subject to and fro.
+        End();
+        _tween = Animate();
+        _tween?.SetDelay(Delay).OnComplete(Finish);
+        OnStarted();
+    }
+
+    public virtual void StopTransition()
+    {
+        End();
+        OnStopped();
+    }
+
+    /// <summary>Makes the animation; null when the subject cannot have it.</summary>
+    protected abstract Tween? Animate();
+
+    protected void OnCompleted() => Completed?.Invoke(this);
+
+    protected void OnStarted() => Started?.Invoke(this);
+
+    protected void OnStopped() => Stopped?.Invoke(this);
+
+    protected void OnUpdated(float progress) => Updated?.Invoke(this, progress);
+
+    protected virtual void Finish()
+    {
+        _tween = null;
+        OnCompleted();
+    }
+
+    /// <summary>Ends a run where it is.</summary>
+    protected virtual void End()
+    {
+        _tween?.Kill();
+        _tween = null;
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        _tween?.Kill();
+        _tween = null;
+    }
+}
