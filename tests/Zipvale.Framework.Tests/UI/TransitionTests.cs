@@ -54,7 +54,7 @@ public sealed class TransitionTests : WorldTest
         );
         pulse.StartTransition();
         Frame();
-        Assert.Equal(1.5f, _subject.LocalScale.X, 3);
+        Assert.Equal(1.75f, _subject.LocalScale.X, 3);
         pulse.StopTransition();
         Assert.Equal(Vector3.One, _subject.LocalScale);
         Assert.Equal(told, string.Join(' ', _told));
