@@ -117,6 +117,8 @@ public sealed class RenderTexture : Texture
             return;
         }
 
+        // Binding the new picture takes the place of what a material has set.
+        DrawState.Reset();
         var gl = Graphics.Gl!;
         var (width, height) = ((uint)Width, (uint)Height);
         gl.BindTexture(TextureTarget.Texture2D, _picture.Handle);

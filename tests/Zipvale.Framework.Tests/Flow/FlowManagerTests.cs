@@ -1,0 +1,193 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework.Tests.Flow;
+
+public sealed class FlowManagerTests : FlowTest
+{
+    [Theory]
+    [InlineData("", "LIST", " < LIST", "Home closes, List loading, List loaded, List opens from HOME, Home goes")]
+    [InlineData("", "HOME", " < HOME", "Home handles HOME")]
+    [InlineData("", "HOME_ANEW", " < HOME", "Home closes, Home goes, Home loading, Home loaded, Home opens from HOME")]
+    [InlineData("", "NOTE", "HOME < NOTE", "Home is covered, Note loading, Note loaded, Note opens from HOME")]
+    [InlineData("NOTE", "CLOSE", " < HOME", "Note closes, Home is back from NOTE, Note goes")]
+    [InlineData("NOTE", "HOME", " < HOME", "Note closes, Home is back from NOTE, Note goes")]
+    [InlineData("NOTE", "HINT", "HOME NOTE < HINT", "Note is covered, Hint loading, Hint loaded, Hint opens from NOTE")]
+    [InlineData(
+        "NOTE",
+        "HINT_INSTEAD",
+        "HOME < HINT",
+        "Note closes, Hint loading, Hint loaded, Hint opens from NOTE, Note goes"
+    )]
+    [InlineData(
+        "NOTE HINT",
+        "LIST_ALONE",
+        "HOME < LIST",
+        "Note closes, Hint closes, List loading, List loaded, List opens from HINT, Note goes, Hint goes"
+    )]
+    [InlineData("NOTE", "LIST", " < LIST", "List loading, List loaded, List opens from NOTE, Home goes, Note goes")]
+    public void AnActionDecidesWhatBecomesOfTheViewsShown(string before, string action, string stack, string told)
+    {
+        Go("HOME", before.Split(' ', StringSplitOptions.RemoveEmptyEntries));
+        TakeTold();
+        var isDisplayed = false;
+        Assert.True(Flow.TriggerAction(action, onViewDisplayed: () => isDisplayed = true));
+        Frames(6);
+        Assert.Equal(told, TakeTold());
+        Assert.Equal(stack, Stack);
+        Assert.True(isDisplayed);
+        AssertUsable();
+    }
+
+    [Fact]
+    public void PopupsStandInFrontOfWhatTheyCoverWithTheOverlayBetween()
+    {
+        Flow.OverlayTemplate = new SceneObject("Overlay");
+        Go("HOME", "NOTE");
+        var overlay = SceneObject.Find("Overlay(Copy)")!;
+        Assert.Equal(-4, Flow.CurrentView!.Transform.LocalPosition.Z);
+        Assert.Equal(-3, overlay.Transform.LocalPosition.Z);
+        Assert.True(Flow.TriggerAction("HINT"));
+        Frames(6);
+        Assert.Equal(-5, Flow.CurrentView!.Transform.LocalPosition.Z);
+        Assert.True(overlay.IsActive);
+        Assert.True(Flow.TriggerAction("HOME"));
+        Frames(6);
+        Assert.False(overlay.IsActive);
+    }
+
+    [Fact]
+    public void ParametersOfTheCallerComeBeforeThoseOfTheActionAndTheView()
+    {
+        Go("HOME");
+        Flow.Views["LIST"].AddParameter("page", "9");
+        Flow.Views["LIST"].AddParameter("sort", "up");
+        Flow.TriggerAction("LIST", new Dictionary<string, object?> { ["page"] = 2, ["FROM"] = "me" });
+        Frames(6);
+        var view = Flow.CurrentView!;
+        Assert.Equal(
+            ["FROM: HOME", "page: 2", "ACTION: LIST", "sort: up"],
+            view.Parameters!.Select(static entry => $"{entry.Key}: {entry.Value}")
+        );
+        Assert.Equal(("HOME", "LIST"), (view.FromViewKey, view.FromActionKey));
+        Assert.Contains(
+            "Log: FlowManager: Tried to add the parameter page twice with the values \"2\" and \"1\"",
+            Logged
+        );
+    }
+
+    [Theory]
+    [InlineData("LIST", false, " as the current view is null")]
+    [InlineData("NONE", true, " as it isn't defined in the view HOME")]
+    [InlineData("UNKNOWN", true, " as the view UNKNOWN isn't defined")]
+    public void WhatCannotBeTriggeredIsSaid(string action, bool isHome, string reason)
+    {
+        if (isHome)
+        {
+            Go("HOME");
+        }
+
+        Assert.False(Flow.TriggerAction(action));
+        Assert.Equal($"Log: FlowManager: Can't trigger the action {action}{reason}", Logged[^1]);
+        Assert.False(Flow.IsBusy);
+    }
+
+    [Fact]
+    public void AnActionWaitsForARunningOneOnlyWhenItMay()
+    {
+        Go("HOME");
+        Flow.TriggerAction("NOTE");
+        Assert.False(Flow.TriggerAction("LIST_LATER"));
+        Assert.False(Flow.TriggerAction("HOME"));
+        Frames(12);
+        Assert.Equal(" < LIST", Stack);
+        AssertUsable();
+    }
+
+    [Theory]
+    [InlineData("HOME", "BROKEN", "asked", "")]
+    [InlineData("HOME", "BROKEN", "loading", "")]
+    [InlineData("HOME", "BROKEN", "loaded", "")]
+    [InlineData("HOME", "BROKEN", "opens", "")]
+    [InlineData("HOME", "BROKEN", "closes", "")]
+    [InlineData("HOME", "BROKEN_NOTE", "opens", "")]
+    [InlineData("HOME", "BROKEN_NOTE", "is", "NOTE CLOSE")]
+    [InlineData("HOME", "RUIN", "", "")]
+    [InlineData("HOME", "RUIN_LOADING", "", "")]
+    [InlineData("HOME", "RUIN_NOTE", "", "")]
+    [InlineData("HOME", "EMPTY", "", "")]
+    [InlineData("HOME", "NOWHERE", "", "")]
+    public void AViewThatFailsLeavesTheGameUsable(string first, string action, string failsIn, string after)
+    {
+        Teller.FailsIn = failsIn;
+        Go(first, [action, .. after.Split(' ', StringSplitOptions.RemoveEmptyEntries)]);
+        Frames(6);
+        AssertUsable();
+        Assert.True(Flow.TriggerAction("LIST"));
+        Frames(6);
+        Assert.Equal(" < LIST", Stack);
+        AssertUsable();
+        Assert.Contains(
+            Logged,
+            static line => line.Contains("broken") || line.Contains("ruined") || line.Contains("o scene ")
+        );
+    }
+
+    [Fact]
+    public void TheBackButtonAsksHandlersThenTheQuitDialogThenTheView()
+    {
+        var dialog = new QuitDialog();
+        Flow.AppQuitConfirmationDialog = dialog;
+        Flow.SetBackButton(BackButton.Create());
+        Go("HOME");
+        Back();
+        Assert.Equal(1, dialog.Shown);
+
+        var handled = 0;
+        Flow.BackButtonReleased += () => handled++;
+        Back();
+        Assert.Equal((1, 1), (dialog.Shown, handled));
+        Flow.ClearBackButtonAction();
+
+        Flow.TriggerAction("LIST");
+        KeyDown(Key.Escape);
+        Frame();
+        KeyUp(Key.Escape);
+        Frames(6);
+        Assert.Equal(" < LIST", Stack);
+        Back();
+        Assert.Equal(" < HOME", Stack);
+        Assert.Equal(1, dialog.Shown);
+    }
+
+    [Fact]
+    public void AProgramThatBeginsWithAScreenGoesOnFromIt()
+    {
+        Scenes.Load("List");
+        Flow.LaunchFromScene(Scenes.Active, useLoading: true);
+        Frames(6);
+        Assert.Equal(" < LIST", Stack);
+        Assert.Equal(["List"], Scenes.All.Select(static scene => scene.Name));
+    }
+
+    private static void Back()
+    {
+        KeyDown(Key.Escape);
+        Frame();
+        KeyUp(Key.Escape);
+        Frames(6);
+    }
+
+    private void AssertUsable()
+    {
+        Assert.False(Flow.IsBusy);
+        Assert.True(FlowManager.IsTouchInputEnabled());
+        Assert.NotNull(Flow.CurrentViewNode);
+    }
+
+    private sealed class QuitDialog : IConfirmationDialog
+    {
+        public int Shown { get; private set; }
+
+        public void Show() => Shown++;
+    }
+}

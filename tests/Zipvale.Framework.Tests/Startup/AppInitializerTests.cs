@@ -1,0 +1,113 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework.Tests.Startup;
+
+public sealed class AppInitializerTests : WorldTest
+{
+    private readonly List<string> _told = [];
+    private int _frame;
+    private EngineObject? _game;
+
+    public AppInitializerTests() => AppInitializer.Initialized += OnInitialized;
+
+    /// <summary>Each letter is a module: it reports at once, reports late, fails, or fails and halts; or a gap.</summary>
+    [Theory]
+    [InlineData("", "game 1, done 1")]
+    [InlineData("ooo", "o 1, o 2, o 3, game 4, done 4")]
+    [InlineData("o o", "o 1, o 3, game 4, done 4")]
+    [InlineData("lo", "l 1, o 5, game 6, done 6")]
+    [InlineData("fo", "f 1, o 2, game 3, done 3")]
+    [InlineData("oho", "o 1, h 2")]
+    public void ModulesStartOneAFrameAndThenTheGame(string modules, string expected)
+    {
+        UseGame(true);
+        Start(modules);
+        Assert.Equal(expected, string.Join(", ", _told));
+    }
+
+    [Fact]
+    public void WithoutAGameTheStartGoesOnWithAWarning()
+    {
+        UseGame(false);
+        Start("");
+        Assert.Equal(["done 1"], _told);
+        Assert.Equal(
+            "Warning: DEFAULT: Missing GameInitializer (\"Resources/Initialization/GameInitializer\").",
+            Assert.Single(Logged)
+        );
+    }
+
+    [Fact]
+    public void TheStartupScreenStaysUntilEverythingHasStarted()
+    {
+        UseGame(true);
+        AppInitializer.Show(new SceneObject("Screen").AddComponent<InitializationScreen>());
+        Assert.NotNull(SceneObject.Find("Screen(Copy)"));
+        Start("");
+        Assert.Null(SceneObject.Find("Screen(Copy)"));
+    }
+
+    private void OnInitialized() => _told.Add($"done {_frame}");
+
+    private void Start(string modules)
+    {
+        new SceneObject("Start").AddComponent<AppInitializer>(initializer =>
+            initializer._moduleInitializers = [
+                .. modules.Select(kind =>
+                    kind == ' '
+                        ? null
+                        : DataAsset.Create<Module>(module =>
+                            (module.Test, module.Kind, module._haltOnFailure) = (this, kind, kind == 'h')
+                        )
+                ),
+            ]
+        );
+        for (_frame = 1; _frame <= 8; _frame++)
+        {
+            Frame();
+        }
+
+        AppInitializer.Initialized -= OnInitialized;
+        EngineObject.DestroyNow(_game);
+    }
+
+    /// <summary>Destroyed with the test, so that the next one gets its own.</summary>
+    private void UseGame(bool isThere)
+    {
+        _game = isThere ? DataAsset.Create<Game>(game => game.Test = this) : new TextAsset("no game");
+        Resources.Register("Initialization/GameInitializer", () => _game);
+    }
+
+    private sealed class Game : GameInitializer
+    {
+        public AppInitializerTests Test = null!;
+
+        protected override void InitializeGame() => Test._told.Add($"game {Test._frame}");
+    }
+
+    private sealed class Module : ModuleInitializer
+    {
+        public AppInitializerTests Test = null!;
+        public char Kind;
+
+        protected override void InitializeModule()
+        {
+            Test._told.Add($"{Kind} {Test._frame}");
+            switch (Kind)
+            {
+                case 'l':
+                    DelayCall.ByOneFrame(() => DelayCall.ByOneFrame(OnSuccess));
+                    break;
+                case 'f':
+                case 'h':
+                    Fail("broken");
+                    break;
+                default:
+                    OnSuccess();
+                    break;
+            }
+        }
+
+        protected override bool IsModuleInitialized() => true;
+    }
+}
