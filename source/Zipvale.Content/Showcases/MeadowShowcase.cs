@@ -9,7 +9,7 @@ namespace Zipvale.Content.Showcases;
 
 /// <summary>Two trains roll side by side round a banked loop through a meadow in the sun.</summary>
 [SceneName("Showcase/Meadow")]
-internal sealed class MeadowShowcase : SceneRecipe
+internal class MeadowShowcase : SceneRecipe
 {
     private const float Noon = 48;
 
@@ -203,7 +203,8 @@ internal sealed class MeadowShowcase : SceneRecipe
         return motion;
     }
 
-    private static void AddCamera(MeadowRider rider)
+    /// <summary>Films a train.</summary>
+    protected virtual void AddCamera(MeadowRider rider)
     {
         var camera = new SceneObject("Camera") { Tag = "MainCamera" };
         camera.AddComponent<Camera>(camera =>

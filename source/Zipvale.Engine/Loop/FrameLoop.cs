@@ -92,7 +92,7 @@ public static class FrameLoop
                         new(typeof(LateUpdatePhase.Components), ComponentSchedule.RunLateUpdates),
                         new(typeof(LateUpdatePhase.CameraRig), CameraBrain.RunFrame),
                         new(typeof(LateUpdatePhase.Poses), RunPoses),
-                        new(typeof(LateUpdatePhase.Particles), ParticleEmitter.RunFrame),
+                        new(typeof(LateUpdatePhase.Particles), RunParticles),
                         new(typeof(LateUpdatePhase.SoundPlaces), AudioSource.RefreshAll),
                     ],
                 },
@@ -119,6 +119,12 @@ public static class FrameLoop
     {
         Animator.RunFrame();
         ClipPlayer.RunFrame();
+    }
+
+    private static void RunParticles()
+    {
+        ParticleEmitter.RunFrame();
+        Trail.RunFrame();
     }
 
     private static void RunComponents()

@@ -114,6 +114,7 @@ internal static class CameraPicture
 
         list.Flush(gl);
         list.Return();
+        LensFlare.DrawAll(gl, camera);
         gl.Disable(EnableCap.ScissorTest);
     }
 

@@ -22,6 +22,7 @@ internal sealed class GpuObject(GpuObject.Kind kind)
         VertexArray,
         Framebuffer,
         Renderbuffer,
+        Query,
     }
 
     public uint Handle { get; private set; }
@@ -42,6 +43,7 @@ internal sealed class GpuObject(GpuObject.Kind kind)
             Kind.Buffer => gl.GenBuffer(),
             Kind.VertexArray => gl.GenVertexArray(),
             Kind.Framebuffer => gl.GenFramebuffer(),
+            Kind.Query => gl.GenQuery(),
             _ => gl.GenRenderbuffer(),
         };
         return true;
@@ -79,6 +81,9 @@ internal sealed class GpuObject(GpuObject.Kind kind)
                     break;
                 case Kind.Framebuffer:
                     gl.DeleteFramebuffer(forgotten.Handle);
+                    break;
+                case Kind.Query:
+                    gl.DeleteQuery(forgotten.Handle);
                     break;
                 default:
                     gl.DeleteRenderbuffer(forgotten.Handle);
