@@ -1,5 +1,4 @@
 using System.Numerics;
-using Zipvale.Content.Tracks;
 using Zipvale.Engine;
 
 namespace Zipvale.Content.Landscape;
@@ -8,51 +7,28 @@ namespace Zipvale.Content.Landscape;
 public readonly record struct ProfilePoint(float X, float Y, Color Color);
 
 /// <summary>
-/// A cross-section that is drawn along a track: rails, the bed, walls. Its points run from left to right over the top;
-/// every face has its own edge, so that the light shows the bends of the section.
+/// A cross-section that is drawn along a track, seen in the direction of the race. The points of each part run from left to
+/// right over the top and back below.
 /// </summary>
-public sealed class Profile(params ProfilePoint[] points)
+public static class Profile
 {
-    /// <summary>Draws the section from place to place; `course` tells where its origin lies.</summary>
-    public void Sweep(
-        MeshBuilder surface,
-        Func<float, TrackPlace> course,
-        float from,
-        float to,
-        float step,
-        Surface paint
-    )
+    public static Mesh Of(Surface paint, params ProfilePoint[][] parts)
     {
-        var rings = Math.Max(1, (int)MathF.Ceiling((to - from) / step));
-        var before = course(from);
-        for (var ring = 1; ring <= rings; ring++)
+        var shape = new MeshBuilder();
+        foreach (var points in parts)
         {
-            var after = course(from + (to - from) * ring / rings);
-            for (var i = 0; i + 1 < points.Length; i++)
+            var first = shape.VertexCount;
+            foreach (var point in points)
             {
-                Face(surface, before, after, points[i], points[i + 1], paint);
+                shape.Add(new Vector3(point.X, point.Y, 0), -Vector3.UnitZ, default, point.Color, paint);
             }
 
-            before = after;
+            for (var i = 2; i < points.Length; i++)
+            {
+                shape.AddTriangle(first, first + i - 1, first + i);
+            }
         }
-    }
 
-    private static void Face(
-        MeshBuilder surface,
-        TrackPlace before,
-        TrackPlace after,
-        ProfilePoint left,
-        ProfilePoint right,
-        Surface paint
-    )
-    {
-        var across = Vector2.Normalize(new Vector2(right.X - left.X, right.Y - left.Y));
-        var a = surface.Add(before.Beside(left.X, left.Y), Normal(before, across), default, left.Color, paint);
-        var b = surface.Add(after.Beside(left.X, left.Y), Normal(after, across), default, left.Color, paint);
-        var c = surface.Add(after.Beside(right.X, right.Y), Normal(after, across), default, right.Color, paint);
-        var d = surface.Add(before.Beside(right.X, right.Y), Normal(before, across), default, right.Color, paint);
-        surface.AddQuad(a, b, c, d);
+        return shape.ToMesh("Profile");
     }
-
-    private static Vector3 Normal(TrackPlace place, Vector2 across) => place.Right * -across.Y + place.Up * across.X;
 }

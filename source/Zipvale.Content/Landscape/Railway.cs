@@ -1,6 +1,7 @@
 using System.Numerics;
 using Zipvale.Content.Tracks;
 using Zipvale.Engine;
+using Zipvale.Game;
 
 namespace Zipvale.Content.Landscape;
 
@@ -8,17 +9,15 @@ namespace Zipvale.Content.Landscape;
 /// What the trains run on: the bed with its kerbs, and on it two lanes of rails and sleepers, in two colours so that a
 /// child sees at once which lane is whose.
 /// </summary>
-public sealed class Railway(TrackPlan plan)
+internal sealed class Railway(TrackLayer track)
 {
     /// <summary>Height of the rails' top above the course.</summary>
     public const float RailTop = 3.4f;
 
-    private const float BedHalf = 33;
+    /// <summary>Half the width of the bed.</summary>
+    public const float BedHalf = 37;
+
     private const float Gauge = 6.3f;
-
-    /// <summary>Length of a piece that is drawn or left out as a whole.</summary>
-    private const float PieceLength = 240;
-
     private const float SleeperSpacing = 8.5f;
     private const float KerbLength = 14;
 
@@ -28,113 +27,125 @@ public sealed class Railway(TrackPlan plan)
     private static readonly Color s_steel = Color.FromHex("C9D2DC");
     private static readonly Color s_steelSide = Color.FromHex("8E98A8");
 
-    private readonly Profile _bed = new(
-        new ProfilePoint(-BedHalf - 22, -26, s_earth),
-        new ProfilePoint(-BedHalf - 4, -1, s_ballastEdge),
-        new ProfilePoint(-BedHalf + 3, 0, s_ballastEdge),
-        new ProfilePoint(-TrackPlan.LaneOffset, 0.4f, s_ballast),
-        new ProfilePoint(0, 0, s_ballastEdge),
-        new ProfilePoint(TrackPlan.LaneOffset, 0.4f, s_ballast),
-        new ProfilePoint(BedHalf - 3, 0, s_ballastEdge),
-        new ProfilePoint(BedHalf + 4, -1, s_ballastEdge),
-        new ProfilePoint(BedHalf + 22, -26, s_earth)
-    );
+    private static readonly ProfilePoint[] s_bedTop =
+    [
+        new(-BedHalf, -1, s_ballastEdge),
+        new(-30, 0, s_ballastEdge),
+        new(-TrackPlan.LaneOffset, 0.4f, s_ballast),
+        new(0, 0, s_ballastEdge),
+        new(TrackPlan.LaneOffset, 0.4f, s_ballast),
+        new(30, 0, s_ballastEdge),
+        new(BedHalf, -1, s_ballastEdge),
+    ];
 
-    public void Build(Transform parent)
+    /// <summary>How the bed looks where it runs above the ground.</summary>
+    public Color BridgeColor { get; init; } = Color.FromHex("FFE3B8");
+
+    /// <summary>Builds one stretch after the other; between them a scene that loads may go on in the next frame.</summary>
+    public IEnumerable<Stretch> Build()
     {
-        for (var from = 0f; from < plan.Length; from += PieceLength)
-        {
-            BuildPiece(parent, from, MathF.Min(from + PieceLength, plan.Length));
-        }
-
-        var sleeper = Block("Sleeper", new Vector3(10, 1.5f, 2.7f), 0.7f);
-        Sleepers(parent, sleeper, Lane.Left, Color.FromHex("C98552"));
-        Sleepers(parent, sleeper, Lane.Right, Color.FromHex("8C6BC9"));
-        var kerb = Block("Kerb", new Vector3(3, 2.2f, KerbLength / 2 - 0.3f), 1.1f);
-        Kerbs(parent, kerb, -1, Color.FromHex("E8303A"));
-        Kerbs(parent, kerb, 1, Color.FromHex("FFC93C"));
-    }
-
-    private void BuildPiece(Transform parent, float from, float to)
-    {
-        var bed = new MeshBuilder();
-        _bed.Sweep(bed, plan.At, from, to, 12, Surface.Chalk);
-        Show(parent, "Bed", bed, Material.Lit);
-
-        var rails = new MeshBuilder();
-        foreach (var lane in (Lane[])[Lane.Left, Lane.Right])
-        {
-            Rail(-Gauge).Sweep(rails, place => plan.At(place, lane), from, to, 12, Surface.Metal);
-            Rail(Gauge).Sweep(rails, place => plan.At(place, lane), from, to, 12, Surface.Metal);
-        }
-
-        Show(parent, "Rails", rails, Material.Lit);
-    }
-
-    private static Profile Rail(float x) =>
-        new(
-            new ProfilePoint(x - 0.9f, 1, s_steelSide),
-            new ProfilePoint(x - 0.9f, RailTop - 0.3f, s_steel),
-            new ProfilePoint(x - 0.55f, RailTop, s_steel),
-            new ProfilePoint(x + 0.55f, RailTop, s_steel),
-            new ProfilePoint(x + 0.9f, RailTop - 0.3f, s_steel),
-            new ProfilePoint(x + 0.9f, 1, s_steelSide)
+        var rails = Profile.Of(Surface.Metal, Rail(-Gauge), Rail(Gauge));
+        var bank = Profile.Of(
+            Surface.Chalk,
+            [new(-BedHalf - 18, -26, s_earth), .. s_bedTop, new(BedHalf + 18, -26, s_earth)]
         );
-
-    private void Sleepers(Transform parent, Mesh mesh, Lane lane, Color color)
-    {
-        var sleepers = Scatter(parent, $"{lane} sleepers", mesh, 900);
-        var count = (int)(plan.Length / SleeperSpacing);
-        for (var i = 0; i < count; i++)
+        var bridge = Profile.Of(
+            Surface.Chalk,
+            [new(-BedHalf + 1, -9, BridgeColor), .. s_bedTop, new(BedHalf - 1, -9, BridgeColor)]
+        );
+        var kerb = Block("Kerb", new Vector3(3, 2.2f, KerbLength / 2 - 0.3f), 1.1f);
+        var props = new Dictionary<Lane, TrackProp>
         {
-            var place = plan.At(plan.Length * i / count, lane);
-            var shade = 0.9f + 0.2f * Noise.Hash(i, (int)lane);
-            var turn = Rotations.FromEuler(0, (Noise.Hash(i, 5) - 0.5f) * 3, 0);
-            sleepers.Placements.Add(
-                new ScatteredMesh(place.Beside(0, 1), place.Rotation * turn, Vector3.One, (color * shade).WithAlpha(1))
-            );
+            [Lane.Left] = Sleepers(Lane.Left, Color.FromHex("C98552")),
+            [Lane.Right] = Sleepers(Lane.Right, Color.FromHex("8C6BC9")),
+        };
+        TrackProp[] kerbs = [Kerbs(kerb, -1, Color.FromHex("E8303A")), Kerbs(kerb, 1, Color.FromHex("FFC93C"))];
+        var carried = new Dictionary<TrackProp, float>();
+        for (var row = 0; row < track.Plan.Stretches.Count; row++)
+        {
+            var stretch = track.Plan.Stretches[row];
+            Build(track.Beds[row], row, stretch.IsRaised ? bridge : bank, carried, kerbs);
+            foreach (var (lane, sleepers) in props)
+            {
+                Build(track.PathsOf(lane)[row], row, rails, carried, sleepers);
+            }
+
+            yield return stretch;
         }
     }
 
-    private void Kerbs(Transform parent, Mesh mesh, int side, Color color)
+    private void Build(
+        TrackPath path,
+        int row,
+        Mesh profile,
+        Dictionary<TrackProp, float> carried,
+        params TrackProp[] props
+    )
     {
-        var kerbs = Scatter(parent, "Kerbs", mesh, 1600);
-        // An even number, so that the colours take turns all the way round.
-        var count = (int)(plan.Length / KerbLength / 2) * 2;
-        for (var i = 0; i < count; i++)
+        var mesh = path.AddComponent<DynamicTrackMesh>(mesh =>
         {
-            var place = plan.At(plan.Length * (i + 0.5f) / count);
-            var stretch = Vector3.Distance(
-                plan.At(plan.Length * i / count).Beside(side * BedHalf),
-                plan.At(plan.Length * (i + 1) / count).Beside(side * BedHalf)
-            );
-            kerbs.Placements.Add(
-                new ScatteredMesh(
-                    place.Beside(side * BedHalf, 0.6f),
-                    place.Rotation,
-                    new Vector3(1, 1, stretch / KerbLength),
-                    i % 2 == 0 ? color : Color.FromHex("FFF8EC")
-                )
-            );
-        }
+            mesh._path = path;
+            mesh._stretches = track.StretchesWithTrack(path, row);
+            mesh._trackProps = [.. props];
+            mesh._meshExtrusionRenderers =
+            [
+                path.AddComponent<MeshExtrusionRenderer>(extrusion => extrusion._silhouetteShape = profile),
+            ];
+        });
+        path.GetComponent<MeshRenderer>()!.SharedMaterial = Material.Lit;
+        mesh.UpdateMesh();
+        mesh.BakeProps(carried);
     }
 
-    private static ScatteredMeshes Scatter(Transform parent, string name, Mesh mesh, float distance)
+    /// <summary>One rail, below the path that the trains follow.</summary>
+    private static ProfilePoint[] Rail(float x) =>
+        [
+            new(x - 0.9f, 1 - RailTop, s_steelSide),
+            new(x - 0.9f, -0.3f, s_steel),
+            new(x - 0.55f, 0, s_steel),
+            new(x + 0.55f, 0, s_steel),
+            new(x + 0.9f, -0.3f, s_steel),
+            new(x + 0.9f, 1 - RailTop, s_steelSide),
+        ];
+
+    private TrackProp Sleepers(Lane lane, Color color)
     {
-        var scattered = new SceneObject(name, parent).AddComponent<ScatteredMeshes>();
+        var sleepers = Prop($"{lane} sleepers", Block("Sleeper", new Vector3(10, 1.5f, 2.7f), 0.7f), 900);
+        sleepers._trackOffset = new Vector3(0, 1 - RailTop, 0);
+        sleepers._spacingOnTrack = Even(track.PathsOf(lane), SleeperSpacing, 1);
+        sleepers._tints =
+        [
+            .. Enumerable.Range(0, 13).Select(i => (Color32)(color * (0.9f + 0.2f * Noise.Hash(i, 0))).WithAlpha(1)),
+        ];
+        return sleepers;
+    }
+
+    private TrackProp Kerbs(Mesh mesh, int side, Color color)
+    {
+        var kerbs = Prop("Kerbs", mesh, 1600);
+        kerbs._trackOffset = new Vector3(side * 33, 0.6f, 0);
+        kerbs._spacingOnTrack = Even(track.Beds, KerbLength, 2);
+        kerbs._fillsSpacing = true;
+        kerbs._tints = [color, Color.FromHex("FFF8EC")];
+        return kerbs;
+    }
+
+    /// <summary>The spacing next to the wanted one that divides the lap, into a multiple of some number.</summary>
+    private static float Even(TrackPath[] paths, float spacing, int multiple)
+    {
+        var length = paths.Sum(static path => path.Length);
+        return length / (MathF.Round(length / spacing / multiple) * multiple);
+    }
+
+    private TrackProp Prop(string name, Mesh mesh, float distance)
+    {
+        var scattered = new SceneObject(name, track.Parent).AddComponent<ScatteredMeshes>();
         scattered.Mesh = mesh;
         scattered.SharedMaterial = Material.Lit;
         scattered.CastsShadow = false;
         scattered.CellSize = 200;
         scattered.MaxDistance = distance;
-        return scattered;
-    }
-
-    private static void Show(Transform parent, string name, MeshBuilder surface, Material material)
-    {
-        var piece = new SceneObject(name, parent);
-        piece.AddComponent<MeshFilter>(filter => filter.SharedMesh = surface.ToMesh(name));
-        piece.AddComponent<MeshRenderer>(renderer => renderer.SharedMaterial = material);
+        return scattered.AddComponent<TrackProp>();
     }
 
     /// <summary>A box with its upper edges taken off, by half its size; its underside is never seen.</summary>

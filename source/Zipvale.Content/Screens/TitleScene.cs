@@ -77,7 +77,8 @@ internal sealed class TitleScene : SceneRecipe
             piece.AddComponent<MeshRenderer>(renderer => renderer.SharedMaterial = Material.Lit);
         }
 
-        new Railway(plan).Build(parent);
+        foreach (var _ in new Railway(new TrackLayer(plan, parent)).Build()) { }
+
         Plant(new Planting(track, terrain, parent));
         AddCamera(plan, parent);
         landscape.SetLayerOfTree(GameLayers.Landscape);

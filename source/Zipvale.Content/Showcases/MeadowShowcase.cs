@@ -28,8 +28,11 @@ internal class MeadowShowcase : SceneRecipe
         }
 
         yield return null;
-        new Railway(plan).Build(land);
-        yield return null;
+        foreach (var _ in new Railway(new TrackLayer(plan, land)).Build())
+        {
+            yield return null;
+        }
+
         Plant(new Planting(track, terrain, new SceneObject("Plants").Transform));
         yield return null;
 

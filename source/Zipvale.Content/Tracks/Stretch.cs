@@ -32,6 +32,9 @@ public sealed record Stretch(string Name)
     /// <summary>A jump over a hill: the places where it begins and ends, and its height.</summary>
     public (float From, float To, float Height) Hop { get; init; }
 
+    /// <summary>Runs above the ground, which does not follow it.</summary>
+    public bool IsRaised { get; init; }
+
     /// <summary>The lanes change sides between two places, one above the other.</summary>
     public (float From, float To, Lane Higher) Leapfrog { get; init; }
 

@@ -8,7 +8,7 @@ namespace Zipvale.Content.Tracks;
 
 /// <summary>
 /// Lays the lanes of a plan: for every stretch one path a lane, at the height of the rails' top, joined to those before and
-/// behind it. Then it puts events beside places of the plan.
+/// behind it, and one for the bed between them. Then it puts events beside places of the plan.
 /// </summary>
 internal sealed class TrackLayer
 {
@@ -20,19 +20,28 @@ internal sealed class TrackLayer
 
     private static readonly Lane[] s_lanes = [Lane.Left, Lane.Right];
 
-    private readonly TrackPlan _plan;
-    private readonly Transform _root = new SceneObject("Track").Transform;
-    private readonly Dictionary<Lane, TrackPath[]> _paths = [];
+    private static int s_layerCount;
 
-    public TrackLayer(TrackPlan plan)
+    /// <summary>Part of every path's id: another track may still be there when this one comes.</summary>
+    private readonly int _number = ++s_layerCount;
+
+    private readonly TrackPlan _plan;
+    private readonly Dictionary<Lane, TrackPath[]> _paths;
+
+    public TrackLayer(TrackPlan plan, Transform parent)
     {
-        _plan = plan;
-        foreach (var lane in s_lanes)
-        {
-            var parent = new SceneObject($"{lane} lane", _root).Transform;
-            _paths[lane] = [.. plan.Stretches.Select((stretch, row) => Lay(lane, row, parent))];
-        }
+        (_plan, Parent) = (plan, parent);
+        _paths = s_lanes.ToDictionary(lane => lane, lane => Lay($"{lane} lane", place => RailAt(lane, place)));
+        Beds = Lay("Bed", place => plan.At(place).Position);
     }
+
+    public TrackPlan Plan => _plan;
+
+    /// <summary>Everything that belongs to the track hangs here.</summary>
+    public Transform Parent { get; }
+
+    /// <summary>The middle of the bed, stretch by stretch. No train runs there.</summary>
+    public TrackPath[] Beds { get; }
 
     public TrackPath[] PathsOf(Lane lane) => _paths[lane];
 
@@ -48,11 +57,10 @@ internal sealed class TrackLayer
     public TrackAttachedEvent AddEvent(string name, Lane lane, float place, Action<TrackAttachedEvent>? author = null)
     {
         var row = _plan.RowAt(place);
-        var start = _plan.StartOf(row);
         return new SceneObject(name, _paths[lane][row].Transform).AddComponent<TrackAttachedEvent>(trackEvent =>
         {
             trackEvent._trackPath = _paths[lane][row];
-            trackEvent._ratioOnPath = LengthBetween(lane, start, place) / LengthBetween(lane, start, EndOf(row));
+            trackEvent._ratioOnPath = RatioOf(lane, place);
             author?.Invoke(trackEvent);
         });
     }
@@ -71,36 +79,66 @@ internal sealed class TrackLayer
             ]
         );
 
-    private TrackPath Lay(Lane lane, int row, Transform parent)
+    /// <summary>How far along its path a place of the plan lies on a lane.</summary>
+    public float RatioOf(Lane lane, float place) => RatioOf(at => RailAt(lane, at), place);
+
+    public float EndOf(int row) => row + 1 < _plan.Stretches.Count ? _plan.StartOf(row + 1) : _plan.Length;
+
+    /// <summary>All of a path, or what a jump leaves of it, as ratios.</summary>
+    public List<(float From, float To)> StretchesWithTrack(TrackPath path, int row)
     {
-        var count = _plan.Stretches.Count;
-        var (from, to) = (_plan.StartOf(row), EndOf(row));
-        var holder = new SceneObject($"{lane} {_plan.Stretches[row].Name}", parent);
-        return holder.AddComponent<TrackPath>(path =>
+        var (from, to, height) = _plan.Stretches[row].Hop;
+        if (height <= 0)
         {
-            path._id = Id(row);
-            // Both ways: a train that stands on the start line has its wagons on the path before.
-            path._connectingPaths = [Id((row + 1) % count), Id((row + count - 1) % count)];
-            path.CurveDefinition = CurveDefinition.Distance;
-            path.PointDistance = PathPointSpacing;
-            path.Points = Curve(lane, from, to);
-            path._startAnchor = Tip(path.Points[0], path.Points[0] - path.Points[1]);
-            path._endAnchor = Tip(path.Points[^1], path.Points[^1] - path.Points[^2]);
-            path._normals = Leans(lane, from, to);
-        });
-
-        string Id(int number) => $"{lane} {number + 1}";
-
-        TrackAnchor Tip(Vector3 at, Vector3 outwards)
-        {
-            var tip = new SceneObject("Tip", holder.Transform);
-            tip.Transform.SetPositionAndRotation(at, Rotations.Look(outwards));
-            return tip.AddComponent<TrackAnchor>();
+            return [(0, 1)];
         }
+
+        var start = _plan.StartOf(row);
+        return [(0, Ratio(from + (to - from) / 4)), (Ratio(to - (to - from) / 4), 1)];
+
+        float Ratio(float along) => path.GetNearestPoint(_plan.At(start + along).Position, 0.002f);
     }
 
-    private List<Vector3> Curve(Lane lane, float from, float to)
+    private TrackPath[] Lay(string name, Func<float, Vector3> course)
     {
+        var parent = new SceneObject(name, Parent).Transform;
+        var count = _plan.Stretches.Count;
+        return [.. _plan.Stretches.Select((_, row) => Lay(row))];
+
+        TrackPath Lay(int row)
+        {
+            var holder = new SceneObject($"{name}: {_plan.Stretches[row].Name}", parent);
+            var path = holder.AddComponent<TrackPath>(path =>
+            {
+                path._id = Id(row);
+                // Both ways: a train that stands on the start line has its wagons on the path before.
+                path._connectingPaths = [Id((row + 1) % count), Id((row + count - 1) % count)];
+                path.CurveDefinition = CurveDefinition.Distance;
+                path.PointDistance = PathPointSpacing;
+                path.Points = Curve(course, row);
+                path._startAnchor = Tip(path.Points[0], path.Points[0] - path.Points[1]);
+                path._endAnchor = Tip(path.Points[^1], path.Points[^1] - path.Points[^2]);
+                path._normals = Leans(course, row);
+            });
+            // What is built along it needs its points before it is created.
+            path.UpdateLength();
+            path.UpdateTipsNormals();
+            return path;
+
+            TrackAnchor Tip(Vector3 at, Vector3 outwards)
+            {
+                var tip = new SceneObject("Tip", holder.Transform);
+                tip.Transform.SetPositionAndRotation(at, Rotations.Look(outwards));
+                return tip.AddComponent<TrackAnchor>();
+            }
+        }
+
+        string Id(int row) => $"{name} {row + 1} of track {_number}";
+    }
+
+    private List<Vector3> Curve(Func<float, Vector3> course, int row)
+    {
+        var (from, to) = (_plan.StartOf(row), EndOf(row));
         var steps = (int)MathF.Ceiling((to - from) / ControlSpacing);
         var step = (to - from) / steps;
         var points = new List<Vector3>();
@@ -108,31 +146,32 @@ internal sealed class TrackLayer
         {
             // The last point of a lap is its first one, exactly.
             var place = i == steps && to >= _plan.Length ? 0 : from + i * step;
-            var handle = (RailAt(lane, place + 1) - RailAt(lane, place - 1)) / 2 * (step / 3);
+            var handle = (course(place + 1) - course(place - 1)) / 2 * (step / 3);
             if (i > 0)
             {
-                points.Add(RailAt(lane, place) - handle);
+                points.Add(course(place) - handle);
             }
 
-            points.Add(RailAt(lane, place));
+            points.Add(course(place));
             if (i < steps)
             {
-                points.Add(RailAt(lane, place) + handle);
+                points.Add(course(place) + handle);
             }
         }
 
         return points;
     }
 
-    private List<NormalData> Leans(Lane lane, float from, float to)
+    private List<NormalData> Leans(Func<float, Vector3> course, int row)
     {
-        var length = LengthBetween(lane, from, to);
+        var (from, to) = (_plan.StartOf(row), EndOf(row));
+        var length = LengthBetween(course, from, to);
         var leans = new List<NormalData> { new(isLocked: true) };
         var steps = (int)MathF.Ceiling((to - from) / LeanSpacing);
         for (var i = 1; i < steps; i++)
         {
             var place = from + (to - from) * i / steps;
-            var ratio = LengthBetween(lane, from, place) / length;
+            var ratio = RatioOf(course, place);
             // The heading belongs to it: a lean on a track along x would otherwise be a climb.
             var angles = Rotations.ToEuler(_plan.At(place).Rotation) with
             {
@@ -151,17 +190,22 @@ internal sealed class TrackLayer
         return at.Position + at.Up * Railway.RailTop;
     }
 
-    private float LengthBetween(Lane lane, float from, float to)
+    private float RatioOf(Func<float, Vector3> course, float place)
+    {
+        var row = _plan.RowAt(place);
+        var start = _plan.StartOf(row);
+        return LengthBetween(course, start, place) / LengthBetween(course, start, EndOf(row));
+    }
+
+    private static float LengthBetween(Func<float, Vector3> course, float from, float to)
     {
         const float Step = 8;
         var length = 0f;
         for (var place = from; place < to; place += Step)
         {
-            length += Vector3.Distance(RailAt(lane, place), RailAt(lane, MathF.Min(place + Step, to)));
+            length += Vector3.Distance(course(place), course(MathF.Min(place + Step, to)));
         }
 
         return length;
     }
-
-    private float EndOf(int row) => row + 1 < _plan.Stretches.Count ? _plan.StartOf(row + 1) : _plan.Length;
 }

@@ -22,7 +22,7 @@ public sealed class LaneTests : WorldTest
     public void Fifty_laps_at_random_keep_to_the_lane(string name)
     {
         var plan = (TrackPlan)typeof(TrackPlans).GetProperty(name)!.GetValue(null)!;
-        var utilities = new TrackLayer(plan).Finish();
+        var utilities = new TrackLayer(plan, new SceneObject("Track").Transform).Finish();
         for (var index = 0; index < 2; index++)
         {
             var lane = utilities.GetRaceLane(index)!;

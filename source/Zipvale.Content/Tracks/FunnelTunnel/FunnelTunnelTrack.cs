@@ -29,9 +29,12 @@ internal sealed class FunnelTunnelTrack : SceneRecipe
             yield return null;
         }
 
-        new Railway(plan).Build(land);
-        yield return null;
+        var layer = new TrackLayer(plan, land);
+        foreach (var _ in new Railway(layer).Build())
+        {
+            yield return null;
+        }
 
-        new TrackLayer(plan).Finish();
+        layer.Finish();
     }
 }
