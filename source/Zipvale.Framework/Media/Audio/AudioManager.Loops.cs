@@ -175,6 +175,12 @@ public sealed partial class AudioManager
         }
         else
         {
+            // It may have been half faded out.
+            if (!IsSFXMuted)
+            {
+                effect.RestoreVolume();
+            }
+
             effect.Play();
         }
     }

@@ -10,7 +10,7 @@ public sealed class SimulatedStereoAudio : Component, IAudioBlockFilter
     private volatile bool _isOn = true;
 
     /// <summary>A change is heard from the next block on.</summary>
-    public new bool IsEnabled
+    public override bool IsEnabled
     {
         get => _isOn;
         set => _isOn = value;

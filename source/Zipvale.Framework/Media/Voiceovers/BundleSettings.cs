@@ -1,0 +1,18 @@
+namespace Zipvale.Framework;
+
+/// <summary>How the files are called that hold all lines of one language.</summary>
+[Serializable]
+public sealed class BundleSettings
+{
+    internal string _baseFileName = "voiceovers";
+    internal string _fileExtension = "bundle";
+    internal string _relativePath = "Bundles/";
+
+    public string BaseFileName => _baseFileName;
+
+    /// <summary>Without its dot; may be empty.</summary>
+    public string FileExtension => _fileExtension;
+
+    /// <summary>The folder, below those of the program and of its data.</summary>
+    public string RelativePath => _relativePath;
+}

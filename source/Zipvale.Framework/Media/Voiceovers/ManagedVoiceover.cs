@@ -1,0 +1,134 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>One request to say something, and how far it has come.</summary>
+public sealed class ManagedVoiceover
+{
+    private float? _playbackDuration;
+
+    /// <summary>False before its turn, and once somebody else speaks through the same source.</summary>
+    private bool _hasSource;
+
+    public ManagedVoiceover(VoiceoverResource resource, string? localeOverride)
+    {
+        Resource = DataAsset.Copy(resource);
+        Resource.LocaleOverride = localeOverride;
+    }
+
+    public Action<VoiceoverResource?>? OnStart { get; set; }
+
+    public Action<VoiceoverResource?>? OnEnd { get; set; }
+
+    public Action<VoiceoverResource?>? OnPause { get; set; }
+
+    public Action<VoiceoverResource?>? OnResume { get; set; }
+
+    public Action<VoiceoverResource?>? OnInterrupt { get; set; }
+
+    public Action<VoiceoverResource?>? OnIgnore { get; set; }
+
+    /// <summary>A copy that only this request uses.</summary>
+    public VoiceoverResource Resource { get; }
+
+    public AudioSource? Source { get; set; }
+
+    /// <summary>How long it has waited for its delay.</summary>
+    public float DelayTime { get; set; }
+
+    /// <summary>How long it has rested since it began.</summary>
+    public float DisableTime { get; set; }
+
+    public float PlaybackTime { get; set; }
+
+    public bool IsPlaying => _hasSource && Source != null && Source.IsPlaying;
+
+    public bool IsForced => Resource.IsForced;
+
+    public float DelayDuration => Resource.DelayDuration;
+
+    public float DisableDuration => Resource.DisableDuration;
+
+    /// <summary>Measured once for each play.</summary>
+    public float PlaybackDuration => _playbackDuration ??= Resource.PlaybackDuration;
+
+    public float PostPlaybackDelayDuration => Resource.PostPlaybackDelayDuration;
+
+    /// <summary>0 while the player has switched the voices off.</summary>
+    public static float GetVolume() => AudioManager.IsInstanceNull || AudioManager.Instance.IsVOEnabled ? 1 : 0;
+
+    public bool IsSameAs(ManagedVoiceover other) => Resource.IsSameAs(other.Resource);
+
+    public void Play()
+    {
+        if (Source != null && Resource.Clip is var clip && clip != null)
+        {
+            Source.Stop();
+            Source.Clip = clip;
+            Source.Volume = GetVolume();
+            Source.PlayOnce();
+            _hasSource = true;
+        }
+    }
+
+    public void Stop()
+    {
+        if (_hasSource)
+        {
+            Source.OrNull()?.Stop();
+        }
+    }
+
+    public void Pause()
+    {
+        if (_hasSource && Source != null)
+        {
+            Source.Pause();
+            OnPause?.Invoke(Resource);
+        }
+    }
+
+    public void Resume()
+    {
+        if (_hasSource && Source != null)
+        {
+            Source.Resume();
+            OnResume?.Invoke(Resource);
+        }
+    }
+
+    public void Reset()
+    {
+        (DelayTime, DisableTime, PlaybackTime) = (0, 0, 0);
+        _playbackDuration = null;
+        _hasSource = false;
+    }
+
+    /// <summary>Lets go of what it holds. The resource stays usable until the end of the frame.</summary>
+    public void Destroy()
+    {
+        EngineObject.Destroy(Resource);
+        ClearCallbacks();
+    }
+
+    public void ClearCallbacks() =>
+        (OnStart, OnEnd, OnPause, OnResume, OnInterrupt, OnIgnore) = (null, null, null, null, null, null);
+
+    public void OnStarted()
+    {
+        OnStart?.Invoke(Resource);
+        Resource.OnStarted();
+    }
+
+    public void OnEnded()
+    {
+        OnEnd?.Invoke(Resource);
+        Resource.OnEnded();
+    }
+
+    public void OnInterrupted() => OnInterrupt?.Invoke(Resource);
+
+    public void OnIgnored() => OnIgnore?.Invoke(Resource);
+
+    internal void LoseSourceTo(ManagedVoiceover speaker) => _hasSource &= speaker.Source != Source;
+}

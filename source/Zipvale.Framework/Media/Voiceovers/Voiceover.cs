@@ -1,0 +1,80 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>One line, found by its name in the folder of the player's language, else beside the folders of languages.</summary>
+public sealed class Voiceover : VoiceoverResource
+{
+    internal string _clipName = "";
+    internal bool _isLocalized = true;
+
+    /// <summary>Taken whatever the language, if it is set.</summary>
+    internal AudioClip? _clip;
+
+    /// <summary>Looked up anew for every play: the language may have changed.</summary>
+    private AudioClip? _found;
+
+    /// <summary>The name of the clip's file: that of the asset, unless it was set.</summary>
+    public string ClipName
+    {
+        get => _clipName.Length > 0 ? _clipName : Name;
+        set => _clipName = value;
+    }
+
+    public bool IsLocalized => _isLocalized;
+
+    public void SetClip(AudioClip? clip)
+    {
+        _clip = clip;
+        if (clip != null)
+        {
+            ClipName = clip.Name;
+        }
+    }
+
+    public override bool IsSameAs(VoiceoverResource? other) =>
+        other is Voiceover voiceover && base.IsSameAs(other) && voiceover.IsLocalized == IsLocalized;
+
+    public override void OnEnded()
+    {
+        base.OnEnded();
+        Release();
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        Release();
+    }
+
+    protected override AudioClip? GetClip()
+    {
+        if (_clip != null)
+        {
+            return _clip;
+        }
+
+        var localized = IsLocalized ? FindLocalizedClip() : null;
+        _found = localized != null ? localized : Resources.Load<AudioClip>(AudioManager.VOPath + ClipName);
+        return _found;
+    }
+
+    private AudioClip? FindLocalizedClip()
+    {
+        var chosen = string.IsNullOrEmpty(LocaleOverride)
+            ? null
+            : Resources.Load<AudioClip>($"{AudioManager.VOPath}{LocaleOverride}/{ClipName}");
+        return chosen.OrNull()
+            ?? AudioManager.LoadLocalizedResource<AudioClip>($"{AudioManager.VOPath}{{0}}/{ClipName}");
+    }
+
+    /// <summary>Lines are many and seldom heard: none stays in memory once it was said.</summary>
+    private void Release()
+    {
+        if (_found != null)
+        {
+            Resources.Unload(_found);
+            _found = null;
+        }
+    }
+}

@@ -1,0 +1,680 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>
+/// Lets the characters speak one at a time. A request waits out its delay; then it is spoken, waits behind the one who is
+/// speaking, cuts that one short, or is ignored, by what its <see cref="VoiceoverResource"/> says of itself.
+/// </summary>
+public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
+{
+    private readonly List<ManagedVoiceover> _active = [];
+    private readonly List<ManagedVoiceover> _pending = [];
+    private readonly List<ManagedVoiceover> _queued = [];
+
+    /// <summary>Those that were heard a moment ago and may not come again yet.</summary>
+    private readonly List<ManagedVoiceover> _disabled = [];
+
+    /// <summary>Sets of lines that remember what was drawn, and those that rest.</summary>
+    private readonly List<ManagedVoiceover> _cached = [];
+
+    /// <summary>What a pass goes through, as callbacks may change the lists themselves.</summary>
+    private readonly List<ManagedVoiceover> _passing = [];
+
+    private AudioSource? _defaultSource;
+    private ManagedVoiceover? _current;
+    private bool _isPausedOnAction;
+    private bool _wasQueued;
+    private double _clock;
+    private float _postPlaybackDelay;
+
+    /// <summary>Also raised for a request that is ignored, which then ends at once.</summary>
+    public static event Action<ManagedVoiceover>? VoiceoverStarted;
+
+    public static event Action<ManagedVoiceover>? VoiceoverEnded;
+
+    public static event Action<ManagedVoiceover>? VoiceoverIgnored;
+
+    /// <summary>The last of those that waited behind another has finished.</summary>
+    public event Action? OnQueueEmpty;
+
+    public bool IsPlaying => _active.Exists(static voiceover => voiceover.IsPlaying);
+
+    /// <summary>While false, everything is said without a sound and takes no time.</summary>
+    public override bool IsEnabled { get; set; } = true;
+
+    public bool IsPaused { get; set; }
+
+    /// <summary>Seconds of sound since the last frame. All times here run on the clock of the sound.</summary>
+    public float DeltaTime { get; private set; }
+
+    /// <summary>Asks for something to be said. Each callback receives the resource as it is played.</summary>
+    public void Play(
+        VoiceoverResource? resource,
+        Action<VoiceoverResource?>? onStart = null,
+        Action<VoiceoverResource?>? onEnd = null,
+        Action<VoiceoverResource?>? onPause = null,
+        Action<VoiceoverResource?>? onResume = null,
+        Action<VoiceoverResource?>? onInterrupt = null,
+        Action<VoiceoverResource?>? onIgnore = null,
+        AudioSource? source = null,
+        string? localeOverride = null
+    )
+    {
+        if (resource == null)
+        {
+            return;
+        }
+
+        resource.Reset();
+        var voiceover = FindIdleSet(resource) ?? new ManagedVoiceover(resource, localeOverride);
+        if (resource is VoiceoverResourceCollection && !IsCached(voiceover))
+        {
+            _cached.Add(voiceover);
+        }
+
+        voiceover.Source = source != null ? source : _defaultSource;
+        voiceover.OnStart = onStart;
+        voiceover.OnEnd = onEnd;
+        voiceover.OnPause = onPause;
+        voiceover.OnResume = onResume;
+        voiceover.OnInterrupt = onInterrupt;
+        voiceover.OnIgnore = onIgnore;
+        if (!Holds(_pending, voiceover))
+        {
+            voiceover.DelayTime = 0;
+            _pending.Add(voiceover);
+        }
+    }
+
+    /// <summary>Silences everybody and forgets who was waiting.</summary>
+    public void Stop()
+    {
+        foreach (var list in (ReadOnlySpan<List<ManagedVoiceover>>)[_active, _pending, _queued])
+        {
+            foreach (var voiceover in list)
+            {
+                voiceover.Stop();
+                if (!_cached.Contains(voiceover))
+                {
+                    voiceover.Destroy();
+                }
+            }
+
+            list.Clear();
+        }
+
+        StopCurrent();
+    }
+
+    /// <summary>Silences one voice-over, wherever it stands, without telling those who asked for it.</summary>
+    public void Stop(VoiceoverResource? resource)
+    {
+        if (resource == null)
+        {
+            Log.Warning("Passed null resource into Stop()");
+            return;
+        }
+
+        foreach (var voiceover in _active)
+        {
+            if (voiceover.Resource.IsSameAs(resource))
+            {
+                voiceover.Stop();
+            }
+        }
+
+        RemoveAll(_active, resource);
+        Cancel(resource);
+        if (_queued.Count > 0)
+        {
+            AdvanceQueue();
+        }
+    }
+
+    /// <summary>Cuts short the one who is speaking.</summary>
+    public void StopCurrent()
+    {
+        if (_current is { } current)
+        {
+            current.Stop();
+            End(current, isStopped: true);
+        }
+    }
+
+    public void Cancel(VoiceoverResource resource)
+    {
+        CancelDelayed(resource);
+        CancelQueued(resource);
+    }
+
+    public void CancelDelayed(VoiceoverResource resource) => RemoveAll(_pending, resource);
+
+    public void CancelQueued(VoiceoverResource resource) => RemoveAll(_queued, resource);
+
+    public void ClearDelayed() => ReleaseAll(_pending);
+
+    public void ClearQueued() => ReleaseAll(_queued);
+
+    public void ClearCached()
+    {
+        foreach (var voiceover in _cached)
+        {
+            voiceover.Destroy();
+        }
+
+        _cached.Clear();
+    }
+
+    public void ClearSpecificVOFromCache(VoiceoverResource resource)
+    {
+        if (_cached.Find(voiceover => voiceover.Resource.IsSameAs(resource)) is { } cached)
+        {
+            cached.Destroy();
+            _cached.Remove(cached);
+        }
+    }
+
+    /// <summary>Silences everybody, tells nobody, and lets go of all that was kept.</summary>
+    public void UnloadAllVoiceovers(bool unloadUnusedAssets)
+    {
+        _current?.Stop();
+        _current = null;
+        foreach (var list in (ReadOnlySpan<List<ManagedVoiceover>>)[_active, _pending, _disabled, _queued, _cached])
+        {
+            foreach (var voiceover in list)
+            {
+                voiceover.Stop();
+                voiceover.Destroy();
+            }
+
+            list.Clear();
+        }
+
+        if (unloadUnusedAssets)
+        {
+            Resources.ReleaseUnused();
+        }
+    }
+
+    public void Pause()
+    {
+        // From now on only Resume ends it, also if the window had left the front before.
+        _isPausedOnAction = false;
+        SetPaused(true);
+    }
+
+    public void Resume()
+    {
+        if (Application.HasFocus && !Application.IsPaused)
+        {
+            SetPaused(false);
+        }
+        else
+        {
+            _isPausedOnAction = true;
+        }
+    }
+
+    /// <summary>
+    /// Adds callbacks to a voice-over that is being said or waits, by the name of its clip. If there is none, its end is
+    /// reported at once.
+    /// </summary>
+    public void AddCallback(
+        string clipName,
+        Action<VoiceoverResource?>? onStart = null,
+        Action<VoiceoverResource?>? onEnd = null,
+        Action<VoiceoverResource?>? onPause = null,
+        Action<VoiceoverResource?>? onResume = null,
+        Action<VoiceoverResource?>? onInterrupt = null
+    )
+    {
+        if (FindLive(clipName) is not { } voiceover)
+        {
+            Log.Warning(
+                $"The VO: {clipName} is not currently playing, pending, or queued. VO OnEnd fired immediately."
+            );
+            onEnd?.Invoke(null);
+            return;
+        }
+
+        voiceover.OnStart += onStart;
+        voiceover.OnEnd += onEnd;
+        voiceover.OnPause += onPause;
+        voiceover.OnResume += onResume;
+        voiceover.OnInterrupt += onInterrupt;
+    }
+
+    public void RemoveCallback(
+        string clipName,
+        Action<VoiceoverResource?>? onStart = null,
+        Action<VoiceoverResource?>? onEnd = null,
+        Action<VoiceoverResource?>? onPause = null,
+        Action<VoiceoverResource?>? onResume = null,
+        Action<VoiceoverResource?>? onInterrupt = null
+    )
+    {
+        if (FindLive(clipName) is { } voiceover)
+        {
+            voiceover.OnStart -= onStart;
+            voiceover.OnEnd -= onEnd;
+            voiceover.OnPause -= onPause;
+            voiceover.OnResume -= onResume;
+            voiceover.OnInterrupt -= onInterrupt;
+        }
+    }
+
+    public void ClearCallbacks(VoiceoverResource resource)
+    {
+        ArgumentNullException.ThrowIfNull(resource.OrNull(), nameof(resource));
+        if (resource is not VoiceoverResourceCollection set)
+        {
+            FindLive(resource.ResourceName)?.ClearCallbacks();
+            return;
+        }
+
+        foreach (var item in set.Voiceovers)
+        {
+            if (item != null)
+            {
+                FindLive(item.ResourceName)?.ClearCallbacks();
+            }
+        }
+    }
+
+    protected override void Initialize()
+    {
+        base.Initialize();
+        SceneObject.Name = nameof(VoiceoverManager);
+        _clock = Mixer.Time;
+        _defaultSource = AudioManager.Instance.OrNull()?.NarratorSource;
+        Scenes.Loaded += OnSceneLoaded;
+    }
+
+    protected override void Clear()
+    {
+        base.Clear();
+        Scenes.Loaded -= OnSceneLoaded;
+    }
+
+    protected override void Update()
+    {
+        base.Update();
+        var time = Mixer.Time;
+        DeltaTime = (float)(time - _clock);
+        _clock = time;
+        if (!IsPaused)
+        {
+            EndFinished();
+            WakeRested();
+            DecideDue();
+        }
+    }
+
+    protected override void OnApplicationFocus(bool hasFocus)
+    {
+        base.OnApplicationFocus(hasFocus);
+        FollowApplication();
+    }
+
+    protected override void OnApplicationPause(bool isPaused)
+    {
+        base.OnApplicationPause(isPaused);
+        FollowApplication();
+    }
+
+    private static bool Holds(List<ManagedVoiceover> list, ManagedVoiceover voiceover)
+    {
+        foreach (var other in list)
+        {
+            if (other.IsSameAs(voiceover))
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    private static void RemoveAll(List<ManagedVoiceover> list, VoiceoverResource resource) =>
+        list.RemoveAll(voiceover => voiceover.Resource.IsSameAs(resource));
+
+    private static void RemoveFirst(List<ManagedVoiceover> list, ManagedVoiceover voiceover)
+    {
+        for (var i = 0; i < list.Count; i++)
+        {
+            if (list[i].IsSameAs(voiceover))
+            {
+                list.RemoveAt(i);
+                return;
+            }
+        }
+    }
+
+    private void ReleaseAll(List<ManagedVoiceover> list)
+    {
+        foreach (var voiceover in list)
+        {
+            if (!_cached.Contains(voiceover))
+            {
+                voiceover.Destroy();
+            }
+        }
+
+        list.Clear();
+    }
+
+    /// <summary>A set that was used before and remembers what it drew, unless it is speaking or about to.</summary>
+    private ManagedVoiceover? FindIdleSet(VoiceoverResource resource) =>
+        resource is VoiceoverResourceCollection
+            ? _cached.Find(voiceover => voiceover.Resource.IsSameAs(resource) && !IsSpeakingOrQueued(voiceover))
+            : null;
+
+    private bool IsCached(ManagedVoiceover voiceover) => Holds(_cached, voiceover);
+
+    private bool IsSpeakingOrQueued(ManagedVoiceover voiceover) =>
+        voiceover == _current || _active.Contains(voiceover) || _queued.Contains(voiceover);
+
+    private ManagedVoiceover? FindLive(string clipName) =>
+        FindByClip(_active, clipName) ?? FindByClip(_pending, clipName) ?? FindByClip(_queued, clipName);
+
+    private static ManagedVoiceover? FindByClip(List<ManagedVoiceover> list, string clipName) =>
+        list.Find(voiceover => voiceover.Resource.Clip.OrNull()?.Name == clipName);
+
+    private void OnSceneLoaded(Scene scene)
+    {
+        foreach (var voiceover in _cached)
+        {
+            if (!IsSpeakingOrQueued(voiceover) && !_pending.Contains(voiceover))
+            {
+                voiceover.Destroy();
+            }
+        }
+
+        _cached.Clear();
+    }
+
+    private void FollowApplication()
+    {
+        var isInFront = Application.HasFocus && !Application.IsPaused;
+        if (!isInFront && !IsPaused)
+        {
+            _isPausedOnAction = true;
+            SetPaused(true);
+        }
+        else if (isInFront && _isPausedOnAction)
+        {
+            _isPausedOnAction = false;
+            SetPaused(false);
+        }
+    }
+
+    private void SetPaused(bool isPaused)
+    {
+        IsPaused = isPaused;
+        foreach (var voiceover in _active.ToArray())
+        {
+            if (isPaused)
+            {
+                voiceover.Pause();
+            }
+            else
+            {
+                voiceover.Resume();
+            }
+        }
+    }
+
+    private void EndFinished()
+    {
+        _passing.AddRange(_active);
+        foreach (var voiceover in _passing)
+        {
+            voiceover.PlaybackTime += DeltaTime;
+            if (!_active.Contains(voiceover))
+            {
+                continue;
+            }
+
+            if (!IsEnabled)
+            {
+                voiceover.Stop();
+                End(voiceover, isStopped: false);
+            }
+            else if (voiceover.PlaybackTime >= voiceover.PlaybackDuration)
+            {
+                End(voiceover, isStopped: false);
+            }
+        }
+
+        _passing.Clear();
+    }
+
+    private void WakeRested()
+    {
+        for (var i = _disabled.Count - 1; i >= 0; i--)
+        {
+            var voiceover = _disabled[i];
+            var rest = voiceover.PlaybackDuration + voiceover.DisableDuration;
+            if (!IsEnabled || voiceover.DisableTime >= rest)
+            {
+                _disabled.RemoveAt(i);
+                _cached.Remove(voiceover);
+            }
+
+            voiceover.DisableTime += DeltaTime;
+        }
+    }
+
+    private void DecideDue()
+    {
+        _postPlaybackDelay = MathF.Max(_postPlaybackDelay - DeltaTime, 0);
+        if (_postPlaybackDelay > 0)
+        {
+            return;
+        }
+
+        _passing.AddRange(_pending);
+        foreach (var voiceover in _passing)
+        {
+            var isDue = !IsEnabled || voiceover.DelayTime >= voiceover.DelayDuration;
+            voiceover.DelayTime += DeltaTime;
+            if (isDue && _pending.Remove(voiceover))
+            {
+                Decide(voiceover);
+            }
+        }
+
+        _passing.Clear();
+    }
+
+    private void Decide(ManagedVoiceover voiceover)
+    {
+        if (Holds(_disabled, voiceover))
+        {
+            Ignore(voiceover);
+        }
+        else if (_current is not { IsPlaying: true } current)
+        {
+            Begin(voiceover);
+        }
+        else if (voiceover.IsSameAs(current))
+        {
+            Ignore(voiceover);
+        }
+        else if (voiceover.Resource.IsQueueable)
+        {
+            _queued.Add(voiceover);
+            _wasQueued = true;
+        }
+        else if (Outranks(voiceover, current))
+        {
+            Interrupt(current, voiceover);
+        }
+        else
+        {
+            Ignore(voiceover);
+        }
+    }
+
+    private static bool Outranks(ManagedVoiceover voiceover, ManagedVoiceover current) =>
+        voiceover.IsForced || voiceover.Resource.Priority > current.Resource.Priority;
+
+    private void Interrupt(ManagedVoiceover current, ManagedVoiceover voiceover)
+    {
+        current.OnInterrupted();
+        current.Stop();
+        End(current, isStopped: true);
+        // The end has let the next in the queue begin, which gives way too, unless it matters more.
+        if (
+            _current is { IsPlaying: true } next
+            && next.Resource.Priority > voiceover.Resource.Priority
+            && !voiceover.IsForced
+        )
+        {
+            Ignore(voiceover);
+        }
+        else
+        {
+            Begin(voiceover);
+        }
+    }
+
+    private void Begin(ManagedVoiceover voiceover)
+    {
+        if (voiceover.Resource is RandomVoiceover random)
+        {
+            random.Current = random.Next;
+        }
+
+        if (voiceover.Resource.Clip == null)
+        {
+            Ignore(voiceover);
+            return;
+        }
+
+        _current = voiceover;
+        foreach (var other in _active)
+        {
+            other.LoseSourceTo(voiceover);
+        }
+
+        if (!_active.Contains(voiceover))
+        {
+            _active.Add(voiceover);
+        }
+
+        voiceover.Reset();
+        if (IsEnabled)
+        {
+            voiceover.Play();
+            if (IsPaused)
+            {
+                // Held before its first sound, until the pause is over.
+                voiceover.Pause();
+            }
+        }
+
+        ReportStart(voiceover);
+    }
+
+    private void ReportStart(ManagedVoiceover voiceover)
+    {
+        VoiceoverStarted?.Invoke(voiceover);
+        voiceover.OnStarted();
+        if (voiceover.DisableDuration > 0)
+        {
+            Rest(voiceover);
+        }
+    }
+
+    private void Rest(ManagedVoiceover voiceover)
+    {
+        if (voiceover.Resource is RandomVoiceover { DisableMode: DisableDurationMode.Individual } random)
+        {
+            if (random.Current == null)
+            {
+                return;
+            }
+
+            voiceover = new ManagedVoiceover(random.Current, null);
+        }
+
+        if (!Holds(_disabled, voiceover))
+        {
+            _disabled.Add(voiceover);
+            if (!IsCached(voiceover))
+            {
+                _cached.Add(voiceover);
+            }
+        }
+    }
+
+    /// <summary>Whoever waits for its end is told that it is over, though nothing was heard.</summary>
+    private void Ignore(ManagedVoiceover voiceover)
+    {
+        VoiceoverIgnored?.Invoke(voiceover);
+        voiceover.OnIgnored();
+        ReportStart(voiceover);
+        End(voiceover, isStopped: false, wasHeard: false);
+    }
+
+    private void End(ManagedVoiceover voiceover, bool isStopped, bool wasHeard = true)
+    {
+        _active.Remove(voiceover);
+        _queued.Remove(voiceover);
+        if (wasHeard)
+        {
+            // What was just said is not said again because somebody asked for it meanwhile.
+            RemoveFirst(_pending, voiceover);
+            RemoveFirst(_queued, voiceover);
+            _postPlaybackDelay = voiceover.PostPlaybackDelayDuration;
+        }
+
+        if (_current == voiceover)
+        {
+            _current = null;
+        }
+
+        if (voiceover.Resource is VoiceoverSequence sequence)
+        {
+            if (!isStopped && !sequence.IsCurrentLast)
+            {
+                sequence.CurrentIndex++;
+                Decide(voiceover);
+                return;
+            }
+
+            _cached.Remove(voiceover);
+        }
+
+        voiceover.OnEnded();
+        VoiceoverEnded?.Invoke(voiceover);
+        if (voiceover.Resource is VoiceoverSequence ended)
+        {
+            ended.Reset();
+        }
+
+        AdvanceQueue();
+    }
+
+    private void AdvanceQueue()
+    {
+        if (IsPlaying)
+        {
+            return;
+        }
+
+        if (_queued.Count > 0)
+        {
+            var next = _queued[0];
+            _queued.RemoveAt(0);
+            Begin(next);
+        }
+        else if (_wasQueued)
+        {
+            _wasQueued = false;
+            OnQueueEmpty?.Invoke();
+        }
+    }
+}

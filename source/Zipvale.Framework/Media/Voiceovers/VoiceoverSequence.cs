@@ -1,0 +1,55 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>Says several lines one after the other.</summary>
+public sealed class VoiceoverSequence : VoiceoverResourceCollection
+{
+    internal bool _isLooping;
+
+    private int _currentIndex;
+
+    public bool IsLooping => _isLooping;
+
+    /// <summary>Places outside of the list are ignored.</summary>
+    public int CurrentIndex
+    {
+        get => _currentIndex;
+        set => _currentIndex = value >= 0 && value < Voiceovers.Count ? value : _currentIndex;
+    }
+
+    /// <summary>Setting it goes to the first of its kind in the list; one that is not there changes nothing.</summary>
+    public override VoiceoverResource? Current
+    {
+        get => At(_currentIndex);
+        set => CurrentIndex = Voiceovers.FindIndex(item => item == null ? value == null : item.IsSameAs(value));
+    }
+
+    public VoiceoverResource? First => At(0);
+
+    public VoiceoverResource? Last => At(Voiceovers.Count - 1);
+
+    public bool IsCurrentFirst => _currentIndex == 0;
+
+    public bool IsCurrentLast => _currentIndex >= Voiceovers.Count - 1;
+
+    public override void Reset()
+    {
+        base.Reset();
+        _currentIndex = 0;
+    }
+
+    public override bool IsSameAs(VoiceoverResource? other) =>
+        other is VoiceoverSequence sequence && base.IsSameAs(other) && sequence.IsLooping == IsLooping;
+
+    protected override float GetPlaybackDuration() => Current.OrNull()?.PlaybackDuration ?? 0;
+
+    protected override AudioClip? GetClip() => Current.OrNull()?.Clip;
+
+    protected override VoiceoverResource? GetNextVoiceover() => At(IsLooping && IsCurrentLast ? 0 : _currentIndex + 1);
+
+    protected override VoiceoverResource? GetPreviousVoiceover() =>
+        At(IsLooping && IsCurrentFirst ? Voiceovers.Count - 1 : _currentIndex - 1);
+
+    private VoiceoverResource? At(int index) => index >= 0 && index < Voiceovers.Count ? Voiceovers[index] : null;
+}

@@ -1,0 +1,238 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework.Tests.Media;
+
+public class VoiceoverManagerTests : SoundTest, IDisposable
+{
+    private readonly List<string> _told = [];
+
+    public VoiceoverManagerTests()
+    {
+        VoiceoverManager.VoiceoverStarted += TellStarted;
+        VoiceoverManager.VoiceoverEnded += TellEnded;
+        VoiceoverManager.VoiceoverIgnored += TellIgnored;
+    }
+
+    private static VoiceoverManager Voices => VoiceoverManager.Instance;
+
+    /// <summary>What is heard now; empty in silence.</summary>
+    private static string Speaking => Audio.NarratorSource.IsPlaying ? Audio.NarratorSource.Clip!.Name : "";
+
+    public new void Dispose()
+    {
+        VoiceoverManager.VoiceoverStarted -= TellStarted;
+        VoiceoverManager.VoiceoverEnded -= TellEnded;
+        VoiceoverManager.VoiceoverIgnored -= TellIgnored;
+        base.Dispose();
+        GC.SuppressFinalize(this);
+    }
+
+    /// <summary>A line of one second.</summary>
+    private static Voiceover Line(string name, int priority = 0, Action<Voiceover>? author = null) =>
+        DataAsset.Create<Voiceover>(line =>
+        {
+            line.Name = name;
+            line._clip = Tone(name, 1);
+            line._priority = (VoiceoverInterruptPriority)priority;
+            author?.Invoke(line);
+        });
+
+    private void Say(VoiceoverResource line) => Voices.Play(line, onEnd: _ => _told.Add($"{line.Name} told"));
+
+    /// <param name="said">Name and priority of each request, "+" for those that queue, "!" for those that force.</param>
+    [Theory]
+    [InlineData("a0 b1000", "b")]
+    [InlineData("a0 b0", "a")]
+    [InlineData("a0 b-1000", "a")]
+    [InlineData("a0 b-1000!", "b")]
+    [InlineData("a0 a0!", "a")]
+    [InlineData("a0 b1000+", "a b")]
+    [InlineData("a0 b0+ c0+", "a b c")]
+    [InlineData("a0 a0+ b0", "a")]
+    [InlineData("a0 a0 b-1000", "a")]
+    [InlineData("a-1000 b0+ c0+ d1000", "d c")]
+    [InlineData("a-1000 b1000+ c0", "b")]
+    public void WhoeverMattersMoreIsHeardAndTheOthersWaitOrGiveUp(string said, string heard)
+    {
+        foreach (var request in said.Split(' '))
+        {
+            var number = request[1..].TrimEnd('+', '!');
+            Say(
+                Line(
+                    request[..1],
+                    int.Parse(number),
+                    line => (line._isQueueable, line._isForced) = (request.EndsWith('+'), request.EndsWith('!'))
+                )
+            );
+            Hear(0.1f);
+        }
+
+        var words = new List<string>();
+        for (var i = 0; i < 50; i++)
+        {
+            if (Speaking.Length > 0 && (words.Count == 0 || words[^1] != Speaking))
+            {
+                words.Add(Speaking);
+            }
+
+            Hear(0.1f);
+        }
+
+        Assert.Equal(heard, string.Join(' ', words));
+        Assert.Equal(said.Split(' ').Length, _told.Count(static line => line.EndsWith("told")));
+    }
+
+    [Fact]
+    public void ALineRestsAfterItWasHeard()
+    {
+        var line = Line("hint", author: made => made._disableDuration = 2);
+        Say(line);
+        Hear(1.2f);
+        _told.Clear();
+        Say(line);
+        Hear(0.1f);
+        Assert.Equal(["hint ignored", "hint started", "hint told", "hint ended"], _told);
+        Hear(2);
+        Say(line);
+        Hear(0.2f);
+        Assert.Equal("hint", Speaking);
+    }
+
+    [Fact]
+    public void DelaysAndSilencesAreKeptAndStandStillInAPause()
+    {
+        Say(Line("first", author: line => (line._delayDuration, line._postPlaybackDelayDuration) = (0.5f, 1)));
+        Hear(0.4f);
+        Assert.Equal("", Speaking);
+        Voices.Pause();
+        Hear(3);
+        Voices.Resume();
+        Assert.Equal("", Speaking);
+        Hear(0.3f);
+        Assert.Equal("first", Speaking);
+        Hear(1);
+        Say(Line("second"));
+        Hear(0.8f);
+        Assert.Equal("", Speaking);
+        Hear(0.3f);
+        Assert.Equal("second", Speaking);
+    }
+
+    [Fact]
+    public void SwitchedOffEverythingIsOverAtOnce()
+    {
+        Say(Line("first"));
+        Hear(0.2f);
+        Voices.IsEnabled = false;
+        Say(Line("second", author: line => line._delayDuration = 5));
+        Hear(0.2f);
+        Assert.Equal("", Speaking);
+        Assert.Equal(["first told", "second told"], _told.Where(static line => line.EndsWith("told")));
+    }
+
+    [Fact]
+    public void ASequenceSaysAllAndEndsOnce()
+    {
+        var sequence = DataAsset.Create<VoiceoverSequence>(made =>
+        {
+            made.Name = "story";
+            made._voiceovers = [Line("a"), Line("b"), Line("a")];
+        });
+        Say(sequence);
+        Hear(3.5f);
+        Assert.Equal(["story started", "story started", "story started", "story told", "story ended"], _told);
+        Say(sequence);
+        Hear(1.5f);
+        Assert.Equal("b", Speaking);
+        Voices.StopCurrent();
+        Assert.Equal("", Speaking);
+        Say(sequence);
+        Hear(0.2f);
+        Assert.Equal("a", Speaking);
+    }
+
+    [Fact]
+    public void ASetRemembersWhatItSaid()
+    {
+        var set = DataAsset.Create<RandomVoiceover>(made =>
+        {
+            made.Name = "cheer";
+            made._voiceovers = [Line("a"), Line("b"), Line("c")];
+            made._randomMode = RandomVoiceoverMode.PreviousExcluded;
+        });
+        var heard = new List<string>();
+        for (var i = 0; i < 9; i++)
+        {
+            Say(set);
+            Hear(0.3f);
+            heard.Add(Speaking);
+            Hear(1);
+        }
+
+        Assert.Equal(["a", "b", "c"], heard.Take(3).Order());
+        Assert.DoesNotContain(heard.Zip(heard.Skip(1)), static pair => pair.First == pair.Second);
+
+        set._randomMode = RandomVoiceoverMode.Exhaustive;
+        for (var i = 0; i < 4; i++)
+        {
+            Say(set);
+            Hear(1.3f);
+        }
+
+        Assert.Equal(["cheer ignored", "cheer started", "cheer told", "cheer ended"], _told.TakeLast(4));
+    }
+
+    [Fact]
+    public void AVoiceWaitsWhileTheGameIsOutOfSight()
+    {
+        Say(Line("hello"));
+        Hear(0.5f);
+        Focus(false);
+        Hear(3);
+        Voices.Pause();
+        Focus(true);
+        Hear(1);
+        Assert.Equal("", Speaking);
+        Voices.Resume();
+        Hear(0.3f);
+        Assert.Equal("hello", Speaking);
+        Hear(0.5f);
+        Assert.Equal("hello told", _told[^2]);
+    }
+
+    [Fact]
+    public void CallbacksComeAndGoByTheNameOfTheClip()
+    {
+        var line = Line("hello");
+        Say(line);
+        Hear(0.1f);
+        Voices.AddCallback("hello", onEnd: _ => _told.Add("also told"));
+        Voices.AddCallback("other", onEnd: _ => _told.Add("told at once"));
+        Assert.Equal("told at once", _told[^1]);
+        Voices.ClearCallbacks(line);
+        Hear(1.2f);
+        Assert.Equal(["hello started", "told at once", "hello ended"], _told);
+        Voices.Stop(null);
+        Assert.Equal("Warning: Passed null resource into Stop()", Logged[^1]);
+    }
+
+    [Fact]
+    public void LinesAreFoundInTheLanguageOrInEnglish()
+    {
+        SaveManager.PrewarmInstance();
+        var localization = new LocalizationService(null);
+        CoreServices.Set<ILocalizationService>(localization);
+        localization.Locale = Locale.Parse("de");
+        var line = DataAsset.Create<Voiceover>(made => made.Name = "CARD_EVOLUTION_FOIL_1");
+        Assert.NotNull(line.Clip);
+        line._isLocalized = false;
+        Assert.Null(line.Clip);
+        CoreServices.Set<ILocalizationService>(null);
+    }
+
+    private void TellStarted(ManagedVoiceover voiceover) => _told.Add($"{voiceover.Resource.Name} started");
+
+    private void TellEnded(ManagedVoiceover voiceover) => _told.Add($"{voiceover.Resource.Name} ended");
+
+    private void TellIgnored(ManagedVoiceover voiceover) => _told.Add($"{voiceover.Resource.Name} ignored");
+}
