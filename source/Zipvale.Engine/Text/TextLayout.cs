@@ -24,7 +24,7 @@ internal sealed class TextLayout(Font font)
 
     public float LineHeight { get; private set; }
 
-    public int LineCount => _lines.Count;
+    public float Height => Ascent + Descent + (_lines.Count - 1) * LineHeight;
 
     /// <param name="alignment">0 = left, 0.5 = middle, 1 = right.</param>
     public void Set(string text, float size, float lineSpacing, float alignment, bool isRich)

@@ -168,6 +168,15 @@ public sealed class TextMesh : Renderer
         }
     }
 
+    /// <summary>Width and height that another text would have here, in units of the object's space.</summary>
+    public Vector2 Measure(string text)
+    {
+        _layout ??= new TextLayout(Font);
+        _layout.Set(text, _characterSize, _lineSpacing, 0, _isRichText);
+        _isOutdated = true;
+        return new Vector2(_layout.Width, text.Length == 0 ? 0 : _layout.Height);
+    }
+
     protected override void OnCreate()
     {
         base.OnCreate();
@@ -224,7 +233,7 @@ public sealed class TextMesh : Renderer
 
     private void Build(TextLayout layout)
     {
-        var height = layout.Ascent + layout.Descent + (layout.LineCount - 1) * layout.LineHeight;
+        var height = layout.Height;
         var origin = new Vector2(
             -layout.Width * ((int)_anchor % 3) / 2,
             height * ((int)_anchor / 3) / 2 - layout.Ascent

@@ -69,6 +69,12 @@ public sealed class LocalizationService : ILocalizationService
 
     public string? GetText(string key, string? defaultValue) => _content.GetValueOrDefault(key) ?? defaultValue;
 
+    /// <summary>Chinese letters differ by where they are read; fonts know the places, not the scripts.</summary>
+    private static string LettersOf(Locale locale) =>
+        locale.Language.Alpha2 != LanguageCodes.ISO6391.Alpha2.ZH ? locale.ID
+        : locale.Script.Alpha4 == ScriptCodes.ISO15924.Alpha4.HANT ? "zh-TW"
+        : "zh-CN";
+
     private static Localized<LocalizedFont> LoadFonts(List<LocalizedFont>? fonts)
     {
         var byLocale = new Localized<LocalizedFont>();
@@ -103,6 +109,7 @@ public sealed class LocalizationService : ILocalizationService
 
         _locale = new Locale(chosen);
         _content = LoadContent(_locale);
+        Font.Language = LettersOf(_locale);
         Zazoriv.Log(LogTag, $"Locale set: \"{_locale.ID}\".");
         LocaleUpdated?.Invoke(_locale);
     }

@@ -9,4 +9,10 @@ public interface IDisplay
 
     /// <summary>In pixels, from the lower left.</summary>
     Rect ContentArea { get; }
+
+    /// <summary>The part of the content on which nothing of the device is in the way.</summary>
+    Rect ContentSafeArea { get; }
+
+    /// <summary>Width to height.</summary>
+    float ContentAspectRatio { get; }
 }

@@ -1,0 +1,53 @@
+using System.Numerics;
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>Gives an object another size on screens that are held upright, or on those that are not.</summary>
+public class OrientationSpecificScaler : Component
+{
+    internal Orientation _orientation;
+    internal Vector3 _scale = Vector3.One;
+
+    private Vector3 _initialScale;
+    private IDisplay? _display;
+
+    public enum Orientation
+    {
+        Landscape = 0,
+        Portrait = 1,
+    }
+
+    /// <summary>A square screen is neither.</summary>
+    public static bool IsEqualToScreenOrientation(Orientation orientation) =>
+        orientation == Orientation.Portrait ? Screen.Width < Screen.Height : Screen.Width > Screen.Height;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        _initialScale = Transform.LocalScale;
+        _display = RepositionToResizeCam.FindDisplay();
+        if (_display is not null)
+        {
+            _display.AspectRatioChanged += OnAspectRatioChanged;
+            OnAspectRatioChanged(_display);
+        }
+        else if (IsEqualToScreenOrientation(_orientation))
+        {
+            Transform.LocalScale *= _scale;
+        }
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        _display?.AspectRatioChanged -= OnAspectRatioChanged;
+    }
+
+    private void OnAspectRatioChanged(IDisplay display)
+    {
+        var isPortrait = display.ContentAspectRatio < 1;
+        Transform.LocalScale =
+            isPortrait == (_orientation == Orientation.Portrait) ? _initialScale * _scale : _initialScale;
+    }
+}

@@ -1,0 +1,40 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>Keeps others out of the area that a collider covers, as it was when first asked for.</summary>
+public class SafeAreaScreenSpaceReservation : Component, IScreenSpaceReservation
+{
+    internal string _id = "";
+    internal Collider? _collider;
+
+    private Rect? _areaRect;
+
+    public Rect Area
+    {
+        get
+        {
+            if (_areaRect is null && _collider != null)
+            {
+                var bounds = _collider.Bounds;
+                _areaRect = new Rect(bounds.Min.X, bounds.Min.Y, bounds.Size.X, bounds.Size.Y);
+            }
+
+            return _areaRect ?? default;
+        }
+    }
+
+    public string ID => _id;
+
+    protected override void OnActivated()
+    {
+        base.OnActivated();
+        CoreServices.Get<IUIService>()?.Add(this);
+    }
+
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        CoreServices.Get<IUIService>()?.Remove(this);
+    }
+}

@@ -1,0 +1,71 @@
+using System.Numerics;
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>A box of two caps and a middle piece that grows with its content.</summary>
+public class ScalableBox : Component
+{
+    /// <summary>Room around the content, as a share of it.</summary>
+    public float ExtraPct = 0.2f;
+
+    /// <summary>Size of the content at the start; 0 leaves the pieces as they are.</summary>
+    public float DefaultSize;
+
+    public SceneObject? LeftPiece;
+    public SceneObject? MiddlePiece;
+    public SceneObject? RightPiece;
+
+    /// <summary>Hangs on the middle piece, where the cap that moves is to be.</summary>
+    public Transform? ExpendAnchor;
+
+    public bool IsExpendingRight = true;
+
+    /// <summary>Otherwise the middle piece repeats its picture.</summary>
+    public bool StretchTexture;
+
+    public bool ExpandVertically;
+
+    private float _initialSize;
+    private float _middleSize;
+
+    public void UpdateBoxSize(float contentSize)
+    {
+        if (MiddlePiece == null || _middleSize <= 0)
+        {
+            return;
+        }
+
+        var scale = Math.Max(0, ((1 + ExtraPct) * contentSize - _initialSize) / _middleSize);
+        if (!StretchTexture && scale > 0)
+        {
+            scale = MathF.Ceiling(scale);
+            var material = MiddlePiece.GetComponentInChildren<Renderer>(true)!.Material;
+            material.MainTextureScale = new Vector2(scale, material.MainTextureScale.Y);
+        }
+
+        MiddlePiece.Transform.LocalScale = MiddlePiece.Transform.LocalScale with { X = scale };
+        var moved = IsExpendingRight ? RightPiece : LeftPiece;
+        if (moved != null && ExpendAnchor != null)
+        {
+            moved.Transform.Position = ExpendAnchor.Position;
+        }
+    }
+
+    protected override void Start()
+    {
+        base.Start();
+        _initialSize = SizeOf(LeftPiece) + SizeOf(RightPiece);
+        _middleSize = SizeOf(MiddlePiece);
+        if (DefaultSize > 0)
+        {
+            UpdateBoxSize(DefaultSize);
+        }
+    }
+
+    private float SizeOf(SceneObject? piece)
+    {
+        var size = piece.OrNull()?.GetComponentInChildren<Renderer>(true).OrNull()?.Bounds.Size ?? default;
+        return ExpandVertically ? size.Y : size.X;
+    }
+}

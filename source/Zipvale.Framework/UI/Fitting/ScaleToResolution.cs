@@ -1,0 +1,72 @@
+using System.Numerics;
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>Grows an object by as much as the screen's shape departs from the layout's, so that it still covers all.</summary>
+public class ScaleToResolution : Component
+{
+    internal Vector2 _defaultSize = new(1024, 768);
+    internal ScaleToResolutionAnchor _anchor;
+    internal ScaleToResolutionType _scaleType;
+    internal Camera? _cameraToUse;
+
+    private Vector3 _initialScale;
+    private Vector3 _initialPosition;
+    private IDisplay? _display;
+
+    public void Scale(float width, float height)
+    {
+        var aspect = width / height / (_defaultSize.X / _defaultSize.Y);
+        var ratio = Math.Max(aspect, 1 / aspect);
+        if (_cameraToUse == null && !CameraManager.IsInstanceNull)
+        {
+            _cameraToUse = CameraManager.Instance.GUICamera;
+        }
+
+        var way = _cameraToUse != null && _cameraToUse.IsOrthographic ? _cameraToUse.OrthographicSize : 1;
+        var direction = _anchor switch
+        {
+            ScaleToResolutionAnchor.Left => Vector3.UnitX,
+            ScaleToResolutionAnchor.Right => -Vector3.UnitX,
+            ScaleToResolutionAnchor.Bottom => Vector3.UnitY,
+            ScaleToResolutionAnchor.Top => -Vector3.UnitY,
+            _ => Vector3.Zero,
+        };
+        Transform.LocalPosition = _initialPosition + direction * way * (ratio - 1);
+        Transform.LocalScale =
+            _initialScale
+            * _scaleType switch
+            {
+                ScaleToResolutionType.All => new Vector3(ratio, ratio, 1),
+                ScaleToResolutionType.WidthOnly => new Vector3(ratio, 1, 1),
+                ScaleToResolutionType.HeightOnly => new Vector3(1, ratio, 1),
+                _ => Vector3.One,
+            };
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        _initialScale = Transform.LocalScale;
+        _initialPosition = Transform.LocalPosition;
+        _display = RepositionToResizeCam.FindDisplay();
+        if (_display is null)
+        {
+            Scale(Screen.Width, Screen.Height);
+        }
+        else
+        {
+            _display.AspectRatioChanged += OnAspectRatioChanged;
+            OnAspectRatioChanged(_display);
+        }
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        _display?.AspectRatioChanged -= OnAspectRatioChanged;
+    }
+
+    private void OnAspectRatioChanged(IDisplay display) => Scale(display.ContentArea.Width, display.ContentArea.Height);
+}

@@ -1,0 +1,175 @@
+using System.Numerics;
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>Breaks and shrinks the text beside it until it fits the box collider on the same object.</summary>
+[Requires(typeof(TextMesh))]
+public class BoundedText : Component
+{
+    public bool IsMultiline;
+
+    /// <summary>No text becomes smaller than this.</summary>
+    public float CharacterSizeMin = 0.02f;
+
+    /// <summary>A text of several lines shrinks by steps of this.</summary>
+    public float MultilineCharacterSizeStep = 0.5f;
+
+    public Color TextColor = Color.Black;
+
+    /// <summary>Leaves the letters in the colour that they have.</summary>
+    public bool IgnoreTextColor;
+
+    internal bool _cancelRefreshIfTextSizeIsZero;
+
+    private TextMesh? _textMesh;
+    private TextSizeCalculator? _textSizeCalculator;
+
+    /// <summary>The text before it was broken into lines.</summary>
+    private string _source = "";
+
+    /// <summary>Raised after every refresh.</summary>
+    public event Action? OnTextRefreshed;
+
+    /// <summary>As last fitted.</summary>
+    [field: NotStored]
+    public string CurrentText { get; set; } = "";
+
+    /// <summary>The size from which every new text starts.</summary>
+    [field: NotStored]
+    public float DefaultCharacterSize { get; set; }
+
+    public void Initialize()
+    {
+        if (_textMesh != null)
+        {
+            return;
+        }
+
+        _textMesh = GetComponent<TextMesh>()!;
+        _textSizeCalculator = new TextSizeCalculator(_textMesh);
+        DefaultCharacterSize = _textMesh.CharacterSize;
+        CurrentText = _source = _textMesh.Text;
+        Refresh();
+        if (!IgnoreTextColor)
+        {
+            SetTextColor(TextColor, true);
+        }
+    }
+
+    public virtual void UpdateText(string text)
+    {
+        Initialize();
+        if (text != _source)
+        {
+            _textMesh!.Text = text;
+            TakeText();
+        }
+    }
+
+    /// <summary>The letters of one text share their material with others, so both ways colour this text alone.</summary>
+    public void SetTextColor(Color newTextColor, bool useMaterialColor)
+    {
+        Initialize();
+        TextColor = newTextColor;
+        _textMesh!.Color = newTextColor;
+    }
+
+    public void ForceRefresh()
+    {
+        Initialize();
+        TakeText();
+    }
+
+    protected virtual string ParseAndReplaceText(string text) => text;
+
+    protected override void Start()
+    {
+        base.Start();
+        Initialize();
+    }
+
+    protected override void AfterFrameUpdate()
+    {
+        base.AfterFrameUpdate();
+        if (_textMesh != null && CurrentText != _textMesh.Text)
+        {
+            TakeText();
+        }
+    }
+
+    /// <summary>Begins anew with what the mesh says, unless that is what was fitted before.</summary>
+    private void TakeText()
+    {
+        if (_textMesh!.Text != CurrentText)
+        {
+            _source = _textMesh.Text;
+        }
+
+        _textMesh.CharacterSize = DefaultCharacterSize;
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        if (_cancelRefreshIfTextSizeIsZero && _textSizeCalculator is { Height: 0, Width: 0 })
+        {
+            return;
+        }
+
+        _textMesh!.Text = ParseAndReplaceText(_source);
+        if (GetComponent<BoxCollider>() is var box && box != null)
+        {
+            Fit(Vector3.Abs(box.Size * box.Transform.WorldScale));
+        }
+
+        CurrentText = _textMesh.Text;
+        OnTextRefreshed?.Invoke();
+    }
+
+    private void Fit(Vector3 box)
+    {
+        var text = _textMesh!.Text;
+        if (IsMultiline)
+        {
+            Shrink(text, box);
+        }
+        else
+        {
+            _textMesh.Text = text.Replace('\n', ' ');
+        }
+
+        var width = _textSizeCalculator!.Width;
+        if (width > box.X)
+        {
+            var size = _textMesh.CharacterSize;
+            _textMesh.CharacterSize = Math.Max(Math.Min(CharacterSizeMin, size), size * box.X / width);
+        }
+    }
+
+    /// <summary>Finds the fewest steps down after which the lines are no higher than the box.</summary>
+    private void Shrink(string text, Vector3 box)
+    {
+        var largest = _textMesh!.CharacterSize;
+        var (few, many) = (0, 0);
+        if (!Fits(0) && MultilineCharacterSizeStep > 0)
+        {
+            many = (int)MathF.Ceiling(Math.Max(0, largest - CharacterSizeMin) / MultilineCharacterSizeStep);
+            while (many - few > 1)
+            {
+                var middle = (few + many) / 2;
+                (few, many) = Fits(middle) ? (few, middle) : (middle, many);
+            }
+
+            Fits(many);
+        }
+
+        bool Fits(int steps)
+        {
+            _textMesh.CharacterSize =
+                steps == 0 ? largest : Math.Max(CharacterSizeMin, largest - steps * MultilineCharacterSizeStep);
+            _textMesh.Text = LocalizedTextUtility.FormatMultiline(text, box.X, _textSizeCalculator!.GetTextWidth);
+            return _textSizeCalculator.Height <= box.Y;
+        }
+    }
+}

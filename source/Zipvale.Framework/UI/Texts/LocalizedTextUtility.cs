@@ -1,0 +1,92 @@
+using System.Text;
+
+namespace Zipvale.Framework;
+
+/// <summary>Breaks texts into lines, also those of languages that write without spaces.</summary>
+public static class LocalizedTextUtility
+{
+    public const string Space = " ";
+
+    /// <summary>Tells where a line may break, and cannot be seen.</summary>
+    public const string ZeroWidthSpace = "\u200b";
+
+    /// <summary>Their texts lose the spaces at which they may break.</summary>
+    public static readonly List<string> LanguagesThatDontUseSpaces = ["zh", "zh-Hant"];
+
+    /// <param name="width">Tells how wide a text is.</param>
+    public static string FormatMultiline(string text, float lineWidth, Func<string, float> width)
+    {
+        ArgumentNullException.ThrowIfNull(text);
+        ArgumentNullException.ThrowIfNull(width);
+        ArgumentOutOfRangeException.ThrowIfNegative(lineWidth);
+        return string.Join('\n', text.Split('\n').Select(line => JoinLines(SplitLines(line, lineWidth, width))));
+    }
+
+    /// <summary>A word wider than a line has one to itself, and no line begins with a punctuation mark.</summary>
+    public static List<string> SplitLines(string text, float lineWidth, Func<string, float> width)
+    {
+        ArgumentNullException.ThrowIfNull(text);
+        ArgumentNullException.ThrowIfNull(width);
+        ArgumentOutOfRangeException.ThrowIfNegative(lineWidth);
+        var lines = new List<string>();
+        var line = new StringBuilder();
+        var used = 0f;
+        foreach (var piece in Words(text))
+        {
+            var word = piece;
+            var wordWidth = width(word);
+            used += wordWidth;
+            if (used >= lineWidth)
+            {
+                if (line.Length > 0 && char.IsPunctuation(word[0]))
+                {
+                    line.Append(word[0]);
+                    word = word[1..];
+                    wordWidth = width(word);
+                }
+
+                if (line.Length > 0)
+                {
+                    lines.Add(line.ToString().Trim());
+                    line.Clear();
+                }
+
+                used = wordWidth;
+            }
+
+            line.Append(word);
+        }
+
+        if (line.ToString().Trim() is { Length: > 0 } last)
+        {
+            lines.Add(last);
+        }
+
+        return lines;
+    }
+
+    public static string JoinLines(List<string> lines)
+    {
+        ArgumentNullException.ThrowIfNull(lines);
+        return string.Join('\n', lines).Trim();
+    }
+
+    public static string GetLocalizedText(string key, string defaultValue) =>
+        CoreServices.TryGet<ILocalizationService>(out var localization)
+            ? localization.GetText(key, defaultValue) ?? defaultValue
+            : defaultValue;
+
+    /// <summary>Each with the blank that follows it, where the language has one there.</summary>
+    private static IEnumerable<string> Words(string text)
+    {
+        if (text.Contains(ZeroWidthSpace))
+        {
+            return text.Split(ZeroWidthSpace).Where(static piece => piece.Trim().Length > 0);
+        }
+
+        var locale = CoreServices.Get<ILocalizationService>()?.Locale;
+        var blank = locale is not null && LanguagesThatDontUseSpaces.Contains(locale.ID) ? "" : Space;
+        return text.Split(' ', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)
+            .Select(word => word + blank);
+    }
+}

@@ -1,0 +1,16 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>Tells how large texts are in the letters of a text mesh, in the world's units, however it is turned.</summary>
+public class TextSizeCalculator(TextMesh textMesh)
+{
+    /// <summary>Of the widest line of the text that is there.</summary>
+    public float Width => GetTextWidth(textMesh.Text);
+
+    public float Height => MathF.Abs(textMesh.Measure(textMesh.Text).Y * textMesh.Transform.WorldScale.Y);
+
+    public float GetTextWidth(string text) => MathF.Abs(textMesh.Measure(text).X * textMesh.Transform.WorldScale.X);
+
+    public float GetSpace() => GetTextWidth(" ");
+}
