@@ -1,0 +1,19 @@
+using Zipvale.Framework;
+
+namespace Zipvale.Game;
+
+/// <summary>What is tried out with some of the players.</summary>
+public sealed class GameABTestConfiguration : Singleton<GameABTestConfiguration>
+{
+    /// <summary>Two players cannot choose the same train.</summary>
+    public static bool TWO_PLAYERS_LOCK_DUPLICATE_TRAIN { get; internal set; }
+
+    private ABTestDynamicConfiguration? _configuration;
+
+    protected override void Initialize()
+    {
+        base.Initialize();
+        _configuration = DynamicConfiguration.Create<ABTestDynamicConfiguration>();
+        _configuration.Load();
+    }
+}

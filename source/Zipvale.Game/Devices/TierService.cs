@@ -1,0 +1,87 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Game;
+
+/// <summary>Rates the device by what was measured at its first start, and tells how much each feature may ask of it.</summary>
+public sealed class TierService : ZVLService
+{
+    private const int SHADER_LOD_LOW = 100;
+    private const int SHADER_LOD_HIGH = 200;
+
+    /// <summary>From the lowest.</summary>
+    public enum eDeviceTier
+    {
+        LOW = 0,
+        MID = 1,
+        HIGH = 2,
+    }
+
+    public enum eFeatureID
+    {
+        TRACK_DEFINITION = 0,
+        OPTIONAL_VFX = 1,
+        SCALABLE_VFX = 2,
+        TRACK_CURVE_DETECTION = 3,
+        PROPS = 4,
+        BUFFER = 5,
+    }
+
+    /// <summary>Load scores below the first are high, below the second middling.</summary>
+    internal int _loadingHighEndGate = 750;
+    internal int _loadingMidEndGate = 1500;
+
+    /// <summary>Render scores below the first are low, below the second middling.</summary>
+    internal int _renderingLowEndGate = 5;
+    internal int _renderingMidEndGate = 10;
+
+    private readonly Dictionary<eFeatureID, eDeviceTier> _featureToTier = [];
+
+    public eDeviceTier CurrentTier { get; private set; } = eDeviceTier.HIGH;
+
+    public override void Init()
+    {
+        base.Init();
+        CheckDeviceTier();
+        InitializeShaderLOD();
+        foreach (var feature in Enum.GetValues<eFeatureID>())
+        {
+            _featureToTier[feature] = CurrentTier;
+        }
+    }
+
+    public void CheckDeviceTier()
+    {
+        CurrentTier = (eDeviceTier)
+            Math.Min(
+                (int)RateDrawing(BenchmarkStatistics.RenderScore),
+                (int)RateLoading(BenchmarkStatistics.LoadScore)
+            );
+        BenchmarkStatistics.DeviceTier = (int)CurrentTier;
+    }
+
+    public eDeviceTier GetTierForFeature(eFeatureID feature) => _featureToTier.GetValueOrDefault(feature);
+
+    private eDeviceTier RateDrawing(int score) =>
+        score < _renderingLowEndGate ? eDeviceTier.LOW
+        : score < _renderingMidEndGate ? eDeviceTier.MID
+        : eDeviceTier.HIGH;
+
+    private eDeviceTier RateLoading(int score) =>
+        score < _loadingHighEndGate ? eDeviceTier.HIGH
+        : score < _loadingMidEndGate ? eDeviceTier.MID
+        : eDeviceTier.LOW;
+
+    private void InitializeShaderLOD()
+    {
+        Quality.Level = 0;
+        if (CurrentTier == eDeviceTier.LOW)
+        {
+            Quality.ShaderDetail = SHADER_LOD_LOW;
+            Quality.TextureLimit = 2;
+        }
+        else
+        {
+            Quality.ShaderDetail = SHADER_LOD_HIGH;
+        }
+    }
+}

@@ -1,0 +1,52 @@
+using Zipvale.Framework;
+using static Zipvale.Game.GameEnums;
+
+namespace Zipvale.Game;
+
+/// <summary>The progress of every train.</summary>
+public sealed class CharacterDatas
+{
+    private readonly List<CharacterData> _characterDatas = [];
+
+    public void Init()
+    {
+        foreach (var train in Enum.GetValues<eTrainIDs>())
+        {
+            if (GameConstants.TRAIN_IDS_TO_CHARACTER_NAME.ContainsKey(train))
+            {
+                var data = new CharacterData(train);
+                data.LoadAll();
+                _characterDatas.Add(data);
+            }
+        }
+    }
+
+    public CharacterData? GetData(eTrainIDs train)
+    {
+        foreach (var data in _characterDatas)
+        {
+            if (data.CharacterId == train)
+            {
+                return data;
+            }
+        }
+
+        return null;
+    }
+
+    public void SaveCharacter(eTrainIDs train) => GetData(train)?.SaveAll();
+
+    public void SaveAllCharacterDatas() => _characterDatas.ForEach(static data => data.SaveAll());
+
+    public void ResetAllCharacterDatas()
+    {
+        _characterDatas.ForEach(static data => data.ResetAll());
+        SetAllCharacterCustomUserProperties();
+    }
+
+    public void SetAllCharacterCustomUserProperties()
+    {
+        _characterDatas.ForEach(static data => data.SetCustomUserProperties());
+        TavroTelemetry.UpdateUserProperties();
+    }
+}

@@ -1,0 +1,117 @@
+using Zipvale.Engine;
+using Zipvale.Framework;
+using static Zipvale.Game.CharacterCard;
+using static Zipvale.Game.GameConstants;
+using static Zipvale.Game.GameEnums;
+
+namespace Zipvale.Game;
+
+/// <summary>Knows every train's progress, what follows from it, and what each train looks like on its card.</summary>
+public sealed class CharactersService : ZVLService
+{
+    private const string DataAssetPath = "DataAssets/CharactersDataAsset";
+
+    /// <summary>In rising order.</summary>
+    public static readonly IReadOnlyDictionary<eCharacterEvolution, int> CARD_EVOLUTION_TO_COG_PIECES_REQUIRED =
+        new Dictionary<eCharacterEvolution, int>
+        {
+            [eCharacterEvolution.COPPER] = 0,
+            [eCharacterEvolution.SILVER] = 12,
+            [eCharacterEvolution.GOLD] = 36,
+            [eCharacterEvolution.FOIL] = 72,
+        };
+
+    internal List<CardEvolutionTextureMap> _cardEvolutionTextureMap = [];
+
+    private CharactersDataAsset? _characterDataAsset;
+
+    public CharacterDatas CharacterDatas { get; private set; } = new();
+
+    /// <summary>Loaded when it is asked for.</summary>
+    public CharactersDataAsset CharacterDataAsset
+    {
+        get
+        {
+            if (_characterDataAsset == null)
+            {
+                _characterDataAsset = Resources.Load<CharactersDataAsset>(DataAssetPath)!;
+                _characterDataAsset.Init();
+            }
+
+            return _characterDataAsset;
+        }
+    }
+
+    public override void Init()
+    {
+        base.Init();
+        CharacterDatas = new CharacterDatas();
+        CharacterDatas.Init();
+    }
+
+    /// <summary>Lets go of the pictures; the next access loads them again.</summary>
+    public void CleanUpCharacterDataAsset() => _characterDataAsset = null;
+
+    public string? GetEvolutionRampTexturePath(eCharacterEvolution evolution) =>
+        _cardEvolutionTextureMap.Find(map => map.Evolution == evolution)?.EvolutionRampTexturePath;
+
+    /// <summary>The level of its rivals, from 1 to 7.</summary>
+    public int GetRivalLevel(eTrainIDs train)
+    {
+        var pieces = CharacterDatas.GetData(train)!.CogPiecesCollected;
+        var level = 1;
+        while (RivalDataService.RIVAL_LEVEL_TO_COG_PIECES_REQUIRED.TryGetValue(level + 1, out var needed))
+        {
+            if (pieces < needed)
+            {
+                break;
+            }
+
+            level++;
+        }
+
+        return level;
+    }
+
+    public static eCharacterEvolution GetCharacterEvolution(int cogPiecesCollected)
+    {
+        var reached = eCharacterEvolution.COPPER;
+        foreach (var (evolution, needed) in CARD_EVOLUTION_TO_COG_PIECES_REQUIRED)
+        {
+            if (cogPiecesCollected >= needed)
+            {
+                reached = evolution;
+            }
+        }
+
+        return reached;
+    }
+
+    /// <summary>Pieces until the card changes; 0 when it never will again.</summary>
+    public static int GetCogsToNextTier(int cogPiecesCollected)
+    {
+        foreach (var needed in CARD_EVOLUTION_TO_COG_PIECES_REQUIRED.Values)
+        {
+            if (cogPiecesCollected < needed)
+            {
+                return needed - cogPiecesCollected;
+            }
+        }
+
+        return 0;
+    }
+
+    /// <summary>Whether the child has yet to turn this train's card over. The first train's card lies open from the start.</summary>
+    public static bool IsCharacterFlippable(eTrainIDs train) =>
+        train != eTrainIDs.VOREN
+        && !SaveManager.Instance.Load(
+            TRAIN_IDS_TO_CHARACTER_NAME[train] + SavingManagerRelated.CARD_HAS_FLIPPED,
+            false
+        );
+
+    /// <summary>The train whose card has just reached its last look; empty when there is none.</summary>
+    public static string GetFoilUpSellCharacterName() =>
+        SaveManager.Instance.Load(SavingManagerRelated.FOIL_UPSELL_CHARACTER_NAME, "");
+
+    public sealed record CardEvolutionTextureMap(eCharacterEvolution Evolution, string EvolutionRampTexturePath);
+}

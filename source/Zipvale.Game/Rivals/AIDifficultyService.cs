@@ -1,0 +1,97 @@
+using Zipvale.Engine;
+using Zipvale.Framework;
+using static Zipvale.Game.GameEnums;
+
+namespace Zipvale.Game;
+
+/// <summary>
+/// Decides how well the computer drives: as the rival's level says, but easier for a while after a child has lost some
+/// races in a row with the same train.
+/// </summary>
+public sealed class AIDifficultyService : ZVLService
+{
+    private const string DataAssetPath = "DataAssets/AIDifficultyDataAsset";
+
+    /// <summary>These follow the train's identifier, not its name.</summary>
+    private const string DifferentialKey = "CampaignDifferential";
+    private const string StreakKey = "CampaignWinLossStreak";
+
+    public AIDifficultyDataAsset AIDifficultyDataAsset { get; private set; } = null!;
+
+    public override void Init()
+    {
+        base.Init();
+        AIDifficultyDataAsset = Resources.Load<AIDifficultyDataAsset>(DataAssetPath)!;
+    }
+
+    public override void CleanUp()
+    {
+        base.CleanUp();
+        AIDifficultyDataAsset = null!;
+    }
+
+    public DifficultyLevelData GetDifficultyLevelData(eTrainIDs humanTrain, int currentRivalLevel)
+    {
+        var levels = AIDifficultyDataAsset.DifficultyLevelDatas;
+        var level = currentRivalLevel + SaveManager.Instance.Load(humanTrain + DifferentialKey, 0);
+        return levels[Math.Clamp(level - 1, 0, levels.Count - 1)];
+    }
+
+    /// <summary>Takes in the result of a race against the computer.</summary>
+    public void UpdateCampaignWinLossStreak(eTrainIDs humanTrain, bool won, int currentRivalLevel)
+    {
+        var differential = SaveManager.Instance.Load(humanTrain + DifferentialKey, 0);
+        var streak = SaveManager.Instance.Load(humanTrain + StreakKey, 0);
+        Tell($"Loaded Differential : {differential}");
+        Tell($"Loaded Win Loss Streak : {streak}");
+        Tell($"Current Rival Level : {currentRivalLevel}");
+        if (!CanUpdateCampaign(currentRivalLevel, differential, streak, won))
+        {
+            Tell("Cannot update current campaign");
+            return;
+        }
+
+        streak += won ? 1 : -1;
+        if (streak >= PlayerEvaluationConfiguration.WINS_TO_DIFFICULT_ADJUSTMENT)
+        {
+            differential++;
+            streak = 0;
+        }
+        else if (streak <= -PlayerEvaluationConfiguration.LOSSES_TO_DIFFICULT_ADJUSTMENT)
+        {
+            differential--;
+            streak = 0;
+        }
+
+        // Not Math.Clamp: a configuration may hold a limit below 0.
+        differential = Math.Min(
+            Math.Max(differential, -PlayerEvaluationConfiguration.MAX_LOSSES_DIFFICULT_ADJUSTMENT),
+            0
+        );
+        Tell($"Saved Differential : {differential}");
+        Tell($"Saved Win Loss Streak : {streak}");
+        SaveManager.Instance.Save(humanTrain + DifferentialKey, differential);
+        SaveManager.Instance.Save(humanTrain + StreakKey, streak);
+    }
+
+    /// <summary>A result counts only while it can still change something.</summary>
+    public bool CanUpdateCampaign(
+        float currentRivalLevel,
+        float currentDifferential,
+        int currentWinLossStreak,
+        bool won
+    ) =>
+        won
+            ? currentDifferential < 0 || currentWinLossStreak < 0
+            : currentWinLossStreak > 0
+                || currentRivalLevel + currentDifferential > 1
+                    && currentDifferential > -PlayerEvaluationConfiguration.MAX_LOSSES_DIFFICULT_ADJUSTMENT;
+
+    private static void Tell(string message)
+    {
+        if (!ApplicationServices.IsInstanceNull && ApplicationServices.Instance.ShowAiDebug)
+        {
+            Log.Error("[AI debug] " + message);
+        }
+    }
+}

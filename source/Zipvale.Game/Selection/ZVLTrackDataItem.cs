@@ -1,0 +1,19 @@
+using static Zipvale.Game.GameEnums;
+
+namespace Zipvale.Game;
+
+/// <summary>A track to choose.</summary>
+public sealed class ZVLTrackDataItem(
+    eTrackTypes track,
+    eTrackPreviewBorderColors borderColor,
+    string name,
+    bool isReversable
+) : ZVLDataItem((int)track, name)
+{
+    public eTrackTypes TrackTypeID { get; } = track;
+    public eTrackPreviewBorderColors TrackPreviewBorderColor { get; } = borderColor;
+    public bool IsReversable { get; } = isReversable;
+
+    /// <summary>The child chose to race it the other way round.</summary>
+    public bool IsReversed { get; set; }
+}

@@ -1,0 +1,24 @@
+using static Zipvale.Game.TierService;
+
+namespace Zipvale.Game.Tests.Devices;
+
+public class TierTests : GameTest
+{
+    [Theory]
+    [InlineData(11, 600, eDeviceTier.HIGH)]
+    [InlineData(10, 749, eDeviceTier.HIGH)]
+    [InlineData(10, 750, eDeviceTier.MID)]
+    [InlineData(9, 100, eDeviceTier.MID)]
+    [InlineData(5, 1499, eDeviceTier.MID)]
+    [InlineData(4, 100, eDeviceTier.LOW)]
+    [InlineData(11, 1500, eDeviceTier.LOW)]
+    [InlineData(-1, int.MaxValue, eDeviceTier.LOW)]
+    public void ScoresDecideTheTier(int renderScore, int loadScore, eDeviceTier tier)
+    {
+        (BenchmarkStatistics.RenderScore, BenchmarkStatistics.LoadScore) = (renderScore, loadScore);
+        StartServices();
+        Assert.Equal(tier, Services.TierService.CurrentTier);
+        Assert.Equal((int)tier, BenchmarkStatistics.DeviceTier);
+        Assert.Equal(tier, Services.TierService.GetTierForFeature(eFeatureID.PROPS));
+    }
+}

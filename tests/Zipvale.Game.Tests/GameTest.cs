@@ -1,0 +1,26 @@
+using Zipvale.Content;
+using Zipvale.Engine;
+using Zipvale.Tests;
+
+namespace Zipvale.Game.Tests;
+
+/// <summary>A test in a world where the game has started, as on a new device.</summary>
+public abstract class GameTest : WorldTest
+{
+    static GameTest() => Resources.RegisterAll(typeof(GameStart).Assembly);
+
+    protected GameTest() => StartServices();
+
+    protected static ApplicationServices Services => ApplicationServices.Instance;
+
+    /// <summary>As the next start of the program would: what was saved is read again.</summary>
+    protected static void StartServices()
+    {
+        if (!ApplicationServices.IsInstanceNull)
+        {
+            EngineObject.DestroyNow(Services.SceneObject);
+        }
+
+        SceneObject.Copy(Resources.Load<ApplicationServices>("Prefabs/Start/ApplicationServices")!).Init();
+    }
+}

@@ -1,0 +1,70 @@
+using Zipvale.Engine;
+using static Zipvale.Game.CharacterCard;
+using static Zipvale.Game.GameEnums;
+
+namespace Zipvale.Game.Tests.Progress;
+
+public class ProgressTests : GameTest
+{
+    [Theory]
+    [InlineData(0, eCharacterEvolution.COPPER, 12, 1)]
+    [InlineData(11, eCharacterEvolution.COPPER, 1, 1)]
+    [InlineData(12, eCharacterEvolution.SILVER, 24, 2)]
+    [InlineData(23, eCharacterEvolution.SILVER, 13, 2)]
+    [InlineData(24, eCharacterEvolution.SILVER, 12, 3)]
+    [InlineData(35, eCharacterEvolution.SILVER, 1, 3)]
+    [InlineData(36, eCharacterEvolution.GOLD, 36, 4)]
+    [InlineData(71, eCharacterEvolution.GOLD, 1, 6)]
+    [InlineData(72, eCharacterEvolution.FOIL, 0, 7)]
+    [InlineData(500, eCharacterEvolution.FOIL, 0, 7)]
+    public void PiecesDecideTheCardAndTheLevel(int pieces, eCharacterEvolution card, int untilNext, int rivalLevel)
+    {
+        // The last train's number lies far behind the others.
+        var data = Services.CharactersService.CharacterDatas.GetData(eTrainIDs.HALDO)!;
+        data.CogPiecesCollected = pieces;
+        Assert.Equal(card, data.GetCurrentCharacterEvolution());
+        Assert.Equal(untilNext, data.CogPiecesToNextTier());
+        Assert.Equal(rivalLevel, Services.CharactersService.GetRivalLevel(eTrainIDs.HALDO));
+    }
+
+    [Fact]
+    public void EveryTrainKeepsItsProgressUnderItsName()
+    {
+        foreach (var train in Trains)
+        {
+            var data = Services.CharactersService.CharacterDatas.GetData(train)!;
+            data.CogPiecesCollected = (int)train;
+            data.CurrentBoostStat = 1;
+            data.SaveAll();
+        }
+
+        Assert.Equal(1, Preferences.GetInt("Voren_COG_PIECES_COLLECTED"));
+        StartServices();
+        Assert.All(
+            Trains,
+            static train =>
+                Assert.Equal((int)train, Services.CharactersService.CharacterDatas.GetData(train)!.CogPiecesCollected)
+        );
+
+        Services.CharactersService.CharacterDatas.ResetAllCharacterDatas();
+        Assert.False(Preferences.Has("Haldo_COG_PIECES_COLLECTED"));
+        Assert.Equal(0, Services.CharactersService.CharacterDatas.GetData(eTrainIDs.HALDO)!.CurrentBoostStat);
+    }
+
+    [Fact]
+    public void CardsLieFaceDownUntilTurned()
+    {
+        var trains = Services.GameStatusService.TrainCollection;
+        Assert.False(trains.FindById(eTrainIDs.VOREN)!.CanFlip);
+        Assert.True(trains.CardsNeedFlipping());
+        foreach (var item in trains.Trains)
+        {
+            Preferences.SetInt(item.Name + "_CARD_HAS_FLIPPED", 1);
+        }
+
+        Assert.False(trains.CardsNeedFlipping());
+    }
+
+    private static IEnumerable<eTrainIDs> Trains =>
+        Enum.GetValues<eTrainIDs>().Where(static train => train != eTrainIDs.NONE);
+}
