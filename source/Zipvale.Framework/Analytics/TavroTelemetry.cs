@@ -57,12 +57,6 @@ public static class TavroTelemetry
 
     public static void EndContext() => s_contexts.TryPop(out _);
 
-    public static void LogEvent(
-        string eventName,
-        IDictionary<string, string>? parameters = null,
-        bool ignoreWhitelist = false
-    ) { }
-
     public static void StartTimedEvent(
         string eventName,
         IDictionary<string, string>? parameters = null,

@@ -1,11 +1,110 @@
+using System.Numerics;
 using Zipvale.Engine;
+using Zipvale.Framework;
 
 namespace Zipvale.Game;
 
-/// <summary>The game's music, and the ears with which a scene is heard.</summary>
+/// <summary>The game's music, the lines that are spoken only once, and the ears with which a scene is heard.</summary>
 public sealed class AudioService : ZVLService
 {
-    internal AudioListener _audioListener = null!;
+    internal AudioListener? _audioListener;
 
-    public AudioListener AudioListener => _audioListener;
+    private readonly List<string> _oncePerGameSessionVoiceovers = [];
+    private AudioLowPassFilter? _lowPassFilter1;
+    private AudioLowPassFilter? _lowPassFilter2;
+
+    /// <summary>Races hang it under a camera.</summary>
+    public AudioListener? AudioListener => _audioListener.OrNull();
+
+    public override void Init()
+    {
+        base.Init();
+        if (AudioManager.IsInstanceNull)
+        {
+            return;
+        }
+
+        _lowPassFilter1 = AudioManager.Instance.MusicSource1.GetComponent<AudioLowPassFilter>();
+        _lowPassFilter2 = AudioManager.Instance.MusicSource2.GetComponent<AudioLowPassFilter>();
+        SetLowPassFilterFrequency(GameConstants.DEFAULT_LOW_PASS_FILTER_FREQUENCY);
+    }
+
+    /// <summary>Muffles the music: only what lies below the frequency, in Hz, comes through.</summary>
+    public void SetLowPassFilterFrequency(float frequency)
+    {
+        foreach (var filter in (ReadOnlySpan<AudioLowPassFilter?>)[_lowPassFilter1, _lowPassFilter2])
+        {
+            if (filter != null)
+            {
+                filter.CutoffFrequency = frequency;
+                filter.IsEnabled = frequency < GameConstants.DEFAULT_LOW_PASS_FILTER_FREQUENCY;
+            }
+        }
+    }
+
+    /// <summary>Lets lines be spoken again that were meant for once in a run.</summary>
+    public void Reset() => _oncePerGameSessionVoiceovers.Clear();
+
+    public bool CanPlayOncePerSessionVO(string voName) => !_oncePerGameSessionVoiceovers.Contains(voName);
+
+    public void AddToOncePerGameSessionVOs(string voName) => _oncePerGameSessionVoiceovers.Add(voName);
+
+    public bool CanPlayOncePerSaveVO(string voName) =>
+        GameConstants.VO_SAVE_KEYS.Contains(voName) && !SaveManager.Instance.Load(voName, false);
+
+    public void AddToOncePerSaveVOs(string voName)
+    {
+        if (GameConstants.VO_SAVE_KEYS.Contains(voName))
+        {
+            SaveManager.Instance.Save(voName, true);
+        }
+    }
+
+    /// <summary>Music that plays already goes on, unless the new one is forced.</summary>
+    public void PlayMusic(string path, bool fadeIn, bool forcePlay)
+    {
+        if (IsFree(forcePlay))
+        {
+            AudioManager.Instance.PlayMusic(path, fadeIn);
+        }
+    }
+
+    /// <inheritdoc cref="PlayMusic(string, bool, bool)"/>
+    public void PlayMusic(AudioClip clip, bool fadeIn, bool forcePlay)
+    {
+        if (IsFree(forcePlay))
+        {
+            AudioManager.Instance.PlayMusic(clip, fadeIn);
+        }
+    }
+
+    public void StopMusic() => AudioManager.Instance.StopMusic();
+
+    public void StopMusic(bool fadeOut) => AudioManager.Instance.StopMusic(fadeOut);
+
+    /// <summary>Brings the ears home before the scene goes in which they were.</summary>
+    public void ResetAudioListenerParent()
+    {
+        if (_audioListener != null)
+        {
+            var ears = _audioListener.Transform;
+            ears.SetParent(Transform, keepWorldPlacement: false);
+            (ears.LocalPosition, ears.LocalRotation, ears.LocalScale) = (
+                Vector3.Zero,
+                Quaternion.Identity,
+                Vector3.One
+            );
+        }
+    }
+
+    private static bool IsFree(bool forcePlay)
+    {
+        if (!forcePlay && AudioManager.Instance.IsPlayingMusic)
+        {
+            return false;
+        }
+
+        AudioManager.Instance.SetMusicAsLooping(true);
+        return true;
+    }
 }

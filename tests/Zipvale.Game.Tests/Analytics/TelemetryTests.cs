@@ -1,0 +1,82 @@
+using Zipvale.Framework;
+using static Zipvale.Game.GameEnums;
+using static Zipvale.Game.TelemetryCustomUserPropertiesHandler;
+
+namespace Zipvale.Game.Tests.Analytics;
+
+public class TelemetryTests : GameTest
+{
+    /// <summary>Handlers stay for ever, so all tests share one.</summary>
+    private static readonly Listener s_listener = new();
+
+    static TelemetryTests()
+    {
+        TavroTelemetry.AddEventHandler(s_listener);
+        TavroTelemetry.AddUserPropertyHandler(s_listener);
+    }
+
+    public TelemetryTests()
+    {
+        s_listener.Events.Clear();
+        s_listener.Properties.Clear();
+    }
+
+    [Fact]
+    public void EventsNameTheirParametersAsTheReportsDo()
+    {
+        Telemetry.FTUX_Solo_Started();
+        Telemetry.Close_race("a", "b", "c", "d", "e", "f", "g", "h", "i", "j", "k", "l", "m", "n", "o", "p");
+        Assert.Equal("True", s_listener.Events["FTUX.Solo.Started"]["custom"]);
+        var close = s_listener.Events["close_race"];
+        Assert.Equal(17, close.Count);
+        Assert.Equal("n", close["exit_reason_"]);
+        Assert.Equal("g", close["ai_opponent_tier"]);
+        Assert.Equal("True", close["custom"]);
+    }
+
+    [Fact]
+    public void ProgressIsSavedUnderTheReportsKeysAndSent()
+    {
+        ResetAllCustomUserProperties();
+        Assert.StartsWith("VOREN;PELDOR;DUMLO;", s_listener.Properties["LIST_COOPER_GOLD_TIER"]);
+        Assert.EndsWith("OLKA;HALDO;", s_listener.Properties["LIST_COOPER_GOLD_TIER"]);
+        Assert.Equal("18", s_listener.Properties["TOTAL_COOPER_GOLD_TIER"]);
+        Assert.Equal("1", s_listener.Properties["TOTAL_TRAINS_UNLOCKED"]);
+        Assert.Equal("None", GetStringPropertyValue(eCustomUserProperties.LIST_TRAINS_HALO_TIER));
+
+        IncrementProperty(eCustomUserProperties.TOTAL_COGS_WON, 3);
+        IncrementProperty(eCustomUserProperties.TOTAL_COGS_WON, -1);
+        IncrementProperty(eCustomUserProperties.NONE, 1);
+        SetPropertyValue(eCustomUserProperties.LIST_TRAINS_GOLD_TIER, "");
+        Assert.Equal(2, GetIntPropertyValue(eCustomUserProperties.TOTAL_COGS_WON));
+        Assert.Equal("2", s_listener.Properties["TOTAL_COGS_WON"]);
+        Assert.Equal("None", s_listener.Properties["LIST_TRAINS_GOLD_TIER"]);
+        Assert.Equal(-1, GetIntPropertyValue(eCustomUserProperties.NONE));
+    }
+
+    [Theory]
+    [InlineData(eGameModes.SINGLE_PLAYER, "", "PELDOR")]
+    [InlineData(eGameModes.TWO_PLAYERS, "PELDOR", "")]
+    public void TheRecordOfARaceKeepsToItsMode(eGameModes mode, string train2, string rival)
+    {
+        var status = Services.GameStatusService;
+        status.GameMode = mode;
+        status.TrainData1 = status.TrainCollection.FindById(eTrainIDs.VOREN);
+        status.TrainData2 = status.TrainCollection.FindById(eTrainIDs.PELDOR);
+        Assert.Equal(
+            new GenericFunctions.ZVLTelemetryData(mode, "VOREN", train2, rival, ""),
+            GenericFunctions.GetGenericTelemetryData()
+        );
+    }
+
+    private sealed class Listener : IEventHandler, IUserPropertyHandler
+    {
+        public Dictionary<string, IDictionary<string, string>> Events { get; } = [];
+        public Dictionary<string, string?> Properties { get; } = [];
+
+        public void OnEventLogged(string name, IDictionary<string, string>? parameters, bool isWhitelisted) =>
+            Events[name] = parameters!;
+
+        public void OnUserPropertyUpdated(string name, string? value) => Properties[name] = value;
+    }
+}
