@@ -10,7 +10,6 @@ namespace Zipvale.Content.Showcases;
 internal sealed class ButtonsShowcase : SceneRecipe
 {
     private const float Scale = 0.6f;
-    private const float Middle = -50;
 
     protected override void Build()
     {
@@ -19,28 +18,56 @@ internal sealed class ButtonsShowcase : SceneRecipe
         var board = SpriteKit.AddGroup(null, "Board").Transform;
         SpriteKit.AddBackdrop(board);
 
-        AddRow(board, 244, "OnePlayer", "TwoPlayers", "Play", "AgainRound", "Confirm", "Skip");
-        AddRow(board, 26, "Race/Jump", "Race/Go", "Home", "Again", "OtherTrain", "Lefty", "Righty");
-        AddRow(board, -136, "Map", "Collection", "Whistle", "MoveCogs", "TakeBack", "Back", "Close", "Pause", "Hub");
-        AddRow(board, -250, "Settings", "Left", "Right", "Above", "Below", "AboveRed", "BelowRed", "AboveViolet", "BelowViolet");
-        SpriteKit.AddToggle(board, "TurnRound", "TurnRoundOn", 470, -250, scale: Scale);
+        var rows = SpriteKit.AddGroup(board, "Rows", -50).Transform;
+        AddRow(rows, 244, "OnePlayer", "TwoPlayers", "Play", "AgainRound", "Confirm", "Skip");
+        AddRow(rows, 26, "Race/Jump", "Race/Go", "Home", "Again", "OtherTrain", "Lefty", "Righty");
+        AddRow(rows, -136, "Map", "Collection", "Whistle", "MoveCogs", "TakeBack", "Back", "Close", "Pause", "Hub");
+        var tray = AddTray(rows);
+        AddRow(
+            tray.Transform,
+            44,
+            "Settings",
+            "Left",
+            "Right",
+            "Above",
+            "Below",
+            "AboveRed",
+            "BelowRed",
+            "AboveViolet",
+            "BelowViolet"
+        );
+        SpriteKit.AddToggle(rows, "TurnRound", "TurnRoundOn", 510, -136, scale: Scale);
         AddSlider(board, 610, -60);
     }
 
-    /// <summary>Side by side.</summary>
-    private static void AddRow(Transform board, float y, params string[] names)
+    /// <summary>Pause sends it away, and brings it back.</summary>
+    private static UIPanel AddTray(Transform rows)
     {
-        const float Gap = 18;
+        var holder = SpriteKit.AddGroup(rows, "Tray", 0, -332, -10);
+        SpriteKit.AddSprite(holder.Transform, "Panels", "EndTray", z: 1);
+        var tray = holder.AddComponent<UIPanel>(static panel =>
+        {
+            panel.HiddenPositionDiff = new Vector3(0, -180, 0);
+            (panel.SfxShow, panel.SfxHide) = (SpriteKit.Sound("Panel_SlideIn"), SpriteKit.Sound("Panel_SlideOut"));
+        });
+        rows.Find("Pause")!.GetComponent<UIButton>()!.ButtonFiredResponse += () => tray.Toggle(tray.IsHidden);
+        return tray;
+    }
+
+    /// <summary>Side by side.</summary>
+    private static void AddRow(Transform parent, float y, params string[] names)
+    {
+        const float Gap = 2;
 
         var buttons = Array.ConvertAll(
             names,
             name =>
                 name.StartsWith("Race/", StringComparison.Ordinal)
-                    ? SpriteKit.AddButton<UIButton>(board, name[5..], 0, y, atlas: "Race", scale: Scale)
-                    : SpriteKit.AddButton<UIButton>(board, name, 0, y, scale: Scale)
+                    ? SpriteKit.AddButton<UIButton>(parent, name[5..], 0, y, atlas: "Race", scale: Scale)
+                    : SpriteKit.AddButton<UIButton>(parent, name, 0, y, scale: Scale)
         );
         var widths = Array.ConvertAll(buttons, static button => button.GetComponent<BoxCollider>()!.Size.X * Scale);
-        var left = Middle - (widths.Sum() + Gap * (buttons.Length - 1)) / 2;
+        var left = -(widths.Sum() + Gap * (buttons.Length - 1)) / 2;
         for (var i = 0; i < buttons.Length; i++)
         {
             buttons[i].Transform.LocalPosition = new Vector3(left + widths[i] / 2, y, 0);

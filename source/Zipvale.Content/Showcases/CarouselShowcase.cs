@@ -96,8 +96,7 @@ internal sealed class CarouselShowcase : SceneRecipe
         SpriteKit.AddSprite(card, "CardIcons", BoostIconOf(name), 0, -258 * Scale, 0, 2 * Scale);
         SpriteKit.AddText(card, name.ToUpperInvariant(), 0, -82 * Scale, -1, 62 * Scale);
 
-        TavroSprite Add(string atlas, string frame, float z) =>
-            SpriteKit.AddSprite(card, atlas, frame, 0, 0, z, Scale);
+        TavroSprite Add(string atlas, string frame, float z) => SpriteKit.AddSprite(card, atlas, frame, 0, 0, z, Scale);
     }
 
     /// <summary>FLASH_FIRE is drawn as "High_CardFlashFireIcon".</summary>

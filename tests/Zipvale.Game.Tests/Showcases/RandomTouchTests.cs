@@ -92,7 +92,10 @@ public sealed class RandomTouchTests : WorldTest
 
     private static void AssertAtRest()
     {
-        Assert.All(TouchManager.Instance.ObjectTouchHandlerMap.Values, static handler => Assert.Empty(handler.ClaimedTouches));
+        Assert.All(
+            TouchManager.Instance.ObjectTouchHandlerMap.Values,
+            static handler => Assert.Empty(handler.ClaimedTouches)
+        );
         foreach (var button in Scenes.FindComponents<UIButton>())
         {
             Assert.Equal(button.ButtonUpSpriteName, button.GetComponentInChildren<TavroSprite>()!.CurrentSprite);
@@ -113,6 +116,12 @@ public sealed class RandomTouchTests : WorldTest
             var fired = 0;
             button.ButtonFiredResponse += () => fired++;
             var place = CameraManager.Instance.GUICamera!.WorldToScreen(button.Transform.Position);
+            if (place.Y < 0)
+            {
+                // On a panel that has been sent away.
+                continue;
+            }
+
             FingerDown(place.X, place.Y);
             Frame(FrameTime);
             Assert.Equal(button.ButtonDownSpriteName, button.GetComponentInChildren<TavroSprite>()!.CurrentSprite);

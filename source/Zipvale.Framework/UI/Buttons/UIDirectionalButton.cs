@@ -56,12 +56,12 @@ public sealed class UIDirectionalButton : BaseTouchable, ITouchable
     private void UpdateDirection(Vector2 position)
     {
         var direction = DirectionAt(CameraManager.Instance.GUICamera!.ScreenToWorld(new Vector3(position, 0)));
-        Zazoriv.Log($"Dir: {direction}");
         if (direction == CurrentDirection)
         {
             return;
         }
 
+        Zazoriv.Log($"Dir: {direction}");
         foreach (var side in (ReadOnlySpan<UIButtonDirection>)[UIButtonDirection.Left, UIButtonDirection.Right])
         {
             var button = ButtonOf(side);

@@ -13,6 +13,11 @@ public class UIToggleButton : BaseTouchable, IButton
     /// <summary>Sounds when the button turns off.</summary>
     internal AudioClip? ButtonIsDownSFX;
 
+    /// <summary>Clips of the <see cref="AnimatedSprite"/>.</summary>
+    internal int ButtonOnAnimationId;
+
+    internal int ButtonOffAnimationId = 1;
+
     internal string ButtonOnSpriteName = "";
     internal string ButtonOffSpriteName = "";
     internal TouchPriority TouchPriority = TouchPriority.Lowest;
@@ -35,6 +40,9 @@ public class UIToggleButton : BaseTouchable, IButton
     public bool ButtonOn { get; set; } = true;
 
     protected ButtonComponent? ButtonCtrl { get; private set; }
+
+    /// <summary>The one on this object, if there is one: it then shows the states in place of single frames.</summary>
+    protected TavroAnimatedSprite? AnimatedSprite { get; private set; }
 
     private bool ShowsPress => UseButtonPressState && !ButtonOn;
 
@@ -67,6 +75,7 @@ public class UIToggleButton : BaseTouchable, IButton
         ButtonCtrl.GetTouchHandler().SwallowsTouches = SwallowsTouches;
         ButtonCtrl.GetTouchHandler().HandleMultipleTouch = UseMultiTouches;
         ButtonCtrl.RegisterTouchComponent(TouchPriority);
+        AnimatedSprite = GetComponent<TavroAnimatedSprite>();
         if (_sprite == null)
         {
             _sprite = GetComponent<TavroSprite>();
@@ -151,7 +160,15 @@ public class UIToggleButton : BaseTouchable, IButton
 
     private void Show(bool isOn, bool withIcon)
     {
-        Switch(_sprite, isOn ? ButtonOnSpriteName : ButtonOffSpriteName);
+        if (AnimatedSprite != null)
+        {
+            AnimatedSprite.Play(isOn ? ButtonOnAnimationId : ButtonOffAnimationId, playInReverse: false);
+        }
+        else
+        {
+            Switch(_sprite, isOn ? ButtonOnSpriteName : ButtonOffSpriteName);
+        }
+
         if (withIcon)
         {
             Switch(IconSprite, isOn ? ButtonOnIconSpriteName : ButtonOffIconSpriteName);

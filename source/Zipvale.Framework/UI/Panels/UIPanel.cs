@@ -1,0 +1,216 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Numerics;
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>A panel that slides in and out.</summary>
+public class UIPanel : Observer
+{
+    public delegate void PanelAnimationCompleteDelegate(bool isHidden);
+
+    /// <summary>From the displayed to the hidden place.</summary>
+    internal Vector3 HiddenPositionDiff;
+
+    internal float AnimationDuration = 0.3f;
+    internal bool IsLocal = true;
+
+    /// <summary>Placed as displayed in the scene, it begins hidden.</summary>
+    internal bool ShouldHideOnStart;
+
+    /// <summary>Placed as hidden in the scene.</summary>
+    internal bool IsHiddenAtStart;
+
+    internal AudioClip? SfxShow;
+    internal AudioClip? SfxHide;
+
+    /// <summary>The place is the rect transform's anchored one.</summary>
+    internal bool _isAnchored;
+
+    internal InterpolationEaseInOutType _ease = InterpolationEaseInOutType.Quad;
+
+    private Transform? _transform;
+
+    public PanelAnimationCompleteDelegate? PanelAnimationComplete { get; set; }
+
+    public bool IsHidden { get; set; }
+
+    public Vector3 Position
+    {
+        get => GetPosition(SceneObject, ref _transform, _isAnchored, PositionSpace);
+        set => SetPosition(SceneObject, ref _transform, _isAnchored, PositionSpace, value);
+    }
+
+    public Vector3 EulerAngles => IsLocal ? Transform.LocalEulerAngles : Transform.EulerAngles;
+
+    protected Vector3 DisplayedPosition { get; private set; }
+
+    protected InterpolationAnimation? CurrentAnimation { get; private set; }
+
+    protected bool IsInitialized { get; private set; }
+
+    private Space PositionSpace => IsLocal ? Space.Self : Space.World;
+
+    /// <param name="transform">Looked up when missing, and kept by the caller.</param>
+    public static Vector3 GetPosition(SceneObject? gameObject, ref Transform? transform, bool isAnchored, Space space)
+    {
+        FindTransform(gameObject, ref transform);
+        return isAnchored && transform is RectTransform rect ? rect.AnchoredPosition3D
+            : space == Space.World ? transform.Position
+            : transform.LocalPosition;
+    }
+
+    /// <param name="transform">Looked up when missing, and kept by the caller.</param>
+    public static void SetPosition(
+        SceneObject? gameObject,
+        ref Transform? transform,
+        bool isAnchored,
+        Space space,
+        Vector3 value
+    )
+    {
+        FindTransform(gameObject, ref transform);
+        if (isAnchored && transform is RectTransform rect)
+        {
+            rect.AnchoredPosition3D = value;
+        }
+        else if (space == Space.World)
+        {
+            transform.Position = value;
+        }
+        else
+        {
+            transform.LocalPosition = value;
+        }
+    }
+
+    /// <summary>Slides with a sound, at the game's pace.</summary>
+    public void Toggle(bool display)
+    {
+        if (display)
+        {
+            Show(playSFX: true, canPause: true, useUnscaledTime: false);
+        }
+        else
+        {
+            Hide(playSFX: true, canPause: true, useUnscaledTime: false);
+        }
+    }
+
+    public virtual void Show(bool playSFX, bool canPause, bool useUnscaledTime)
+    {
+        Initialize();
+        Play(playSFX, SfxShow);
+        IsHidden = false;
+        SlideTo(DisplayedPosition, AnimationDuration, canPause, useUnscaledTime);
+    }
+
+    public virtual void Hide(bool playSFX, bool canPause, bool useUnscaledTime) =>
+        Hide(AnimationDuration, playSFX, canPause, useUnscaledTime);
+
+    /// <param name="stopAnimation">Otherwise a slide that is under way goes on and may move the panel again.</param>
+    public virtual void HideImmediate(bool stopAnimation)
+    {
+        Initialize();
+        if (stopAnimation)
+        {
+            StopAnimation();
+        }
+
+        Position = DisplayedPosition + HiddenPositionDiff;
+        IsHidden = true;
+    }
+
+    public virtual void Hide(float duration, bool playSFX, bool canPause, bool useUnscaledTime)
+    {
+        Initialize();
+        Play(playSFX, SfxHide);
+        IsHidden = true;
+        SlideTo(DisplayedPosition + HiddenPositionDiff, duration, canPause, useUnscaledTime);
+    }
+
+    public virtual void Initialize()
+    {
+        if (IsInitialized)
+        {
+            return;
+        }
+
+        IsInitialized = true;
+        DisplayedPosition = Position;
+        if (IsHiddenAtStart)
+        {
+            IsHidden = true;
+            DisplayedPosition -= HiddenPositionDiff;
+        }
+        else if (ShouldHideOnStart)
+        {
+            Hide(0, playSFX: false, canPause: true, useUnscaledTime: false);
+        }
+    }
+
+    protected override void Start()
+    {
+        base.Start();
+        Initialize();
+    }
+
+    protected virtual void InterpolationCompleteDelegate(SceneObject animatedObject)
+    {
+        CurrentAnimation = null;
+        PanelAnimationComplete?.Invoke(IsHidden);
+    }
+
+    /// <summary>A slide that is under way ends first, and tells so.</summary>
+    private void SlideTo(Vector3 target, float duration, bool canPause, bool useUnscaledTime)
+    {
+        StopAnimation();
+        if (duration <= 0)
+        {
+            Position = target;
+            return;
+        }
+
+        CurrentAnimation = InterpolationAnimation.InterpolateObject(
+            SceneObject,
+            target,
+            EulerAngles,
+            Transform.LocalScale,
+            duration,
+            _ease,
+            InterpolationCompleteDelegate,
+            canPause,
+            useUnscaledTime
+        );
+        CurrentAnimation.IsLocal = IsLocal;
+        CurrentAnimation.IsAnchored = _isAnchored;
+        CurrentAnimation.StartAnimation();
+    }
+
+    private void StopAnimation()
+    {
+        if (CurrentAnimation != null)
+        {
+            CurrentAnimation.StopAnimation(callCompleteDelegate: true);
+            CurrentAnimation = null;
+        }
+    }
+
+    private static void Play(bool playSFX, AudioClip? clip)
+    {
+        if (playSFX && clip != null && !AudioManager.IsInstanceNull)
+        {
+            AudioManager.Instance.PlaySFX(clip);
+        }
+    }
+
+    private static void FindTransform(SceneObject? gameObject, [NotNull] ref Transform? transform)
+    {
+        if (gameObject == null)
+        {
+            throw new ArgumentNullException(nameof(gameObject));
+        }
+
+        transform = transform.OrNull() ?? gameObject.Transform;
+    }
+}

@@ -1,0 +1,50 @@
+using System.Numerics;
+using Zipvale.Engine;
+
+namespace Zipvale.Framework.Tests.UI;
+
+public class UIPanelTests : WorldTest
+{
+    private static readonly Vector3 s_below = new(0, -500, 0);
+
+    private readonly List<bool> _completed = [];
+
+    private UIPanel MakePanel(Action<UIPanel> author)
+    {
+        var panel = new SceneObject("Panel").AddComponent<UIPanel>(panel =>
+        {
+            panel.HiddenPositionDiff = s_below;
+            author(panel);
+        });
+        panel.PanelAnimationComplete = _completed.Add;
+        return panel;
+    }
+
+    [Fact]
+    public void APanelSlidesInAndOut()
+    {
+        var panel = MakePanel(static panel => panel.ShouldHideOnStart = true);
+        Frame();
+        Assert.Equal((s_below, true), (panel.Position, panel.IsHidden));
+        panel.Toggle(display: true);
+        Frames(2);
+        Assert.InRange(panel.Position.Y, -499, -1);
+        Frames(4);
+        Assert.Equal((Vector3.Zero, false), (panel.Position, panel.IsHidden));
+        Assert.Equal([false], _completed);
+    }
+
+    [Fact]
+    public void HidingAPanelOnItsWayInEndsThatWayFirst()
+    {
+        var panel = MakePanel(static panel => panel.IsHiddenAtStart = true);
+        panel.Position = s_below;
+        panel.Toggle(display: true);
+        Frames(2);
+        panel.Toggle(display: false);
+        Assert.Equal([true], _completed);
+        Frames(8);
+        Assert.Equal(s_below, panel.Position);
+        Assert.Equal([true, true], _completed);
+    }
+}

@@ -1,0 +1,50 @@
+using Zipvale.Engine;
+using Zipvale.Framework.Tests.Touch;
+
+namespace Zipvale.Framework.Tests.UI;
+
+public class UIToggleButtonTests : TouchTest
+{
+    [Fact]
+    public void EachTapTurnsTheButtonRoundAndAReleaseElsewhereDoesNot()
+    {
+        var button = Box("toggle", 100).AddComponent<UIToggleButton>();
+        Frame();
+        Down(100);
+        Assert.True(button.IsTouchLocked);
+        Up(100);
+        Assert.Equal((false, false), (button.ButtonOn, button.IsTouchLocked));
+        Down(100);
+        Move(500);
+        Up(500);
+        Assert.Equal((false, false), (button.ButtonOn, button.IsTouchLocked));
+        Down(100);
+        Up(100);
+        Assert.True(button.ButtonOn);
+    }
+
+    [Fact]
+    public void ADirectionalButtonShowsTheHalfUnderTheFinger()
+    {
+        CameraManager.Init();
+        CameraManager.Instance.RegisterCamera("GUICamera", Camera, applyAspect: false);
+        var (left, right) = (MakeHalf("left"), MakeHalf("right"));
+        var both = Box("both", 300)
+            .AddComponent<UIDirectionalButton>(both => (both.ButtonLeft, both.ButtonRight) = (left, right));
+        Frame();
+        Down(320);
+        Assert.Equal(("left cancel, right down", UIButtonDirection.Right), (TakeTold(), both.CurrentDirection));
+        Move(280);
+        Assert.Equal(("left down, right cancel", UIButtonDirection.Left), (TakeTold(), both.CurrentDirection));
+        Up(280);
+        Assert.Equal(("left cancel", UIButtonDirection.None), (TakeTold(), both.CurrentDirection));
+
+        UIButton MakeHalf(string name)
+        {
+            var button = new SceneObject(name).AddComponent<UIButton>();
+            button.ButtonDownResponse += () => Told.Add(name + " down");
+            button.ButtonCancelResponse += () => Told.Add(name + " cancel");
+            return button;
+        }
+    }
+}
