@@ -15,8 +15,11 @@ internal sealed class AtlasJob(string folder, string name, string target, string
     /// <summary>Empty room around each picture, on which smaller copies of the texture may draw.</summary>
     private const int Margin = 4;
 
+    /// <summary>Units beyond the canvas that are still drawn.</summary>
+    private const int Overhang = 12;
+
     /// <summary>Pixels to a unit, each with the screen scale from which on it is needed. The finest comes first.</summary>
-    private static readonly (float Density, float Scale)[] s_resolutions = [(2, 1.1f), (1, 0.5f)];
+    private static readonly (float Density, float Scale)[] s_resolutions = [(2, 1.55f), (1.5f, 1.1f), (1, 0.5f)];
 
     private static readonly int[] s_pageWidths = [256, 384, 512, 768, 1024, 1536, 2048, 3072, MaxPageSize];
 
@@ -64,7 +67,8 @@ internal sealed class AtlasJob(string folder, string name, string target, string
 
     private static Frame Draw(Picture picture, float density)
     {
-        var bitmap = picture.Draw(density);
+        // Outlines and flags may reach a little over the edge.
+        var bitmap = picture.Draw(density, (int)(Overhang * density));
         return new Frame(picture.Name, bitmap, Pixels.UsedArea(bitmap));
     }
 
@@ -125,7 +129,7 @@ internal sealed class AtlasJob(string folder, string name, string target, string
         bitmap.Erase(SKColors.Transparent);
         foreach (var (frame, place) in page.Frames)
         {
-            Pixels.Copy(frame.Bitmap, frame.Area, bitmap, place, Margin);
+            Pixels.Copy(frame.Bitmap, frame.Area, bitmap, place);
         }
 
         Pixels.Save(bitmap, file);

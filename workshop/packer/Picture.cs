@@ -52,14 +52,16 @@ internal sealed class Picture : IDisposable
         }
     }
 
-    /// <summary>The whole canvas with so many pixels to a unit, colours multiplied by their alpha.</summary>
-    public SKBitmap Draw(float density)
+    /// <summary>The canvas with so many pixels to a unit, colours multiplied by their alpha.</summary>
+    /// <param name="margin">Pixels to show on each side of what reaches beyond the canvas.</param>
+    public SKBitmap Draw(float density, int margin = 0)
     {
         var width = Math.Max(1, (int)MathF.Round(Size.Width * density));
         var height = Math.Max(1, (int)MathF.Round(Size.Height * density));
-        var pixels = new SKBitmap(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        var pixels = new SKBitmap(width + 2 * margin, height + 2 * margin, SKColorType.Rgba8888, SKAlphaType.Premul);
         pixels.Erase(SKColors.Transparent);
         using var canvas = new SKCanvas(pixels);
+        canvas.Translate(margin, margin);
         if (_image is not null)
         {
             canvas.DrawImage(

@@ -22,7 +22,7 @@ internal static class Pixels
             }
         );
 
-    /// <summary>The part that is not see-through, and one pixel around it where there is room.</summary>
+    /// <summary>The part that is not see-through, and a pixel around it on which its edge fades.</summary>
     public static SKRectI UsedArea(SKBitmap bitmap)
     {
         var (left, top, right, bottom) = (bitmap.Width, bitmap.Height, 0, 0);
@@ -51,16 +51,11 @@ internal static class Pixels
             );
     }
 
-    /// <summary>Copies an area and repeats its outermost pixels around it, so that smoothing finds no neighbour's.</summary>
-    public static void Copy(SKBitmap from, SKRectI area, SKBitmap to, SKPointI place, int margin)
+    public static void Copy(SKBitmap from, SKRectI area, SKBitmap to, SKPointI place)
     {
-        for (var y = -margin; y < area.Height + margin; y++)
+        for (var y = 0; y < area.Height; y++)
         {
-            var source = Row(from, area.Top + Math.Clamp(y, 0, area.Height - 1)).Slice(area.Left, area.Width);
-            var target = Row(to, place.Y + y).Slice(place.X - margin, area.Width + 2 * margin);
-            source.CopyTo(target[margin..]);
-            target[..margin].Fill(source[0]);
-            target[^margin..].Fill(source[^1]);
+            Row(from, area.Top + y).Slice(area.Left, area.Width).CopyTo(Row(to, place.Y + y)[place.X..]);
         }
     }
 

@@ -55,7 +55,10 @@ internal sealed class PicturesShowcase : SceneRecipe
             _page = new SceneObject("Page", Transform);
             var atlas = _atlases[_number];
             var title = new SceneObject(atlas.Name, _page.Transform).AddComponent<TextMesh>(text =>
-                (text.Text, text.CharacterSize) = ($"{atlas.Name}  {_number + 1} / {_atlases.Count}", 24)
+                (text.Text, text.CharacterSize) = (
+                    $"{atlas.Name[..^"Data".Length]}  {_number + 1} / {_atlases.Count}",
+                    24
+                )
             );
             title.Transform.LocalPosition = new Vector3(0, 362, 0);
 

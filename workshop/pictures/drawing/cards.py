@@ -47,8 +47,8 @@ def frame():
     p.shape(ring, p.down("#dcdcdc", "#a8a8a8", "#8a8a8a", "#6e6e6e"), INK, 11)
     p.line(box(0, -4, 566, 790, 47), "#ececec", 4.5, 0.95)
     p.line(box(0, -4, 543, 767, 40), "#4a4a4a", 3, 0.5)
-    p.line("M-232 -403H-90", WHITE, 7)
-    p.line("M-70 -403h0.1", WHITE, 7)
+    p.line("M-232 -398H-90", WHITE, 7)
+    p.line("M-70 -398h0.1", WHITE, 7)
     p.save("Cards", "Frame")
 
 

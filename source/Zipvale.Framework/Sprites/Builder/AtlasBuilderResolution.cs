@@ -1,0 +1,33 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>A density with what the last build made of it.</summary>
+[Serializable]
+public class AtlasBuilderResolution : AssetResolution
+{
+    internal List<AtlasBuilderResolutionAtlas> _atlases = [];
+    internal float _reuse;
+
+    [NotStored]
+    private readonly List<string> _textures = [];
+
+    [NotStored]
+    private readonly List<List<string>> _textureGroups = [];
+
+    /// <summary>Whether the tool shows the details.</summary>
+    [field: NotStored]
+    public bool IsFoldout { get; set; }
+
+    public List<string> Textures => _textures;
+
+    public List<List<string>> TextureGroups => _textureGroups;
+
+    public List<AtlasBuilderResolutionAtlas> Atlases => _atlases;
+
+    public float Reuse
+    {
+        get => float.IsNaN(_reuse) ? 0 : _reuse;
+        set => _reuse = value;
+    }
+}
