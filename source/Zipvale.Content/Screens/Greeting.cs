@@ -7,7 +7,11 @@ internal static class Greeting
 {
     public static void Build(Transform parent)
     {
-        Picture.Add(parent, "Menu", 0, 0, 20);
-        Picture.Add(parent, "Icon", 0, 40, 0, 1);
+        ScreenParts.AddBackground(parent, z: 20);
+        ScreenParts.AddPicture(parent, "Icon", 256, 256).Transform.LocalPosition += new System.Numerics.Vector3(
+            0,
+            50,
+            0
+        );
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Zipvale.Engine;
 using Zipvale.Framework;
 
@@ -10,11 +11,19 @@ internal sealed class PlainScreen : SceneRecipe
     protected override void Build()
     {
         var root = new SceneObject("PlainScreen", typeof(PlainView)).Transform;
-        Picture.Add(root, "Menu", 0, 0, 1);
-        Picture.Add(root, "TitlePlate", 0, 0, 0, 0.75f);
-        PictureButton.Add(root, "Back", -588, 290, "");
-        PictureButton.Add(root, "Confirm", 546, -246, "");
+        ScreenParts.AddBackground(root);
+        AddGear(root, "GearLarge", -470, -260, 40);
+        AddGear(root, "GearSmall", 420, 290, -28);
+        ScreenParts.AddSprite(root, "Panels", "TitlePlate", 0, 0, scale: 1.6f);
+        ScreenParts.AddWords(root, "", 0, 8, 64);
+        ScreenParts.AddButton(root, "Back", -588, 290, 104, 104);
+        ScreenParts.AddButton(root, "Confirm", 546, -246, 186, 186);
     }
+
+    private static void AddGear(Transform root, string name, float x, float y, float seconds) =>
+        ScreenParts
+            .AddSprite(root, "Backdrop", name, x, y, 0.5f)
+            .AddComponent<Turning>(turning => turning._degreesASecond = 360 / seconds);
 }
 
 /// <summary>The same as a popup, above the screen that it belongs to.</summary>
@@ -24,10 +33,11 @@ internal sealed class PlainPopup : SceneRecipe
     protected override void Build()
     {
         var root = new SceneObject("PlainPopup", typeof(PlainView)).Transform;
-        Picture.Add(root, "Panel", 0, 0, 0.2f);
-        Picture.Add(root, "TitlePlate", 0, 40, 0.1f, 0.9f);
-        PictureButton.Add(root, "Back", -300, 250, "");
-        PictureButton.Add(root, "Confirm", 250, -200, "");
+        ScreenParts.AddSprite(root, "Panels", "UpgradeFrame", 0, 0, 0.2f);
+        ScreenParts.AddSprite(root, "Panels", "TitlePlate", 0, 60, 0.1f, 1.35f);
+        ScreenParts.AddWords(root, "", 0, 67, 46);
+        ScreenParts.AddButton(root, "Back", -300, 270, 104, 104);
+        ScreenParts.AddButton(root, "Confirm", 250, -220, 186, 186);
     }
 }
 
@@ -37,14 +47,23 @@ internal sealed class PlainView : View
     public override void OnViewLoaded(Dictionary<string, object?>? parameters)
     {
         base.OnViewLoaded(parameters);
-        Connect("Back_Up", FlowManager.Instance.CurrentViewNode?.DefaultAction);
-        Connect("Confirm_Up", GetParameter("NEXT_ACTION") as string);
+        GetComponentInChildren<TextMesh>()!.Text = Key[0] + Key[1..].Replace('_', ' ').ToLowerInvariant();
+        Connect("Back", FlowManager.Instance.CurrentViewNode?.DefaultAction);
+        Connect("Confirm", GetParameter("NEXT_ACTION") as string);
     }
 
     private void Connect(string name, string? action)
     {
-        var button = Transform.Find(name)!.SceneObject;
-        button.GetComponent<PictureButton>()!._action = action ?? "";
-        button.SetActive(!string.IsNullOrEmpty(action));
+        var button = Transform.Find(name)!.GetComponent<ActionUIButton>()!;
+        button.ActionKey = action;
+        button.SceneObject.SetActive(!string.IsNullOrEmpty(action));
     }
+}
+
+/// <summary>Turns on and on.</summary>
+internal sealed class Turning : Component
+{
+    internal float _degreesASecond;
+
+    protected override void Update() => Transform.Rotate(new Vector3(0, 0, _degreesASecond * Time.DeltaTime));
 }

@@ -13,7 +13,8 @@ internal sealed class SplashScene : SceneRecipe
     {
         var root = new SceneObject("Splash", typeof(SplashView)).Transform;
         Greeting.Build(root);
-        Picture.Add(root, "Name", 0, -190, -1, 2).Transform.LocalScale = Vector3.Zero;
+        var name = ScreenParts.AddPicture(root, "Backgrounds/Name", 0, 0, -1).Transform;
+        name.LocalPosition = new Vector3(0, -170, -1);
     }
 }
 
@@ -24,7 +25,7 @@ internal sealed class SplashView : View
     protected override void OnViewOpened()
     {
         base.OnViewOpened();
-        Transform.Find("Name")!.ScaleTo(new Vector3(520, 120, 1), 0.35f).SetEase(Ease.OutBack);
+        Transform.Find("Name")!.ScaleTo(new Vector3(572, 132, 1), 0.35f).SetEase(Ease.OutBack);
         TitleScene.Prepare();
         StartRoutine(GoOn());
     }

@@ -1,131 +1,67 @@
+using System.Collections;
 using System.Numerics;
-using Zipvale.Content.Landscape;
-using Zipvale.Content.Tracks;
 using Zipvale.Engine;
 using Zipvale.Framework;
 
 namespace Zipvale.Content.Screens;
 
-/// <summary>The title: two big buttons before the start gate of a valley in the sun.</summary>
+/// <summary>The title: two big buttons before a valley in the sun.</summary>
 [SceneName("MainMenu")]
 internal sealed class TitleScene : SceneRecipe
 {
-    /// <summary>Where the gate stands along the track, and how far before it one looks at it.</summary>
-    private const float Gate = 260;
-    private const float Away = 150;
-
-    private static readonly string[] s_models =
-    [
-        "StartArch",
-        "House1",
-        "House2",
-        "House3",
-        "TreeGreen1",
-        "TreeGreen2",
-        "TreeMint1",
-        "TreeMint2",
-        "TreeAmber1",
-        "Pine1",
-        "Pine2",
-        "BushGreen",
-        "BushMint",
-        "FlowersWhite",
-        "FlowersPink",
-        "FlowersPurple",
-        "Grass1",
-        "Cloud1",
-        "Cloud2",
-        "Cloud3",
-    ];
-
     /// <summary>Begins to read the models beside the frames, so that the scene comes without a halt.</summary>
-    public static void Prepare()
+    public static void Prepare() => TitleValley.Prepare();
+
+    public override IEnumerator BuildInSteps()
     {
-        foreach (var model in s_models)
+        var valley = new TitleValley(new SceneObject("Valley"));
+        for (var steps = valley.BuildInSteps(); steps.MoveNext(); )
         {
-            Resources.LoadAsync<SceneObject>("Models/Scenery/" + model);
-        }
-    }
-
-    protected override void Build()
-    {
-        var screen = new SceneObject("MainMenu", typeof(View)).Transform;
-        PictureButton.Add(screen, "OnePlayer", -200, -126, "GO_TO_PLAYER_SELECTION");
-        PictureButton.Add(screen, "TwoPlayers", 200, -126, "GO_TO_TWO_PLAYER_SELECTION");
-        PictureButton.Add(screen, "Collection", -554, -234, "GO_TO_CARD_COLLECTION");
-        PictureButton.Add(screen, "Settings", -592, 296, "GO_TO_SETTINGS");
-        PictureButton.Add(screen, "Hub", 590, 292, "GO_TO_LANDING_PAGE");
-        BuildLandscape(new SceneObject("Landscape"));
-    }
-
-    private static void BuildLandscape(SceneObject landscape)
-    {
-        var parent = landscape.Transform;
-        var air = new SceneObject("Air", parent).AddComponent<Atmosphere>();
-        (air.FogStart, air.FogEnd) = (500, 4600);
-        var sun = new SceneObject("Sun", parent).AddComponent<Light>();
-        sun.Transform.EulerAngles = new Vector3(48, 215, 0);
-        sun.ShadowDistance = 620;
-
-        var plan = TrackPlans.Meadow;
-        var track = new TrackMap(plan);
-        var terrain = new Terrain(track, new Soil());
-        foreach (var ground in terrain.Build())
-        {
-            var piece = new SceneObject("Ground", parent);
-            piece.AddComponent<MeshFilter>(filter => filter.SharedMesh = ground);
-            piece.AddComponent<MeshRenderer>(renderer => renderer.SharedMaterial = Material.Lit);
+            yield return null;
         }
 
-        foreach (var _ in new Railway(new TrackLayer(plan, parent)).Build()) { }
-
-        Plant(new Planting(track, terrain, parent));
-        AddCamera(plan, parent);
-        landscape.SetLayerOfTree(GameLayers.Landscape);
+        var screen = new SceneObject("MainMenu", typeof(TitleView)).Transform;
+        AddWindow(screen, valley.Camera);
+        AddPlayers(screen, "OnePlayer", -200, "TXT_ONE_PLAYER", "GO_TO_PLAYER_SELECTION");
+        AddPlayers(screen, "TwoPlayers", 200, "TXT_TWO_PLAYERS", "GO_TO_TWO_PLAYER_SELECTION");
+        ScreenParts.AddButton(screen, "Collection", -554, -234, 172, 172, "GO_TO_CARD_COLLECTION");
+        ScreenParts.AddButton(screen, "Settings", -592, 296, 92, 92, "GO_TO_SETTINGS");
+        ScreenParts.AddButton(screen, "Hub", 590, 292, 96, 96, "GO_TO_LANDING_PAGE");
     }
 
-    private static void Plant(Planting plants)
+    /// <summary>Behind all buttons: hands touches on to the trains in the valley.</summary>
+    private static void AddWindow(Transform screen, Camera valley)
     {
-        plants.Place("StartArch", Gate, 0, 90, 1, 20);
-        plants.Place("House1", 205, 92, 30, 1.3f, 50);
-        plants.Place("House2", 250, 150, 20, 1.5f, 60);
-        plants.Scatter(
-            new Crop("TreeGreen1", "TreeGreen2", "TreeMint1", "TreeMint2", "TreeAmber1")
-            {
-                Spacing = 62,
-                Radius = 17,
-                Scale = 1.25f,
-            },
-            static (at, distance) =>
-                (Noise.Soft(at / 190, 31) > 0.42f ? 0.95f : 0.2f) * (1 - Interpolation.InverseLerp(250, 900, distance))
-        );
-        plants.Scatter(
-            new Crop("FlowersWhite", "FlowersPink", "FlowersPurple")
-            {
-                Spacing = 9,
-                From = 41,
-                Reach = 100,
-                Radius = 0,
-                DriftSize = 70,
-                Tilt = 1,
-                SeenFrom = 520,
-                Salt = 60,
-            },
-            static (at, distance) =>
-                (Noise.Soft(at / 55, 61) > 0.45f ? 0.85f : 0.06f) * (1 - Interpolation.InverseLerp(60, 100, distance))
+        var window = new SceneObject("Window", screen) { Layer = GameLayers.Gui };
+        window.Transform.LocalPosition = new Vector3(0, 0, 50);
+        window.AddComponent<BoxCollider>(static box => box.Size = new Vector3(1820, 768, 0));
+        window.AddComponent<TouchHandlerBehaviour>(touch =>
+            touch._started.Add(
+                (_, finger) =>
+                {
+                    if (Physics.Cast(valley.ScreenToRay(finger.Position), out var hit))
+                    {
+                        hit.Collider.GetComponent<TitleTrain>().OrNull()?.Whistle();
+                    }
+                }
+            )
         );
     }
 
-    private static void AddCamera(TrackPlan plan, Transform parent)
+    /// <summary>The words sink with the plate.</summary>
+    private static void AddPlayers(Transform screen, string name, float x, string text, string action)
     {
-        var camera = new SceneObject("Camera", parent);
-        camera.AddComponent<Camera>(static camera =>
-        {
-            camera.FieldOfView = 42;
-            (camera.Near, camera.Far) = (4, 6000);
-            (camera.Depth, camera.LayerMask) = (0, 1 << GameLayers.Landscape);
-        });
-        camera.Transform.Position = plan.At(Gate - Away).Beside(0) + new Vector3(0, 46, 0);
-        camera.Transform.LookAt(plan.At(Gate).Beside(0) + new Vector3(0, 50, 0));
+        var button = ScreenParts.AddButton(screen, name, x, -126, 352, 300, action);
+        button.IconObject = ScreenParts.AddWords(button.Transform, ScreenParts.Say(text), 0, -96, 62, 300).Transform;
+        button._iconDownOffset = new Vector3(0, -12, 0);
+    }
+}
+
+internal sealed class TitleView : View
+{
+    public override void OnViewLoaded(Dictionary<string, object?>? parameters)
+    {
+        base.OnViewLoaded(parameters);
+        AudioManager.Instance.PlayMusic("ZVL2_Music_MainMenu");
     }
 }

@@ -15,9 +15,8 @@ internal sealed class WheelLoadingScreen : Template
     {
         var curtain = new SceneObject("Curtain", root.Transform).Transform;
         curtain.LocalPosition = new Vector3(Outside, 0, 0);
-        Picture.Add(curtain, "Menu", 0, 0, 1);
-        var wheel = new SceneObject("Wheel", curtain).Transform;
-        Picture.Add(wheel, "Wheel", 0, 0, 0, 1.5f);
+        ScreenParts.AddBackground(curtain);
+        ScreenParts.AddSprite(curtain, "Cogs", "Wheel", 0, 0, scale: 0.7f);
         root.AddComponent<ClipPlayer>(static player =>
             player.Clips.AddRange([
                 new AnimationClip("Start", 0.3f)

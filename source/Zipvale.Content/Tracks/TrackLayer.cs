@@ -145,7 +145,7 @@ internal sealed class TrackLayer
         for (var i = 0; i <= steps; i++)
         {
             // The last point of a lap is its first one, exactly.
-            var place = i == steps && to >= _plan.Length ? 0 : from + i * step;
+            var place = i == steps && to >= _plan.Length && !_plan.IsOpen ? 0 : from + i * step;
             var handle = (course(place + 1) - course(place - 1)) / 2 * (step / 3);
             if (i > 0)
             {

@@ -64,6 +64,9 @@ public sealed class TrackPlan
 
     public IReadOnlyList<Stretch> Stretches { get; }
 
+    /// <summary>The track ends with its last stretch, instead of going round.</summary>
+    public bool IsOpen { get; init; }
+
     /// <summary>Length of a lap along the middle.</summary>
     public float Length { get; }
 
@@ -188,6 +191,11 @@ public sealed class TrackPlan
 
     private float Wrap(float place)
     {
+        if (IsOpen)
+        {
+            return Math.Clamp(place, 0, Length);
+        }
+
         var wrapped = place % Length;
         return wrapped < 0 ? wrapped + Length : wrapped;
     }

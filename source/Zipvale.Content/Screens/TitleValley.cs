@@ -1,0 +1,200 @@
+using System.Collections;
+using System.Numerics;
+using Zipvale.Content.Landscape;
+using Zipvale.Content.Tracks;
+using Zipvale.Engine;
+using Zipvale.Framework;
+
+namespace Zipvale.Content.Screens;
+
+/// <summary>
+/// What lies behind the title: the village street with the start gate that bears the game's name, where trains come by.
+/// One looks against their way, to see their faces.
+/// </summary>
+internal sealed class TitleValley(SceneObject root)
+{
+    /// <summary>How far before the gate one stands, and how much the track runs aslant there.</summary>
+    private const float Away = 145;
+    private const float Aslant = 45;
+
+    private static readonly TrackPlan s_plan = new(
+        new Stretch("Over the hills") { Straight = 420, Height = 16 },
+        new Stretch("Orchard bend")
+        {
+            Turn = -75,
+            Radius = (190, 190),
+            Height = 16,
+            Lean = 5,
+        },
+        new Stretch("Village street") { Straight = 190, Height = 16 },
+        new Stretch("Before one's feet")
+        {
+            Turn = Aslant,
+            Radius = (60, 60),
+            Height = 16,
+        },
+        new Stretch("Away") { Straight = 200, Height = 16 }
+    )
+    {
+        IsOpen = true,
+    };
+
+    /// <summary>Where the gate stands along the track, and where the trains stop.</summary>
+    private static readonly float s_gate = s_plan.StartOf(3) - 15;
+    private static readonly float s_stop = s_plan.StartOf(4);
+
+    private static readonly string[] s_trees = ["TreeGreen1", "TreeGreen2", "TreeMint1", "TreeMint2", "TreeAmber1"];
+    private static readonly string[] s_flowers = ["FlowersWhite", "FlowersPink", "FlowersPurple"];
+
+    /// <summary>From the eye to the gate.</summary>
+    private readonly Vector3 _ahead = Vector3.Transform(-s_plan.At(s_gate).Forward, Rotations.FromEuler(0, Aslant, 0));
+
+    /// <summary>Begins to read the models beside the frames, so that the scene comes without a halt.</summary>
+    public static void Prepare()
+    {
+        foreach (var engine in (string[])["Voren", "Orlette"])
+        {
+            Resources.LoadAsync<SceneObject>("Models/Trains/" + engine);
+        }
+
+        foreach (var model in (string[])["StartArch", "House1", "House3", "Cloud1", "Cloud2", "Cloud3"])
+        {
+            Resources.LoadAsync<SceneObject>("Models/Scenery/" + model);
+        }
+
+        foreach (var model in (string[])[.. s_trees, .. s_flowers])
+        {
+            Resources.LoadAsync<Mesh>("Models/Scenery/" + model);
+            Resources.LoadAsync<Mesh>($"Models/Scenery/{model}.far");
+        }
+    }
+
+    /// <summary>What looks at the valley, once it is built.</summary>
+    public Camera Camera { get; private set; } = null!;
+
+    public IEnumerator BuildInSteps()
+    {
+        AddAir();
+        var track = new TrackMap(s_plan);
+        var terrain = new Terrain(track, new Soil());
+        foreach (var ground in terrain.Build())
+        {
+            var piece = new SceneObject("Ground", root.Transform);
+            piece.AddComponent<MeshFilter>(filter => filter.SharedMesh = ground);
+            piece.AddComponent<MeshRenderer>(renderer => renderer.SharedMaterial = Material.Lit);
+            yield return null;
+        }
+
+        foreach (var _ in new Railway(new TrackLayer(s_plan, root.Transform)).Build())
+        {
+            yield return null;
+        }
+
+        Plant(new Planting(track, terrain, root.Transform));
+        yield return null;
+        for (var i = 0; i < 9; i++)
+        {
+            AddCloud(i);
+        }
+
+        AddTrain("Voren", Lane.Left, s_stop, 11);
+        AddTrain("Orlette", Lane.Right, s_gate - 210, 7);
+        Camera = AddCamera();
+        root.SetLayerOfTree(GameLayers.Landscape);
+    }
+
+    private void AddAir()
+    {
+        var air = new SceneObject("Air", root.Transform).AddComponent<Atmosphere>();
+        (air.FogStart, air.FogEnd) = (500, 4600);
+        var sun = new SceneObject("Sun", root.Transform).AddComponent<Light>();
+        sun.Transform.Rotation = Rotations.Look(_ahead) * Rotations.FromEuler(46, 40, 0);
+        sun.ShadowDistance = 620;
+    }
+
+    private void Plant(Planting plants)
+    {
+        var gate = plants.Place("StartArch", s_gate, 0, 90, 1, 20)!;
+        // It turns a little towards whoever looks.
+        gate.Transform.Rotate(new Vector3(0, Aslant * 0.6f, 0));
+        var name = ScreenParts.AddPicture(gate.Transform, "Backgrounds/Name", 7.4f, 1.7f).Transform;
+        name.LocalPosition = new Vector3(0, 8.4f, -0.6f);
+        plants.Place("House1", s_gate + 8, -124, -15, 1.4f, 50);
+        plants.Place("House3", s_gate, -230, -15, 1.4f, 60);
+        plants.Scatter(
+            new Crop(s_trees)
+            {
+                Spacing = 62,
+                Radius = 17,
+                Scale = 1.25f,
+            },
+            static (at, distance) =>
+                (Noise.Soft(at / 190, 31) > 0.42f ? 0.95f : 0.2f) * (1 - Interpolation.InverseLerp(250, 900, distance))
+        );
+        plants.Scatter(
+            new Crop(s_flowers)
+            {
+                Spacing = 9,
+                From = 41,
+                Reach = 100,
+                Radius = 0,
+                DriftSize = 70,
+                Tilt = 1,
+                SeenFrom = 520,
+                Salt = 60,
+            },
+            static (at, distance) =>
+                (Noise.Soft(at / 55, 61) > 0.45f ? 0.85f : 0.06f) * (1 - Interpolation.InverseLerp(60, 100, distance))
+        );
+    }
+
+    private void AddCloud(int number)
+    {
+        var template = Resources.Load<SceneObject>($"Models/Scenery/Cloud{number % 3 + 1}");
+        if (template == null)
+        {
+            return;
+        }
+
+        // Spread over what the camera sees, and drifting slowly across it.
+        var across = Vector3.Cross(Vector3.UnitY, _ahead);
+        var cloud = SceneObject.Copy(template, root.Transform);
+        cloud.Transform.Position =
+            s_plan.At(s_gate).Position
+            + _ahead * (700 + Noise.Hash(number, 1) * 900)
+            + across * ((number - 4) * 260 + Noise.Hash(number, 4) * 120)
+            + Vector3.UnitY * (330 + Noise.Hash(number, 2) * 330);
+        cloud.Transform.LocalScale = new Vector3(26 + Noise.Hash(number, 3) * 22);
+        cloud.Transform.Rotation = Rotations.Look(_ahead);
+        cloud.GetComponentInChildren<MeshRenderer>().OrNull()?.CastsShadow = false;
+        cloud.Transform.MoveBy(across * 400, 160).SetLoops(-1, LoopKind.BackAndForth);
+    }
+
+    private void AddTrain(string engine, Lane lane, float stop, float stay) =>
+        TitleTrain.Add(
+            root.Transform,
+            engine,
+            train =>
+            {
+                (train._plan, train._lane) = (s_plan, lane);
+                (train._from, train._stop, train._end) = (0, stop, s_stop + 150);
+                train._stay = stay;
+            }
+        );
+
+    private Camera AddCamera()
+    {
+        var camera = new SceneObject("Camera", root.Transform);
+        var lens = camera.AddComponent<Camera>(static camera =>
+        {
+            camera.FieldOfView = 42;
+            (camera.Near, camera.Far) = (4, 6000);
+            (camera.Depth, camera.LayerMask) = (0, 1 << GameLayers.Landscape);
+        });
+        camera.AddComponent<ManagedCamera>(static managed => managed.CameraName = "TitleCamera");
+        var gate = s_plan.At(s_gate).Position;
+        camera.Transform.Position = gate - _ahead * Away + new Vector3(0, 40, 0);
+        camera.Transform.LookAt(gate + new Vector3(0, 34, 0));
+        return lens;
+    }
+}
