@@ -14,6 +14,7 @@ internal sealed class InitializationScene : SceneRecipe
         // A module stands behind those that it needs.
         var saving = Halting<SavingInitializer>();
         var localization = DataAsset.Create<LocalizationInitializer>(asset => asset.Dependencies = [saving]);
+        var audio = DataAsset.Create<AudioInitializer>(asset => asset.Dependencies = [localization]);
         new SceneObject("Initializer").AddComponent<AppInitializer>(initializer =>
         {
             initializer._moduleInitializers =
@@ -23,6 +24,8 @@ internal sealed class InitializationScene : SceneRecipe
                 localization,
                 DataAsset.Create<CamerasInitializer>(),
                 Halting<FlowInitializer>(saving, localization),
+                audio,
+                DataAsset.Create<VoiceoversInitializer>(asset => asset.Dependencies = [audio]),
                 DataAsset.Create<TweenInitializer>(),
             ];
             initializer._postInitializationActions = [DataAsset.Create<FlowPostInitializationAction>()];

@@ -5,7 +5,8 @@ namespace Zipvale.Engine;
 /// <summary>A recorded sound. It is decoded beside the game and can be played while the rest is still on its way.</summary>
 public sealed class AudioClip : EngineObject
 {
-    private readonly short[] _samples;
+    /// <summary>Empty until decoding begins.</summary>
+    private short[] _samples = [];
     private volatile int _decodedFrames;
     private volatile bool _isCut;
 
@@ -13,11 +14,7 @@ public sealed class AudioClip : EngineObject
     public AudioClip(string name, float[] samples, int channels, int frequency)
         : this(name, samples.Length / channels, channels, frequency)
     {
-        for (var i = 0; i < _samples.Length; i++)
-        {
-            _samples[i] = ToShort(samples[i]);
-        }
-
+        _samples = Array.ConvertAll(samples, ToShort);
         _decodedFrames = FrameCount;
     }
 
@@ -27,7 +24,6 @@ public sealed class AudioClip : EngineObject
         FrameCount = frames;
         Channels = channels;
         Frequency = frequency;
-        _samples = new short[frames * channels];
     }
 
     /// <summary>Number of samples in each channel.</summary>
@@ -55,43 +51,42 @@ public sealed class AudioClip : EngineObject
         }
     }
 
-    /// <summary>Reads a Vorbis file: its header now, its sound on another thread.</summary>
+    /// <summary>Reads a Vorbis file: its length now, its sound on another thread.</summary>
     internal static AudioClip Open(string file)
     {
-        var reader = new VorbisReader(file);
-        var clip = new AudioClip("", (int)reader.TotalSamples, reader.Channels, reader.SampleRate);
-        ThreadPool.QueueUserWorkItem(_ => clip.Decode(reader, file));
+        var (channels, frequency, frames) = VorbisFile.ReadFormat(file);
+        var clip = new AudioClip("", frames, channels, frequency);
+        ThreadPool.QueueUserWorkItem(_ => clip.Decode(file));
         return clip;
     }
 
-    private void Decode(VorbisReader reader, string file)
+    private void Decode(string file)
     {
-        using (reader)
+        var written = 0;
+        try
         {
+            using var reader = new VorbisReader(file);
             var buffer = new float[4096 * Channels];
-            var written = 0;
-            try
+            var samples = _samples = GC.AllocateUninitializedArray<short>(FrameCount * Channels);
+            // The decoder may return more than the file announced: what is beyond is cut.
+            while (written < samples.Length && reader.ReadSamples(buffer, 0, buffer.Length) is > 0 and var count)
             {
-                // The decoder may return more than the file announced: what is beyond is cut.
-                while (written < _samples.Length && reader.ReadSamples(buffer, 0, buffer.Length) is > 0 and var count)
+                count = Math.Min(count, samples.Length - written);
+                for (var i = 0; i < count; i++)
                 {
-                    count = Math.Min(count, _samples.Length - written);
-                    for (var i = 0; i < count; i++)
-                    {
-                        _samples[written + i] = ToShort(buffer[i]);
-                    }
-
-                    written += count;
-                    _decodedFrames = written / Channels;
+                    samples[written + i] = ToShort(buffer[i]);
                 }
-            }
-            catch (Exception exception)
-            {
-                Log.Error($"The sound {file} is damaged and ends early: {exception.Message}");
-            }
 
-            _isCut = written < _samples.Length;
+                written += count;
+                _decodedFrames = written / Channels;
+            }
         }
+        catch (Exception exception)
+        {
+            Log.Error($"The sound {file} is damaged and ends early: {exception.Message}");
+        }
+
+        _isCut = written < FrameCount * Channels;
     }
 
     private static short ToShort(float sample) => (short)(Math.Clamp(sample, -1, 1) * short.MaxValue);

@@ -188,7 +188,7 @@ internal sealed class Voice
             }
 
             var index = (int)position;
-            if (index >= available)
+            if (index + 1 >= available && available < count)
             {
                 // Not decoded yet: hold the sound back rather than skip what comes.
                 left[i..].Clear();
