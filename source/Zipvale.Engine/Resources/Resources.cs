@@ -74,6 +74,16 @@ public static class Resources
     /// <summary>Makes an asset known that is written in code; it is made when it is first loaded.</summary>
     public static void Register(string path, Func<EngineObject> make) => s_makers[path] = make;
 
+    /// <summary>Takes an asset back that only one test needs: others must not meet it.</summary>
+    internal static void Withdraw(string path)
+    {
+        s_makers.Remove(path);
+        foreach (var key in s_loaded.Keys.Where(key => key.Path == path))
+        {
+            s_loaded.Remove(key);
+        }
+    }
+
     /// <summary>Makes an assembly's scenes, templates and asset groups known.</summary>
     public static void RegisterAll(Assembly assembly)
     {

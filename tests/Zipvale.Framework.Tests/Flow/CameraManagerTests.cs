@@ -34,10 +34,10 @@ public sealed class CameraManagerTests : WorldTest
                     (limits._screenSizeWidest, limits._screenSizeTallest) = (new Vector2(4, 3), new Vector2(16, 9));
                 })
         );
-        Resources.Unload(Resources.Load<CameraAspect>("Prefabs/Cameras/CameraAspect")!);
         Screen.Resize(screenWidth, screenHeight);
         var calculator = new CameraSizeCalculator();
         calculator.CalculateAspect();
+        Resources.Withdraw("Prefabs/Cameras/CameraAspect");
         var camera = new SceneObject("Camera").AddComponent<Camera>(static camera => camera.OrthographicSize = 100);
         calculator.ApplyAspect(camera);
 
