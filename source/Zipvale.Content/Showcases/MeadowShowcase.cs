@@ -41,7 +41,7 @@ internal class MeadowShowcase : SceneRecipe
         AddCamera(voren);
     }
 
-    private static void BuildAir()
+    protected virtual void BuildAir()
     {
         var air = new SceneObject("Air").AddComponent<Atmosphere>();
         (air.FogStart, air.FogEnd) = (500, 4600);

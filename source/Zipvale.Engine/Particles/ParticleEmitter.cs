@@ -80,6 +80,9 @@ public sealed class ParticleEmitter : Renderer
     /// <summary>What each particle looks like; without one it is a flat picture that faces the camera.</summary>
     public Mesh? Mesh { get; set; }
 
+    /// <summary>Turns the mesh's back to where the camera looks, as the flat picture always does.</summary>
+    public bool FacesCamera { get; set; }
+
     public bool IsPlaying { get; private set; }
 
     public bool IsPaused { get; private set; }
@@ -191,7 +194,7 @@ public sealed class ParticleEmitter : Renderer
         }
 
         var space = IsInWorld ? Matrix4x4.Identity : Transform.LocalToWorld;
-        var facing = Mesh == null ? Rotations.Look(list.Forward) : Quaternion.Identity;
+        var facing = Rotations.Look(list.Forward);
         var nearest = float.MaxValue;
         for (var i = 0; i < Count; i++)
         {
@@ -335,7 +338,7 @@ public sealed class ParticleEmitter : Renderer
 
     private Quaternion TurnOf(in Particle particle, Quaternion facing)
     {
-        if (Mesh == null)
+        if (Mesh == null || FacesCamera)
         {
             return facing * Rotations.FromEuler(0, 0, particle.Rotation);
         }

@@ -30,8 +30,8 @@ public sealed class LensFlare : Component
         }
     } =
     [
-        new(1, 1.1f, Color.FromHex("FFE9B0")),
-        new(1, 0.28f, Color.FromHex("FFFFFF")),
+        new(1, 1.1f, Color.FromHex("FFD98A70")),
+        new(1, 0.3f, Color.FromHex("FFF3D0E0")),
         new(0.55f, 0.07f, Color.FromHex("FFD23F60"), 1),
         new(0.3f, 0.12f, Color.FromHex("FF8A3D50"), 1),
         new(-0.25f, 0.06f, Color.FromHex("7FE3D470"), 1),

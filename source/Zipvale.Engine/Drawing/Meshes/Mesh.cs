@@ -206,7 +206,10 @@ public sealed class Mesh : EngineObject
         ThrowIfDestroyed();
         if (store.Length < values.Length)
         {
-            store = new T[values.Length];
+            // A mesh that grows once will grow again.
+            store = new T[
+                store.Length == 0 ? values.Length : (int)BitOperations.RoundUpToPowerOf2((uint)values.Length)
+            ];
         }
 
         values.CopyTo(store);
