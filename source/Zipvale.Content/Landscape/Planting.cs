@@ -6,26 +6,30 @@ namespace Zipvale.Content.Landscape;
 
 /// <summary>
 /// Puts models on the land: in drifts and groves, never on the track nor on each other. One unit of the models is
-/// <see cref="ModelScale"/> units of the track.
+/// <see cref="ModelScale"/> units of the track. <see cref="Show"/> comes last: what was scattered is only there from then on.
 /// </summary>
 public sealed class Planting(TrackMap track, Terrain terrain, Transform parent)
 {
     public const float ModelScale = 8;
 
-    private readonly Dictionary<string, ScatteredMeshes> _kinds = [];
+    private readonly Dictionary<string, (Crop Crop, List<ScatteredMesh> Copies)> _kinds = [];
     private readonly List<(Vector2 At, float Radius)> _taken = [];
 
     /// <summary>Keeps a place free of everything that is planted later.</summary>
     public void Reserve(Vector2 at, float radius) => _taken.Add((at, radius));
 
-    /// <summary>One model at a place beside the track, its front turned by so many degrees away from the track.</summary>
+    /// <summary>
+    /// One model at a place beside the track, its front turned by so many degrees away from the track: on the ground, or so
+    /// high above the rails' bed.
+    /// </summary>
     public SceneObject? Place(
         string model,
         float place,
         float side,
         float angle = 0,
         float scale = 1,
-        float radius = 30
+        float radius = 30,
+        float? up = null
     )
     {
         var template = Resources.Load<SceneObject>("Models/Scenery/" + model);
@@ -39,7 +43,11 @@ public sealed class Planting(TrackMap track, Terrain terrain, Transform parent)
         var flat = new Vector2(at.X, at.Z);
         var copy = SceneObject.Copy(template, parent);
         var facing = spot.Right * (side > 0 ? -1 : 1);
-        copy.Transform.Position = new Vector3(at.X, terrain.HeightAt(flat), at.Z);
+        copy.Transform.Position = new Vector3(
+            at.X,
+            up is { } above ? spot.Position.Y + above : terrain.HeightAt(flat),
+            at.Z
+        );
         copy.Transform.Rotation = Rotations.Look(facing with { Y = 0 }) * Rotations.FromEuler(0, angle, 0);
         copy.Transform.LocalScale = new Vector3(ModelScale * scale);
         Reserve(flat, radius);
@@ -48,18 +56,36 @@ public sealed class Planting(TrackMap track, Terrain terrain, Transform parent)
 
     /// <summary>
     /// Scatters models over the land, one to each square of `spacing` where `density` (from 0 to 1, by the place and its
-    /// distance from the track) allows it.
+    /// distance from the track) allows it. Needs no main thread.
     /// </summary>
     public void Scatter(Crop crop, Func<Vector2, float, float> density)
     {
+        const int Block = 8;
+        var size = Block * crop.Spacing;
         var (min, max) = (track.Min - new Vector2(crop.Reach), track.Max + new Vector2(crop.Reach));
-        for (var x = (int)(min.X / crop.Spacing); x < max.X / crop.Spacing; x++)
+        for (var x = (int)MathF.Floor(min.X / size); x < max.X / size; x++)
         {
-            for (var z = (int)(min.Y / crop.Spacing); z < max.Y / crop.Spacing; z++)
+            for (var z = (int)MathF.Floor(min.Y / size); z < max.Y / size; z++)
+            {
+                // Most of the land is too far away for what grows beside the rails.
+                var middle = new Vector2(x + 0.5f, z + 0.5f) * size;
+                if (track.Near(middle).Distance < crop.Reach + size)
+                {
+                    Scatter(crop, density, x * Block, z * Block, Block);
+                }
+            }
+        }
+    }
+
+    private void Scatter(Crop crop, Func<Vector2, float, float> density, int fromX, int fromZ, int count)
+    {
+        for (var x = fromX; x < fromX + count; x++)
+        {
+            for (var z = fromZ; z < fromZ + count; z++)
             {
                 var jitter = new Vector2(Noise.Hash(x, z, crop.Salt), Noise.Hash(x, z, crop.Salt + 1));
                 var at = (new Vector2(x, z) + jitter) * crop.Spacing;
-                var distance = track.Near(at).Distance;
+                var distance = terrain.RoomAt(at);
                 if (
                     distance >= crop.From
                     && distance <= crop.Reach
@@ -73,6 +99,39 @@ public sealed class Planting(TrackMap track, Terrain terrain, Transform parent)
         }
     }
 
+    /// <summary>One of many copies that are drawn together; `crop` tells how the first of a kind is to be drawn.</summary>
+    public void Put(string model, Vector3 position, Quaternion rotation, float size, Crop crop)
+    {
+        if (!_kinds.TryGetValue(model, out var kind))
+        {
+            _kinds[model] = kind = (crop, []);
+        }
+
+        kind.Copies.Add(
+            new ScatteredMesh(position, rotation, new Vector3(ModelScale * size * crop.Scale), Color32.White)
+        );
+    }
+
+    /// <summary>Shows kind after kind; between them a scene that loads may go on in the next frame.</summary>
+    public IEnumerable<ScatteredMeshes> Show()
+    {
+        foreach (var (model, (crop, copies)) in _kinds)
+        {
+            var kind = new SceneObject(model, parent).AddComponent<ScatteredMeshes>();
+            kind.Placements.AddRange(copies);
+            kind.Mesh = Resources.Load<Mesh>("Models/Scenery/" + model);
+            kind.FarMesh = Resources.Load<Mesh>($"Models/Scenery/{model}.far");
+            kind.FarFrom = Math.Max(crop.SeenFrom / 6, 260);
+            kind.SharedMaterial = Material.Lit;
+            kind.CastsShadow = crop.Radius > 0;
+            kind.CellSize = 200;
+            kind.MaxDistance = crop.SeenFrom;
+            yield return kind;
+        }
+
+        _kinds.Clear();
+    }
+
     private void Plant(Crop crop, Vector2 at, int x, int z)
     {
         // Neighbours are mostly of one kind, with a stranger here and there.
@@ -81,38 +140,17 @@ public sealed class Planting(TrackMap track, Terrain terrain, Transform parent)
         var size = 1 + (Noise.Hash(x, z, crop.Salt + 4) - 0.5f) * crop.SizeSpread;
         var up = Vector3.Lerp(Vector3.UnitY, terrain.NormalAt(at), crop.Tilt);
         var angle = Rotations.FromEuler(0, Noise.Hash(x, z, crop.Salt + 5) * 360, 0);
-        KindOf(model, crop)
-            .Placements.Add(
-                new ScatteredMesh(
-                    new Vector3(at.X, terrain.HeightAt(at) - 0.5f, at.Y),
-                    Rotations.Look(Vector3.Cross(Vector3.UnitX, up), up) * angle,
-                    new Vector3(ModelScale * size * crop.Scale),
-                    Color32.White
-                )
-            );
+        Put(
+            model,
+            new Vector3(at.X, terrain.HeightAt(at) - 0.5f, at.Y),
+            Rotations.Look(Vector3.Cross(Vector3.UnitX, up), up) * angle,
+            size,
+            crop
+        );
         if (crop.Radius > 0)
         {
             _taken.Add((at, crop.Radius));
         }
-    }
-
-    private ScatteredMeshes KindOf(string model, Crop crop)
-    {
-        if (_kinds.TryGetValue(model, out var kind))
-        {
-            return kind;
-        }
-
-        kind = new SceneObject(model, parent).AddComponent<ScatteredMeshes>();
-        kind.Mesh = Resources.Load<Mesh>("Models/Scenery/" + model);
-        kind.FarMesh = Resources.Load<Mesh>($"Models/Scenery/{model}.far");
-        kind.FarFrom = Math.Max(crop.SeenFrom / 6, 260);
-        kind.SharedMaterial = Material.Lit;
-        kind.CastsShadow = crop.Radius > 0;
-        kind.CellSize = 200;
-        kind.MaxDistance = crop.SeenFrom;
-        _kinds.Add(model, kind);
-        return kind;
     }
 
     private bool IsFree(Vector2 at, float radius)

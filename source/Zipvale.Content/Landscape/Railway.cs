@@ -54,47 +54,35 @@ internal sealed class Railway(TrackLayer track)
             [new(-BedHalf + 1, -9, BridgeColor), .. s_bedTop, new(BedHalf - 1, -9, BridgeColor)]
         );
         var kerb = Block("Kerb", new Vector3(3, 2.2f, KerbLength / 2 - 0.3f), 1.1f);
-        var props = new Dictionary<Lane, TrackProp>
-        {
-            [Lane.Left] = Sleepers(Lane.Left, Color.FromHex("C98552")),
-            [Lane.Right] = Sleepers(Lane.Right, Color.FromHex("8C6BC9")),
-        };
-        TrackProp[] kerbs = [Kerbs(kerb, -1, Color.FromHex("E8303A")), Kerbs(kerb, 1, Color.FromHex("FFC93C"))];
+        var leftKerbs = Kerbs(kerb, -1, Color.FromHex("E8303A"));
+        var rightKerbs = Kerbs(kerb, 1, Color.FromHex("FFC93C"));
+        var leftSleepers = Sleepers(Lane.Left, Color.FromHex("C98552"));
+        var rightSleepers = Sleepers(Lane.Right, Color.FromHex("8C6BC9"));
         var carried = new Dictionary<TrackProp, float>();
         for (var row = 0; row < track.Plan.Stretches.Count; row++)
         {
             var stretch = track.Plan.Stretches[row];
-            Build(track.Beds[row], row, stretch.IsRaised ? bridge : bank, carried, kerbs);
-            foreach (var (lane, sleepers) in props)
-            {
-                Build(track.PathsOf(lane)[row], row, rails, carried, sleepers);
-            }
-
+            var surface = new MeshBuilder();
+            Lay(track.Beds, stretch.IsRaised ? bridge : bank, leftKerbs, rightKerbs);
+            Lay(track.PathsOf(Lane.Left), rails, leftSleepers);
+            Lay(track.PathsOf(Lane.Right), rails, rightSleepers);
+            Ground.Show(surface.ToMesh(stretch.Name), track.Parent, castsShadow: stretch.IsRaised);
             yield return stretch;
-        }
-    }
 
-    private void Build(
-        TrackPath path,
-        int row,
-        Mesh profile,
-        Dictionary<TrackProp, float> carried,
-        params TrackProp[] props
-    )
-    {
-        var mesh = path.AddComponent<DynamicTrackMesh>(mesh =>
-        {
-            mesh._path = path;
-            mesh._stretches = track.StretchesWithTrack(path, row);
-            mesh._trackProps = [.. props];
-            mesh._meshExtrusionRenderers =
-            [
-                path.AddComponent<MeshExtrusionRenderer>(extrusion => extrusion._silhouetteShape = profile),
-            ];
-        });
-        path.GetComponent<MeshRenderer>()!.SharedMaterial = Material.Lit;
-        mesh.UpdateMesh();
-        mesh.BakeProps(carried);
+            void Lay(TrackPath[] paths, Mesh profile, params ReadOnlySpan<TrackProp> props)
+            {
+                var parts = track.StretchesWithTrack(paths[row], row);
+                foreach (var (from, to) in parts)
+                {
+                    new MeshExtrusion(paths[row], profile).AddTo(surface, from, to);
+                }
+
+                foreach (var prop in props)
+                {
+                    carried[prop] = prop.PlaceAlong(paths[row], parts, carried.GetValueOrDefault(prop));
+                }
+            }
+        }
     }
 
     /// <summary>One rail, below the path that the trains follow.</summary>

@@ -17,11 +17,23 @@ public sealed record Soil
     public float HillWidth { get; init; } = 520;
 }
 
+/// <summary>A round pond: the ground sinks below its level.</summary>
+public sealed record Pond(Vector2 Middle, float Radius, float Level);
+
+/// <summary>A steep hill with room to stand on its top.</summary>
+public sealed record Knoll(Vector2 Middle, float TopRadius, float Height);
+
+/// <summary>A hill over the track between two places; the ground is open where the track goes in and out.</summary>
+public sealed record TunnelHill(float From, float To, float Height);
+
 /// <summary>
 /// Ground that follows the track and rolls away into hills. Fine where the trains run and coarse in the distance.
 /// </summary>
 public sealed class Terrain(TrackMap track, Soil soil)
 {
+    /// <summary>Half the width of the openings of a tunnel.</summary>
+    private const float Opening = 58;
+
     /// <summary>Half the width of the flat strip that carries the bed.</summary>
     private const float Shelf = 46;
 
@@ -32,16 +44,50 @@ public sealed class Terrain(TrackMap track, Soil soil)
     private const float FineMargin = 260;
     private const float Horizon = 3600;
 
+    public IReadOnlyList<Pond> Ponds { get; init; } = [];
+
+    public IReadOnlyList<Knoll> Knolls { get; init; } = [];
+
+    public TunnelHill? Tunnel { get; init; }
+
     /// <summary>Height of the ground, a little below the rails where the track runs.</summary>
     public float HeightAt(Vector2 at)
     {
-        var (distance, height) = track.Near(at);
+        var (distance, height, place) = track.Near(at);
         var free = Interpolation.InverseLerp(Shelf, Freedom, distance);
         var hills = (Noise.Rolling(at / soil.HillWidth) - 0.42f) * soil.HillHeight * 2;
         // Beyond the playground a ring of higher hills closes the view.
         var ring = Interpolation.InverseLerp(700, 2400, distance) * soil.HillHeight * 1.5f;
         var waves = (Noise.Soft(at / 90, 7) - 0.5f) * 16 * MathF.Min(free * 6, 1);
-        return height - 7 + waves + (hills + ring - height * 0.35f) * free * free * (3 - 2 * free);
+        var ground = height - 7 + waves + (hills + ring - height * 0.35f) * free * free * (3 - 2 * free);
+        if (Tunnel is { } tunnel && place > tunnel.From && place < tunnel.To)
+        {
+            var away = Interpolation.InverseLerp(30, 230, distance);
+            ground += tunnel.Height * (1 - away * away * (3 - 2 * away));
+        }
+
+        foreach (var knoll in Knolls)
+        {
+            var down = Interpolation.InverseLerp(1, 2.6f, Vector2.Distance(at, knoll.Middle) / knoll.TopRadius);
+            ground = Interpolation.Lerp(knoll.Height + waves / 3, ground, down * down * (3 - 2 * down));
+        }
+
+        foreach (var pond in Ponds)
+        {
+            var dry = Interpolation.InverseLerp(0.7f, 1.3f, Vector2.Distance(at, pond.Middle) / pond.Radius);
+            ground = Interpolation.Lerp(pond.Level - 14, ground, dry * dry * (3 - 2 * dry));
+        }
+
+        return ground;
+    }
+
+    /// <summary>Distance to the nearest track that runs in the open.</summary>
+    public float RoomAt(Vector2 at)
+    {
+        var (distance, _, place) = track.Near(at);
+        return Tunnel is { } tunnel && place > tunnel.From + 40 && place < tunnel.To - 40
+            ? MathF.Max(distance, 70)
+            : distance;
     }
 
     /// <summary>The direction that the ground faces.</summary>
@@ -52,8 +98,10 @@ public sealed class Terrain(TrackMap track, Soil soil)
         return Vector3.Normalize(new Vector3(-slopeX, 2 * step, -slopeZ));
     }
 
-    /// <summary>The ground in square pieces, so that those out of sight cost nothing.</summary>
-    public IEnumerable<Mesh> Build(int pieces = 5)
+    /// <summary>
+    /// The ground in square pieces, so that those out of sight cost nothing. Nothing here needs the main thread.
+    /// </summary>
+    public Mesh[] Build(int pieces = 5)
     {
         var xs = Lines(track.Min.X, track.Max.X);
         var zs = Lines(track.Min.Y, track.Max.Y);
@@ -70,13 +118,20 @@ public sealed class Terrain(TrackMap track, Soil soil)
             }
         );
 
-        for (var px = 0; px < pieces; px++)
-        {
-            for (var pz = 0; pz < pieces; pz++)
-            {
-                yield return Piece(xs, zs, heights, Share(px, pieces, xs.Length), Share(pz, pieces, zs.Length));
-            }
-        }
+        var meshes = new Mesh[pieces * pieces];
+        Parallel.For(
+            0,
+            meshes.Length,
+            i =>
+                meshes[i] = Piece(
+                    xs,
+                    zs,
+                    heights,
+                    Share(i / pieces, pieces, xs.Length),
+                    Share(i % pieces, pieces, zs.Length)
+                )
+        );
+        return meshes;
     }
 
     private Mesh Piece(float[] xs, float[] zs, float[,] heights, (int From, int To) x, (int From, int To) z)
@@ -89,7 +144,7 @@ public sealed class Terrain(TrackMap track, Soil soil)
             {
                 var position = new Vector3(xs[i], heights[i, k], zs[k]);
                 surface.Add(position, NormalFrom(xs, zs, heights, i, k), default, ColorAt(position), Surface.Chalk);
-                if (i > x.From && k > z.From)
+                if (i > x.From && k > z.From && !IsOpening(xs, zs, heights, i, k))
                 {
                     var corner = (i - x.From) * width + k - z.From;
                     surface.AddQuad(corner - width - 1, corner - width, corner, corner - 1);
@@ -98,6 +153,20 @@ public sealed class Terrain(TrackMap track, Soil soil)
         }
 
         return surface.ToMesh("Ground");
+    }
+
+    /// <summary>The cliff over the rails, where the hill of a tunnel begins.</summary>
+    private bool IsOpening(float[] xs, float[] zs, float[,] heights, int i, int k)
+    {
+        if (Tunnel is not { } tunnel)
+        {
+            return false;
+        }
+
+        var (a, b, c, d) = (heights[i, k], heights[i - 1, k], heights[i, k - 1], heights[i - 1, k - 1]);
+        var cliff = MathF.Max(MathF.Max(a, b), MathF.Max(c, d)) - MathF.Min(MathF.Min(a, b), MathF.Min(c, d));
+        return cliff > tunnel.Height / 2
+            && track.Near(new Vector2((xs[i] + xs[i - 1]) / 2, (zs[k] + zs[k - 1]) / 2)).Distance < Opening;
     }
 
     private Color ColorAt(Vector3 position)

@@ -3,7 +3,10 @@ using Zipvale.Content.Tracks;
 
 namespace Zipvale.Content.Landscape;
 
-/// <summary>Tells for any point of the land how near the track is and how high it runs there.</summary>
+/// <summary>
+/// Tells for any point of the land how near the track is and how high it runs there. The ground below raised track lies as
+/// low as the track's lowest place.
+/// </summary>
 public sealed class TrackMap
 {
     private const float Spacing = 10;
@@ -14,11 +17,13 @@ public sealed class TrackMap
     {
         Plan = plan;
         _points = new Vector3[(int)(plan.Length / Spacing)];
+        var lowest = plan.Stretches.Min(static stretch => stretch.Height);
         var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
         for (var i = 0; i < _points.Length; i++)
         {
-            _points[i] = plan.At(i * Spacing).Position;
-            var flat = new Vector2(_points[i].X, _points[i].Z);
+            var point = plan.At(i * Spacing).Position;
+            _points[i] = plan.Stretches[plan.RowAt(i * Spacing)].IsRaised ? point with { Y = lowest } : point;
+            var flat = new Vector2(point.X, point.Z);
             (min, max) = (Vector2.Min(min, flat), Vector2.Max(max, flat));
         }
 
@@ -34,21 +39,26 @@ public sealed class TrackMap
 
     /// <summary>
     /// Distance to the nearest part of the track, and the height of the track around there: near parts count most, so
-    /// that the land between two of them slopes evenly from one to the other.
+    /// that the land between two of them slopes evenly from one to the other. Place tells which part is the nearest.
     /// </summary>
-    public (float Distance, float Height) Near(Vector2 at)
+    public (float Distance, float Height, float Place) Near(Vector2 at)
     {
-        var (nearest, height, weights) = (float.MaxValue, 0f, 0f);
-        foreach (var point in _points)
+        var (nearest, place, height, weights) = (float.MaxValue, 0, 0f, 0f);
+        for (var i = 0; i < _points.Length; i++)
         {
+            var point = _points[i];
             var (dx, dz) = (point.X - at.X, point.Z - at.Y);
             var squared = dx * dx + dz * dz + 1;
-            nearest = MathF.Min(nearest, squared);
+            if (squared < nearest)
+            {
+                (nearest, place) = (squared, i);
+            }
+
             var weight = 1 / (squared * squared);
             height += point.Y * weight;
             weights += weight;
         }
 
-        return (MathF.Sqrt(nearest), height / weights);
+        return (MathF.Sqrt(nearest), height / weights, place * Spacing);
     }
 }

@@ -79,9 +79,7 @@ internal sealed class TitleValley(SceneObject root)
         var terrain = new Terrain(track, new Soil());
         foreach (var ground in terrain.Build())
         {
-            var piece = new SceneObject("Ground", root.Transform);
-            piece.AddComponent<MeshFilter>(filter => filter.SharedMesh = ground);
-            piece.AddComponent<MeshRenderer>(renderer => renderer.SharedMaterial = Material.Lit);
+            Ground.Show(ground, root.Transform);
             yield return null;
         }
 
@@ -90,8 +88,14 @@ internal sealed class TitleValley(SceneObject root)
             yield return null;
         }
 
-        Plant(new Planting(track, terrain, root.Transform));
+        var plants = new Planting(track, terrain, root.Transform);
+        Plant(plants);
         yield return null;
+        foreach (var _ in plants.Show())
+        {
+            yield return null;
+        }
+
         for (var i = 0; i < 9; i++)
         {
             AddCloud(i);

@@ -22,9 +22,7 @@ internal class MeadowShowcase : SceneRecipe
         var land = new SceneObject("Land").Transform;
         foreach (var ground in terrain.Build())
         {
-            var piece = new SceneObject("Ground", land);
-            piece.AddComponent<MeshFilter>(filter => filter.SharedMesh = ground);
-            piece.AddComponent<MeshRenderer>(renderer => renderer.SharedMaterial = Material.Lit);
+            Ground.Show(ground, land);
         }
 
         yield return null;
@@ -54,7 +52,7 @@ internal class MeadowShowcase : SceneRecipe
     {
         for (var i = 0; i < 14; i++)
         {
-            AddCloud(i);
+            Cloud.Add(i, Vector2.Zero);
         }
 
         plants.Place("StartArch", 260, 0, 90, 1, 20);
@@ -128,28 +126,7 @@ internal class MeadowShowcase : SceneRecipe
             },
             static (_, distance) => 0.6f * (1 - Interpolation.InverseLerp(60, 130, distance))
         );
-    }
-
-    private static void AddCloud(int number)
-    {
-        var template = Resources.Load<SceneObject>($"Models/Scenery/Cloud{number % 3 + 1}");
-        if (template == null)
-        {
-            return;
-        }
-
-        var cloud = SceneObject.Copy(template);
-        var angle = number * MathF.Tau * 0.382f;
-        var distance = 900 + Noise.Hash(number, 1) * 1300;
-        cloud.Transform.Position = new Vector3(
-            MathF.Sin(angle) * distance,
-            330 + Noise.Hash(number, 2) * 260,
-            MathF.Cos(angle) * distance
-        );
-        cloud.Transform.LocalScale = new Vector3(26 + Noise.Hash(number, 3) * 22);
-        cloud.Transform.LookAt(new Vector3(0, cloud.Transform.Position.Y, 0));
-        cloud.GetComponentInChildren<MeshRenderer>().OrNull()?.CastsShadow = false;
-        cloud.Transform.MoveBy(new Vector3(160, 0, 0), 90);
+        foreach (var _ in plants.Show()) { }
     }
 
     private static MeadowRider AddTrain(string engine, Lane lane, float place, float speed, params string[] wagons)

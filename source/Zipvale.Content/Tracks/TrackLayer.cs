@@ -17,6 +17,7 @@ internal sealed class TrackLayer
 
     private const float LeanSpacing = 45;
     private const float PathPointSpacing = 5;
+    private const float MeasureStep = 8;
 
     private static readonly Lane[] s_lanes = [Lane.Left, Lane.Right];
 
@@ -27,6 +28,9 @@ internal sealed class TrackLayer
 
     private readonly TrackPlan _plan;
     private readonly Dictionary<Lane, TrackPath[]> _paths;
+
+    /// <summary>For each path, how far along it the places of the plan lie, one every <see cref="MeasureStep"/>.</summary>
+    private readonly Dictionary<TrackPath, float[]> _lengths = [];
 
     public TrackLayer(TrackPlan plan, Transform parent)
     {
@@ -60,7 +64,7 @@ internal sealed class TrackLayer
         return new SceneObject(name, _paths[lane][row].Transform).AddComponent<TrackAttachedEvent>(trackEvent =>
         {
             trackEvent._trackPath = _paths[lane][row];
-            trackEvent._ratioOnPath = RatioOf(lane, place);
+            trackEvent._ratioOnPath = RatioOf(_paths[lane][row], row, place);
             author?.Invoke(trackEvent);
         });
     }
@@ -79,8 +83,8 @@ internal sealed class TrackLayer
             ]
         );
 
-    /// <summary>How far along its path a place of the plan lies on a lane.</summary>
-    public float RatioOf(Lane lane, float place) => RatioOf(at => RailAt(lane, at), place);
+    /// <summary>How far along its path a place of the plan lies on the bed.</summary>
+    public float RatioOnBed(float place) => RatioOf(Beds[_plan.RowAt(place)], _plan.RowAt(place), place);
 
     public float EndOf(int row) => row + 1 < _plan.Stretches.Count ? _plan.StartOf(row + 1) : _plan.Length;
 
@@ -94,9 +98,8 @@ internal sealed class TrackLayer
         }
 
         var start = _plan.StartOf(row);
-        return [(0, Ratio(from + (to - from) / 4)), (Ratio(to - (to - from) / 4), 1)];
-
-        float Ratio(float along) => path.GetNearestPoint(_plan.At(start + along).Position, 0.002f);
+        var gap = (to - from) / 4;
+        return [(0, RatioOf(path, row, start + from + gap)), (RatioOf(path, row, start + to - gap), 1)];
     }
 
     private TrackPath[] Lay(string name, Func<float, Vector3> course)
@@ -118,8 +121,9 @@ internal sealed class TrackLayer
                 path.Points = Curve(course, row);
                 path._startAnchor = Tip(path.Points[0], path.Points[0] - path.Points[1]);
                 path._endAnchor = Tip(path.Points[^1], path.Points[^1] - path.Points[^2]);
-                path._normals = Leans(course, row);
             });
+            _lengths[path] = Measure(course, row);
+            path._normals = Leans(path, row);
             // What is built along it needs its points before it is created.
             path.UpdateLength();
             path.UpdateTipsNormals();
@@ -162,25 +166,23 @@ internal sealed class TrackLayer
         return points;
     }
 
-    private List<NormalData> Leans(Func<float, Vector3> course, int row)
+    private List<NormalData> Leans(TrackPath path, int row)
     {
         var (from, to) = (_plan.StartOf(row), EndOf(row));
-        var length = LengthBetween(course, from, to);
         var leans = new List<NormalData> { new(isLocked: true) };
         var steps = (int)MathF.Ceiling((to - from) / LeanSpacing);
         for (var i = 1; i < steps; i++)
         {
             var place = from + (to - from) * i / steps;
-            var ratio = RatioOf(course, place);
             // The heading belongs to it: a lean on a track along x would otherwise be a climb.
             var angles = Rotations.ToEuler(_plan.At(place).Rotation) with
             {
                 X = 0,
             };
-            leans.Add(new NormalData(ratio * length, angles) { _ratio = ratio });
+            leans.Add(new NormalData { _normal = angles, _ratio = RatioOf(path, row, place) });
         }
 
-        leans.Add(new NormalData(isLocked: true) { _distance = length });
+        leans.Add(new NormalData(isLocked: true));
         return leans;
     }
 
@@ -190,22 +192,28 @@ internal sealed class TrackLayer
         return at.Position + at.Up * Railway.RailTop;
     }
 
-    private float RatioOf(Func<float, Vector3> course, float place)
+    private float[] Measure(Func<float, Vector3> course, int row)
     {
-        var row = _plan.RowAt(place);
-        var start = _plan.StartOf(row);
-        return LengthBetween(course, start, place) / LengthBetween(course, start, EndOf(row));
-    }
-
-    private static float LengthBetween(Func<float, Vector3> course, float from, float to)
-    {
-        const float Step = 8;
-        var length = 0f;
-        for (var place = from; place < to; place += Step)
+        var (from, to) = (_plan.StartOf(row), EndOf(row));
+        var lengths = new float[(int)MathF.Ceiling((to - from) / MeasureStep) + 1];
+        var before = course(from);
+        for (var i = 1; i < lengths.Length; i++)
         {
-            length += Vector3.Distance(course(place), course(MathF.Min(place + Step, to)));
+            var after = course(MathF.Min(from + i * MeasureStep, to));
+            lengths[i] = lengths[i - 1] + Vector3.Distance(before, after);
+            before = after;
         }
 
-        return length;
+        return lengths;
+    }
+
+    private float RatioOf(TrackPath path, int row, float place)
+    {
+        var lengths = _lengths[path];
+        var steps = (place - _plan.StartOf(row)) / MeasureStep;
+        var before = Math.Clamp((int)steps, 0, lengths.Length - 2);
+        // The last step is a short one.
+        var step = MathF.Min((before + 1) * MeasureStep, EndOf(row) - _plan.StartOf(row)) / MeasureStep - before;
+        return Interpolation.Lerp(lengths[before], lengths[before + 1], (steps - before) / step) / lengths[^1];
     }
 }

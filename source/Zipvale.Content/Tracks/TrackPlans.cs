@@ -9,6 +9,7 @@ public static class TrackPlans
             new Stretch("Village street") { Straight = 560, Height = 20 },
             new Stretch("Snail foot")
             {
+                IsRaised = true,
                 Turn = -180,
                 Radius = (275, 235),
                 Height = 66,
@@ -17,20 +18,28 @@ public static class TrackPlans
             },
             new Stretch("Snail shell")
             {
+                IsRaised = true,
                 Turn = -270,
                 Radius = (235, 160),
                 Height = 190,
                 Lean = 10,
             },
-            new Stretch("Hay shelf") { Straight = 300, Height = 190 },
+            new Stretch("Hay shelf")
+            {
+                IsRaised = true,
+                Straight = 300,
+                Height = 190,
+            },
             new Stretch("Sheep jump")
             {
+                IsRaised = true,
                 Straight = 560,
                 Height = 190,
                 Hop = (40, 520, 70),
             },
             new Stretch("Funnel")
             {
+                IsRaised = true,
                 Turn = 630,
                 Radius = (290, 95),
                 Height = 54,

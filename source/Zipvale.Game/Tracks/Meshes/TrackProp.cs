@@ -21,7 +21,26 @@ public sealed class TrackProp : Component
 
     private List<ScatteredMesh> Placements => GetComponent<ScatteredMeshes>()!.Placements;
 
-    public void PlaceAt(TrackPath path, float ratio)
+    /// <summary>
+    /// Places them along the parts of a path that are given as ratios, the first so far behind the path's start. What is
+    /// returned is the same for the next path: over the joint they go on as if there were none.
+    /// </summary>
+    public float PlaceAlong(TrackPath path, List<(float From, float To)> stretches, float startDistance)
+    {
+        var distance = startDistance;
+        for (; distance < path.Length; distance += _spacingOnTrack)
+        {
+            var ratio = distance / path.Length;
+            if (stretches.Exists(stretch => stretch.From <= ratio && ratio <= stretch.To))
+            {
+                PlaceAt(path, ratio);
+            }
+        }
+
+        return distance - path.Length;
+    }
+
+    private void PlaceAt(TrackPath path, float ratio)
     {
         var half = _spacingOnTrack / 2 / path.Length;
         var (from, to) = (MathF.Max(ratio - half, 0), MathF.Min(ratio + half, 1));
@@ -31,7 +50,7 @@ public sealed class TrackProp : Component
         Placements.Add(
             new ScatteredMesh(
                 PointAt(path, ratio),
-                MeshExtrusionRenderer.RotationAt(path, ratio),
+                MeshExtrusion.RotationAt(path, ratio),
                 new Vector3(1, 1, stretch),
                 _tints[Placements.Count % _tints.Length]
             )
@@ -39,5 +58,5 @@ public sealed class TrackProp : Component
     }
 
     private Vector3 PointAt(TrackPath path, float ratio) =>
-        path.GetPointOnPath(ratio) + Vector3.Transform(_trackOffset, MeshExtrusionRenderer.RotationAt(path, ratio));
+        path.GetPointOnPath(ratio) + Vector3.Transform(_trackOffset, MeshExtrusion.RotationAt(path, ratio));
 }

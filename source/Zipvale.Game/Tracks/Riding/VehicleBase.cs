@@ -31,6 +31,8 @@ public class VehicleBase : SubjectObserver
 
     internal bool _forceStopBackwards;
 
+    private static readonly List<VehicleBase> s_active = [];
+
     private readonly List<string> _destinationPathIds = [];
 
     private TrackPath? _previousMoveByTrackPath;
@@ -67,6 +69,34 @@ public class VehicleBase : SubjectObserver
     public List<string> DestinationPathIds => _destinationPathIds;
 
     public static bool IsInvalid(Vector3 position) => float.IsNaN(position.X);
+
+    /// <summary>The vehicle nearest to a position, if any is as near as that.</summary>
+    public static VehicleBase? NearestTo(Vector3 position, float distance)
+    {
+        VehicleBase? nearest = null;
+        foreach (var vehicle in s_active)
+        {
+            var away = Vector3.Distance(vehicle.Transform.Position, position);
+            if (away < distance)
+            {
+                (nearest, distance) = (vehicle, away);
+            }
+        }
+
+        return nearest;
+    }
+
+    protected override void OnActivated()
+    {
+        base.OnActivated();
+        s_active.Add(this);
+    }
+
+    protected override void OnDeactivated()
+    {
+        s_active.Remove(this);
+        base.OnDeactivated();
+    }
 
     /// <summary>Puts the vehicle on a path, at the point nearest to a position.</summary>
     public virtual void InitPosition(TrackPath initialTrackPath, Vector3 startPosition)

@@ -1,0 +1,139 @@
+using System.Numerics;
+using Zipvale.Content.Landscape;
+using Zipvale.Engine;
+using Zipvale.Game;
+
+namespace Zipvale.Content.Tracks.FunnelTunnel;
+
+/// <summary>Who and what a child meets on the way round, in the order of the lap.</summary>
+internal sealed class FunnelTunnelFriends(TrackPlan plan, Planting plants)
+{
+    private static readonly Spot[] s_spots =
+    [
+        // The village.
+        new("House1", 40, -118, 8) { Scale = 1.5f, Radius = 60 },
+        new("Well", 105, -66) { Radius = 16 },
+        new("House3", 120, 112, -6) { Scale = 1.5f, Radius = 60 },
+        new("Bench", 168, 58) { Radius = 12 },
+        new("RabbitBrown", 178, -52),
+        new("RabbitWhite", 196, -54),
+        new("RabbitGrey", 214, -52),
+        new("StartArch", 260, 0, 90) { Radius = 50, Up = 0 },
+        new("RabbitGrey", 300, 52),
+        new("RabbitWhite", 318, 54),
+        new("Bandstand", 360, 112, 10) { Scale = 1.2f, Radius = 50 },
+        new("House2", 345, -122, -10) { Scale = 1.5f, Radius = 60 },
+        new("CuckooHouse", 430, -62) { Scale = 1.3f, Radius = 20 },
+        new("House3", 520, 150, 25) { Scale = 1.4f, Radius = 60 },
+        new("Windmill", 640, 210, 0) { Scale = 1.5f, Radius = 60 },
+        // Up the snail.
+        new("Snail", 1351, 112, 62) { Scale = 1.05f, Radius = 70 },
+        new("Bell", 2130, -58) { Scale = 1.5f, Up = -4 },
+        new("ShellTop", 2030, -191)
+        {
+            Scale = 1.02f,
+            Radius = 100,
+            Up = 18,
+        },
+        // The hay shelf.
+        new("Haystack", 2350, 62) { Scale = 1.3f, Up = 0 },
+        new("HenWhite", 2378, 56, 20) { Scale = 1.5f, Up = 0 },
+        new("HenBrown", 2392, 60, -20) { Scale = 1.5f, Up = 0 },
+        new("HayBale", 2420, 62) { Scale = 1.3f, Up = 0 },
+        new("Haystack", 2470, 64) { Scale = 1.4f, Up = 0 },
+        new("HayBale", 2390, -62) { Scale = 1.3f, Up = 0 },
+        new("Haystack", 2430, -64) { Scale = 1.4f, Up = 0 },
+        new("HenWhite", 2458, -56, 30) { Scale = 1.5f, Up = 0 },
+        new("HenBrown", 2474, -60) { Scale = 1.5f, Up = 0 },
+        new("HayBale", 2510, -63) { Scale = 1.3f, Up = 0 },
+        // Over the sheep.
+        new("Sheep", 2800, 22, 20) { Scale = 1.8f },
+        new("Sheep", 2822, -30, 30) { Scale = 1.8f },
+        new("Sheep", 2846, 26, -10) { Scale = 1.8f },
+        new("SheepJump", 2876, -8, 90) { Scale = 2 },
+        new("Sheep", 2906, 28, -25) { Scale = 1.8f },
+        new("Sheep", 2930, -26, -20) { Scale = 1.8f },
+        // Out of the funnel, through the moles' tunnel.
+        new("FunnelSpout", 5275, 0, 90) { Radius = 50, Up = -4 },
+        new("MoleDrum", 5790, -46) { Up = -1 },
+        new("MoleTrumpet", 5930, 46) { Up = -1 },
+        new("MoleSaucepan", 6080, -46) { Up = -1 },
+        // Round the pond and over the crossing.
+        new("LilyPadFlower", 6395, -100) { Scale = 1.6f, Up = -9 },
+        new("LilyPad", 6430, -120) { Scale = 1.8f, Up = -9 },
+        new("LilyPadFlower", 6470, -110) { Scale = 1.5f, Up = -9 },
+        new("LilyPad", 6500, -135) { Scale = 1.7f, Up = -9 },
+        new("LilyPadFlower", 6545, -105) { Scale = 1.6f, Up = -9 },
+        new("Reeds1", 6385, -72) { Scale = 1.6f },
+        new("Reeds2", 6420, -74) { Scale = 1.5f },
+        new("Reeds1", 6500, -76) { Scale = 1.6f },
+        new("Reeds2", 6560, -74) { Scale = 1.7f },
+        new("Frog", 6400, -64) { Scale = 1.4f },
+        new("Frog", 6440, -66) { Scale = 1.4f },
+        new("Frog", 6480, -66) { Scale = 1.4f },
+        new("Frog", 6520, -64) { Scale = 1.4f },
+        new("LevelCrossing", 6960, -46, 90) { Up = -2, Notice = 420 },
+        new("Cow", 6978, 66, 15) { Scale = 1.5f, Radius = 16 },
+        new("House2", 7020, 150) { Scale = 1.5f, Radius = 60 },
+        new("Pinwheel", 7150, -52) { Scale = 1.6f },
+        new("Pinwheel", 7180, -54) { Scale = 1.9f },
+        new("Pinwheel", 7210, -52) { Scale = 1.6f },
+        new("Pinwheel", 7165, 52) { Scale = 1.6f },
+        new("Pinwheel", 7195, 54) { Scale = 1.9f },
+        new("BalloonRed", 7420, 90) { Scale = 1.4f, Up = 50 },
+        new("BalloonBlue", 7450, -95) { Scale = 1.4f, Up = 70 },
+        new("BalloonYellow", 7490, 120) { Scale = 1.4f, Up = 95 },
+    ];
+
+    /// <summary>Begins to read the models beside the frames.</summary>
+    public static void Prepare()
+    {
+        foreach (var model in s_spots.Select(static spot => spot.Model).Union(FunnelTunnelWanderers.Models))
+        {
+            Resources.LoadAsync<SceneObject>("Models/Scenery/" + model);
+        }
+    }
+
+    /// <summary>Keeps the plants off their places.</summary>
+    public void Reserve()
+    {
+        foreach (var spot in s_spots)
+        {
+            var at = plan.At(spot.Place).Beside(spot.Side);
+            plants.Reserve(new Vector2(at.X, at.Z), spot.Radius);
+        }
+    }
+
+    /// <summary>Puts one after the other in its place; between them a scene that loads may go on in the next frame.</summary>
+    public IEnumerable<SceneObject?> Place()
+    {
+        foreach (var spot in s_spots)
+        {
+            var placed = plants.Place(spot.Model, spot.Place, spot.Side, spot.Angle, spot.Scale, spot.Radius, spot.Up);
+            placed
+                .OrNull()
+                ?.AddComponent<Friend>(friend =>
+                    (friend._model, friend._seenFrom, friend._notice) = (spot.Model, spot.SeenFrom, spot.Notice)
+                );
+            yield return placed;
+        }
+    }
+
+    /// <summary>A model at a place of the lap: how far to the right of the track, and how far turned away from it.</summary>
+    private sealed record Spot(string Model, float Place, float Side, float Angle = 0)
+    {
+        public float Scale { get; init; } = 1;
+
+        /// <summary>Room that it takes.</summary>
+        public float Radius { get; init; } = 12;
+
+        /// <summary>How near a train must be for it to move.</summary>
+        public float Notice { get; init; } = 190;
+
+        /// <summary>What takes much room can be seen from everywhere.</summary>
+        public float SeenFrom => Radius < 30 ? 800 : float.PositiveInfinity;
+
+        /// <summary>Height above the bed; without it the spot is on the ground.</summary>
+        public float? Up { get; init; }
+    }
+}

@@ -1,0 +1,72 @@
+using System.Numerics;
+using Zipvale.Content.Landscape;
+using Zipvale.Engine;
+using Zipvale.Game;
+
+namespace Zipvale.Content.Tracks.FunnelTunnel;
+
+/// <summary>The moles' tunnel: an earthen vault full of crystals, with a door of stones at each end.</summary>
+internal sealed class MoleTunnel(TrackLayer track, Planting plants, float from, float to)
+{
+    private static readonly Color s_earth = Color.FromHex("B98555");
+    private static readonly Color s_roof = Color.FromHex("8E6BB0");
+
+    /// <summary>From right to left, so that its faces look inwards.</summary>
+    private static readonly ProfilePoint[] s_vault =
+    [
+        new(52, -1.5f, s_earth),
+        new(54, 26, s_earth),
+        new(42, 48, s_roof),
+        new(20, 60, s_roof),
+        new(-20, 60, s_roof),
+        new(-42, 48, s_roof),
+        new(-54, 26, s_earth),
+        new(-52, -1.5f, s_earth),
+    ];
+
+    public void Build()
+    {
+        var surface = new MeshBuilder();
+        new MeshExtrusion(track.Beds[track.Plan.RowAt(from)], Profile.Of(Surface.Chalk, s_vault))
+        {
+            IsClosed = false,
+        }.AddTo(surface, track.RatioOnBed(from - 8), track.RatioOnBed(to + 8));
+        Ground.Show(surface.ToMesh("Tunnel"), track.Parent);
+        AddCrystals();
+        AddDoor(from, -1);
+        AddDoor(to, 1);
+    }
+
+    private void AddCrystals()
+    {
+        var crop = new Crop { Radius = 0, SeenFrom = 900 };
+        for (var place = from + 40; place < to - 20; place += 34)
+        {
+            var number = (int)place;
+            var side = number / 34 % 2 == 0 ? -1 : 1;
+            var at = track.Plan.At(place);
+            // Some stand on the floor, others grow out of the wall.
+            var high = Noise.Hash(number, 1) > 0.55f ? 18 + 20 * Noise.Hash(number, 2) : 0;
+            var lean = high > 0 ? side * 70 : side * 12;
+            plants.Put(
+                Noise.Hash(number, 3) > 0.5f ? "CrystalsMint" : "CrystalsViolet",
+                at.Beside(side * (high > 0 ? 53 : 47), high),
+                at.Rotation * Rotations.FromEuler(0, 0, lean) * Rotations.FromEuler(0, number * 77, 0),
+                0.9f + Noise.Hash(number, 4) * 0.6f,
+                crop
+            );
+        }
+    }
+
+    private void AddDoor(float place, int direction)
+    {
+        var at = track.Plan.At(place);
+        plants.Put(
+            "TunnelPortal",
+            at.Position - Vector3.UnitY,
+            Rotations.Look((at.Forward with { Y = 0 }) * direction),
+            1,
+            new Crop { SeenFrom = 3000 }
+        );
+    }
+}

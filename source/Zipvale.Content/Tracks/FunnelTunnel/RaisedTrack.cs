@@ -1,0 +1,84 @@
+using System.Numerics;
+using Zipvale.Content.Landscape;
+using Zipvale.Engine;
+using Zipvale.Game;
+
+namespace Zipvale.Content.Tracks.FunnelTunnel;
+
+/// <summary>What holds the raised track up: stacks of fat blocks in two colours. The hay shelf is wider than its bed.</summary>
+internal sealed class RaisedTrack(TrackLayer track, Terrain terrain, Planting plants)
+{
+    private const float BlocksHeight = 32;
+
+    private static readonly Color s_wood = Color.FromHex("D99A5B");
+    private static readonly Color s_edge = Color.FromHex("A86A3C");
+
+    private static readonly ProfilePoint[][] s_decks = [Deck(-1), Deck(1)];
+
+    public void AddStacks(float from, float to)
+    {
+        var crop = new Crop { Radius = 1, SeenFrom = 4000 };
+        var count = 0;
+        for (var place = from; place <= to; place += 80)
+        {
+            var at = track.Plan.At(place);
+            foreach (var side in (float[])[-24, 24])
+            {
+                var top = at.Beside(side) - Vector3.UnitY * 8;
+                var ground = terrain.HeightAt(new Vector2(top.X, top.Z)) - 4;
+                if (!IsFree(top))
+                {
+                    continue;
+                }
+
+                // From the top down, so that the bed lies on a whole one; the lowest stands in the ground.
+                for (var height = top.Y; height > ground; height -= BlocksHeight)
+                {
+                    plants.Put(
+                        count++ % 2 == 0 ? "SupportBlue" : "SupportRed",
+                        top with
+                        {
+                            Y = height - BlocksHeight,
+                        },
+                        at.Rotation,
+                        1,
+                        crop
+                    );
+                }
+            }
+        }
+    }
+
+    public void AddDecks(float from, float to)
+    {
+        var surface = new MeshBuilder();
+        new MeshExtrusion(track.Beds[track.Plan.RowAt(from)], Profile.Of(Surface.Chalk, s_decks)).AddTo(
+            surface,
+            track.RatioOnBed(from),
+            track.RatioOnBed(to)
+        );
+        Ground.Show(surface.ToMesh("Hay shelf"), track.Parent);
+    }
+
+    /// <summary>No other track runs below.</summary>
+    private bool IsFree(Vector3 top)
+    {
+        for (var place = 0f; place < track.Plan.Length; place += 25)
+        {
+            var other = track.Plan.At(place).Position;
+            if (other.Y < top.Y - 20 && Vector2.Distance(new Vector2(other.X, other.Z), new Vector2(top.X, top.Z)) < 58)
+            {
+                return false;
+            }
+        }
+
+        return true;
+    }
+
+    private static ProfilePoint[] Deck(int side)
+    {
+        var (inner, outer) = (Railway.BedHalf - 2, 84f);
+        var (left, right) = side < 0 ? (-outer, -inner) : (inner, outer);
+        return [new(left, -6, s_edge), new(left, 0, s_wood), new(right, 0, s_wood), new(right, -6, s_edge)];
+    }
+}

@@ -1,0 +1,33 @@
+using System.Numerics;
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using Zipvale.Engine;
+
+namespace Zipvale.Game.Trains;
+
+/// <summary>What moves on a model, how, and when: one line of the files "Models/Moves" and "Models/Scenery/Moves".</summary>
+internal sealed record ModelMove(string Node, string On, float[]? Axis, float Amount, float Every = 1)
+{
+    private static readonly Dictionary<string, Dictionary<string, ModelMove[]>> s_files = [];
+
+    [JsonPropertyName("move")]
+    public string Kind { get; init; } = "";
+
+    public Vector3 Direction => Axis is [var x, var y, var z] ? new Vector3(x, y, z) : Vector3.UnitX;
+
+    /// <summary>All moves that a file tells for a model.</summary>
+    public static ModelMove[] Of(string path, string model)
+    {
+        if (!s_files.TryGetValue(path, out var moves))
+        {
+            var file = Resources.Load<TextAsset>(path);
+            s_files[path] = moves =
+                file == null
+                    ? []
+                    : JsonSerializer.Deserialize<Dictionary<string, ModelMove[]>>(file.Text, JsonSerializerOptions.Web)
+                        ?? [];
+        }
+
+        return moves.GetValueOrDefault(model, []);
+    }
+}
