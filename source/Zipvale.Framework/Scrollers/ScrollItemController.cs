@@ -389,8 +389,6 @@ public partial class ScrollItemController : BaseItemController
         {
             ScrollItemContainersOffset[i][Axis] = ItemContainers[i].Transform.Position[Axis];
         }
-
-        _scrollBehaviour?.ResetScrollPreviousPosition(Vector2.Zero);
     }
 
     /// <summary>Brings an item of the laid-out row to the place where the row begins, or to the centre point.</summary>

@@ -213,6 +213,15 @@ public sealed class TouchManager : SingletonComponent<TouchManager>
         _handlers.Clear();
     }
 
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        if (!IsEnabled || !SceneObject.IsActive)
+        {
+            CancelAllTouches();
+        }
+    }
+
     protected override void Update()
     {
         base.Update();

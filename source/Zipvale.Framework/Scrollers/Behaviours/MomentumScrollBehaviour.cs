@@ -27,7 +27,6 @@ public class MomentumScrollBehaviour : ScrollBehaviour
 
     public override void OnScrollTouchEnd(ScrollTouchController scrollTouchCtrl)
     {
-        TakeOffsets();
         if (scrollTouchCtrl.TouchSubState == ScrollTouchSubStates.TouchScroll && IsWinthinDragAngle)
         {
             StartScrollMomentum(scrollTouchCtrl);
@@ -137,6 +136,7 @@ public class MomentumScrollBehaviour : ScrollBehaviour
     /// <param name="momentumVelocity">Its sign is that of the axis.</param>
     public void ScrollAtMomemtumVelocity(float momentumVelocity)
     {
+        TakeOffsets();
         CurrentVelocity = Math.Abs(momentumVelocity);
         ScrollDirectionModifier = momentumVelocity > 0 ? 1 : -1;
         IsScrollingMomentum = true;

@@ -44,7 +44,6 @@ public class OneSlideScrollBehaviour : ScrollBehaviour
 
     public override void OnScrollTouchEnd(ScrollTouchController scrollTouchCtrl)
     {
-        TakeOffsets();
         ScrollItemController.FindSelectedComponent();
         GlideTo(ScrollVelocity, ItemAfter(scrollTouchCtrl));
         ScrollItemController.NotifyObservers(scrollTouchCtrl);

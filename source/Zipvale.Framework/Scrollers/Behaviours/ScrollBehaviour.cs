@@ -141,7 +141,6 @@ public class ScrollBehaviour
 
     public virtual void OnScrollTouchEnd(ScrollTouchController scrollTouchCtrl)
     {
-        TakeOffsets();
         ScrollItemController.NotifyObservers(scrollTouchCtrl);
         Settle();
     }
@@ -200,6 +199,7 @@ public class ScrollBehaviour
             index = ScrollItemController.IsLoopable ? 0 : last;
         }
 
+        TakeOffsets();
         IsScrollLooping = false;
         ScrollToIndex = index;
         CurrentVelocity = velocity;
@@ -214,6 +214,7 @@ public class ScrollBehaviour
 
     public virtual void ScrollLoop(float velocity, bool upward)
     {
+        TakeOffsets();
         IsScrollLooping = true;
         IsScrolling = true;
         CurrentVelocity = MathF.Abs(velocity);
@@ -368,6 +369,7 @@ public class ScrollBehaviour
             return;
         }
 
+        TakeOffsets();
         var distance = DistanceToCenter(selected);
         PreviousPosition -= Containers[selected].Transform.Position - ScrollItemController.CenterPoint.Position;
         Move(PreviousPosition, distance == 0 ? Forwards : -distance);
@@ -465,7 +467,7 @@ public class ScrollBehaviour
         }
     }
 
-    /// <summary>From now on the containers belong where they stand.</summary>
+    /// <summary>Before any movement: the containers belong where they stand, whoever has put them there.</summary>
     private protected void TakeOffsets()
     {
         for (var i = 0; i < Containers.Count; i++)
