@@ -11,19 +11,12 @@ internal sealed class PlainScreen : SceneRecipe
     protected override void Build()
     {
         var root = new SceneObject("PlainScreen", typeof(PlainView)).Transform;
-        ScreenParts.AddBackground(root);
-        AddGear(root, "GearLarge", -470, -260, 40);
-        AddGear(root, "GearSmall", 420, 290, -28);
+        ScreenParts.AddMenuGround(root);
         ScreenParts.AddSprite(root, "Panels", "TitlePlate", 0, 0, scale: 1.6f);
         ScreenParts.AddWords(root, "", 0, 8, 64);
-        ScreenParts.AddButton(root, "Back", -588, 290, 104, 104);
-        ScreenParts.AddButton(root, "Confirm", 546, -246, 186, 186);
+        ScreenParts.AddButton(root, "Back", -588, 290);
+        ScreenParts.AddButton(root, "Confirm", 546, -246);
     }
-
-    private static void AddGear(Transform root, string name, float x, float y, float seconds) =>
-        ScreenParts
-            .AddSprite(root, "Backdrop", name, x, y, 0.5f)
-            .AddComponent<Turning>(turning => turning._degreesASecond = 360 / seconds);
 }
 
 /// <summary>The same as a popup, above the screen that it belongs to.</summary>
@@ -36,8 +29,8 @@ internal sealed class PlainPopup : SceneRecipe
         ScreenParts.AddSprite(root, "Panels", "UpgradeFrame", 0, 0, 0.2f);
         ScreenParts.AddSprite(root, "Panels", "TitlePlate", 0, 60, 0.1f, 1.35f);
         ScreenParts.AddWords(root, "", 0, 67, 46);
-        ScreenParts.AddButton(root, "Back", -300, 270, 104, 104);
-        ScreenParts.AddButton(root, "Confirm", 250, -220, 186, 186);
+        ScreenParts.AddButton(root, "Back", -300, 270);
+        ScreenParts.AddButton(root, "Confirm", 250, -220);
     }
 }
 

@@ -46,12 +46,35 @@ internal static class ScreenParts
         return background;
     }
 
+    /// <summary>The ground of the menus: gears turn slowly behind waves.</summary>
+    public static void AddMenuGround(Transform parent, string name = "Menu")
+    {
+        AddBackground(parent, name, 500);
+        AddGear("GearLarge", -560, 220, 80);
+        AddGear("GearSmall", -350, 330, -50);
+        AddGear("GearLarge", 640, 110, -90);
+        AddGear("GearSmall", -610, -170, 60);
+        AddSprite(parent, "Backdrop", "Waves", 0, -250, 480);
+
+        void AddGear(string gear, float x, float y, float seconds) =>
+            AddSprite(parent, "Backdrop", gear, x, y, 490)
+                .AddComponent<Turning>(turning => turning._degreesASecond = 360 / seconds);
+    }
+
+    /// <summary>An empty object that holds others.</summary>
+    public static Transform AddGroup(Transform? parent, string name, float x = 0, float y = 0, float z = 0)
+    {
+        var group = new SceneObject(name, parent) { Layer = GameLayers.Gui };
+        group.Transform.LocalPosition = new Vector3(x, y, z);
+        return group.Transform;
+    }
+
     public static TavroSprite AddSprite(
         Transform parent,
         string atlas,
         string name,
-        float x,
-        float y,
+        float x = 0,
+        float y = 0,
         float z = 0,
         float scale = 1
     )
@@ -67,31 +90,52 @@ internal static class ScreenParts
     }
 
     /// <summary>A button that triggers an action of the flow, if any, when a finger is lifted from it.</summary>
-    public static ActionUIButton AddButton(
+    public static ActionUIButton AddButton(Transform parent, string name, float x, float y, string? action = null) =>
+        AddButton<ActionUIButton>(parent, name, x, y, button => button.ActionKey = action);
+
+    /// <summary>A button with its sounds, as large as its picture and a little more.</summary>
+    /// <param name="name">NAME_Up, NAME_Press and NAME_Off are its sprites.</param>
+    public static T AddButton<T>(
         Transform parent,
         string name,
         float x,
         float y,
-        float width,
-        float height,
-        string? action = null
+        Action<T>? author = null,
+        string atlas = "Buttons",
+        float z = -0.5f,
+        float scale = 1
     )
+        where T : UIButton, new()
     {
-        var plate = AddSprite(parent, "Buttons", name + "_Up", x, y, -0.5f);
-        plate.Name = name;
-        plate.AddComponent<BoxCollider>(collider =>
-            collider.Size = new Vector3(width + TouchMargin, height + TouchMargin, 0)
-        );
-        return plate.AddComponent<ActionUIButton>(button =>
+        var plate = AddPlate(parent, name, x, y, atlas, z, scale);
+        return plate.AddComponent<T>(button =>
         {
             button.Sprite = plate;
-            button.ActionKey = action;
             (button.ButtonUpSpriteName, button.ButtonDownSpriteName) = (name + "_Up", name + "_Press");
             button.ButtonDisableSpriteName = name + "_Off";
-            button.ButtonDownSFX = Resources.Load<AudioClip>("Audio/SFX/Button_Down");
-            button.ButtonFireSFX = Resources.Load<AudioClip>("Audio/SFX/Button_Up");
+            (button.ButtonDownSFX, button.ButtonFireSFX) = (Sound("Button_Down"), Sound("Button_Up"));
+            author?.Invoke(button);
         });
     }
+
+    /// <summary>A switch that looks like one button while it is off and like another while it is on.</summary>
+    public static UIToggleButton AddToggle(
+        Transform parent,
+        string off,
+        string on,
+        float x,
+        float y,
+        float scale = 1
+    ) =>
+        AddPlate(parent, off, x, y, "Buttons", -0.5f, scale)
+            .AddComponent<UIToggleButton>(button =>
+            {
+                button.ButtonOn = false;
+                (button.ButtonOffSpriteName, button.ButtonOnSpriteName) = (off + "_Up", on + "_Up");
+                (button.ButtonFireSFX, button.ButtonIsDownSFX) = (Sound("Toggle_On"), Sound("Toggle_Off"));
+            });
+
+    public static AudioClip? Sound(string name) => Resources.Load<AudioClip>("Audio/SFX/" + name);
 
     /// <summary>Words in white letters, made smaller where they would be wider than told.</summary>
     public static TextMesh AddWords(Transform parent, string words, float x, float y, float size, float width = 1000)
@@ -109,4 +153,27 @@ internal static class ScreenParts
 
     /// <summary>A text of the current language.</summary>
     public static string Say(string key) => CoreServices.Get<ILocalizationService>()?.GetText(key, "") ?? "";
+
+    /// <summary>The sprite of a button with its touch area.</summary>
+    private static TavroSprite AddPlate(
+        Transform parent,
+        string name,
+        float x,
+        float y,
+        string atlas,
+        float z,
+        float scale
+    )
+    {
+        var plate = AddSprite(parent, atlas, name + "_Up", x, y, z, scale);
+        plate.Name = name;
+        var corners = plate._atlasData!.GetSpriteDataByIndex(plate._atlasData.Sprites.IndexOf(name + "_Up")).Vertices;
+        var (min, max) = (corners.Aggregate(Vector3.Min), corners.Aggregate(Vector3.Max));
+        plate.AddComponent<BoxCollider>(box =>
+        {
+            box.Center = (min + max) / 2;
+            box.Size = max - min + new Vector3(TouchMargin, TouchMargin, 0) / scale;
+        });
+        return plate;
+    }
 }

@@ -24,9 +24,9 @@ internal sealed class TitleScene : SceneRecipe
         AddWindow(screen, valley.Camera);
         AddPlayers(screen, "OnePlayer", -200, "TXT_ONE_PLAYER", "GO_TO_PLAYER_SELECTION");
         AddPlayers(screen, "TwoPlayers", 200, "TXT_TWO_PLAYERS", "GO_TO_TWO_PLAYER_SELECTION");
-        ScreenParts.AddButton(screen, "Collection", -554, -234, 172, 172, "GO_TO_CARD_COLLECTION");
-        ScreenParts.AddButton(screen, "Settings", -592, 296, 92, 92, "GO_TO_SETTINGS");
-        ScreenParts.AddButton(screen, "Hub", 590, 292, 96, 96, "GO_TO_LANDING_PAGE");
+        ScreenParts.AddButton(screen, "Collection", -554, -234, "GO_TO_CARD_COLLECTION");
+        ScreenParts.AddButton(screen, "Settings", -592, 296, "GO_TO_SETTINGS");
+        ScreenParts.AddButton(screen, "Hub", 590, 292, "GO_TO_LANDING_PAGE");
     }
 
     /// <summary>Behind all buttons: hands touches on to the trains in the valley.</summary>
@@ -51,9 +51,9 @@ internal sealed class TitleScene : SceneRecipe
     /// <summary>The words sink with the plate.</summary>
     private static void AddPlayers(Transform screen, string name, float x, string text, string action)
     {
-        var button = ScreenParts.AddButton(screen, name, x, -126, 352, 300, action);
+        var button = ScreenParts.AddButton(screen, name, x, -126, action);
         button.IconObject = ScreenParts.AddWords(button.Transform, ScreenParts.Say(text), 0, -96, 62, 300).Transform;
-        button._iconDownOffset = new Vector3(0, -12, 0);
+        button.IconObjectDownOffset = new Vector3(0, -12, 0);
     }
 }
 

@@ -15,10 +15,10 @@ internal sealed class ButtonsShowcase : SceneRecipe
     {
         new SceneObject(nameof(TouchManager), typeof(TouchManager));
         new SceneObject(nameof(CameraManager), typeof(CameraManager));
-        var board = SpriteKit.AddGroup(null, "Board").Transform;
-        SpriteKit.AddBackdrop(board);
+        var board = ScreenParts.AddGroup(null, "Board");
+        ScreenParts.AddMenuGround(board);
 
-        var rows = SpriteKit.AddGroup(board, "Rows", -50).Transform;
+        var rows = ScreenParts.AddGroup(board, "Rows", -50);
         AddRow(rows, 244, "OnePlayer", "TwoPlayers", "Play", "AgainRound", "Confirm", "Skip");
         AddRow(rows, 26, "Race/Jump", "Race/Go", "Home", "Again", "OtherTrain", "Lefty", "Righty");
         AddRow(rows, -136, "Map", "Collection", "Whistle", "MoveCogs", "TakeBack", "Back", "Close", "Pause", "Hub");
@@ -36,19 +36,19 @@ internal sealed class ButtonsShowcase : SceneRecipe
             "AboveViolet",
             "BelowViolet"
         );
-        SpriteKit.AddToggle(rows, "TurnRound", "TurnRoundOn", 510, -136, scale: Scale);
+        ScreenParts.AddToggle(rows, "TurnRound", "TurnRoundOn", 510, -136, scale: Scale);
         AddSlider(board, 610, -60);
     }
 
     /// <summary>Pause sends it away, and brings it back.</summary>
     private static UIPanel AddTray(Transform rows)
     {
-        var holder = SpriteKit.AddGroup(rows, "Tray", 0, -332, -10);
-        SpriteKit.AddSprite(holder.Transform, "Panels", "EndTray", z: 1);
+        var holder = ScreenParts.AddGroup(rows, "Tray", 0, -332, -10);
+        ScreenParts.AddSprite(holder, "Panels", "EndTray", z: 1);
         var tray = holder.AddComponent<UIPanel>(static panel =>
         {
             panel.HiddenPositionDiff = new Vector3(0, -180, 0);
-            (panel.SfxShow, panel.SfxHide) = (SpriteKit.Sound("Panel_SlideIn"), SpriteKit.Sound("Panel_SlideOut"));
+            (panel.SfxShow, panel.SfxHide) = (ScreenParts.Sound("Panel_SlideIn"), ScreenParts.Sound("Panel_SlideOut"));
         });
         rows.Find("Pause")!.GetComponent<UIButton>()!.ButtonFiredResponse += () => tray.Toggle(tray.IsHidden);
         return tray;
@@ -63,8 +63,8 @@ internal sealed class ButtonsShowcase : SceneRecipe
             names,
             name =>
                 name.StartsWith("Race/", StringComparison.Ordinal)
-                    ? SpriteKit.AddButton<UIButton>(parent, name[5..], 0, y, atlas: "Race", scale: Scale)
-                    : SpriteKit.AddButton<UIButton>(parent, name, 0, y, scale: Scale)
+                    ? ScreenParts.AddButton<UIButton>(parent, name[5..], 0, y, atlas: "Race", scale: Scale)
+                    : ScreenParts.AddButton<UIButton>(parent, name, 0, y, scale: Scale)
         );
         var widths = Array.ConvertAll(buttons, static button => button.GetComponent<BoxCollider>()!.Size.X * Scale);
         var left = -(widths.Sum() + Gap * (buttons.Length - 1)) / 2;
@@ -77,15 +77,15 @@ internal sealed class ButtonsShowcase : SceneRecipe
 
     private static void AddSlider(Transform board, float x, float y)
     {
-        var holder = SpriteKit.AddGroup(board, "Slider", x, y);
+        var holder = ScreenParts.AddGroup(board, "Slider", x, y);
         holder.AddComponent<BoxCollider>(static box => box.Size = new Vector3(120, 500, 0));
-        SpriteKit.AddSprite(holder.Transform, "Panels", "SliderTrack");
-        var knob = SpriteKit.AddSprite(holder.Transform, "Panels", "SliderKnob_Up", z: -1).Transform;
+        ScreenParts.AddSprite(holder, "Panels", "SliderTrack");
+        var knob = ScreenParts.AddSprite(holder, "Panels", "SliderKnob_Up", z: -1).Transform;
         holder.AddComponent<UISlider>(slider =>
         {
             (slider.Slider, slider.IsHorizontal) = (knob, false);
-            slider.MinBound = SpriteKit.AddGroup(holder.Transform, "Min", 0, -190).Transform;
-            slider.MaxBound = SpriteKit.AddGroup(holder.Transform, "Max", 0, 190).Transform;
+            slider.MinBound = ScreenParts.AddGroup(holder, "Min", 0, -190);
+            slider.MaxBound = ScreenParts.AddGroup(holder, "Max", 0, 190);
         });
     }
 }

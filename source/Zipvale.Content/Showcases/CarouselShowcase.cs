@@ -19,8 +19,8 @@ internal sealed class CarouselShowcase : SceneRecipe
     {
         new SceneObject(nameof(TouchManager), typeof(TouchManager));
         new SceneObject(nameof(CameraManager), typeof(CameraManager));
-        var screen = SpriteKit.AddGroup(null, "Screen").Transform;
-        SpriteKit.AddBackdrop(screen);
+        var screen = ScreenParts.AddGroup(null, "Screen");
+        ScreenParts.AddMenuGround(screen);
 
         var trains = AddList(screen, "Trains", GameConstants.TRAIN_IDS_TO_CHARACTER_NAME.Values, AddTrain);
         var trainRow = AddRow(
@@ -35,7 +35,7 @@ internal sealed class CarouselShowcase : SceneRecipe
             }
         );
         AddArrows(trainRow, 632);
-        SpriteKit.AddButton<UIButton>(screen, "AgainRound", -570, -196, scale: 0.6f).ButtonFiredResponse +=
+        ScreenParts.AddButton<UIButton>(screen, "AgainRound", -570, -196, scale: 0.6f).ButtonFiredResponse +=
             trainRow.Scroll360Momentum;
 
         var tracks = AddList(
@@ -65,18 +65,18 @@ internal sealed class CarouselShowcase : SceneRecipe
         Action<Transform, string, Color> addCard
     )
     {
-        var list = SpriteKit.AddGroup(screen, name);
+        var list = ScreenParts.AddGroup(screen, name);
         var number = 0;
         foreach (var item in names)
         {
-            var holder = SpriteKit.AddGroup(list.Transform, item);
-            var card = SpriteKit.AddGroup(holder.Transform, "Card");
+            var holder = ScreenParts.AddGroup(list, item);
+            var card = ScreenParts.AddGroup(holder, "Card");
             holder.AddComponent<ScrollDataItem>(data =>
             {
-                (data._itemID, data.ToBeDisplayed) = (item, card);
-                data._highlightItem = SpriteKit.AddGroup(card.Transform, "Glow", z: 5);
+                (data._itemID, data.ToBeDisplayed) = (item, card.SceneObject);
+                data._highlightItem = ScreenParts.AddGroup(card, "Glow", z: 5).SceneObject;
             });
-            addCard(card.Transform, item, Color.FromHex(s_colors[number++ % s_colors.Length]));
+            addCard(card, item, Color.FromHex(s_colors[number++ % s_colors.Length]));
         }
 
         return list.AddComponent<ScrollData>(static data => data.ShouldSortComponentList = false);
@@ -89,14 +89,16 @@ internal sealed class CarouselShowcase : SceneRecipe
         card.SceneObject.AddComponent<BoxCollider>(static box => box.Size = new Vector3(600, 840, 0) * Scale);
         AddGlow(card, "Effects", "CardGlow", Scale);
         Add("Cards", "Sky", 4);
-        SpriteKit.AddPicture(card, "Textures/Characters/" + name, 0, 153 * Scale, 3, Scale);
+        var train = ScreenParts.AddPicture(card, "Characters/" + name, 524 * Scale, 450 * Scale, 3);
+        train.Transform.LocalPosition += new Vector3(0, 153 * Scale, 0);
         Add("Cards", "Stats", 2).Color = color;
         Add("Cards", "Frame", 1).Color = color;
         Add("Cards", "Ribbon", 0).Color = color;
-        SpriteKit.AddSprite(card, "CardIcons", BoostIconOf(name), 0, -258 * Scale, 0, 2 * Scale);
-        SpriteKit.AddText(card, name.ToUpperInvariant(), 0, -82 * Scale, -1, 62 * Scale);
+        ScreenParts.AddSprite(card, "CardIcons", BoostIconOf(name), 0, -258 * Scale, 0, 2 * Scale);
+        ScreenParts.AddWords(card, name.ToUpperInvariant(), 0, -82 * Scale, 62 * Scale);
 
-        TavroSprite Add(string atlas, string frame, float z) => SpriteKit.AddSprite(card, atlas, frame, 0, 0, z, Scale);
+        TavroSprite Add(string atlas, string frame, float z) =>
+            ScreenParts.AddSprite(card, atlas, frame, 0, 0, z, Scale);
     }
 
     /// <summary>FLASH_FIRE is drawn as "High_CardFlashFireIcon".</summary>
@@ -113,14 +115,15 @@ internal sealed class CarouselShowcase : SceneRecipe
 
         card.SceneObject.AddComponent<BoxCollider>(static box => box.Size = new Vector3(700, 520, 0) * Scale);
         AddGlow(card, "TrackCards", "Glow", Scale);
-        SpriteKit.AddPicture(card, "Textures/TrackPreviews/" + name, 0, 32 * Scale, 2, Scale * 0.9f);
-        SpriteKit.AddSprite(card, "TrackCards", "Frame", 0, 0, 1, Scale).Color = color;
+        var view = ScreenParts.AddPicture(card, "TrackPreviews/" + name, 612 * Scale, 360 * Scale, 2);
+        view.Transform.LocalPosition += new Vector3(0, 32 * Scale, 0);
+        ScreenParts.AddSprite(card, "TrackCards", "Frame", 0, 0, 1, Scale).Color = color;
         var words = string.Concat(name.Select(static letter => char.IsUpper(letter) ? " " + letter : $"{letter}"));
-        SpriteKit.AddText(card, words.Trim().ToUpperInvariant(), 0, -186 * Scale, 0, 60 * Scale);
+        ScreenParts.AddWords(card, words.Trim().ToUpperInvariant(), 0, -186 * Scale, 60 * Scale);
     }
 
     private static void AddGlow(Transform card, string atlas, string frame, float scale) =>
-        SpriteKit.AddSprite(card.Find("Glow")!, atlas, frame, scale: scale);
+        ScreenParts.AddSprite(card.Find("Glow")!, atlas, frame, scale: scale);
 
     /// <summary>A scroller whose selected card rests in the middle of an area.</summary>
     private static ScrollItemController AddRow(
@@ -131,18 +134,18 @@ internal sealed class CarouselShowcase : SceneRecipe
         Action<ScrollItemController> author
     )
     {
-        var holder = SpriteKit.AddGroup(screen, list.Name + "Row", middle.X, middle.Y);
+        var holder = ScreenParts.AddGroup(screen, list.Name + "Row", middle.X, middle.Y);
         var row = holder.AddComponent<ScrollItemController>(row =>
         {
             (row.InitialScrollData, row._firstItemAtBegin, row._snapItems) = (list, false, true);
-            row._beginClippingPoint = SpriteKit.AddGroup(holder.Transform, "Begin", -size.X / 2).Transform;
-            row._endClippingPoint = SpriteKit.AddGroup(holder.Transform, "End", size.X / 2).Transform;
-            row.SFXSelectionItems = [SpriteKit.Sound("Scroll_Snap")!];
+            row._beginClippingPoint = ScreenParts.AddGroup(holder, "Begin", -size.X / 2);
+            row._endClippingPoint = ScreenParts.AddGroup(holder, "End", size.X / 2);
+            row.SFXSelectionItems = [ScreenParts.Sound("Scroll_Snap")!];
             author(row);
         });
 
         // Before the cards, so that a finger on a card can drag the row.
-        var area = SpriteKit.AddGroup(holder.Transform, "Area", z: -20);
+        var area = ScreenParts.AddGroup(holder, "Area", z: -20);
         area.AddComponent<BoxCollider>(box => box.Size = new Vector3(size, 0));
         area.AddComponent<ScrollTouchController>(area => area.ScrollItemController = row);
         holder.AddComponent<Guide>(guide => (guide.Row, guide.ScrollData, guide.SubjectsList) = (row, list, [row]));
@@ -155,7 +158,7 @@ internal sealed class CarouselShowcase : SceneRecipe
         Add("Right", distance).ButtonFiredResponse += row.ScrollToNext;
 
         UIButton Add(string name, float x) =>
-            SpriteKit.AddButton<UIButton>(
+            ScreenParts.AddButton<UIButton>(
                 row.Transform,
                 name,
                 x,
@@ -184,7 +187,7 @@ internal sealed class CarouselShowcase : SceneRecipe
         {
             if (itemContainer.ScrollDataItem == Row.GetSelectedComponent())
             {
-                AudioManager.Instance.PlaySFX(SpriteKit.Sound("Whistle_" + itemContainer.ItemID));
+                AudioManager.Instance.PlaySFX(ScreenParts.Sound("Whistle_" + itemContainer.ItemID));
             }
 
             Row.ScrollTo(Row.ScrollVelocity, itemContainer.ItemID, scrollToClosest: true, ignoreCurrentIndex: false);

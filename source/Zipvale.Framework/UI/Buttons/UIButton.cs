@@ -15,7 +15,7 @@ public class UIButton : BaseTouchable, IButton
 
     internal TavroSprite? IconSprite;
 
-    /// <summary>Moved by <see cref="_iconDownOffset"/> while the button is down.</summary>
+    /// <summary>Moved by <see cref="IconObjectDownOffset"/> while the button is down.</summary>
     internal Transform? IconObject;
 
     internal int UIButtonID;
@@ -33,11 +33,9 @@ public class UIButton : BaseTouchable, IButton
     internal bool UseMultiTouches = true;
     internal bool CancelPreviousTouches;
     internal string? ActionKey;
-    internal Vector3 _iconDownOffset;
+    internal Vector3 IconObjectDownOffset;
     internal TouchPriority _touchPriority = TouchPriority.Lowest;
     internal float _cancelThreshold;
-
-    private Vector3 _iconInitialPosition;
 
     public event UIButtonResponse? ButtonDownResponse;
     public event UIButtonResponse? ButtonUpResponse;
@@ -67,6 +65,8 @@ public class UIButton : BaseTouchable, IButton
 
     /// <summary>Null before creation and after the end.</summary>
     protected ButtonComponent? ButtonCtrl { get; private set; }
+
+    protected Vector3 IconObjectInitialPosition { get; private set; }
 
     public void SetTouchPriority(TouchPriority priority)
     {
@@ -118,7 +118,7 @@ public class UIButton : BaseTouchable, IButton
         base.Start();
         if (IconObject != null)
         {
-            _iconInitialPosition = IconObject.LocalPosition;
+            IconObjectInitialPosition = IconObject.LocalPosition;
         }
 
         RefreshVisualStartState();
@@ -178,7 +178,7 @@ public class UIButton : BaseTouchable, IButton
         Play(ButtonDownSFX);
         ButtonDownResponse?.Invoke();
         NotifyObservers(null);
-        MoveIcon(_iconInitialPosition + _iconDownOffset);
+        MoveIcon(IconObjectInitialPosition + IconObjectDownOffset);
         return true;
     }
 
@@ -187,7 +187,7 @@ public class UIButton : BaseTouchable, IButton
         SetState(ButtonComponentState.ButtonUp);
         SwitchSprite(ButtonUpSpriteName);
         ButtonUpResponse?.Invoke();
-        MoveIcon(_iconInitialPosition);
+        MoveIcon(IconObjectInitialPosition);
         NotifyObservers(null);
     }
 
@@ -206,7 +206,7 @@ public class UIButton : BaseTouchable, IButton
         ButtonFiredResponse?.Invoke();
         NotifyObservers(null);
         Play(ButtonFireSFX);
-        MoveIcon(_iconInitialPosition);
+        MoveIcon(IconObjectInitialPosition);
     }
 
     public virtual void OnButtonCancel()
@@ -219,7 +219,7 @@ public class UIButton : BaseTouchable, IButton
         }
 
         ButtonCancelResponse?.Invoke();
-        MoveIcon(_iconInitialPosition);
+        MoveIcon(IconObjectInitialPosition);
         NotifyObservers(null);
     }
 
