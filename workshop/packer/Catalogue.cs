@@ -4,11 +4,13 @@ namespace Zipvale.Workshop.Packer;
 internal sealed class Catalogue
 {
     private readonly string _file;
+    private readonly string _folder;
     private readonly Dictionary<string, Entry> _entries = [];
 
     public Catalogue(string file)
     {
         _file = file;
+        _folder = Path.GetDirectoryName(file)!;
         if (!File.Exists(file))
         {
             return;
@@ -23,12 +25,13 @@ internal sealed class Catalogue
         }
     }
 
+    /// <param name="Outputs">Below the catalogue's folder, which may have moved since.</param>
     private sealed record Entry(string Stamp, string[] Outputs);
 
     public bool IsCurrent(Job job) =>
         _entries.TryGetValue(job.Name, out var entry)
         && entry.Stamp == job.Stamp
-        && Array.TrueForAll(entry.Outputs, File.Exists);
+        && Array.TrueForAll(entry.Outputs, output => File.Exists(Path.Combine(_folder, output)));
 
     /// <summary>Removes what was made of pictures that are gone.</summary>
     public void Forget(List<Job> existing)
@@ -38,19 +41,20 @@ internal sealed class Catalogue
         {
             if (!names.Contains(name))
             {
-                Array.ForEach(entry.Outputs, File.Delete);
+                Delete(entry.Outputs);
                 _entries.Remove(name);
             }
         }
     }
 
-    public void Note(Job job, string[] outputs)
+    public void Note(Job job, string[] files)
     {
+        var outputs = Array.ConvertAll(files, file => Path.GetRelativePath(_folder, file));
         lock (_entries)
         {
             if (_entries.TryGetValue(job.Name, out var old))
             {
-                Array.ForEach([.. old.Outputs.Except(outputs)], File.Delete);
+                Delete(old.Outputs.Except(outputs));
             }
 
             _entries[job.Name] = new Entry(job.Stamp, outputs);
@@ -69,4 +73,12 @@ internal sealed class Catalogue
                 }
             }
         );
+
+    private void Delete(IEnumerable<string> outputs)
+    {
+        foreach (var output in outputs.Select(output => Path.Combine(_folder, output)).Where(File.Exists))
+        {
+            File.Delete(output);
+        }
+    }
 }
