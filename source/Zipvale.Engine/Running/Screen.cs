@@ -25,6 +25,9 @@ public static class Screen
     private const float LayoutHeight = 768;
     private const float LayoutDpi = 132;
 
+    /// <summary>Raised when the window has got another size.</summary>
+    public static event Action? Resized;
+
     /// <summary>In pixels.</summary>
     public static int Width { get; private set; } = 1280;
 
@@ -66,5 +69,12 @@ public static class Screen
         }
     }
 
-    internal static void Resize(int width, int height) => (Width, Height) = (width, height);
+    internal static void Resize(int width, int height)
+    {
+        if ((Width, Height) != (width, height))
+        {
+            (Width, Height) = (width, height);
+            Resized?.Invoke();
+        }
+    }
 }

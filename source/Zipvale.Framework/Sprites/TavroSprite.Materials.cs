@@ -29,7 +29,11 @@ public partial class TavroSprite
     private bool _addressableUnloadRequested;
     private bool _delayOneFrameActive;
 
-    static TavroSprite() => Application.WorldEmptied += static () => s_customScreenScale = -1;
+    static TavroSprite()
+    {
+        Application.WorldEmptied += static () => s_customScreenScale = -1;
+        Screen.Resized += OnScreenResized;
+    }
 
     /// <summary>Pixels to a unit of the layout. A scale that was set stays, and every sprite follows it.</summary>
     public static float ScreenScale
@@ -284,6 +288,18 @@ public partial class TavroSprite
         else
         {
             load.Completed += _ => ReleaseAsset();
+        }
+    }
+
+    /// <summary>Only those change that another resolution suits better now.</summary>
+    private static void OnScreenResized()
+    {
+        foreach (var sprite in Scenes.FindComponents<TavroSprite>(includeInactive: true))
+        {
+            if (sprite._resolution is not null && sprite._resolution != sprite.GetResolution(false))
+            {
+                sprite.Refresh(true, false);
+            }
         }
     }
 

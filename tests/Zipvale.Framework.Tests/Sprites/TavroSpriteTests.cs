@@ -47,6 +47,15 @@ public sealed class TavroSpriteTests : WorldTest
     }
 
     [Fact]
+    public void SpritesFollowTheWindow()
+    {
+        Screen.Resize(1024, 768);
+        var sprite = Sprite("Pear");
+        Screen.Resize(2048, 1536);
+        Assert.Equal("Fruit@2", sprite.MeshRenderer!.SharedMaterial!.Name);
+    }
+
+    [Fact]
     public void SpritesAreChosenByNameAndByIndex()
     {
         var sprite = Sprite("Pear");
