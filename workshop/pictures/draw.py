@@ -19,6 +19,7 @@ SETS = [
     "tracks",
     "mission_map",
     "gates",
+    "sister_apps",
 ]
 
 if __name__ == "__main__":
