@@ -10,7 +10,7 @@ internal sealed class Catalogue
     public Catalogue(string file)
     {
         _file = file;
-        _folder = Path.GetDirectoryName(file)!;
+        _folder = Path.GetDirectoryName(Path.GetFullPath(file))!;
         if (!File.Exists(file))
         {
             return;
@@ -31,7 +31,7 @@ internal sealed class Catalogue
     public bool IsCurrent(Job job) =>
         _entries.TryGetValue(job.Name, out var entry)
         && entry.Stamp == job.Stamp
-        && Array.TrueForAll(entry.Outputs, output => File.Exists(Path.Combine(_folder, output)));
+        && Array.TrueForAll(entry.Outputs, output => File.Exists(FullPath(output)));
 
     /// <summary>Removes what was made of pictures that are gone.</summary>
     public void Forget(List<Job> existing)
@@ -41,7 +41,7 @@ internal sealed class Catalogue
         {
             if (!names.Contains(name))
             {
-                Delete(entry.Outputs);
+                Delete(entry.Outputs, []);
                 _entries.Remove(name);
             }
         }
@@ -54,7 +54,7 @@ internal sealed class Catalogue
         {
             if (_entries.TryGetValue(job.Name, out var old))
             {
-                Delete(old.Outputs.Except(outputs));
+                Delete(old.Outputs, files);
             }
 
             _entries[job.Name] = new Entry(job.Stamp, outputs);
@@ -74,11 +74,14 @@ internal sealed class Catalogue
             }
         );
 
-    private void Delete(IEnumerable<string> outputs)
+    private void Delete(string[] outputs, string[] exceptions)
     {
-        foreach (var output in outputs.Select(output => Path.Combine(_folder, output)).Where(File.Exists))
+        var kept = Array.ConvertAll(exceptions, Path.GetFullPath);
+        foreach (var file in outputs.Select(FullPath).Except(kept).Where(File.Exists))
         {
-            File.Delete(output);
+            File.Delete(file);
         }
     }
+
+    private string FullPath(string output) => Path.GetFullPath(output, _folder);
 }
