@@ -15,6 +15,7 @@ internal sealed class InitializationScene : SceneRecipe
         var saving = Halting<SavingInitializer>();
         var localization = DataAsset.Create<LocalizationInitializer>(asset => asset.Dependencies = [saving]);
         var audio = DataAsset.Create<AudioInitializer>(asset => asset.Dependencies = [localization]);
+        var voiceovers = DataAsset.Create<VoiceoversInitializer>(asset => asset.Dependencies = [audio]);
         new SceneObject("Initializer").AddComponent<AppInitializer>(initializer =>
         {
             initializer._moduleInitializers =
@@ -25,7 +26,8 @@ internal sealed class InitializationScene : SceneRecipe
                 DataAsset.Create<CamerasInitializer>(),
                 Halting<FlowInitializer>(saving, localization),
                 audio,
-                DataAsset.Create<VoiceoversInitializer>(asset => asset.Dependencies = [audio]),
+                voiceovers,
+                DataAsset.Create<SettingsInitializer>(asset => asset.Dependencies = [saving, audio, voiceovers]),
                 DataAsset.Create<TweenInitializer>(),
             ];
             initializer._postInitializationActions = [DataAsset.Create<FlowPostInitializationAction>()];

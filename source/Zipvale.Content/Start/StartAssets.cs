@@ -25,6 +25,12 @@ internal sealed class StartAssets : AssetGroup
                     ]
                 )
         );
-        Resources.Register("Initialization/GameInitializer", static () => DataAsset.Create<ZipvaleInitializer>());
+        Resources.Register(
+            "Initialization/GameInitializer",
+            static () =>
+                DataAsset.Create<ZipvaleInitializer>(static game =>
+                    game._applicationServices = Resources.Load<ApplicationServices>(GameServices.Path)
+                )
+        );
     }
 }

@@ -128,6 +128,9 @@ public static class Graphics
         }
     }
 
+    /// <summary>Waits until the graphics card has done all that it was told.</summary>
+    public static void Finish() => Gl?.Finish();
+
     /// <summary>Draws a texture over a whole target, through a material if one is given; null is the kept picture.</summary>
     public static void Copy(Texture source, RenderTexture? target, Material? material = null) =>
         CameraPicture.Copy(source, target != null ? target : Picture, material);

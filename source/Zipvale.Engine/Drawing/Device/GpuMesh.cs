@@ -8,8 +8,8 @@ namespace Zipvale.Engine;
 /// <summary>A mesh as the graphics card has it.</summary>
 internal sealed class GpuMesh
 {
-    private static GpuVertex[] s_vertices = new GpuVertex[4096];
-    private static ushort[] s_shortIndices = new ushort[4096];
+    private static GpuVertex[] s_vertices = new GpuVertex[16384];
+    private static ushort[] s_shortIndices = new ushort[65536];
 
     private readonly GpuObject _vertexArray = new(GpuObject.Kind.VertexArray);
     private readonly GpuObject _vertexBuffer = new(GpuObject.Kind.Buffer);
@@ -90,12 +90,18 @@ internal sealed class GpuMesh
             s_shortIndices = new ushort[(int)BitOperations.RoundUpToPowerOf2((uint)triangles.Length)];
         }
 
-        for (var i = 0; i < triangles.Length; i++)
-        {
-            s_shortIndices[i] = (ushort)triangles[i];
-        }
-
+        Shorten(triangles, s_shortIndices);
         Write<ushort>(gl, s_shortIndices.AsSpan(0, triangles.Length));
+    }
+
+    /// <inheritdoc cref="GpuVertex.Pack"/>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    private static void Shorten(ReadOnlySpan<int> indices, Span<ushort> target)
+    {
+        for (var i = 0; i < indices.Length; i++)
+        {
+            target[i] = (ushort)indices[i];
+        }
     }
 
     private static unsafe void Write<T>(GL gl, ReadOnlySpan<T> indices)

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Silk.NET.OpenGL;
 
 namespace Zipvale.Engine;
@@ -75,12 +76,9 @@ public sealed class Mesh : EngineObject
         get => _triangles.AsSpan(0, _triangleCount);
         set
         {
-            foreach (var index in value)
+            if (IndexOfStray(value, _vertexCount) is >= 0 and var stray)
             {
-                if ((uint)index >= (uint)_vertexCount)
-                {
-                    throw new ArgumentException($"{this} has no vertex {index}.", nameof(value));
-                }
+                throw new ArgumentException($"{this} has no vertex {value[stray]}.", nameof(value));
             }
 
             Write(ref _triangles, ref _triangleCount, value);
@@ -174,6 +172,22 @@ public sealed class Mesh : EngineObject
         base.DestroySelf();
     }
 
+    /// <summary>Optimised at once, as the next: models are made while the game starts and races load.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    private static int IndexOfStray(ReadOnlySpan<int> indices, int vertexCount)
+    {
+        for (var i = 0; i < indices.Length; i++)
+        {
+            if ((uint)indices[i] >= (uint)vertexCount)
+            {
+                return i;
+            }
+        }
+
+        return -1;
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static Bounds BoundsOf(ReadOnlySpan<Vector3> points)
     {
         if (points.IsEmpty)

@@ -1,0 +1,23 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>What the game does when a row of the settings is used.</summary>
+public class SettingsFunctionHandler(Action[]? actions = null)
+{
+    private Action? _actions = Combine(actions);
+
+    public void SetActions(Action[]? actions) => _actions = Combine(actions);
+
+    public void InvokeActions() => _actions?.Invoke();
+
+    public static void TriggerFlowAction(string action, Dictionary<string, object?>? parameters = null)
+    {
+        if (!FlowManager.IsInstanceNull && !string.IsNullOrEmpty(action))
+        {
+            FlowManager.Instance.TriggerAction(action, parameters, null, LoadMode.Additive);
+        }
+    }
+
+    private static Action? Combine(Action[]? actions) => (Action?)Delegate.Combine(actions);
+}

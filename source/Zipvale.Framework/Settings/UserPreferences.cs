@@ -1,0 +1,187 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>
+/// What the player prefers: music, effects, voices and whatever else is saved by key. Sound follows a change at once.
+/// </summary>
+public static class UserPreferences
+{
+    private const string Tag = "Settings";
+    private const string AdvertisementsKey = "AdvertisementPromoKey";
+
+    /// <summary>A value was stored: its key, and what it is.</summary>
+    public static event Action<string, object>? PreferenceSaved;
+
+    public static event Action<string, object?>? PreferenceLoaded;
+    public static event Action<string>? PreferenceDeleted;
+
+    /// <summary>The settings' configuration names these keys before anything is read.</summary>
+    public static string? MusicEnabledKey { get; set; }
+    public static string? SoundEffectsEnabledKey { get; set; }
+    public static string? VoiceoversEnabledKey { get; set; }
+    public static string? MobileDataEnabledKey { get; set; }
+
+    public static bool MusicEnabled
+    {
+        get => Load<bool>(MusicEnabledKey, true);
+        set => SetMusicEnabled(value, saveState: true);
+    }
+
+    public static bool SoundEffectsEnabled
+    {
+        get => Load<bool>(SoundEffectsEnabledKey, true);
+        set => SetSoundEffectsEnabled(value, saveState: true);
+    }
+
+    public static bool VoiceoversEnabled
+    {
+        get => Load<bool>(VoiceoversEnabledKey, true);
+        set => SetVoiceoversEnabled(value, saveState: true);
+    }
+
+    public static bool MobileDataEnabled
+    {
+        get => Load<bool>(MobileDataEnabledKey, false);
+        set => Save(MobileDataEnabledKey, value);
+    }
+
+    public static bool AdvertisementsEnabled
+    {
+        get => AreAdvertisementsEnabled();
+        set => SetAdvertisementsEnabled(value);
+    }
+
+    /// <summary>Lets the running program follow what is saved; also after the cloud has brought other values.</summary>
+    public static void Load()
+    {
+        TransferLegacySettings();
+        SetAdvertisementsEnabled(AreAdvertisementsEnabled());
+        SetMusicEnabled(MusicEnabled, saveState: false);
+        SetSoundEffectsEnabled(SoundEffectsEnabled, saveState: false);
+        SetVoiceoversEnabled(VoiceoversEnabled, saveState: false);
+    }
+
+    /// <summary>A bool, float, int or text. Without a default an absent one is false, 0 or null.</summary>
+    public static T? Load<T>(string? key, object? defaultValue = null)
+    {
+        var result = defaultValue is T value ? value : default;
+        var store = SaveManager.Instance;
+        if (typeof(T) == typeof(bool))
+        {
+            result = (T)(object)store.Load(key!, result is true);
+        }
+        else if (typeof(T) == typeof(float))
+        {
+            result = (T)(object)store.Load(key!, result is float number ? number : 0);
+        }
+        else if (typeof(T) == typeof(int))
+        {
+            result = (T)(object)store.Load(key!, result is int number ? number : 0);
+        }
+        else if (typeof(T) == typeof(string))
+        {
+            result = (T?)(object?)store.Load(key!, (result as string)!);
+        }
+        else
+        {
+            Zazoriv.LogErrorFormat(Tag, "Unable to load object of type \"{0}\".", typeof(T).Name);
+        }
+
+        PreferenceLoaded?.Invoke(key!, result);
+        return result;
+    }
+
+    /// <summary>Keeps a bool, float, int or text.</summary>
+    public static void Save(string? key, object? value)
+    {
+        if (string.IsNullOrEmpty(key))
+        {
+            Zazoriv.LogError(Tag, "Key is null or empty.");
+            return;
+        }
+
+        switch (value)
+        {
+            case null:
+                Zazoriv.LogErrorFormat(Tag, "Value for key \"{0}\" is null.", key);
+                return;
+            case bool flag:
+                SaveManager.Instance.Save(key, flag);
+                break;
+            case float number:
+                SaveManager.Instance.Save(key, number);
+                break;
+            case int number:
+                SaveManager.Instance.Save(key, number);
+                break;
+            case string text:
+                SaveManager.Instance.Save(key, text);
+                break;
+            default:
+                Zazoriv.LogErrorFormat(Tag, "Unable to save object of type \"{0}\".", value.GetType().Name);
+                return;
+        }
+
+        PreferenceSaved?.Invoke(key, value);
+    }
+
+    public static void Delete(string key)
+    {
+        SaveManager.Instance.Remove(key);
+        PreferenceDeleted?.Invoke(key);
+    }
+
+    public static void SetMusicEnabled(bool isEnabled, bool saveState)
+    {
+        SaveIf(saveState, MusicEnabledKey, isEnabled);
+        AudioManager.Instance.MuteMusic(!isEnabled);
+    }
+
+    public static void SetSoundEffectsEnabled(bool isEnabled, bool saveState)
+    {
+        SaveIf(saveState, SoundEffectsEnabledKey, isEnabled);
+        AudioManager.Instance.MuteSFX(!isEnabled);
+    }
+
+    public static void SetVoiceoversEnabled(bool isEnabled, bool saveState)
+    {
+        SaveIf(saveState, VoiceoversEnabledKey, isEnabled);
+        AudioManager.Instance.EnableVO(isEnabled);
+        VoiceoverManager.Instance.IsEnabled = isEnabled;
+    }
+
+    public static bool AreAdvertisementsEnabled() => Load<bool>(AdvertisementsKey, true);
+
+    public static void SetAdvertisementsEnabled(bool isEnabled)
+    {
+        Save(AdvertisementsKey, isEnabled);
+        AdvertisementHelper.AreAdvertisementsEnabled = isEnabled;
+    }
+
+    /// <summary>Earlier versions kept the preferences under other names; what is found there moves, and wins.</summary>
+    public static void TransferLegacySettings()
+    {
+        TransferValue<bool>("isCellDataEnabled", MobileDataEnabledKey, false);
+        TransferValue<bool>("isMusicOn", MusicEnabledKey, true);
+        TransferValue<bool>("isSFXOn", SoundEffectsEnabledKey, true);
+        TransferValue<bool>("isVOSFXOn", VoiceoversEnabledKey, true);
+    }
+
+    public static void TransferValue<T>(string fromKey, string? toKey, object? defaultValue)
+    {
+        if (Preferences.Has(fromKey) && !string.IsNullOrEmpty(toKey))
+        {
+            Save(toKey, Load<T>(fromKey, defaultValue));
+            Delete(fromKey);
+        }
+    }
+
+    private static void SaveIf(bool saveState, string? key, bool isEnabled)
+    {
+        if (saveState)
+        {
+            Save(key, isEnabled);
+        }
+    }
+}

@@ -1,0 +1,92 @@
+using Zipvale.Engine;
+using Zipvale.Framework;
+
+namespace Zipvale.Game;
+
+/// <summary>
+/// Starts the game itself: what the framework has to know of it, its configurations, and its services. The first start
+/// also measures the device.
+/// </summary>
+public sealed class ZipvaleInitializer : GameInitializer
+{
+    private const string RemoveAdvertisementOnAgeGateFailKey = "RemoveAdvertisementOnAgeGateFail";
+    private const string PassedAdvertisementAgeGateKey = "PASSED_ADVERTISEMENT_AGEGATE";
+
+    /// <summary>Template of the services.</summary>
+    internal ApplicationServices? _applicationServices;
+
+    /// <summary>Success is reported when the services stand, which may be later.</summary>
+    public override void Initialize()
+    {
+        try
+        {
+            InitializeGame();
+        }
+        catch
+        {
+            OnFailure();
+            throw;
+        }
+    }
+
+    public static void Initialize(ApplicationServices? template)
+    {
+        if (template == null)
+        {
+            throw new ArgumentException("There is no template of the application's services.");
+        }
+
+        SceneObject.Copy(template).Init();
+    }
+
+    /// <summary>Asked before each advertisement.</summary>
+    public static bool CanShowAdvertisements() =>
+        !GetConfigurationManagerValue(RemoveAdvertisementOnAgeGateFailKey, false)
+        || GetSaveManagerValue(PassedAdvertisementAgeGateKey, false);
+
+    public static bool GetSaveManagerValue(string key, bool defaultValue) =>
+        SaveManager.IsInstanceNull ? defaultValue : SaveManager.Instance.Load(key, defaultValue);
+
+    public static T GetConfigurationManagerValue<T>(string key, T defaultValue) =>
+        ConfigurationManager.IsInstanceNull ? defaultValue : ConfigurationManager.Instance.GetValue(key, defaultValue);
+
+    protected override void InitializeGame()
+    {
+        NativeAudio.SetRingSilentSwitch(false);
+        LocaleUpdateInitializer.SetLocaleUponVersionUpdate();
+        AdvertisementHelper.CanShowAdvertisements = CanShowAdvertisements;
+        SettingsConfiguration.ResetHandler = new ResetHandler([
+            ZVLResetHandler.ResetData,
+            GenericFunctions.GoToSplashVideo,
+        ]);
+        GameABTestConfiguration.PrewarmInstance();
+        PlayerEvaluationConfiguration.PrewarmInstance();
+        TrainStatsConfiguration.PrewarmInstance();
+        if (BenchmarkStatistics.BenchmarkCount == 0)
+        {
+            Benchmark.Run(OnBenchmarkComplete);
+        }
+        else
+        {
+            Initialize(_applicationServices);
+            OnSuccess();
+        }
+    }
+
+    /// <summary>Nobody above could catch a failure any more.</summary>
+    private void OnBenchmarkComplete()
+    {
+        try
+        {
+            Initialize(_applicationServices);
+        }
+        catch (Exception exception)
+        {
+            Zazoriv.LogException(exception, this);
+            OnFailure();
+            return;
+        }
+
+        OnSuccess();
+    }
+}

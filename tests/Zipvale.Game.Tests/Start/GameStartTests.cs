@@ -1,0 +1,84 @@
+using Zipvale.Engine;
+using Zipvale.Framework;
+
+namespace Zipvale.Game.Tests.Start;
+
+public class GameStartTests : GameTest
+{
+    private readonly SteppedClock _clock = new();
+    private readonly GameInitializer _game = Resources.Load<GameInitializer>("Initialization/GameInitializer")!;
+    private int _successes;
+
+    public GameStartTests()
+    {
+        EngineObject.DestroyNow(Services.SceneObject);
+        SaveManager.PrewarmInstance();
+        Time.Clock = _clock;
+        _game.Succeeded += _ => _successes++;
+    }
+
+    [Fact]
+    public void TheFirstStartMeasuresTheDeviceAndTheNextOnesDoNot()
+    {
+        _game.Initialize();
+        Assert.True(ApplicationServices.IsInstanceNull);
+        for (var i = 0; i < 200 && _successes == 0; i++)
+        {
+            Frame();
+        }
+
+        Assert.Equal(1, _successes);
+        Assert.Equal(1, BenchmarkStatistics.BenchmarkCount);
+        Assert.InRange(BenchmarkStatistics.RenderScore, 1, 1000);
+        Assert.InRange(BenchmarkStatistics.LoadScore, 0, 999);
+        Assert.Equal(TierService.eDeviceTier.HIGH, Services.TierService.CurrentTier);
+        Frames(2);
+        Assert.Null(Scenes.Find(Benchmark.SCENE_NAME));
+
+        EngineObject.DestroyNow(Services.SceneObject);
+        _game.Initialize();
+        Assert.Equal(2, _successes);
+        Assert.False(ApplicationServices.IsInstanceNull);
+        Assert.Null(Scenes.Find(Benchmark.SCENE_NAME));
+    }
+
+    [Fact]
+    public void ADeviceThatCannotLoadIsWeak()
+    {
+        _clock.Step = TimeSpan.FromSeconds(2);
+        _game.Initialize();
+        Frames(5);
+        Assert.Equal(1, _successes);
+        Assert.Equal((int.MaxValue, -1), (BenchmarkStatistics.LoadScore, BenchmarkStatistics.RenderScore));
+        Assert.Equal(TierService.eDeviceTier.LOW, Services.TierService.CurrentTier);
+    }
+
+    [Theory]
+    [InlineData(14, "fr", false)]
+    [InlineData(42, "en", true)]
+    [InlineData(50, "en", false)]
+    public void TheLanguageOfAnOldVersionIsTakenOver(int language, string locale, bool isKept)
+    {
+        var localization = new LocalizationService([]);
+        localization.Locale = Locale.Parse("en");
+        CoreServices.Set<ILocalizationService>(localization);
+        Preferences.SetInt("LOCALIZATION_LANGUAGE", language);
+        LocaleUpdateInitializer.SetLocaleUponVersionUpdate();
+        Assert.Equal(locale, localization.Locale!.ID);
+        Assert.Equal(isKept, Preferences.Has("LOCALIZATION_LANGUAGE"));
+    }
+
+    /// <summary>Every look at the clock takes a little time, so that nothing here waits.</summary>
+    private sealed class SteppedClock : TimeProvider
+    {
+        private DateTimeOffset _now = new(2030, 5, 1, 12, 0, 0, TimeSpan.Zero);
+
+        public TimeSpan Step { get; set; } = TimeSpan.FromMilliseconds(20);
+
+        public override long TimestampFrequency => TimeSpan.TicksPerSecond;
+
+        public override DateTimeOffset GetUtcNow() => _now += Step;
+
+        public override long GetTimestamp() => GetUtcNow().Ticks;
+    }
+}
