@@ -1,6 +1,8 @@
 using System.Collections.Immutable;
 using System.Linq;
 using Microsoft.CodeAnalysis;
+using Microsoft.CodeAnalysis.CSharp;
+using Microsoft.CodeAnalysis.CSharp.Syntax;
 using Microsoft.CodeAnalysis.Diagnostics;
 using Microsoft.CodeAnalysis.Operations;
 
@@ -116,7 +118,10 @@ public sealed class DestroyedObjectAnalyzer : DiagnosticAnalyzer
         return false;
     }
 
-    /// <summary>The engine's own methods, OrNull and all look-ups, answer with a living object or null.</summary>
+    /// <summary>
+    /// The engine's own methods, OrNull and all look-ups, answer with a living object or null; so do members of the same
+    /// project that end in OrNull themselves.
+    /// </summary>
     private static bool ComesAlive(IOperation? operand, INamedTypeSymbol engineObject)
     {
         while (operand is IConversionOperation conversion)
@@ -124,10 +129,44 @@ public sealed class DestroyedObjectAnalyzer : DiagnosticAnalyzer
             operand = conversion.Operand;
         }
 
-        return operand is IInvocationOperation call
-            && SymbolEqualityComparer.Default.Equals(
+        return operand switch
+        {
+            IInvocationOperation call => SymbolEqualityComparer.Default.Equals(
                 call.TargetMethod.ContainingAssembly,
                 engineObject.ContainingAssembly
-            );
+            ) || EndsInOrNull(call.TargetMethod),
+            IPropertyReferenceOperation reference => EndsInOrNull(reference.Property),
+            IConditionalAccessOperation access => ComesAlive(access.WhenNotNull, engineObject),
+            _ => false,
+        };
     }
+
+    private static bool EndsInOrNull(ISymbol member) =>
+        !member.IsVirtual
+        && !member.IsOverride
+        && !member.IsAbstract
+        && member.DeclaringSyntaxReferences.Length == 1
+        && EndsInOrNull(
+            member.DeclaringSyntaxReferences[0].GetSyntax() switch
+            {
+                PropertyDeclarationSyntax { ExpressionBody: { } body } => body.Expression,
+                PropertyDeclarationSyntax { AccessorList: { } accessors } => accessors
+                    .Accessors.FirstOrDefault(static accessor => accessor.IsKind(SyntaxKind.GetAccessorDeclaration))
+                    ?.ExpressionBody?.Expression,
+                MethodDeclarationSyntax { ExpressionBody: { } body } => body.Expression,
+                _ => null,
+            }
+        );
+
+    private static bool EndsInOrNull(ExpressionSyntax? expression) =>
+        expression switch
+        {
+            ConditionalExpressionSyntax choice => EndsInOrNull(choice.WhenTrue) && EndsInOrNull(choice.WhenFalse),
+            ConditionalAccessExpressionSyntax access => EndsInOrNull(access.WhenNotNull),
+            InvocationExpressionSyntax { Expression: MemberAccessExpressionSyntax { Name.Identifier.Text: "OrNull" } } =>
+                true,
+            InvocationExpressionSyntax { Expression: MemberBindingExpressionSyntax { Name.Identifier.Text: "OrNull" } } =>
+                true,
+            _ => expression.IsKind(SyntaxKind.NullLiteralExpression),
+        };
 }

@@ -19,6 +19,7 @@ public class DestroyedObjectAnalyzerTests
     [InlineData("switch (_held) { case null: break; }", "is null")]
     [InlineData("var x = this.OrNull() is { _held: null };", "is null")]
     [InlineData("var x = _generic?.Name;", "?.")]
+    [InlineData("Open?.SetActive(true);", "?.")]
     public async Task WhatMissesADestroyedObjectIsAnError(string statement, string sign)
     {
         var found = Assert.Single(await Find(statement));
@@ -34,6 +35,8 @@ public class DestroyedObjectAnalyzerTests
     [InlineData("var x = _held == null || _held != null;")]
     [InlineData("var x = SceneObject.Find(null!)?.GetComponent<Transform>()?.ChildCount;")]
     [InlineData("var x = _text?.Length ?? 0; _text ??= null; x = _text is null ? 1 : 2;")]
+    [InlineData("Safe?.SetActive(true); var x = Find(1)?.Layer;")]
+    [InlineData("var x = this.OrNull()?.Safe is { };")]
     [InlineData("object o = this; var x = o is Transform { ChildCount: 2 };")]
     public async Task WhatIsSafeIsLeftAlone(string statement) => Assert.Empty(await Find(statement));
 
@@ -46,6 +49,9 @@ public class DestroyedObjectAnalyzerTests
                 private SceneObject? _held = null;
                 private T? _generic = null;
                 private string? _text = null;
+                private SceneObject? Open => _held;
+                private SceneObject? Safe { get => _held.OrNull(); set => _held = value; }
+                private SceneObject? Find(int layer) => layer > 0 ? Safe?.Transform.SceneObject.OrNull() : null;
                 void Run() { {{statement}} }
             }
             """;
