@@ -163,10 +163,14 @@ public sealed class DestroyedObjectAnalyzer : DiagnosticAnalyzer
         {
             ConditionalExpressionSyntax choice => EndsInOrNull(choice.WhenTrue) && EndsInOrNull(choice.WhenFalse),
             ConditionalAccessExpressionSyntax access => EndsInOrNull(access.WhenNotNull),
-            InvocationExpressionSyntax { Expression: MemberAccessExpressionSyntax { Name.Identifier.Text: "OrNull" } } =>
-                true,
-            InvocationExpressionSyntax { Expression: MemberBindingExpressionSyntax { Name.Identifier.Text: "OrNull" } } =>
-                true,
+            InvocationExpressionSyntax
+            {
+                Expression: MemberAccessExpressionSyntax { Name.Identifier.Text: "OrNull" }
+            } => true,
+            InvocationExpressionSyntax
+            {
+                Expression: MemberBindingExpressionSyntax { Name.Identifier.Text: "OrNull" }
+            } => true,
             _ => expression.IsKind(SyntaxKind.NullLiteralExpression),
         };
 }

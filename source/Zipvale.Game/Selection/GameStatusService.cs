@@ -27,6 +27,10 @@ public sealed class GameStatusService : ZVLService
         }
     }
 
+    public bool IsSinglePlayer => GameMode == eGameModes.SINGLE_PLAYER;
+
+    public bool IsTwoPlayers => GameMode == eGameModes.TWO_PLAYERS;
+
     /// <summary>The child's train, or the first player's.</summary>
     public ZVLTrainDataItem? TrainData1 { get; set; }
 

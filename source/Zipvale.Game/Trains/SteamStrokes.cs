@@ -16,19 +16,21 @@ public sealed class SteamStrokes : Component
     internal VehicleMotion? _vehicle;
     internal Mesh? _puff;
 
+    /// <summary>It puffs only while this emits. Left out, it has its own, which always does.</summary>
+    internal ParticleEmitter? _steam;
+
     /// <summary>The strokes that take turns; the first is the strongest.</summary>
     internal AudioClip[] _chuffs = [];
 
-    private ParticleEmitter _steam = null!;
     private AudioSource _source = null!;
     private float _untilStroke;
     private int _stroke;
 
-    protected override void OnCreate()
-    {
-        _steam = AddComponent<ParticleEmitter>(steam =>
+    /// <summary>What comes out of a chimney, stroke by stroke.</summary>
+    internal static ParticleEmitter AddSteam(SceneObject chimney, Mesh? puff) =>
+        chimney.AddComponent<ParticleEmitter>(steam =>
         {
-            steam.Mesh = _puff;
+            steam.Mesh = puff;
             steam.SharedMaterial = Material.Lit;
             steam.Rate = 0;
             steam.MaxParticles = 60;
@@ -44,6 +46,14 @@ public sealed class SteamStrokes : Component
             steam.SizeOverLife = new Curve((0, 0.35f), (0.15f, 0.9f), (0.6f, 1.5f), (1, 0));
             steam.CastsShadow = false;
         });
+
+    protected override void OnCreate()
+    {
+        if (_steam == null)
+        {
+            _steam = AddSteam(SceneObject, _puff);
+        }
+
         _source = AddComponent<AudioSource>(source =>
         {
             (source.SpatialBlend, source.MinDistance, source.MaxDistance) = (1, 40, 350);
@@ -61,7 +71,11 @@ public sealed class SteamStrokes : Component
 
         _untilStroke += speed < 2 ? IdlePause : Math.Clamp(Way / speed, ShortestPause, IdlePause);
         _stroke = (_stroke + 1) % 4;
-        _steam.Emit(_stroke == 0 ? 3 : 2);
+        if (_steam!.IsEmitting)
+        {
+            _steam.Emit(_stroke == 0 ? 3 : 2);
+        }
+
         if (_chuffs.Length > 0)
         {
             _source.PlayOneShot(_chuffs[_stroke % _chuffs.Length], _stroke == 0 ? 0.9f : 0.6f);

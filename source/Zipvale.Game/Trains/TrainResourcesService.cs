@@ -7,6 +7,84 @@ public sealed class TrainResourcesService : ZVLService
 {
     internal Shader? _trainVisualUnlitShader;
 
+    private readonly Dictionary<GameEnums.eTrainIDs, TrainVisual> _trainVisuals = new(30);
+    private readonly Dictionary<GameEnums.eTrainIDs, List<TrainVisual>> _wagonVisuals = new(30);
+    private readonly List<TrainVisual> _wagonVisualList = [];
+
     /// <summary>For trains in menus.</summary>
     public Shader? TrainVisualUnlitShader => _trainVisualUnlitShader;
+
+    public override void CleanUp()
+    {
+        base.CleanUp();
+        UnloadAllTrainResources();
+    }
+
+    public void LoadAllTrainResources()
+    {
+        foreach (var train in GameConstants.TRAIN_IDS_TO_TRAIN_VISUALS_PREFAB_PATH.Keys)
+        {
+            LoadTrain(train);
+        }
+
+        foreach (var train in GameConstants.TRAIN_IDS_TO_WAGON_PREFAB_PATH.Keys)
+        {
+            LoadWagons(train);
+        }
+    }
+
+    /// <summary>Copies that were given out stay.</summary>
+    public void UnloadAllTrainResources()
+    {
+        _trainVisuals.Clear();
+        _wagonVisuals.Clear();
+        _wagonVisualList.Clear();
+    }
+
+    /// <summary>The template, if this call has brought it.</summary>
+    public TrainVisual? LoadTrain(GameEnums.eTrainIDs train)
+    {
+        if (
+            _trainVisuals.ContainsKey(train)
+            || !GameConstants.TRAIN_IDS_TO_TRAIN_VISUALS_PREFAB_PATH.TryGetValue(train, out var path)
+            || Resources.Load<TrainVisual>(path) is not { } template
+        )
+        {
+            return null;
+        }
+
+        return _trainVisuals[train] = template;
+    }
+
+    public void LoadWagons(GameEnums.eTrainIDs train)
+    {
+        if (
+            !_wagonVisuals.ContainsKey(train)
+            && GameConstants.TRAIN_IDS_TO_WAGON_PREFAB_PATH.TryGetValue(train, out var paths)
+        )
+        {
+            _wagonVisuals[train] = [.. paths.Select(Resources.Load<TrainVisual>).OfType<TrainVisual>()];
+        }
+    }
+
+    /// <summary>A copy of the train's looks; null when it has none.</summary>
+    public TrainVisual? GetTrainVisualInstance(GameEnums.eTrainIDs train)
+    {
+        LoadTrain(train);
+        return _trainVisuals.TryGetValue(train, out var template) ? SceneObject.Copy(template) : null;
+    }
+
+    /// <summary>
+    /// Copies of the train's wagons, once they are loaded, in a list that the next call fills anew: take them out first.
+    /// </summary>
+    public List<TrainVisual> GetTrainWagonVisualInstances(GameEnums.eTrainIDs train)
+    {
+        _wagonVisualList.Clear();
+        foreach (var template in _wagonVisuals.GetValueOrDefault(train, []))
+        {
+            _wagonVisualList.Add(SceneObject.Copy(template));
+        }
+
+        return _wagonVisualList;
+    }
 }

@@ -12,6 +12,10 @@ public sealed class VehicleMotion : Component
     /// <summary>Speed at which the parts that follow it move at their full pace, in units a second.</summary>
     private const float FullSpeed = 200;
 
+    private static readonly int s_speedParameter = Animator.HashOf(
+        TrainWheelAnimationController.SPEED_MULTIPLIER_PARAMETER_NAME
+    );
+
     private readonly List<(Transform Wheel, float Radius)> _wheels = [];
     private readonly List<MovingPart> _parts = [];
     private float _turned;
@@ -19,11 +23,19 @@ public sealed class VehicleMotion : Component
     /// <summary>Name of the model, by which its moves are found.</summary>
     internal string _model = "";
 
+    /// <summary>
+    /// Where a race train tells its velocity, as the parameter <see cref="TrainWheelAnimationController"/> names. Without
+    /// it, whoever moves the vehicle sets its speed.
+    /// </summary>
+    internal Animator? _wheelAnimator;
+
     /// <summary>Units a second, backwards below 0.</summary>
     public float Speed { get; set; }
 
-    /// <summary>While it is set, the parts that show joy move.</summary>
+    /// <summary>While one of these is set, the parts that go with it move.</summary>
     public bool IsHappy { get; set; }
+    public bool IsBoosting { get; set; }
+    public bool IsJumping { get; set; }
 
     protected override void OnCreate()
     {
@@ -46,6 +58,11 @@ public sealed class VehicleMotion : Component
 
     protected override void Update()
     {
+        if (_wheelAnimator != null)
+        {
+            Speed = _wheelAnimator.GetFloat(s_speedParameter) * TrainController.BASE_UNIT_VALUE;
+        }
+
         var way = Speed * Time.DeltaTime / Transform.WorldScale.Y;
         _turned += way;
         foreach (var (wheel, radius) in _wheels)
@@ -65,6 +82,8 @@ public sealed class VehicleMotion : Component
             "always" => 1,
             "speed" => Math.Clamp(MathF.Abs(Speed) / FullSpeed, 0, 1.5f),
             "happy" => IsHappy ? 1 : 0,
+            "boost" => IsBoosting ? 1 : 0,
+            "jump" => IsJumping ? 1 : 0,
             _ => 0,
         };
 }

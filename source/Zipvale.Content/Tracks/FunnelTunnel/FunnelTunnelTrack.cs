@@ -2,6 +2,7 @@ using System.Collections;
 using System.Numerics;
 using Zipvale.Content.Landscape;
 using Zipvale.Engine;
+using Zipvale.Game;
 
 namespace Zipvale.Content.Tracks.FunnelTunnel;
 
@@ -92,6 +93,11 @@ internal sealed class FunnelTunnelTrack : SceneRecipe
         }
 
         Ground.Show(Water(pond), land);
+        new TrackEvents(track)
+            .Start(250)
+            .Jump(2591, 3131, 2871)
+            .Plunge(3791, 5208, GameEnums.eAutoPilotTypes.TRACK_DROP)
+            .Tunnel(TunnelFrom, TunnelTo);
         track.Finish();
     }
 

@@ -42,7 +42,11 @@ public class Player : SubjectObserver
         set => _vehicle = value;
     }
 
-    public float CurrentVelocity => _currentVelocity;
+    public float CurrentVelocity
+    {
+        get => _currentVelocity;
+        set => _currentVelocity = value;
+    }
 
     public float TotalDistance => _totalDistance;
 

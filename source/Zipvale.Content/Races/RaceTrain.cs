@@ -1,0 +1,47 @@
+using Zipvale.Engine;
+using Zipvale.Game;
+
+namespace Zipvale.Content.Races;
+
+/// <summary>Puts a racing train together: its engine, its looks and its wagons.</summary>
+internal static class RaceTrain
+{
+    public static TrainController Build(GameEnums.eTrainIDs id, RaceLane lane, bool isHuman)
+    {
+        var train = SceneObject.Copy(Resources.Load<TrainController>("Prefabs/Trains/BasicTrain")!);
+        train.Name = GameConstants.TRAIN_IDS_TO_CHARACTER_NAME[id];
+        (train.TrainId, train.IsHuman, train.RaceLane) = (id, isHuman, lane);
+        train.TrainVisual = Look(GameConstants.TRAIN_IDS_TO_TRAIN_VISUALS_PREFAB_PATH[id], train.TrainVisualAnchor);
+        foreach (var path in GameConstants.TRAIN_IDS_TO_WAGON_PREFAB_PATH.GetValueOrDefault(id, []))
+        {
+            var wagon = SceneObject.Copy(Resources.Load<Wagon>("Prefabs/Wagons/BasicWagon")!);
+            wagon.TrainVisual = Look(path, wagon.TrainVisualAnchor);
+            train.AddWagon(wagon);
+        }
+
+        return train;
+    }
+
+    /// <summary>Puts a train on the start line of its lane, ready to go.</summary>
+    public static void Place(TrainController train)
+    {
+        train.Init();
+        var line = train.RaceLane!.GetTrackAttachedEventComponent<StartTrackAttachedEventComponent>()!;
+        train.InitPosition(line.TrackAttachedEvent!.TrackPath!, line.Transform);
+        train.SetState(eTrainStateID.INIT);
+    }
+
+    /// <summary>Takes a train out of the scene with all that belongs to it.</summary>
+    public static void Remove(TrainController train)
+    {
+        foreach (var wagon in train.Wagons)
+        {
+            EngineObject.Destroy(wagon.SceneObject);
+        }
+
+        EngineObject.Destroy(train.SceneObject);
+    }
+
+    private static TrainVisual Look(string path, Transform? anchor) =>
+        SceneObject.Copy(Resources.Load<TrainVisual>(path)!, anchor);
+}

@@ -1,0 +1,21 @@
+using System.Collections;
+using Zipvale.Content.Tracks.FunnelTunnel;
+using Zipvale.Engine;
+
+namespace Zipvale.Content.Showcases;
+
+/// <summary>A child drives a train down the funnel: rev in the countdown, tap, boost and jump.</summary>
+[SceneName("Showcase/Drive", About = "a train to drive: rev, tap, boost and jump")]
+internal sealed class DriveShowcase : SceneRecipe
+{
+    public override IEnumerator BuildInSteps()
+    {
+        var track = new FunnelTunnelTrack().BuildInSteps();
+        while (track.MoveNext())
+        {
+            yield return track.Current;
+        }
+
+        new SceneObject("Drive").AddComponent<DriveRace>();
+    }
+}

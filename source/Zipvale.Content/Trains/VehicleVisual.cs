@@ -1,0 +1,75 @@
+using System.Numerics;
+using Zipvale.Content.Landscape;
+using Zipvale.Engine;
+using Zipvale.Game;
+using Zipvale.Game.Trains;
+
+namespace Zipvale.Content.Trains;
+
+/// <summary>What the visuals of engines and wagons share: the model, on a body that can flip, with its places and wheels.</summary>
+internal abstract class VehicleVisual(GameEnums.eTrainIDs train, string name, string folder) : Template
+{
+    protected GameEnums.eTrainIDs Train { get; } = train;
+
+    protected string Name { get; } = name;
+
+    public override void Build(SceneObject root)
+    {
+        var template = Resources.Load<SceneObject>(folder + Name);
+        if (template == null)
+        {
+            Log.Error($"There is no model {folder}{Name}.");
+            return;
+        }
+
+        // The body turns about its middle, not about the rails.
+        var height = HeightOf(template, "CENTER") * Planting.ModelScale;
+        var pivot = Child(root.Transform, "Pivot", new Vector3(0, height, 0));
+        var body = Child(pivot, "Body", Vector3.Zero);
+        var model = SceneObject.Copy(template, body);
+        model.Transform.LocalPosition = new Vector3(0, -height, 0);
+        model.Transform.LocalScale = new Vector3(Planting.ModelScale);
+        var renderers = model.GetComponentsInChildren<Renderer>(includeInactive: true);
+
+        var speed = model.AddComponent<Animator>();
+        var motion = model.AddComponent<VehicleMotion>(motion =>
+            (motion._model, motion._wheelAnimator) = (Name, speed)
+        );
+        var animation = root.AddComponent<TrainAnimationController>(animation =>
+        {
+            animation._trainWheelAnimationController = root.AddComponent<TrainWheelAnimationController>(wheels =>
+                wheels._wheelAnimators = [speed]
+            );
+            animation._trainBodyAnimationController = root.AddComponent<TrainBodyAnimationController>(stunts =>
+                (stunts._animationAnchor, stunts._possibleStunts) = (body, [.. Stunts])
+            );
+        });
+        root.AddComponent<TrainVisual>(visual =>
+        {
+            visual._trainID = Train;
+            visual._trainRenderers = renderers;
+            visual._bodyAnimationAnchor = body;
+            visual._trainAnimationController = animation;
+            visual._frontAnchor = model.Transform.Find("FRONT");
+            visual._backAnchor = model.Transform.Find("BACK");
+            visual._centerAnchor = model.Transform.Find("CENTER");
+            visual._topAnchor = model.Transform.Find("TOP");
+            visual._frontGroundAnchor = model.Transform.Find("FRONT_GROUND");
+            Complete(root, visual, model.Transform, motion);
+        });
+    }
+
+    protected virtual IEnumerable<TrainBodyAnimationController.eStuntType> Stunts => [];
+
+    protected virtual void Complete(SceneObject root, TrainVisual visual, Transform model, VehicleMotion motion) { }
+
+    protected static Transform Child(Transform parent, string name, Vector3 position)
+    {
+        var child = new SceneObject(name, parent).Transform;
+        child.LocalPosition = position;
+        return child;
+    }
+
+    private static float HeightOf(SceneObject model, string anchor) =>
+        model.Transform.Find(anchor) is { } found ? found.LocalPosition.Y : 0;
+}

@@ -1,0 +1,65 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Game;
+
+/// <summary>Widens the view while a train boosts, as far as the track allows.</summary>
+public class CameraFovController : Component
+{
+    /// <summary>Degrees.</summary>
+    internal float _widestView = 115;
+
+    internal List<FollowZoom> _camerasFOV = [];
+
+    private readonly Timer _fovTimer = new(0) { IsHandlingPauseManager = true };
+    private (float Min, float Max) _initial = (62, 70);
+    private (float Min, float Max) _start = (62, 70);
+    private (float Min, float Max) _target = (62, 70);
+    private Ease _currentEase = Ease.Linear;
+
+    public void StartFovTransition(float duration, Ease ease, float targetMinFOV, float targetMaxFOV)
+    {
+        _target = (Math.Clamp(targetMinFOV, 0, _widestView), Math.Clamp(targetMaxFOV, 0, _widestView));
+        if (_camerasFOV.Count > 0)
+        {
+            _start = (_camerasFOV[0].MinFieldOfView, _camerasFOV[0].MaxFieldOfView);
+        }
+
+        _currentEase = ease;
+        _fovTimer.Start(duration);
+    }
+
+    public void ResetFovTransition(float duration, Ease ease) =>
+        StartFovTransition(duration, ease, _initial.Min, _initial.Max);
+
+    public void Reset()
+    {
+        _fovTimer.Stop();
+        Apply(_initial);
+    }
+
+    protected override void OnCreate()
+    {
+        _fovTimer.OnUpdate = () =>
+        {
+            var ratio = Easing.Evaluate(_currentEase, _fovTimer.Ratio);
+            Apply(
+                (Interpolation.Lerp(_start.Min, _target.Min, ratio), Interpolation.Lerp(_start.Max, _target.Max, ratio))
+            );
+        };
+        _fovTimer.OnDone = () => Apply(_target);
+        if (_camerasFOV.Count > 0)
+        {
+            _initial = (_camerasFOV[0].MinFieldOfView, _camerasFOV[0].MaxFieldOfView);
+        }
+    }
+
+    protected override void Update() => _fovTimer.Update();
+
+    private void Apply((float Min, float Max) view)
+    {
+        foreach (var zoom in _camerasFOV)
+        {
+            (zoom.MinFieldOfView, zoom.MaxFieldOfView) = view;
+        }
+    }
+}

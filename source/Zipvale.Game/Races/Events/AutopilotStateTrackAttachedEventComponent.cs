@@ -1,0 +1,62 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Game;
+
+/// <summary>A stretch on which the track drives, within bounds of speed: a jump or a drop. A landing boost may follow.</summary>
+public class AutopilotStateTrackAttachedEventComponent : RaceTrackAttachedEventComponent
+{
+    /// <summary>Speed units.</summary>
+    internal float _minVelocity;
+
+    /// <summary>0 means no upper limit.</summary>
+    internal float _maxVelocity;
+
+    /// <summary>Time constant of the approach, in seconds.</summary>
+    internal float _duration = 0.15f;
+    internal GameEnums.eAutoPilotTypes _autoPilotType;
+
+    public override void Trigger(VehicleBase vehicleBase)
+    {
+        base.Trigger(vehicleBase);
+        if (TrainOf(vehicleBase) is { } train)
+        {
+            Bound(train.EngineRacingStats, _minVelocity, _maxVelocity, _duration, _autoPilotType);
+            train.SetState(eTrainStateID.AUTOPILOT);
+        }
+    }
+
+    public override void OnEndTrackAttachedEventTriggered(
+        TrackAttachedEvent trackAttachedEvent,
+        VehicleBase vehicleBase
+    )
+    {
+        base.OnEndTrackAttachedEventTriggered(trackAttachedEvent, vehicleBase);
+        if (TrainOf(vehicleBase) is not { } train)
+        {
+            return;
+        }
+
+        var stats = train.EngineRacingStats;
+        Bound(stats, 0, stats.TapMaxVelocity, 0, GameEnums.eAutoPilotTypes.NONE);
+
+        // A train that has finished its race would drive off again.
+        if (train.TrainMovementContext.CurrentTrainState is TrainAutopilotState)
+        {
+            train.SetState(eTrainStateID.INITIAL_BOOST);
+        }
+    }
+
+    private static void Bound(
+        EngineRacingStats stats,
+        float min,
+        float max,
+        float duration,
+        GameEnums.eAutoPilotTypes type
+    )
+    {
+        stats.AutopilotStateMinVelocity = min;
+        stats.AutopilotStateMaxVelocity = max;
+        stats.AutopilotStateDuration = duration;
+        stats.AutoPilotType = type;
+    }
+}

@@ -1,0 +1,37 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Game;
+
+/// <summary>Lets another camera film the passing train, and later the next one.</summary>
+public class CameraTrackAttachedEventComponent : RaceTrackAttachedEventComponent
+{
+    internal string _animatorStateName = "";
+    internal string _endAnimatorStateName = "";
+    internal bool _isForSinglePlayerOnly;
+
+    public override void Trigger(VehicleBase vehicleBase)
+    {
+        base.Trigger(vehicleBase);
+        Show(vehicleBase, _animatorStateName);
+    }
+
+    public override void OnEndTrackAttachedEventTriggered(
+        TrackAttachedEvent trackAttachedEvent,
+        VehicleBase vehicleBase
+    )
+    {
+        base.OnEndTrackAttachedEventTriggered(trackAttachedEvent, vehicleBase);
+        Show(vehicleBase, _endAnimatorStateName);
+    }
+
+    private void Show(VehicleBase vehicle, string state)
+    {
+        if (
+            state.Length > 0
+            && !(_isForSinglePlayerOnly && !ApplicationServices.Instance.GameStatusService.IsSinglePlayer)
+        )
+        {
+            Race?.GameCamerasController.PlayAnimatorState(vehicle, Animator.HashOf(state));
+        }
+    }
+}

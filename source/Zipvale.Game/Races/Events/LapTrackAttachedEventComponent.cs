@@ -1,0 +1,13 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Game;
+
+/// <summary>The finish line: counts a lap for whoever crosses it.</summary>
+public class LapTrackAttachedEventComponent : RaceTrackAttachedEventComponent
+{
+    public override void Trigger(VehicleBase vehicleBase)
+    {
+        base.Trigger(vehicleBase);
+        Race?.RaceController.OnLapCompleted(vehicleBase);
+    }
+}

@@ -1,0 +1,111 @@
+using Zipvale.Engine;
+using Zipvale.Framework;
+
+namespace Zipvale.Game;
+
+/// <summary>What all movement states of a train share; by itself it does nothing and lets every track event act.</summary>
+public abstract class BasicTrainState : State
+{
+    // Kinds of track events that do not act, by who drives. Slow motion slows both trains, so only a child alone gets it.
+    private static readonly Type[] MULTIPLAYER_REJECTED_TRACK_EVENT_COMPONENT_TYPES =
+    [
+        typeof(TimeScaleTrackAttachedEventComponent),
+    ];
+    private static readonly Type[] AI_REJECTED_TRACK_EVENT_COMPONENT_TYPES =
+    [
+        typeof(TimeScaleTrackAttachedEventComponent),
+    ];
+    private static readonly Type[] HUMAN_REJECTED_TRACK_EVENT_COMPONENT_TYPES = [];
+
+    [TypeSafeEnum(typeof(eTrainStateID))]
+    internal string _trainStateID = "";
+
+    public TrainMovementContext TrainMovementContext => (TrainMovementContext)CurrentContext!;
+
+    public EngineRacingStats RacingStats => Train.EngineRacingStats;
+
+    protected TrainController Train => TrainMovementContext.TrainController;
+
+    protected TrainMovementSFXController Sounds => TrainMovementContext.TrainMovementSFXController;
+
+    protected TrainVFXController? Effects => Train.TrainVisual?.TrainVFXController.OrNull();
+
+    /// <summary>The train's side of the display; the computer's train may have none.</summary>
+    protected PlayerRaceUI? Hud => Train.PlayerRaceUI.OrNull();
+
+    protected static GameStatusService GameStatus => ApplicationServices.Instance.GameStatusService;
+
+    /// <summary>Widens the view of whoever watches this train; none while nobody does.</summary>
+    protected CameraFovController? View =>
+        GameSceneServices
+            .Instance.OrNull()
+            ?.GameCamerasController.GetPlayerCamerasController(Train.Vehicle)
+            .OrNull()
+            ?.CameraStateMachine?.CameraFovController.OrNull();
+
+    /// <summary>Who judges the child's driving; none when nobody does.</summary>
+    protected PlayerEvaluationService? Evaluation =>
+        RacingStats.UpdatePlayerEvaluation
+            ? GameSceneServices.Instance.OrNull()?.PlayerEvaluationService.OrNull()
+            : null;
+
+    /// <summary>The machine looks for its first state right after this, whichever of them was created first.</summary>
+    public override void AssignContext(Context context)
+    {
+        base.AssignContext(context);
+        StateId = _trainStateID;
+    }
+
+    /// <summary>Once, when train and display are known.</summary>
+    public virtual void InitializeState() { }
+
+    public virtual void Pause() { }
+
+    public virtual void Resume() { }
+
+    public virtual void OnTap() { }
+
+    public virtual void OnBoost() { }
+
+    public virtual void OnEventButton() { }
+
+    /// <summary>Lets a part of a track event act on the train, if this state accepts it.</summary>
+    public virtual bool TryTriggerEventComponent(TrackAttachedEventComponent component)
+    {
+        if (component.TrackAttachedEvent.OrNull() is not { IsEventActive: true } || !IsEventCompatible(component))
+        {
+            return false;
+        }
+
+        component.Trigger(Train.Vehicle!);
+        return true;
+    }
+
+    public virtual void CancelState(eTrainStateID next) => TrainMovementContext.SetCurrentState(next);
+
+    public virtual bool IsEventCompatible(TrackAttachedEventComponent component)
+    {
+        var type = component.ComponentType;
+        var isForTwo = GameStatus.IsTwoPlayers;
+        return !(isForTwo && MULTIPLAYER_REJECTED_TRACK_EVENT_COMPONENT_TYPES.Contains(type))
+            && !(
+                Train.IsHuman ? HUMAN_REJECTED_TRACK_EVENT_COMPONENT_TYPES : AI_REJECTED_TRACK_EVENT_COMPONENT_TYPES
+            ).Contains(type);
+    }
+
+    /// <summary>Takes the place of whoever waited for the boost before; null: nobody does any more.</summary>
+    protected void ListenForBoost(Action? onReady)
+    {
+        if (Hud is { } hud)
+        {
+            hud.PlayerControls.OnBoostReady = onReady;
+            if (hud.PlayerControls.IsBoostReady)
+            {
+                onReady?.Invoke();
+            }
+        }
+    }
+
+    /// <summary>A timer that stands still while the game is paused.</summary>
+    protected static Timer PausingTimer(float seconds = 0) => new(seconds) { IsHandlingPauseManager = true };
+}

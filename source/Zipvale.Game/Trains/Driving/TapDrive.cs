@@ -1,0 +1,43 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Game;
+
+/// <summary>Drives a train by taps: keeps the velocity that they strive for, between a floor and a top speed.</summary>
+internal sealed class TapDrive
+{
+    private readonly Timer _gracePeriodTimer = new(0) { IsHandlingPauseManager = true };
+
+    /// <summary>0 while a tap holds the fall of the velocity off, else 1.</summary>
+    private float _decelerationGracePeriodValue = 1;
+    private float _targetVelocity;
+
+    public TapDrive() => _gracePeriodTimer.OnDone = () => _decelerationGracePeriodValue = 1;
+
+    public void Begin(float velocity, float top)
+    {
+        _decelerationGracePeriodValue = 1;
+        _targetVelocity = MathF.Min(velocity, top);
+    }
+
+    public void Tap(EngineRacingStats stats, float floor, float top)
+    {
+        _targetVelocity = SpeedLaws.TargetAfterTap(stats, _targetVelocity, floor, top);
+        _decelerationGracePeriodValue = 0;
+        _gracePeriodTimer.Start(stats.TapDecelerationGracePeriod);
+    }
+
+    /// <summary>The velocity after this frame.</summary>
+    public float Step(EngineRacingStats stats, float velocity, float floor, float top)
+    {
+        _gracePeriodTimer.Update();
+        return SpeedLaws.Roll(
+            stats,
+            velocity,
+            ref _targetVelocity,
+            _decelerationGracePeriodValue,
+            floor,
+            top,
+            Time.DeltaTime
+        );
+    }
+}

@@ -1,0 +1,27 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Game;
+
+/// <summary>The train's race is over: it rolls out, and only the race itself can call it back.</summary>
+public class TrainEndState : BasicTrainState
+{
+    private const float FinishVelocity = 1;
+
+    public override void OnBegin()
+    {
+        base.OnBegin();
+        Sounds.StopAllLoopingTrainSFX();
+        Effects?.SetToEndRaceState();
+        Train.CurrentVelocity = FinishVelocity;
+    }
+
+    public override void UpdateState()
+    {
+        base.UpdateState();
+        Train.CurrentVelocity = SpeedLaws.Finish(RacingStats, Train.CurrentVelocity, Time.DeltaTime);
+    }
+
+    public override bool TryTriggerEventComponent(TrackAttachedEventComponent component) => false;
+
+    public override void CancelState(eTrainStateID next) { }
+}

@@ -1,0 +1,46 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Game;
+
+/// <summary>An effect that a train wears: what all of them share from set-up to clean-up.</summary>
+public abstract class BaseTrainVFX : Component
+{
+    protected TrainVisual? _trainVisual;
+
+    /// <summary>None where nobody drives the train, as in menus.</summary>
+    protected TrainController? _trainController;
+    protected bool _isActive;
+    protected bool _isPaused;
+
+    public bool IsActive => _isActive;
+
+    public virtual void Init(TrainVisual trainVisual, TrainController? trainController)
+    {
+        _trainVisual = trainVisual;
+        _trainController = trainController;
+    }
+
+    /// <summary>The train stands on the track, for the first time or again.</summary>
+    public virtual void InitPosition() { }
+
+    public virtual void CleanUp()
+    {
+        _isActive = false;
+        _trainVisual = null;
+        _trainController = null;
+    }
+
+    public virtual void StartVFX(float duration) => _isActive = true;
+
+    public virtual void StopVFX() => _isActive = false;
+
+    public virtual void Reset()
+    {
+        _isActive = false;
+        _isPaused = false;
+    }
+
+    public virtual void PauseVFX() => _isPaused = true;
+
+    public virtual void ResumeVFX() => _isPaused = false;
+}

@@ -1,0 +1,33 @@
+using Zipvale.Engine;
+using Zipvale.Game.Trains;
+
+namespace Zipvale.Game;
+
+/// <summary>Shows in a train's face and in its moving parts what happens to it.</summary>
+public class TrainMood : Component
+{
+    /// <summary>A mood is renewed before it is over.</summary>
+    private const float Renewal = 0.5f;
+
+    internal TrainVisual _visual = null!;
+    internal TrainFace _face = null!;
+    internal VehicleMotion _motion = null!;
+
+    private float _untilRenewal;
+
+    protected override void Update()
+    {
+        var isBoosting = _visual.TrainVFXController?.CurrentBoostVFX is { IsActive: true };
+        var isJumping =
+            _visual.TrainAnimationController?.BodyAnimationController is
+            { CurrentStuntType: not TrainBodyAnimationController.eStuntType.NONE };
+        (_motion.IsBoosting, _motion.IsJumping) = (isBoosting, isJumping);
+        _motion.IsHappy = isBoosting || isJumping;
+        _untilRenewal -= Time.DeltaTime;
+        if (_motion.IsHappy && _untilRenewal <= 0)
+        {
+            _untilRenewal = Renewal;
+            _face.Show(isJumping ? Mood.Surprise : Mood.Laugh, Renewal * 2);
+        }
+    }
+}

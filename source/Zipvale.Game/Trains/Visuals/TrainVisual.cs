@@ -1,0 +1,239 @@
+using System.Numerics;
+using Zipvale.Engine;
+
+namespace Zipvale.Game;
+
+/// <summary>
+/// What a train or wagon looks like, wherever it is shown: its model, the places on it that cameras, effects and
+/// couplings hold on to, and what moves it.
+/// </summary>
+public class TrainVisual : Component
+{
+    public enum eTrainSize
+    {
+        NONE = 0,
+        SMALL = 1,
+        MEDIUM = 2,
+        LONG = 3,
+    }
+
+    public enum eTrainVisualAnchors
+    {
+        NONE = 0,
+        FOLLOW_TARGET = 1,
+        FRONT = 2,
+        BACK = 3,
+        CENTER = 4,
+        BODY_ANIMATION_ANCHOR = 5,
+        TOP = 6,
+        FRONT_GROUND_ANCHOR = 7,
+    }
+
+    internal GameEnums.eTrainIDs _trainID;
+    internal eTrainSize _trainSize;
+
+    /// <summary>Those that change their material together.</summary>
+    internal List<Renderer> _trainRenderers = [];
+    internal Transform? _followTargetAnchor;
+    internal Transform? _frontAnchor;
+    internal Transform? _frontGroundAnchor;
+    internal Transform? _backAnchor;
+    internal Transform? _centerAnchor;
+    internal Transform? _bodyAnimationAnchor;
+    internal Transform? _topAnchor;
+    internal TrainAnimationController? _trainAnimationController;
+    internal TrainHeightController? _trainHeightController;
+    internal TrainVFXController? _trainVFXController;
+    internal Transform? _shootingStarAnchor;
+    internal Transform? _waterFloatAnchor;
+    internal Transform? _fireBoostLeftWheelAnchor;
+    internal Transform? _fireBoostRightWheelAnchor;
+    internal AudioClip? _trainWhistleSound;
+
+    private TrainController? _trainController;
+    private Dictionary<
+        GameEnums.eBoostTypes,
+        Dictionary<TrainBoostVFX.eBoostAnchor, Transform?>
+    >? _boostTypesCustomAnchorDictionary;
+    private Dictionary<eTrainVisualAnchors, Transform?>? _trainVisualAnchorsDictionary;
+    private Material? _sharedMaterialCopy;
+    private Material? _unlitMaterialCopy;
+
+    public GameEnums.eTrainIDs TrainID => _trainID;
+    public eTrainSize TrainSize => _trainSize;
+    public TrainAnimationController? TrainAnimationController => _trainAnimationController.OrNull();
+    public TrainHeightController? TrainHeightController => _trainHeightController.OrNull();
+    public TrainVFXController? TrainVFXController => _trainVFXController.OrNull();
+    public AudioClip? TrainSFXWhistle => _trainWhistleSound.OrNull();
+
+    /// <summary>The train's velocity, told by its driver in every frame.</summary>
+    [field: NotStored]
+    public float CurrentTrainVelocity { get; set; }
+
+    /// <summary>The train's own material, whatever it shows at the moment; none before <see cref="Init"/>.</summary>
+    public Material? TrainRenderersSharedMaterial => _sharedMaterialCopy.OrNull();
+
+    public Dictionary<eTrainVisualAnchors, Transform?> TrainVisualAnchorsDictionary
+    {
+        get
+        {
+            if (_trainVisualAnchorsDictionary is null)
+            {
+                InitializeVisualAnchorDictionary();
+            }
+
+            return _trainVisualAnchorsDictionary!;
+        }
+    }
+
+    /// <summary>Where each kind of boost holds on to the train. The thunder drive needs no place.</summary>
+    public Dictionary<GameEnums.eBoostTypes, Dictionary<TrainBoostVFX.eBoostAnchor, Transform?>> BoostAnchorsDictionary
+    {
+        get
+        {
+            if (_boostTypesCustomAnchorDictionary is null)
+            {
+                InitializeBoostAnchorDictionary();
+            }
+
+            return _boostTypesCustomAnchorDictionary!;
+        }
+    }
+
+    /// <summary>Makes it ready to be seen.</summary>
+    /// <param name="trainController">Who drives it; none for wagons and in menus.</param>
+    public virtual void Init(TrainController? trainController)
+    {
+        InitializeAnchorDictionaries();
+        _trainController = trainController;
+        if (_trainRenderers.Count > 0 && _trainRenderers[0].SharedMaterial.OrNull() is { } authored)
+        {
+            DestroyMaterials();
+            _sharedMaterialCopy = new Material(authored);
+            _unlitMaterialCopy = new Material(_sharedMaterialCopy);
+            if (ApplicationServices.Instance.TrainResourcesService.TrainVisualUnlitShader.OrNull() is { } unlit)
+            {
+                _unlitMaterialCopy.Shader = unlit;
+            }
+
+            SetTrainMaterial(_sharedMaterialCopy);
+        }
+
+        TrainAnimationController?.Init();
+        TrainHeightController?.Init();
+        TrainVFXController?.Init(this, trainController);
+    }
+
+    public virtual void Reset()
+    {
+        TrainAnimationController?.Reset();
+        TrainHeightController?.Reset();
+        TrainVFXController?.Reset();
+        RevertMaterial();
+    }
+
+    /// <summary>Dresses the train, and its wagons with it. Nothing happens before <see cref="Init"/>.</summary>
+    public void SetTrainMaterial(Material? material)
+    {
+        if (_sharedMaterialCopy == null)
+        {
+            return;
+        }
+
+        Dress(this, material);
+        if (_trainController != null)
+        {
+            foreach (var wagon in _trainController.Wagons)
+            {
+                if (wagon.TrainVisual is { } visual)
+                {
+                    Dress(visual, material);
+                }
+            }
+        }
+
+        static void Dress(TrainVisual visual, Material? material)
+        {
+            foreach (var renderer in visual._trainRenderers)
+            {
+                renderer.SharedMaterial = material;
+            }
+        }
+    }
+
+    public void RevertMaterial() => SetTrainMaterial(_sharedMaterialCopy);
+
+    public void SetToUnlit() => SetTrainMaterial(_unlitMaterialCopy);
+
+    /// <summary>A copy that the caller owns.</summary>
+    public Material? DuplicateTrainMaterial() => _sharedMaterialCopy == null ? null : new Material(_sharedMaterialCopy);
+
+    /// <summary>Couples the train's own wagons to it, one behind the other; its wheel commands then turn theirs too.</summary>
+    public void InstantiateWagonsForMenus(GameEnums.eTrainIDs id)
+    {
+        var coupling = TrainVisualAnchorsDictionary[eTrainVisualAnchors.BACK];
+        foreach (var wagon in ApplicationServices.Instance.TrainResourcesService.GetTrainWagonVisualInstances(id))
+        {
+            wagon.Init(null);
+            wagon.Transform.SetParent(coupling);
+            wagon.Transform.LocalPosition =
+                wagon._frontAnchor == null ? Vector3.Zero : wagon._frontAnchor.LocalPosition;
+            coupling = wagon.TrainVisualAnchorsDictionary[eTrainVisualAnchors.BACK];
+            if (
+                TrainAnimationController?.WheelController is { } wheels
+                && wagon.TrainAnimationController?.WheelController is { } wagonWheels
+            )
+            {
+                wheels.WheelAnimatorList.AddRange(wagonWheels.WheelAnimatorList);
+            }
+        }
+    }
+
+    public void InitializeAnchorDictionaries()
+    {
+        InitializeVisualAnchorDictionary();
+        InitializeBoostAnchorDictionary();
+    }
+
+    public void InitializeVisualAnchorDictionary() =>
+        _trainVisualAnchorsDictionary = new()
+        {
+            [eTrainVisualAnchors.NONE] = Transform,
+            [eTrainVisualAnchors.BACK] = _backAnchor,
+            [eTrainVisualAnchors.BODY_ANIMATION_ANCHOR] = _bodyAnimationAnchor,
+            [eTrainVisualAnchors.CENTER] = _centerAnchor,
+            [eTrainVisualAnchors.FOLLOW_TARGET] = _followTargetAnchor,
+            [eTrainVisualAnchors.FRONT] = _frontAnchor,
+            [eTrainVisualAnchors.FRONT_GROUND_ANCHOR] = _frontGroundAnchor,
+            [eTrainVisualAnchors.TOP] = _topAnchor,
+        };
+
+    public void InitializeBoostAnchorDictionary() =>
+        _boostTypesCustomAnchorDictionary = new()
+        {
+            [GameEnums.eBoostTypes.SHOOTING_STAR] = new()
+            {
+                [TrainBoostVFX.eBoostAnchor.DEFAULT] = _shootingStarAnchor,
+            },
+            [GameEnums.eBoostTypes.WHIRLY_WIND] = new() { [TrainBoostVFX.eBoostAnchor.DEFAULT] = _shootingStarAnchor },
+            [GameEnums.eBoostTypes.WHEELIE_SURF] = new() { [TrainBoostVFX.eBoostAnchor.DEFAULT] = _waterFloatAnchor },
+            [GameEnums.eBoostTypes.FLASH_FIRE] = new()
+            {
+                [TrainBoostVFX.eBoostAnchor.FIRE_BOOST_LEFT_WHEEL] = _fireBoostLeftWheelAnchor,
+                [TrainBoostVFX.eBoostAnchor.FIRE_BOOST_RIGHT_WHEEL] = _fireBoostRightWheelAnchor,
+            },
+        };
+
+    protected override void OnDestroyed()
+    {
+        _trainVisualAnchorsDictionary = null;
+        _boostTypesCustomAnchorDictionary = null;
+        DestroyMaterials();
+    }
+
+    private void DestroyMaterials()
+    {
+        Destroy(_sharedMaterialCopy);
+        Destroy(_unlitMaterialCopy);
+    }
+}

@@ -1,0 +1,174 @@
+using System.Numerics;
+using Xunit;
+using Zipvale.Engine;
+using static Zipvale.Game.PlayerControls.ePlayerInput;
+
+namespace Zipvale.Game.Tests.Trains;
+
+public sealed class DrivingTests : GameTest
+{
+    /// <summary>Fingers everywhere, and a computer that now and then has something else to do.</summary>
+    [Fact]
+    public void Fifty_laps_at_random_keep_train_and_wagon_together_on_their_lane()
+    {
+        var race = new TestRace();
+        var train = race.Train;
+        var lane = train.RaceLane!;
+        var wagon = Assert.Single(train.Wagons);
+        var coupling = Vector3.Distance(train.Transform.Position, wagon.Transform.Position);
+        Assert.InRange(coupling, 20, 40);
+        train.SetState(eTrainStateID.TAP);
+        while (race.Laps < 50)
+        {
+            if (Dice.Value < 0.2f)
+            {
+                race.Press(Dice.Pick<PlayerControls.ePlayerInput>([TAP, TAP, TAP, TAP, EVENT]));
+            }
+
+            if (race.Hud.PlayerControls.IsBoostReady && Dice.Value < 0.1f)
+            {
+                race.Press(BOOST);
+            }
+
+            Frame(Dice.Value < 0.02f ? Dice.Range(0.2f, 3f) : Dice.Range(0.01f, 0.06f));
+
+            Assert.True(
+                float.IsFinite(train.CurrentVelocity) && train.CurrentVelocity >= 0,
+                $"{train.CurrentVelocity}"
+            );
+            foreach (var vehicle in (VehicleBase[])[train.Vehicle!, wagon])
+            {
+                Assert.Contains(vehicle.CurrentTrackPath!, lane.AllTrackPaths);
+                Assert.True(vehicle.IsTowardEnd, "turned round");
+            }
+
+            // A bend or the top of a jump brings the two a little nearer to each other.
+            Assert.InRange(
+                Vector3.Distance(train.Transform.Position, wagon.Transform.Position),
+                coupling - 2.5f,
+                coupling + 0.5f
+            );
+        }
+
+        Assert.Empty(Logged);
+    }
+
+    [Fact]
+    public void Revving_in_the_countdown_decides_the_first_boost()
+    {
+        var race = new TestRace();
+        Rev(race, taps: 12);
+        Assert.Equal(6, race.Train.EngineRacingStats.InitialBoostResultVelocity);
+        race.Train.SetState(eTrainStateID.INITIAL_BOOST);
+        Frames(60, 0.02f);
+        Assert.Equal("INITIAL_BOOST", race.State);
+        Assert.Equal(6, race.Train.CurrentVelocity, 0.01f);
+        Frames(100, 0.02f);
+        Assert.Equal("TAP", race.State);
+    }
+
+    [Fact]
+    public void Who_never_revs_starts_from_rest()
+    {
+        var race = new TestRace();
+        Rev(race, taps: 0);
+        race.Train.SetState(eTrainStateID.INITIAL_BOOST);
+        Assert.Equal("TAP", race.State);
+        Assert.Equal(0, race.Train.CurrentVelocity);
+    }
+
+    [Fact]
+    public void A_boost_is_ready_after_five_seconds_and_then_again_twelve_after_its_end()
+    {
+        var race = new TestRace();
+        Rev(race, taps: 0);
+        race.Train.SetState(eTrainStateID.INITIAL_BOOST);
+        Frames(49);
+        Assert.False(race.Hud.PlayerControls.IsBoostReady);
+        Frames(2);
+        Assert.True(race.Hud.PlayerControls.IsBoostReady);
+        race.Press(BOOST);
+        Assert.Equal("BOOST", race.State);
+        Frames(15);
+        Assert.Equal(6, race.Train.CurrentVelocity, 0.001f);
+        Frames(6);
+        Assert.Equal("TAP", race.State);
+        Frames(118);
+        Assert.False(race.Hud.PlayerControls.IsBoostReady);
+        Frames(3);
+        Assert.True(race.Hud.PlayerControls.IsBoostReady);
+    }
+
+    [Theory]
+    [InlineData(true, "INITIAL_BOOST", 6)]
+    [InlineData(false, "TAP", 0)]
+    public void A_trick_in_the_air_is_rewarded_at_the_landing(bool withTrick, string state, float boost)
+    {
+        var race = new TestRace();
+        race.Train.SetState(eTrainStateID.AUTOPILOT);
+        if (withTrick)
+        {
+            race.Press(EVENT);
+            var body = race.Train.Wagons[0].TrainVisual!.TrainAnimationController!.BodyAnimationController!;
+            Assert.NotEqual(TrainBodyAnimationController.eStuntType.NONE, body.CurrentStuntType);
+        }
+
+        race.Train.SetState(eTrainStateID.INITIAL_BOOST);
+        Assert.Equal(state, race.State);
+        Assert.Equal(boost, race.Train.EngineRacingStats.InitialBoostResultVelocity);
+    }
+
+    [Theory]
+    [InlineData("INIT", TAP, "INIT")]
+    [InlineData("RACE_START", BOOST, "RACE_START")]
+    [InlineData("INITIAL_BOOST", BOOST, "BOOST")]
+    [InlineData("TAP", BOOST, "BOOST")]
+    [InlineData("TAP", EVENT, "TAP")]
+    [InlineData("BOOST", BOOST, "BOOST")]
+    [InlineData("AUTOPILOT", BOOST, "AUTOPILOT")]
+    [InlineData("END", BOOST, "END")]
+    [InlineData("END_AUTOPILOT", BOOST, "END_AUTOPILOT")]
+    public void Buttons_do_only_what_the_state_allows(string before, PlayerControls.ePlayerInput input, string after)
+    {
+        var race = new TestRace();
+        race.Train.EngineRacingStats.InitialBoostResultVelocity = 6;
+        race.Train.TrainMovementContext.SetCurrentState(before);
+        race.Press(input);
+        Assert.Equal(after, race.State);
+    }
+
+    [Fact]
+    public void Slow_motion_is_only_for_a_child_alone_and_the_rival_cannot_end_it()
+    {
+        var race = new TestRace();
+        var slow = race.Train.RaceLane!.GetTrackAttachedEventComponent<TimeScaleTrackAttachedEventComponent>()!;
+        race.Train.CurrentVelocity = 5.25f;
+        race.Train.TriggerTrackAttachedEvents([slow.TrackAttachedEvent!]);
+        Assert.Equal(0.2f, Time.Scale, 0.001f);
+        slow.OnEndTrackAttachedEventTriggered(
+            slow.TrackAttachedEvent!,
+            new SceneObject("Rival").AddComponent<VehicleBase>()
+        );
+        Assert.Equal(0.2f, Time.Scale, 0.001f);
+        slow.OnEndTrackAttachedEventTriggered(slow.TrackAttachedEvent!, race.Train.Vehicle!);
+        Assert.Equal(1, Time.Scale);
+
+        Services.GameStatusService.GameMode = GameEnums.eGameModes.TWO_PLAYERS;
+        race.Train.TriggerTrackAttachedEvents([slow.TrackAttachedEvent!]);
+        Assert.Equal(1, Time.Scale);
+    }
+
+    private static void Rev(TestRace race, int taps)
+    {
+        race.Train.SetState(eTrainStateID.RACE_START);
+        for (var i = 0; i < 41; i++)
+        {
+            if (i >= 41 - taps)
+            {
+                race.Press(TAP);
+            }
+
+            Frame();
+        }
+    }
+}

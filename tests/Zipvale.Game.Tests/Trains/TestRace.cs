@@ -1,0 +1,54 @@
+using Zipvale.Content.Races;
+using Zipvale.Content.Tracks;
+using Zipvale.Engine;
+
+namespace Zipvale.Game.Tests.Trains;
+
+/// <summary>A train on the start line of a real track, with everything that it has in a race.</summary>
+internal sealed class TestRace
+{
+    public TestRace(GameEnums.eTrainIDs id = GameEnums.eTrainIDs.BRANNOK, bool isHuman = true)
+    {
+        EngineRacingStats.InitializeStaticDictionaries();
+        ApplicationServices.Instance.GameStatusService.GameMode = GameEnums.eGameModes.SINGLE_PLAYER;
+        var layer = new TrackLayer(TrackPlans.FunnelTunnel, new SceneObject("Track").Transform);
+        new TrackEvents(layer)
+            .Start(250)
+            .Jump(2591, 3131, 2871)
+            .Plunge(3791, 5208, GameEnums.eAutoPilotTypes.TRACK_DROP)
+            .Tunnel(5480, 6260);
+        Track = layer.Finish();
+        Track.Load();
+        Track.Initialize();
+
+        var scene = new SceneObject("Race");
+        var race = scene.AddComponent<RaceController>();
+        scene.AddComponent<GameSceneServices>(services =>
+        {
+            services._raceController = race;
+            services._timeScaleService = scene.AddComponent<TimeScaleService>();
+            services._gameUIService = scene.AddComponent<GameUIService>();
+            services._gameCamerasController = scene.AddComponent<GameCamerasController>();
+            services._gameSceneAudioService = scene.AddComponent<GameSceneAudioService>();
+            services._playerEvaluationService = scene.AddComponent<PlayerEvaluationService>();
+        });
+        race.LapCompleted += _ => Laps++;
+        Train = RaceTrain.Build(id, Track.GetRaceLane(0)!, isHuman);
+        Hud = new RaceHud(id).Player;
+        Train.PlayerRaceUI = Hud;
+        race._trainControllerLeft = Train;
+        RaceTrain.Place(Train);
+    }
+
+    public RaceUtilities Track { get; }
+
+    public TrainController Train { get; }
+
+    public PlayerRaceUI Hud { get; }
+
+    public int Laps { get; private set; }
+
+    public string? State => Train.TrainMovementContext.CurrentState.OrNull()?.StateId;
+
+    public void Press(PlayerControls.ePlayerInput input) => Hud.PlayerControls.TriggerPlayerAction(input);
+}
