@@ -131,6 +131,37 @@ public class ScrollItemControllerTests : ScrollTest
         Assert.False(Scroller.IsItemControllerMoved);
     }
 
+    [Fact]
+    public void AColumnGrowsDownwardsAndFollowsTheFinger()
+    {
+        MakeScroller(
+            20,
+            static scroller =>
+            {
+                (scroller._isVertical, scroller._isLoopable) = (true, true);
+                (scroller._beginClippingPoint, scroller._endClippingPoint) = (Point(Middle, 700), Point(Middle, -100));
+            }
+        );
+        Assert.Equal((0, 300), Selected());
+        Assert.Equal(150, Scroller.ItemContainers[Scroller.GetItemContainerIndex(1)].Transform.Position.Y);
+        FingerDown(Middle, 250);
+        Frame();
+        FingerMove(Middle, 540);
+        Frame(0.5f);
+        FingerUp(Middle, 540);
+        Frames(20);
+        Assert.Equal((2, 300), Selected());
+        Scroller.ScrollToPrevious();
+        Frames(20);
+        Assert.Equal((1, 300), Selected());
+
+        (int, float) Selected() =>
+            (
+                Scroller.GetSelectedComponentIndex(),
+                MathF.Round(Scroller.ItemContainers[Scroller.SelectedIndex].Transform.Position.Y, 2)
+            );
+    }
+
     [Theory]
     [InlineData(20)]
     [InlineData(1000)]

@@ -96,10 +96,10 @@ public abstract class ScrollTest : TouchTest, IObserver
         }
     }
 
-    private static Transform Point(float x)
+    protected static Transform Point(float x, float y = 300)
     {
         var point = new SceneObject("Point").Transform;
-        point.Position = new Vector3(x, 300, 0);
+        point.Position = new Vector3(x, y, 0);
         return point;
     }
 }

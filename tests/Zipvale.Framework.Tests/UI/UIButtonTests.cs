@@ -84,6 +84,21 @@ public class UIButtonTests : TouchTest, IObserver
     }
 
     [Fact]
+    public void ACopyIsAButtonOfItsOwn()
+    {
+        var button = MakeButton();
+        button.AddComponent<UIButtonScaleEffect>(static effect => effect._downScale = new Vector3(2));
+        var copy = SceneObject.Copy(button);
+        copy.Transform.Position = new Vector3(400, 100, 0);
+        copy.ButtonFiredResponse += () => Told.Add("copy fired");
+        Frame();
+        Down(400);
+        Assert.Equal((new Vector3(2), Vector3.One), (copy.Transform.LocalScale, button.Transform.LocalScale));
+        Up(400);
+        Assert.Equal("copy fired", TakeTold());
+    }
+
+    [Fact]
     public void AnEffectHoldsAsLongAsThePress()
     {
         var button = MakeButton();
