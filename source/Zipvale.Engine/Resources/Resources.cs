@@ -123,6 +123,9 @@ public static class Resources
     /// <summary>True when anything, of whatever kind, is at that path.</summary>
     public static bool Exists(string path) => s_makers.ContainsKey(path) || s_files.Exists(path);
 
+    /// <summary>The paths of all files at and below a path, in ordinal order.</summary>
+    public static IEnumerable<string> PathsAt(string path) => s_files.PathsAt(path);
+
     /// <summary>
     /// The asset at a path. A template is asked for as <see cref="SceneObject"/>, or as a component on its root.
     /// Paths come from texts too: rooted ones and those that climb out find nothing.

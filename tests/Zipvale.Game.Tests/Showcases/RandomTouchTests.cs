@@ -25,6 +25,7 @@ public sealed class RandomTouchTests : WorldTest
     [Theory]
     [InlineData("Buttons")]
     [InlineData("Carousel")]
+    [InlineData("Talk")]
     public void NothingSticks(string showcase)
     {
         Scenes.Load("Showcase/" + showcase);
@@ -96,7 +97,7 @@ public sealed class RandomTouchTests : WorldTest
             TouchManager.Instance.ObjectTouchHandlerMap.Values,
             static handler => Assert.Empty(handler.ClaimedTouches)
         );
-        foreach (var button in Scenes.FindComponents<UIButton>())
+        foreach (var button in SpriteButtons())
         {
             Assert.Equal(button.ButtonUpSpriteName, button.GetComponentInChildren<TavroSprite>()!.CurrentSprite);
         }
@@ -111,7 +112,7 @@ public sealed class RandomTouchTests : WorldTest
 
     private static void AssertButtonsAnswer()
     {
-        foreach (var button in Scenes.FindComponents<UIButton>())
+        foreach (var button in SpriteButtons())
         {
             var fired = 0;
             button.ButtonFiredResponse += () => fired++;
@@ -130,6 +131,9 @@ public sealed class RandomTouchTests : WorldTest
             Assert.Equal(1, fired);
         }
     }
+
+    private static IEnumerable<UIButton> SpriteButtons() =>
+        Scenes.FindComponents<UIButton>().Where(static button => button.ButtonUpSpriteName.Length > 0);
 
     /// <summary>One touch from its beginning to its end.</summary>
     private sealed class Hand(Random random)

@@ -19,6 +19,9 @@ ROUND = [
     ("Settings", 92, PALE, signs.gear, 1.32, 0),
     ("Skip", 190, PALE, signs.skip, 1.15, 0),
     ("Whistle", 132, GOLD, signs.whistle, 1.36, 0),
+    ("Music", 132, TURQUOISE, signs.notes, 1.36, 0),
+    ("Sounds", 132, TURQUOISE, signs.speaker, 1.3, 0),
+    ("Voices", 132, TURQUOISE, signs.speech, 1.3, 0),
     ("MoveCogs", 132, VIOLET, signs.two_cogs, 1.5, 0),
     ("TurnRound", 112, TURQUOISE, signs.turn_round, 1.2, 0),
 ]

@@ -2,7 +2,7 @@
 
 from . import signs
 from .paper import BROWN, NAVY, PLUM, WHITE, Picture
-from .plates import BLUE, GOLD, GREEN, NIGHT, ORANGE, RED, TURQUOISE, VIOLET, round_plate, square_plate
+from .plates import BLUE, GOLD, GREEN, NIGHT, ORANGE, PALE, RED, TURQUOISE, VIOLET, round_plate, square_plate
 from .shapes import box, ellipse, sector, star
 
 RACES_TO_WIN = (6, 12, 18, 36)
@@ -12,6 +12,8 @@ def draw():
     map_panel()
     upgrade_panel()
     plates()
+    key()
+    bubbles()
     slider()
     for name, sign in (("StartingSpeed", signs.gauge), ("Acceleration", signs.speed), ("Boost", signs.rocket)):
         p = Picture(60, 60)
@@ -73,6 +75,35 @@ def upgrade_panel():
             with p.group(-250, y, 0.74):
                 sign(p)
             p.save("Panels", f"Row{name}_{state}")
+
+
+def key():
+    """A plate for words, pale so that the game can colour it."""
+    for state, pressed in (("Up", False), ("Press", True)):
+        p = Picture(260, 94)
+        square_plate(p, 250, 84, PALE, pressed, corner=30, drop=10)
+        p.save("Panels", f"Key_{state}")
+
+
+def bubbles():
+    """What somebody does who was asked to speak: BubbleSpeaks, BubbleWaits, BubbleRests. The tip is the middle."""
+    for name, ground in (("Speaks", WHITE), ("Waits", "#fff0c0"), ("Rests", "#d8e2ff")):
+        p = Picture(150, 242)
+        parts = (box(0, -66, 128, 84, 38), "M-17 -40L-3 -4L17 -40Z")
+        for colour, width in ((PLUM, 14), (ground, 0)):
+            for part in parts:
+                p.shape(part, colour, colour, width)
+        with p.group(0, -66):
+            if name == "Speaks":
+                for x, colour in ((-34, "#ff5a6a"), (0, "#ffb020"), (34, "#2fb86a")):
+                    p.shape(ellipse(x, 0, 12), colour)
+            elif name == "Waits":
+                p.line(ellipse(0, 0, 24), PLUM, 8)
+                p.line("M0 -13V0L10 6", PLUM, 7)
+            else:
+                p.line("M-34 -2H-10L-34 22H-10", "#4a5cc0", 8)
+                p.line("M4 -24H34L4 8H34", "#4a5cc0", 10)
+        p.save("Panels", f"Bubble{name}")
 
 
 def plates():

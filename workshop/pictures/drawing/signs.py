@@ -142,6 +142,29 @@ def whistle(p, ink):
         p.line(polyline([start, end]), WHITE, 6)
 
 
+def notes(p, ink):
+    """Two notes that dance together."""
+    parts = (ellipse(-25, 27, 15, 12), ellipse(23, 17, 15, 12), "M-17 27V-31L31 -41V17H24V-22L-10 -15V27Z")
+    for colour, width in ((ink, 12), (WHITE, 0)):
+        for part in parts:
+            p.shape(part, colour, colour, width)
+
+
+def speaker(p, ink):
+    """Something that makes itself heard."""
+    cut(p, "M-42 -15H-24L2 -37V37L-24 15H-42Z", ink, width=6)
+    for radius in (20, 38):
+        stroked(p, arc(radius, 52, 128, x=2), ink, 9, width=5, drop=4)
+
+
+def speech(p, ink):
+    """Somebody speaks."""
+    cut(p, box(0, -8, 84, 58, 24) + "M-24 14L-28 44L4 18Z", ink, width=6)
+    p.shape(box(0, -6, 80, 52, 22), WHITE)
+    for x in (-20, 0, 20):
+        p.shape(ellipse(x, -8, 6), ink)
+
+
 def gold_cog(p, radius, teeth=9, ink=None, plain=False, width=None):
     """The prize of the game: a thick golden gear, lit from the upper left."""
     ink = ink or "#6b2a08"

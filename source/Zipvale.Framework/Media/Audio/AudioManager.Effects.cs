@@ -91,8 +91,18 @@ public sealed partial class AudioManager
         }
     }
 
-    public bool IsSFXPlaying(AudioClip? clip) =>
-        clip != null && SFXSourceList.Exists(source => source.IsPlaying && source.Clip == clip);
+    public bool IsSFXPlaying(AudioClip? clip)
+    {
+        foreach (var source in SFXSourceList)
+        {
+            if (clip != null && source.Clip == clip && source.IsPlaying)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
 
     public void StopSFX(AudioClip? clip)
     {
