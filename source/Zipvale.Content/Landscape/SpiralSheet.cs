@@ -3,8 +3,11 @@ using Zipvale.Engine;
 
 namespace Zipvale.Content.Landscape;
 
-/// <summary>A point of a line that runs from outside towards the middle of a spiral, and the paint of what follows it.</summary>
-internal readonly record struct SheetPoint(float Radius, float Height, Color Color);
+/// <summary>
+/// A point of a line that runs from outside towards the middle of a spiral, and the paint of what follows it. It may lie
+/// some degrees ahead of the others.
+/// </summary>
+internal readonly record struct SheetPoint(float Radius, float Height, Color Color, float Ahead = 0);
 
 /// <summary>A surface that winds with a spiral: a wall, a ledge, a bowl.</summary>
 internal sealed class SpiralSheet(Spiral spiral, Surface paint)
@@ -77,12 +80,12 @@ internal sealed class SpiralSheet(Spiral spiral, Surface paint)
     }
 
     private Vector3 At(SheetPoint[] line, float turn, int point) =>
-        spiral.Point(turn, line[point].Radius, line[point].Height);
+        spiral.Point(turn + line[point].Ahead, line[point].Radius, line[point].Height);
 
     /// <summary>Upwards for what lies flat, outwards for a wall that rises towards the middle.</summary>
     private Vector3 Normal(SheetPoint[] line, float turn, int j)
     {
         var (inwards, up) = (line[j].Radius - line[j + 1].Radius, line[j + 1].Height - line[j].Height);
-        return (spiral.Outwards(turn) * up + Vector3.UnitY * inwards).NormalizedOrZero();
+        return (spiral.Outwards(turn + line[j].Ahead) * up + Vector3.UnitY * inwards).NormalizedOrZero();
     }
 }

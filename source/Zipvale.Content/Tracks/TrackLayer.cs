@@ -119,6 +119,7 @@ internal sealed class TrackLayer
                 path.CurveDefinition = CurveDefinition.Distance;
                 path.PointDistance = PathPointSpacing;
                 path.Points = Curve(course, row);
+                path._areTipsInitialized = true;
                 path._startAnchor = Tip(path.Points[0], path.Points[0] - path.Points[1]);
                 path._endAnchor = Tip(path.Points[^1], path.Points[^1] - path.Points[^2]);
             });

@@ -10,6 +10,8 @@ namespace Zipvale.Game;
 /// </summary>
 public sealed class Friend : Component
 {
+    private const string Moves = "Models/Scenery/Moves";
+
     /// <summary>Seconds until it joins in, or has calmed down.</summary>
     private const float Warming = 0.4f;
 
@@ -25,10 +27,13 @@ public sealed class Friend : Component
 
     internal float _seenFrom = float.PositiveInfinity;
 
+    /// <summary>Reads the moves, which takes a while the first time.</summary>
+    public static void Prepare() => ModelMove.Of(Moves, "");
+
     protected override void OnCreate()
     {
         base.OnCreate();
-        foreach (var move in ModelMove.Of("Models/Scenery/Moves", _model))
+        foreach (var move in ModelMove.Of(Moves, _model))
         {
             var node = FindNode(Transform, move.Node);
             if (node != null)

@@ -11,7 +11,18 @@ internal sealed class Funnel(Spiral spiral)
     private const float Sunk = 5;
     private const float Thickness = 5;
 
+    /// <summary>The shares of the way from the ledge to the upper edge of the wall.</summary>
+    private static readonly (float Out, float Up)[] s_bowl =
+    [
+        (1, 1),
+        (0.86f, 0.74f),
+        (0.7f, 0.49f),
+        (0.52f, 0.27f),
+        (0.3f, 0.1f),
+    ];
+
     private static readonly Color s_gold = Color.FromHex("FFD23F");
+    private static readonly Color s_sun = Color.FromHex("FFE27A");
     private static readonly Color s_amber = Color.FromHex("FFB52E");
     private static readonly Color s_below = Color.FromHex("F2A33A");
     private static readonly Color s_red = Color.FromHex("F04E4E");
@@ -40,20 +51,35 @@ internal sealed class Funnel(Spiral spiral)
     private SheetPoint[] Inside(float turn, float below)
     {
         var (radius, height) = spiral.At(turn);
-        var (edge, floor) = (radius + Ledge, height - Sunk - below);
-        var (from, top) = turn <= 360 ? RimAt(turn) : Above(turn);
-        top -= below;
-        var paint = below > 0 ? s_below : s_gold;
-        var lip = below > 0 ? s_below : s_amber;
+        var floor = height - Sunk - below;
+        var (wall, lip) =
+            below > 0 ? (s_below, s_below)
+            : turn % 30 < 15 ? (s_gold, s_amber)
+            : (s_sun, s_amber);
         return
         [
-            new(from, top, paint),
-            new(Interpolation.Lerp(edge, from, 0.72f), Interpolation.Lerp(floor, top, 0.52f), paint),
-            new(Interpolation.Lerp(edge, from, 0.36f), Interpolation.Lerp(floor, top, 0.16f), paint),
-            new(edge, floor, lip),
+            .. s_bowl.Select(point => OnWall(turn, point.Out, point.Up, below, wall)),
+            new(radius + Ledge, floor, lip),
             new(radius - Ledge, floor, lip),
             new(radius - Ledge - 5, floor - 9, lip),
         ];
+    }
+
+    /// <summary>
+    /// A point of the wall, so far out and up from the ledge. The upper ones lie further on: stripes that lean forwards make
+    /// the way down look as fast as it is.
+    /// </summary>
+    private SheetPoint OnWall(float turn, float outwards, float upwards, float below, Color color)
+    {
+        var ahead = outwards * MathF.Min(14, MathF.Min(turn, spiral.Turns - turn));
+        var (radius, height) = spiral.At(turn + ahead);
+        var (from, top) = turn + ahead <= 360 ? RimAt(turn + ahead) : Above(turn + ahead);
+        return new SheetPoint(
+            Interpolation.Lerp(radius + Ledge, from, outwards),
+            Interpolation.Lerp(height - Sunk, top, upwards) - below,
+            color,
+            ahead
+        );
     }
 
     private (float Radius, float Height) Above(float turn)

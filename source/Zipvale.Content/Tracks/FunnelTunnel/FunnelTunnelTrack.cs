@@ -33,11 +33,14 @@ internal sealed class FunnelTunnelTrack : SceneRecipe
         friends.Reserve();
         var snail = new Spiral(plan, plan.StartOf(1), plan.StartOf(3));
         plants.Reserve(snail.Middle, 270);
+        plants.Reserve(pond.Middle, pond.Radius * 1.2f);
 
         // The ground and what grows on it take no main thread, and most of the time.
         var ground = Task.Run(() => terrain.Build());
         var growth = Task.Run(() => FunnelTunnelPlants.Grow(plants));
 
+        yield return null;
+        Friend.Prepare();
         yield return null;
         var track = new TrackLayer(plan, land);
         yield return null;

@@ -25,7 +25,8 @@ internal sealed class RaisedTrack(TrackLayer track, Terrain terrain, Planting pl
             foreach (var side in (float[])[-24, 24])
             {
                 var top = at.Beside(side) - Vector3.UnitY * 8;
-                var ground = terrain.HeightAt(new Vector2(top.X, top.Z)) - 4;
+                // On a slope the lower side counts.
+                var ground = terrain.HeightAt(new Vector2(top.X, top.Z)) - 26;
                 if (!IsFree(top))
                 {
                     continue;
@@ -40,7 +41,7 @@ internal sealed class RaisedTrack(TrackLayer track, Terrain terrain, Planting pl
                         {
                             Y = height - BlocksHeight,
                         },
-                        at.Rotation,
+                        Rotations.Look(at.Forward with { Y = 0 }),
                         1,
                         crop
                     );
@@ -66,7 +67,7 @@ internal sealed class RaisedTrack(TrackLayer track, Terrain terrain, Planting pl
         for (var place = 0f; place < track.Plan.Length; place += 25)
         {
             var other = track.Plan.At(place).Position;
-            if (other.Y < top.Y - 20 && Vector2.Distance(new Vector2(other.X, other.Z), new Vector2(top.X, top.Z)) < 58)
+            if (other.Y < top.Y - 20 && Vector2.Distance(new Vector2(other.X, other.Z), new Vector2(top.X, top.Z)) < 75)
             {
                 return false;
             }

@@ -22,6 +22,7 @@ internal sealed class SnailShell(Spiral spiral)
     private static readonly Color s_cream = Color.FromHex("FFE9C4");
     private static readonly Color s_violet = Color.FromHex("B77BF4");
     private static readonly Color s_pink = Color.FromHex("FF8DB4");
+    private static readonly Color s_candy = Color.FromHex("FFC4D8");
     private static readonly Color s_floor = Color.FromHex("FFA9C6");
 
     public IEnumerable<Mesh> Build()
@@ -54,7 +55,7 @@ internal sealed class SnailShell(Spiral spiral)
         );
         return
         [
-            new(radius + Ledge, height - Sunk, s_floor),
+            new(radius + Ledge, height - Sunk, turn % 12 < 6 ? s_floor : s_candy),
             .. Wall(turn, foot, height - Sunk, MathF.Max(top, height - Sunk), lean),
         ];
     }

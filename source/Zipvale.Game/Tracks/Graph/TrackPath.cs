@@ -34,8 +34,8 @@ public class TrackPath : BezierPath
     /// <summary>Paths that this one must not lead to, whatever the connecting ids say.</summary>
     internal List<TrackPath> _excludingPaths = [];
 
-    [Stored]
-    private bool _areTipsInitialized;
+    /// <summary>The handles at the ends stay as they are, instead of being set by the anchors.</summary>
+    internal bool _areTipsInitialized;
 
     private readonly List<TrackAnchor> _trackAnchors = new(2);
 
@@ -87,7 +87,11 @@ public class TrackPath : BezierPath
 
         controller.RegisterPath(this);
         AssignAnchorsToPath();
-        UpdateLength();
+        if (_distances.Count == 0)
+        {
+            UpdateLength();
+        }
+
         UpdateTipsNormals();
         foreach (var excluded in _excludingPaths)
         {
@@ -160,23 +164,25 @@ public class TrackPath : BezierPath
         var (start, end) = (StartAnchor, EndAnchor);
         if (start != null && Points.Count >= 2)
         {
-            Points[0] = Transform.PointToLocal(start.Position);
+            MoveTip(0, start);
             EnsureTipNormals();
             _normals[0].Normal = start.Transform.Up;
             if (!_areTipsInitialized)
             {
                 Points[1] = Points[0] + InnerHandle(start);
+                _distances.Clear();
             }
         }
 
         if (end != null && Points.Count >= 1)
         {
-            Points[^1] = Transform.PointToLocal(end.Position);
+            MoveTip(Points.Count - 1, end);
             EnsureTipNormals();
             _normals[^1].Normal = end.Transform.Up;
             if (!_areTipsInitialized && Points.Count >= 2)
             {
                 Points[^2] = Points[^1] + InnerHandle(end);
+                _distances.Clear();
             }
         }
 
@@ -313,6 +319,16 @@ public class TrackPath : BezierPath
         {
             Points.AddRange([new(0, 0, 0), new(0.25f, 0, 0), new(0.75f, 0, 0), new(1, 0, 0)]);
             UpdateLength();
+        }
+    }
+
+    private void MoveTip(int point, TrackAnchor anchor)
+    {
+        var position = Transform.PointToLocal(anchor.Position);
+        if (!Points[point].IsNear(position))
+        {
+            Points[point] = position;
+            _distances.Clear();
         }
     }
 
