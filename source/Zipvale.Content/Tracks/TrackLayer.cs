@@ -69,19 +69,31 @@ internal sealed class TrackLayer
         });
     }
 
-    /// <summary>What a race asks for. Comes last, when all events are there.</summary>
-    public RaceUtilities Finish() =>
+    /// <summary>
+    /// What a race asks for. Comes last, when all events are there; those of a race the other way round bear the reversed
+    /// flag.
+    /// </summary>
+    public RaceUtilities Finish(bool isReversable = false) =>
         new SceneObject("RaceUtilities").AddComponent<RaceUtilities>(utilities =>
-            utilities._raceLanes = [
-                .. s_lanes.Select(lane =>
-                    _paths[lane]
-                        [0]
-                        .Transform.Parent!.AddComponent<RaceLane>(raceLane =>
-                            (raceLane._startTrackPath, raceLane._secondTrackPath) = (_paths[lane][0], _paths[lane][1])
-                        )
-                ),
-            ]
-        );
+        {
+            utilities._raceLanes = [AddRaceLane(Lane.Left, false), AddRaceLane(Lane.Right, false)];
+            if (isReversable)
+            {
+                // What was on the left is on the right then.
+                utilities._reversedRaceLanes = [AddRaceLane(Lane.Right, true), AddRaceLane(Lane.Left, true)];
+            }
+        });
+
+    private RaceLane AddRaceLane(Lane lane, bool isReversed)
+    {
+        var paths = _paths[lane];
+        var parent = paths[0].Transform.Parent!;
+        return parent.AddComponent<RaceLane>(raceLane =>
+        {
+            raceLane._isReversed = isReversed;
+            (raceLane._startTrackPath, raceLane._secondTrackPath) = (paths[0], paths[isReversed ? ^1 : 1]);
+        });
+    }
 
     /// <summary>How far along its path a place of the plan lies on the bed.</summary>
     public float RatioOnBed(float place) => RatioOf(Beds[_plan.RowAt(place)], _plan.RowAt(place), place);

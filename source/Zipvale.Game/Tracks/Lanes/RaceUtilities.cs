@@ -36,7 +36,11 @@ public sealed class RaceUtilities : Component
 
     public static bool IsInstanceNull => s_instance == null;
 
-    public int LapCount { get; set; } = 1;
+    private static bool IsReversed =>
+        !ApplicationServices.IsInstanceNull && ApplicationServices.Instance.GameStatusService.IsReversed;
+
+    private static int LapCount =>
+        ApplicationServices.IsInstanceNull ? 1 : ApplicationServices.Instance.GameStatusService.LapCount;
 
     protected override void OnCreate()
     {
@@ -53,14 +57,14 @@ public sealed class RaceUtilities : Component
     /// <summary>Once, when the trains are there.</summary>
     public void Load()
     {
-        _currentRaceLanes ??= _raceLanes;
+        _currentRaceLanes ??= IsReversed ? _reversedRaceLanes : _raceLanes;
         _currentRaceLanes.ForEach(static lane => lane.Load());
     }
 
     /// <summary>Before every race.</summary>
     public void Initialize()
     {
-        _currentRaceLanes = _raceLanes;
+        _currentRaceLanes = IsReversed ? _reversedRaceLanes : _raceLanes;
         _currentRaceLanes.ForEach(static lane => lane.Initialize());
     }
 

@@ -1,0 +1,115 @@
+using System.Numerics;
+using Xunit;
+using Zipvale.Engine;
+using Zipvale.Tests;
+
+namespace Zipvale.Game.Tests.Tracks;
+
+public sealed class TrackAttachedEventTests : WorldTest
+{
+    private readonly List<string> _passed = [];
+    private readonly List<TrackPath> _paths;
+
+    // Not before the base has emptied the world.
+    public TrackAttachedEventTests() => _paths = TrackGraph.Ring(new(0, 0, 0), new(0, 0, 100), new(100, 0, 50));
+
+    [Fact]
+    public void Each_event_comes_once_a_lap_whatever_the_steps()
+    {
+        Add("start", 0, 0);
+        Add("middle", 0, 0.5f);
+        Add("end", 0, 1);
+        Add("next", 1, 0);
+        Add("last", 2, 0.99f);
+        var vehicle = Ride();
+
+        while (vehicle.TraveledDistance < 2.2f * _paths.Sum(static path => path.Length))
+        {
+            vehicle.MoveBy(Dice.Value < 0.5f ? 10 : Dice.Range(1, 60f));
+        }
+
+        // Those of one step come in the order in which they were made.
+        string[] lap = ["end", "last", "middle", "next", "start"];
+        Assert.Equal(lap, _passed.Take(5).Order());
+        Assert.Equal(lap, _passed.Skip(5).Take(5).Order());
+    }
+
+    [Fact]
+    public void Events_end_others_switch_them_and_forget_nothing_until_the_next_race()
+    {
+        var begin = Add("begin", 0, 0.3f);
+        var end = Add("end", 0, 0.6f);
+        var once = Add("once", 0, 0.8f);
+        begin._endTrackAttachedEvent = end;
+        once._trackAttachedEventToDisableOnTrigger = [once];
+        TrackAttachedEvent[] all = [begin, end, once];
+        Array.ForEach(all, static trackEvent => trackEvent.Init());
+        var vehicle = Ride();
+
+        vehicle.MoveBy(90);
+        Assert.Equal(["begin", "end", "end of begin", "once"], _passed);
+        Assert.Same(begin, end.StartTrackAttachedEvent);
+        Assert.False(once.IsEventActive);
+
+        Array.ForEach(all, static trackEvent => trackEvent.Reset());
+        Assert.True(once.IsEventActive);
+        end.Trigger(vehicle, triggerComponents: true);
+        Assert.Equal("end", _passed[^1]);
+    }
+
+    [Theory]
+    [InlineData(TrackAttachedEventAlternator.eTrackAlternatorMode.LOOP, "12012")]
+    [InlineData(TrackAttachedEventAlternator.eTrackAlternatorMode.REPEAT_LAST, "12222")]
+    [InlineData(TrackAttachedEventAlternator.eTrackAlternatorMode.NONE, "12---")]
+    public void An_alternator_hands_the_active_role_on(
+        TrackAttachedEventAlternator.eTrackAlternatorMode mode,
+        string active
+    )
+    {
+        TrackAttachedEvent[] events = [Add("0", 1, 0), Add("1", 1, 0), Add("2", 1, 0)];
+        events[1].IsEventActive = events[2].IsEventActive = false;
+        var alternator = new SceneObject("Alternator").AddComponent<TrackAttachedEventAlternator>(alternator =>
+            (alternator._trackAttachedEvents, alternator._alternatorMode) = ([.. events], mode)
+        );
+        // The list moves on all the same.
+        alternator.IsEventActive = false;
+
+        foreach (var expected in active)
+        {
+            alternator.Trigger(Ride(), triggerComponents: true);
+
+            var now = Array.FindIndex(events, static trackEvent => trackEvent.IsEventActive);
+            Assert.Equal(expected, now < 0 ? '-' : (char)('0' + now));
+        }
+    }
+
+    private TrackAttachedEvent Add(string name, int path, float ratio)
+    {
+        var holder = new SceneObject(name);
+        var note = holder.AddComponent<Note>(note => note.Passed = _passed);
+        return holder.AddComponent<TrackAttachedEvent>(trackEvent =>
+        {
+            (trackEvent._trackPath, trackEvent._ratioOnPath) = (_paths[path], ratio);
+            trackEvent._trackAttachedEventComponents = [note];
+        });
+    }
+
+    private VehicleBase Ride()
+    {
+        var vehicle = TrackGraph.Ride(_paths[0], new Vector3(0, 0, 10), Vector3.UnitZ);
+        vehicle._triggerTrackAttachedEvents = true;
+        return vehicle;
+    }
+
+    private sealed class Note : TrackAttachedEventComponent
+    {
+        public List<string> Passed = [];
+
+        public override void Trigger(VehicleBase vehicleBase) => Passed.Add(Name);
+
+        public override void OnEndTrackAttachedEventTriggered(
+            TrackAttachedEvent trackAttachedEvent,
+            VehicleBase vehicleBase
+        ) => Passed.Add($"{trackAttachedEvent.Name} of {Name}");
+    }
+}

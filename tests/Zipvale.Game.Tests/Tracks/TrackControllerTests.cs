@@ -1,0 +1,97 @@
+using System.Numerics;
+using Xunit;
+using Zipvale.Engine;
+using Zipvale.Tests;
+
+namespace Zipvale.Game.Tests.Tracks;
+
+public sealed class TrackControllerTests : WorldTest
+{
+    private static readonly Vector3 s_joint = new(0, 0, 100);
+
+    private readonly TrackPath _stem;
+
+    // Not before the base has emptied the world.
+    public TrackControllerTests() => _stem = TrackGraph.Straight("stem", Vector3.Zero, s_joint, "left", "right");
+
+    [Theory]
+    [InlineData(1, "left")]
+    [InlineData(1.01f, null)]
+    public void Paths_are_joined_up_to_the_snap_distance(float gap, string? next)
+    {
+        TrackGraph.Straight("left", s_joint + new Vector3(0, 0, gap), new Vector3(-50, 0, 150), "beyond");
+
+        Assert.Equal(next, Next());
+    }
+
+    [Fact]
+    public void A_path_that_is_switched_off_is_passed_over()
+    {
+        var left = Branch("left", -50);
+        Branch("right", 50);
+
+        left.IsPathActive = false;
+
+        Assert.Equal("right", Next());
+    }
+
+    [Fact]
+    public void A_branch_that_leads_nowhere_is_passed_over_while_another_goes_on()
+    {
+        var left = Branch("left", -50);
+        var right = Branch("right", 50);
+        TrackGraph.Straight("beyond", new Vector3(50, 0, 150), new Vector3(50, 0, 250), "right");
+        right.ConnectingPaths.Add("beyond");
+        left._startAnchor!._cyclePaths = true;
+        left._startAnchor.AddPath(right);
+        left._startAnchor.InitializePathCycle();
+
+        Assert.Equal("right", Next(checkForDeadEnd: true));
+    }
+
+    [Fact]
+    public void An_anchor_hands_out_its_paths_in_turn_and_a_forced_one_to_all()
+    {
+        var anchor = new SceneObject("Anchor").AddComponent<TrackAnchor>(anchor =>
+        {
+            anchor._cyclePaths = true;
+            anchor._paths = [Branch("left", -50), Branch("right", 50), _stem];
+        });
+
+        Assert.Equal(["left", "right", "stem", "left"], Enumerable.Range(0, 4).Select(_ => Take()));
+        anchor.SetForceTrackPath(_stem);
+        Assert.Equal("stem", Take());
+
+        string? Take() => anchor.GetTrackPath(null, doCycle: true)?.Id;
+    }
+
+    [Fact]
+    public void A_second_path_with_the_same_id_gets_one_of_its_own()
+    {
+        var other = TrackGraph.Straight("stem", Vector3.One, Vector3.UnitX);
+
+        Assert.NotEqual("stem", other.Id);
+        Assert.Same(_stem, TrackController.Instance.GetTrackPath("stem"));
+        Assert.Same(other, TrackController.Instance.GetTrackPath(other.Id));
+        EngineObject.DestroyNow(other.SceneObject);
+        Assert.Equal(1, TrackController.Instance.Count);
+    }
+
+    [Fact]
+    public void The_lean_changes_evenly_from_key_to_key()
+    {
+        _stem.AddNormal(50, 0.5f);
+        _stem.Normals[1].Normal = new Vector3(0, 0, 40);
+
+        Assert.Equal(0, _stem.GetUp(0).AngleTo(Vector3.UnitY), 0.01);
+        Assert.Equal(20, _stem.GetUp(0.25f).AngleTo(Vector3.UnitY), 0.1);
+        Assert.Equal(40, _stem.GetUp(0.5f).AngleTo(Vector3.UnitY), 0.01);
+        Assert.Equal(0, _stem.GetUp(1).AngleTo(Vector3.UnitY), 0.01);
+    }
+
+    private string? Next(bool checkForDeadEnd = false) =>
+        TrackController.Instance.GetNextTrackPath(s_joint, _stem, doCycle: true, checkForDeadEnd)?.Id;
+
+    private static TrackPath Branch(string id, float x) =>
+        TrackGraph.Straight(id, s_joint, new Vector3(x, 0, 150), "stem");
+}
