@@ -1,3 +1,4 @@
+using Zipvale.Content.Start;
 using Zipvale.Engine;
 using Zipvale.Framework;
 
@@ -45,6 +46,8 @@ public class GameStartTests : GameTest
     [Fact]
     public void ADeviceThatCannotLoadIsWeak()
     {
+        // An earlier test may have loaded it: then nothing would be left to wait for.
+        Resources.Unload(Resources.Load<SceneObject>(BenchmarkVillage.Path)!);
         _clock.Step = TimeSpan.FromSeconds(2);
         _game.Initialize();
         Frames(5);
