@@ -1,3 +1,4 @@
+using System.Numerics;
 using Zipvale.Engine;
 
 namespace Zipvale.Content.Screens;
@@ -7,11 +8,7 @@ internal static class Greeting
 {
     public static void Build(Transform parent)
     {
-        ScreenParts.AddBackground(parent, z: 20);
-        ScreenParts.AddPicture(parent, "Icon", 256, 256).Transform.LocalPosition += new System.Numerics.Vector3(
-            0,
-            50,
-            0
-        );
+        ScreenParts.AddBackground(parent);
+        ScreenParts.AddPicture(parent, "Icon", 256, 256, 0.5f).Transform.LocalPosition += new Vector3(0, 50, 0);
     }
 }

@@ -11,12 +11,19 @@ internal sealed class PlainScreen : SceneRecipe
     protected override void Build()
     {
         var root = new SceneObject("PlainScreen", typeof(PlainView)).Transform;
-        ScreenParts.AddMenuGround(root);
-        ScreenParts.AddSprite(root, "Panels", "TitlePlate", 0, 0, scale: 1.6f);
-        ScreenParts.AddWords(root, "", 0, 8, 64);
-        ScreenParts.AddButton(root, "Back", -588, 290);
-        ScreenParts.AddButton(root, "Confirm", 546, -246);
+        ScreenParts.AddBackground(root, z: 0.9f);
+        AddGear(root, "GearLarge", -470, -260, 40);
+        AddGear(root, "GearSmall", 420, 290, -28);
+        ScreenParts.AddSprite(root, "Panels", "TitlePlate", 0, 0, 0.5f, scale: 1.6f);
+        ScreenParts.AddWords(root, "", 0, 8, 60);
+        ScreenParts.AddButton(root, "Back", -588, 290).HeldToSide();
+        ScreenParts.AddButton(root, "Confirm", 546, -246).HeldToSide();
     }
+
+    private static void AddGear(Transform root, string name, float x, float y, float seconds) =>
+        ScreenParts
+            .AddSprite(root, "Backdrop", name, x, y, 0.8f)
+            .AddComponent<Turning>(turning => turning._degreesASecond = 360 / seconds);
 }
 
 /// <summary>The same as a popup, above the screen that it belongs to.</summary>
@@ -26,9 +33,9 @@ internal sealed class PlainPopup : SceneRecipe
     protected override void Build()
     {
         var root = new SceneObject("PlainPopup", typeof(PlainView)).Transform;
-        ScreenParts.AddSprite(root, "Panels", "UpgradeFrame", 0, 0, 0.2f);
-        ScreenParts.AddSprite(root, "Panels", "TitlePlate", 0, 60, 0.1f, 1.35f);
-        ScreenParts.AddWords(root, "", 0, 67, 46);
+        ScreenParts.AddSprite(root, "Panels", "UpgradeFrame", 0, 0, 0.8f);
+        ScreenParts.AddSprite(root, "Panels", "TitlePlate", 0, 60, 0.5f, scale: 1.35f);
+        ScreenParts.AddWords(root, "", 0, 67, 50);
         ScreenParts.AddButton(root, "Back", -300, 270);
         ScreenParts.AddButton(root, "Confirm", 250, -220);
     }

@@ -151,8 +151,13 @@ internal static class ScreenParts
         });
     }
 
-    /// <summary>A text of the current language.</summary>
-    public static string Say(string key) => CoreServices.Get<ILocalizationService>()?.GetText(key, "") ?? "";
+    /// <summary>The same in the language of the game.</summary>
+    public static LocalizedText AddText(Transform parent, string key, float x, float y, float size, float width)
+    {
+        var words = AddWords(parent, "", x, y, size);
+        words.AddComponent<BoxCollider>(box => box.Size = new Vector3(width, size * 1.5f, 0));
+        return words.AddComponent<LocalizedText>(text => (text.LocalizedKey, text.IgnoreTextColor) = (key, true));
+    }
 
     /// <summary>The sprite of a button with its touch area.</summary>
     private static TavroSprite AddPlate(

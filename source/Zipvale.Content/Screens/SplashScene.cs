@@ -13,8 +13,7 @@ internal sealed class SplashScene : SceneRecipe
     {
         var root = new SceneObject("Splash", typeof(SplashView)).Transform;
         Greeting.Build(root);
-        var name = ScreenParts.AddPicture(root, "Backgrounds/Name", 0, 0, -1).Transform;
-        name.LocalPosition = new Vector3(0, -170, -1);
+        ScreenParts.AddPicture(root, "Backgrounds/Name", 572, 132).Transform.LocalPosition = new Vector3(0, -170, 0);
     }
 }
 
@@ -25,7 +24,10 @@ internal sealed class SplashView : View
     protected override void OnViewOpened()
     {
         base.OnViewOpened();
-        Transform.Find("Name")!.ScaleTo(new Vector3(572, 132, 1), 0.35f).SetEase(Ease.OutBack);
+        var name = Transform.Find("Name")!;
+        var size = name.LocalScale;
+        name.LocalScale = Vector3.Zero;
+        name.ScaleTo(size, 0.35f).SetEase(Ease.OutBack);
         TitleScene.Prepare();
         StartRoutine(GoOn());
     }

@@ -24,9 +24,9 @@ internal sealed class TitleScene : SceneRecipe
         AddWindow(screen, valley.Camera);
         AddPlayers(screen, "OnePlayer", -200, "TXT_ONE_PLAYER", "GO_TO_PLAYER_SELECTION");
         AddPlayers(screen, "TwoPlayers", 200, "TXT_TWO_PLAYERS", "GO_TO_TWO_PLAYER_SELECTION");
-        ScreenParts.AddButton(screen, "Collection", -554, -234, "GO_TO_CARD_COLLECTION");
-        ScreenParts.AddButton(screen, "Settings", -592, 296, "GO_TO_SETTINGS");
-        ScreenParts.AddButton(screen, "Hub", 590, 292, "GO_TO_LANDING_PAGE");
+        ScreenParts.AddButton(screen, "Collection", -554, -234, "GO_TO_CARD_COLLECTION").HeldToSide();
+        ScreenParts.AddButton(screen, "Settings", -592, 296, "GO_TO_SETTINGS").HeldToSide();
+        ScreenParts.AddButton(screen, "Hub", 590, 292, "GO_TO_LANDING_PAGE").HeldToSide();
     }
 
     /// <summary>Behind all buttons: hands touches on to the trains in the valley.</summary>
@@ -52,7 +52,7 @@ internal sealed class TitleScene : SceneRecipe
     private static void AddPlayers(Transform screen, string name, float x, string text, string action)
     {
         var button = ScreenParts.AddButton(screen, name, x, -126, action);
-        button.IconObject = ScreenParts.AddWords(button.Transform, ScreenParts.Say(text), 0, -96, 62, 300).Transform;
+        button.IconObject = ScreenParts.AddText(button.Transform, text, 0, -100, 58, 290).Transform;
         button.IconObjectDownOffset = new Vector3(0, -12, 0);
     }
 }
@@ -63,5 +63,12 @@ internal sealed class TitleView : View
     {
         base.OnViewLoaded(parameters);
         AudioManager.Instance.PlayMusic("ZVL2_Music_MainMenu");
+    }
+
+    /// <summary>The settings, from which one comes back, may have changed the language.</summary>
+    public override void GainFocus(Dictionary<string, object?>? parameters)
+    {
+        SceneObject.GetComponentsInChildren<LocalizedText>().ForEach(static text => text.RefreshText());
+        base.GainFocus(parameters);
     }
 }

@@ -121,8 +121,11 @@ internal sealed class TitleValley(SceneObject root)
         var gate = plants.Place("StartArch", s_gate, 0, 90, 1, 20)!;
         // It turns a little towards whoever looks.
         gate.Transform.Rotate(new Vector3(0, Aslant * 0.6f, 0));
-        var name = ScreenParts.AddPicture(gate.Transform, "Backgrounds/Name", 7.4f, 1.7f).Transform;
-        name.LocalPosition = new Vector3(0, 8.4f, -0.6f);
+        ScreenParts.AddPicture(gate.Transform, "Backgrounds/Name", 7.4f, 1.7f).Transform.LocalPosition = new Vector3(
+            0,
+            8.4f,
+            -0.6f
+        );
         plants.Place("House1", s_gate + 8, -124, -15, 1.4f, 50);
         plants.Place("House3", s_gate, -230, -15, 1.4f, 60);
         plants.Scatter(
@@ -162,13 +165,14 @@ internal sealed class TitleValley(SceneObject root)
 
         // Spread over what the camera sees, and drifting slowly across it.
         var across = Vector3.Cross(Vector3.UnitY, _ahead);
+        var distance = 700 + Noise.Hash(number, 1) * 900;
         var cloud = SceneObject.Copy(template, root.Transform);
         cloud.Transform.Position =
             s_plan.At(s_gate).Position
-            + _ahead * (700 + Noise.Hash(number, 1) * 900)
-            + across * ((number - 4) * 260 + Noise.Hash(number, 4) * 120)
-            + Vector3.UnitY * (330 + Noise.Hash(number, 2) * 330);
-        cloud.Transform.LocalScale = new Vector3(26 + Noise.Hash(number, 3) * 22);
+            + _ahead * distance
+            + across * (distance * ((number - 4) * 0.2f + Noise.Hash(number, 4) * 0.1f))
+            + Vector3.UnitY * (distance * (0.16f + Noise.Hash(number, 2) * 0.2f));
+        cloud.Transform.LocalScale = new Vector3(distance * (0.034f + Noise.Hash(number, 3) * 0.022f));
         cloud.Transform.Rotation = Rotations.Look(_ahead);
         cloud.GetComponentInChildren<MeshRenderer>().OrNull()?.CastsShadow = false;
         cloud.Transform.MoveBy(across * 400, 160).SetLoops(-1, LoopKind.BackAndForth);

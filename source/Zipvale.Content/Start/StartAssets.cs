@@ -19,7 +19,7 @@ internal sealed class StartAssets : AssetGroup
                         ),
                         DataAsset.Create<FlowSettings>(static settings =>
                         {
-                            settings._loadingScreen = Resources.Load<LoadingScreen>("Prefabs/Loading/Wheel");
+                            settings._loadingScreen = Resources.Load<LoadingScreen>("Prefabs/Loading/Cogs");
                             settings._overlay = Resources.Load<SceneObject>("Prefabs/UI/PopupOverlay");
                         }),
                     ]
