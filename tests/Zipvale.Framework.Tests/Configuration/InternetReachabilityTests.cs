@@ -1,0 +1,61 @@
+using Zipvale.Engine;
+using Zipvale.Tests;
+
+namespace Zipvale.Framework.Tests.Configuration;
+
+public class InternetReachabilityTests : WorldTest
+{
+    [Fact]
+    public void FollowsTheReportsOfTheDeviceAndTheStateOfItsNetwork()
+    {
+        Internet.Reachability = Reachability.None;
+        var internet = TavroInternetReachability.Instance;
+        var changes = new List<bool>();
+        internet.ReachabilityChanged += changes.Add;
+        Assert.False(internet.IsInternetReachable);
+
+        internet.InternetIsReachableCallback("TRUE");
+        internet.InternetIsReachableCallback("true");
+        Assert.True(internet.IsInternetReachable);
+
+        Internet.Reachability = Reachability.LocalNetwork;
+        internet.InternetIsReachableCallback("gone");
+        Assert.True(internet.IsInternetReachable);
+        Assert.Equal([true, false], changes);
+    }
+
+    [Fact]
+    public void WhatNeedsTheInternetHidesWhileTheNetworkIsGone()
+    {
+        TavroInternetReachability.PrewarmInstance();
+        var link = new SceneObject("Link", typeof(ToggleInternet));
+        Frame();
+        Assert.True(link.IsActive);
+
+        Internet.Reachability = Reachability.None;
+        Frame();
+        Assert.False(link.IsActive);
+
+        Internet.Reachability = Reachability.CarrierData;
+        Frame();
+        Assert.True(link.IsActive);
+    }
+
+    [Fact]
+    public void DevelopersCanTakeTheInternetAway()
+    {
+        var internet = TavroInternetReachability.Instance;
+        Frame();
+        Assert.True(internet.IsInternetReachable);
+
+        TavroInternetReachability.FailRate = 1;
+        Assert.False(internet.IsInternetReachable);
+
+        TavroInternetReachability.FailRate = 0;
+        internet.NetworkReachability = (int)Reachability.None;
+        Assert.False(internet.IsInternetReachable);
+
+        internet.NetworkReachability = (int)Reachability.CarrierData;
+        Assert.True(internet.IsInternetReachable);
+    }
+}
