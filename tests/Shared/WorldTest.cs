@@ -23,6 +23,7 @@ public abstract class WorldTest : IDisposable
             Resources.UseFolders(ProgramFolders.Assets);
         }
 
+        Resources.ReadsBesideFrames = false;
         Application.DataFolder = s_dataFolder;
         Device.ForgetIdentifier();
         Preferences.Open(s_dataFolder);

@@ -4,38 +4,43 @@ using Zipvale.Game;
 
 namespace Zipvale.Content.Start;
 
-/// <summary>Models in rows, the nearest in front.</summary>
-internal abstract class BenchmarkProps(float side, int copies, params string[] models) : Template
+/// <summary>What the benchmark loads and draws: models in rows on both sides, the nearest in front.</summary>
+internal sealed class BenchmarkProps : AssetGroup
 {
+    public const string Village = "Prefabs/Props/BenchmarkVillage";
+    public const string Wood = "Prefabs/Props/BenchmarkWood";
+
+    private const int Copies = 2;
     private const int RowLength = 5;
 
-    public override void Build(SceneObject root)
+    public override void Register()
     {
-        for (var i = 0; i < copies * models.Length; i++)
-        {
-            var template = Resources.Load<SceneObject>("Models/Scenery/" + models[i % models.Length]);
-            if (template != null)
-            {
-                var copy = SceneObject.Copy(template, root.Transform);
-                copy.Transform.LocalPosition = new Vector3(side * (2 + i % RowLength * 5), 0, i / RowLength * 6);
-            }
-        }
-
-        root.AddComponent<PropGroup>(static group => group._propTier = PropGroupController.ePropTier.Required)
-            .UpdatePropList();
+        Add(Village, -1, "House1", "House2", "House3", "Fence", "LampPost", "FlowersRed");
+        Add(Wood, 1, "TreeGreen1", "TreeGreen2", "TreeMint1", "Pine1", "BushMint", "Grass1");
     }
-}
 
-[Resource(Path)]
-internal sealed class BenchmarkVillage()
-    : BenchmarkProps(-1, 2, "House1", "House2", "House3", "Fence", "LampPost", "FlowersRed")
-{
-    public const string Path = "Prefabs/Props/BenchmarkVillage";
-}
+    private static void Add(string path, float side, params string[] names)
+    {
+        string[] models = [.. names.Select(static name => "Models/Scenery/" + name)];
+        Resources.Register(path, () => new Rows(side, models).Make(), models);
+    }
 
-[Resource(Path)]
-internal sealed class BenchmarkWood()
-    : BenchmarkProps(1, 2, "TreeGreen1", "TreeGreen2", "TreeMint1", "Pine1", "BushMint", "Grass1")
-{
-    public const string Path = "Prefabs/Props/BenchmarkWood";
+    private sealed class Rows(float side, string[] models) : Template
+    {
+        public override void Build(SceneObject root)
+        {
+            for (var i = 0; i < Copies * models.Length; i++)
+            {
+                var template = Resources.Load<SceneObject>(models[i % models.Length]);
+                if (template != null)
+                {
+                    var copy = SceneObject.Copy(template, root.Transform);
+                    copy.Transform.LocalPosition = new Vector3(side * (2 + i % RowLength * 5), 0, i / RowLength * 6);
+                }
+            }
+
+            root.AddComponent<PropGroup>(static group => group._propTier = PropGroupController.ePropTier.Required)
+                .UpdatePropList();
+        }
+    }
 }

@@ -24,7 +24,7 @@ internal sealed class BenchmarkScene : SceneRecipe
         camera.Transform.Position = new Vector3(0, 6, -14);
         camera.Transform.LookAt(new Vector3(0, 2, 12));
 
-        var loaders = new List<PropGroupLoader> { Load(BenchmarkVillage.Path), Load(BenchmarkWood.Path) };
+        var loaders = new List<PropGroupLoader> { Load(BenchmarkProps.Village), Load(BenchmarkProps.Wood) };
         new SceneObject("Benchmark").AddComponent<Benchmark>(benchmark =>
             (benchmark._camera, benchmark._propGroupLoaders) = (camera, loaders)
         );

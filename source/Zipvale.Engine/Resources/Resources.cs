@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Reflection;
 
 namespace Zipvale.Engine;
@@ -9,13 +10,16 @@ namespace Zipvale.Engine;
 public static class Resources
 {
     private static readonly Dictionary<Type, List<AssetReader>> s_readers = [];
-    private static readonly Dictionary<string, Func<EngineObject>> s_makers = [];
+    private static readonly Dictionary<string, (Func<EngineObject> Make, string[] Models)> s_makers = [];
     private static readonly Dictionary<(string Path, Type Type), EngineObject> s_loaded = [];
 
     /// <summary>What may go, and comes back when it is asked for while somebody still holds it.</summary>
     private static readonly Dictionary<(string Path, Type Type), WeakReference<EngineObject>> s_released = [];
 
     private static AssetFiles s_files = new([]);
+
+    /// <summary>Tests set it to false: then what is asked for is there in the next frame, however fast frames go.</summary>
+    internal static bool ReadsBesideFrames { get; set; } = true;
 
     /// <summary>The folders with the files, in the order in which they are searched.</summary>
     public static IReadOnlyList<string> Folders { get; private set; } = [];
@@ -71,8 +75,12 @@ public static class Resources
         readers.Add(new AssetReader(extensions, read));
     }
 
-    /// <summary>Makes an asset known that is written in code; it is made when it is first loaded.</summary>
-    public static void Register(string path, Func<EngineObject> make) => s_makers[path] = make;
+    /// <summary>
+    /// Makes an asset known that is written in code; it is made when it is first loaded. The models of which it consists
+    /// are read beside the frames first, if there is time for it.
+    /// </summary>
+    public static void Register(string path, Func<EngineObject> make, params string[] models) =>
+        s_makers[path] = (make, models);
 
     /// <summary>Takes an asset back that only one test needs: others must not meet it.</summary>
     internal static void Withdraw(string path)
@@ -138,9 +146,9 @@ public static class Resources
             return loaded;
         }
 
-        if (s_makers.TryGetValue(path, out var make))
+        if (s_makers.TryGetValue(path, out var maker))
         {
-            return Keep<T>(path, make());
+            return Keep<T>(path, maker.Make());
         }
 
         try
@@ -163,7 +171,11 @@ public static class Resources
         {
             request.Finish(loaded);
         }
-        else if (!s_makers.ContainsKey(path) && FindFile<T>(path) is var (reader, file))
+        else if (s_makers.TryGetValue(path, out var maker) && maker.Models.Length > 0)
+        {
+            Routines.Start(LoadModels(maker.Models, () => request.Finish(Load<T>(path))));
+        }
+        else if (ReadsBesideFrames && maker.Make is null && FindFile<T>(path) is var (reader, file))
         {
             ThreadPool.QueueUserWorkItem(_ => ReadBeside(path, reader, file, request));
         }
@@ -300,6 +312,19 @@ public static class Resources
         }
 
         MainThread.Post(() => request.Finish(make is null ? null : Loaded<T>(path) ?? Keep<T>(path, make())));
+    }
+
+    private static IEnumerator LoadModels(string[] models, Action onLoaded)
+    {
+        foreach (var request in models.Select(LoadAsync<SceneObject>).ToList())
+        {
+            while (!request.IsDone)
+            {
+                yield return null;
+            }
+        }
+
+        onLoaded();
     }
 
     private static void LogDamaged(string path, Exception exception) =>

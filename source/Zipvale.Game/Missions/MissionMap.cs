@@ -10,6 +10,16 @@ public class MissionMap : Component
     private const int RivalsOfAWave = 6;
     private const int MissionSlots = 4;
 
+    /// <summary>The region of a track, where a rival can stand.</summary>
+    public sealed class MissionAnchor
+    {
+        internal eTrackTypes _trackType;
+        internal bool _isUnlocked = true;
+
+        public eTrackTypes TrackType => _trackType;
+        public bool IsUnlocked => _isUnlocked;
+    }
+
     public static string GetFormattedSaveKey(eTrainIDs id, string key) =>
         GameConstants.TRAIN_IDS_TO_CHARACTER_NAME[id] + key;
 

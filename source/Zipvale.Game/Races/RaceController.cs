@@ -14,6 +14,12 @@ public class RaceController : Component
     public TrainController? TrainControllerLeft => _trainControllerLeft.OrNull();
     public TrainController? TrainControllerRight => _trainControllerRight.OrNull();
 
+    /// <summary>Null until a train has won.</summary>
+    public TrainController? Winner { get; internal set; }
+
+    /// <summary>The trains have raced here before.</summary>
+    public bool IsRaceRestarted { get; set; }
+
     /// <summary>The train that a vehicle carries; null for one of neither train.</summary>
     public TrainController? GetTrainController(VehicleBase? vehicle) =>
         vehicle == null ? null

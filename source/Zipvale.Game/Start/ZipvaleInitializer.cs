@@ -62,6 +62,7 @@ public sealed class ZipvaleInitializer : GameInitializer
         GameABTestConfiguration.PrewarmInstance();
         PlayerEvaluationConfiguration.PrewarmInstance();
         TrainStatsConfiguration.PrewarmInstance();
+        EngineRacingStats.InitializeStaticDictionaries();
         if (BenchmarkStatistics.BenchmarkCount == 0)
         {
             Benchmark.Run(OnBenchmarkComplete);

@@ -1,3 +1,4 @@
+using Zipvale.Engine;
 using Zipvale.Framework;
 using static Zipvale.Game.GameEnums;
 using static Zipvale.Game.TelemetryCustomUserPropertiesHandler;
@@ -68,6 +69,66 @@ public class TelemetryTests : GameTest
             GenericFunctions.GetGenericTelemetryData()
         );
     }
+
+    /// <summary>How a race for one ends, and what the reports say then.</summary>
+    [Theory]
+    [InlineData(0, 0, "restart", "none", "exit_pause", "none", "none", "none")]
+    [InlineData(1, 4, "GO_TO_CARD_EVOLUTION", "True", "win", "none", "levelup", "true")]
+    [InlineData(1, 2, "GO_TO_CARD_EVOLUTION", "True", "win", "none", "woncogs", "false")]
+    [InlineData(2, 0, "GO_TO_MISSION_SELECTION", "False", "loss", "back_to_map", "none", "none")]
+    [InlineData(2, 0, "restart", "False", "loss", "restart", "none", "none")]
+    public void ARaceTellsHowItEnded(
+        int winner,
+        int piecesOnWheel,
+        string nextScene,
+        string won,
+        string reason,
+        string reasonLost,
+        string reasonWon,
+        string cogComplete
+    )
+    {
+        var status = Services.GameStatusService;
+        status.GameMode = eGameModes.SINGLE_PLAYER;
+        status.TrainData1 = status.TrainCollection.FindById(eTrainIDs.VOREN);
+        status.TrainData2 = status.TrainCollection.FindById(eTrainIDs.PELDOR);
+        status.CurrentMissionReward = 2;
+        var data = Services.CharactersService.CharacterDatas.GetData(eTrainIDs.VOREN)!;
+        (data.CogWheelProgression, data.CogPiecesCollected) = (piecesOnWheel, 11);
+        var race = new SceneObject("Race").AddComponent<RaceController>();
+        race.AddComponent<GameSceneServices>(services => services._raceController = race);
+
+        var tracker = new RaceTelemetryTracker { TriggeredPause = 1 };
+        tracker.TriggerStart(status.GameMode, "VOREN", "", "PELDOR", "FUNNEL_TUNNEL", "1");
+        Assert.Equal("peldor", s_listener.Events["start_race"]["character_2_selected"]);
+        Frame();
+        for (var i = 0; i < 25; i++)
+        {
+            tracker.Update();
+        }
+
+        race.Winner = winner == 0 ? null : Train(isHuman: winner == 1);
+        tracker.TriggerEndRace(nextScene);
+        var close = s_listener.Events["close_race"];
+        Assert.Equal(
+            ("SINGLE_PLAYER", "2", "1", won, reason, reasonLost, reasonWon, cogComplete),
+            (
+                close["type_race"],
+                close["duration"],
+                close["pause_menu_interacted"],
+                close["race_won"],
+                close["exit_reason_"],
+                close["exit_reason_lost"],
+                close["exit_reason_win"],
+                close["cog_complete"]
+            )
+        );
+    }
+
+    private static TrainController Train(bool isHuman) =>
+        new SceneObject("Train").AddComponent<TrainController>(train =>
+            (train.IsHuman, train.TrainId) = (isHuman, eTrainIDs.VOREN)
+        );
 
     private sealed class Listener : IEventHandler, IUserPropertyHandler
     {

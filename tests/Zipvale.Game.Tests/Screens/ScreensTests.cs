@@ -14,6 +14,8 @@ public sealed class ScreensTests : WorldTest
     [Fact]
     public void TheGameStartsAtTheTitleAndEscapeLeadsBackToIt()
     {
+        // Not the first start, which measures the device for a second.
+        Preferences.SetInt("BENCHMARK_COUNT", 1);
         Application.Start(GameStart.Plan);
         WaitFor("MAIN_MENU");
 

@@ -1,0 +1,33 @@
+namespace Zipvale.Game.Tests.Rivals;
+
+/// <summary>How somebody drives: a child, a grown-up or the computer.</summary>
+/// <param name="BoostDelay">Seconds from a ready boost to its use.</param>
+/// <param name="Tricks">Share of the jumps with a trick.</param>
+/// <param name="Start">Share of the unlocked meter that the countdown fills.</param>
+internal readonly record struct Driver(float TapsPerSecond, float BoostDelay, float Tricks, float Start)
+{
+    /// <summary>What the game thinks of somebody who drives like this.</summary>
+    public PlayerScore Score =>
+        new()
+        {
+            TapScore = MathF.Min(TapsPerSecond / PlayerEvaluationConfiguration.TAPS_PER_SECOND_COMPARISON_RATE, 1),
+            BoostScore = 1 - MathF.Min(BoostDelay / PlayerEvaluationConfiguration.BOOST_DELAY_COMPARISON_TIME, 1),
+            JumpScore = Tricks,
+            InitialBoostScore = Start,
+        };
+
+    /// <summary>How the computer drives against a child with these scores.</summary>
+    public static Driver Computer(DifficultyLevelData level, PlayerScore score) =>
+        new(
+            1 / Between(level.MinIntervalBetweenTaps, level.MaxIntervalBetweenTaps, score.TapScore),
+            Between(level.MinBoostDelay, level.MaxBoostDelay, score.BoostScore),
+            Between(level.MinJumpSuccessPercentage, level.MaxJumpSuccessPercentage, score.JumpScore),
+            Between(
+                level.MinInitialBoostPercentageReached,
+                level.MaxInitialBoostPercentageReached,
+                score.InitialBoostScore
+            )
+        );
+
+    private static float Between(float from, float to, float share) => from + share * (to - from);
+}
