@@ -22,8 +22,8 @@ internal sealed class TrainVisuals : AssetGroup
         }
     }
 
-    private static void Add(string path, Template template) =>
-        Resources.Register(path, () => template.Make(NameIn(path)));
+    private static void Add(string path, VehicleVisual visual) =>
+        Resources.Register(path, () => visual.Make(NameIn(path)), visual.Model);
 
     private static string NameIn(string path) => path[(path.LastIndexOf('/') + 1)..];
 }

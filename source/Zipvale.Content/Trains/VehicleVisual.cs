@@ -9,16 +9,18 @@ namespace Zipvale.Content.Trains;
 /// <summary>What the visuals of engines and wagons share: the model, on a body that can flip, with its places and wheels.</summary>
 internal abstract class VehicleVisual(GameEnums.eTrainIDs train, string name, string folder) : Template
 {
+    public string Model { get; } = folder + name;
+
     protected GameEnums.eTrainIDs Train { get; } = train;
 
     protected string Name { get; } = name;
 
     public override void Build(SceneObject root)
     {
-        var template = Resources.Load<SceneObject>(folder + Name);
+        var template = Resources.Load<SceneObject>(Model);
         if (template == null)
         {
-            Log.Error($"There is no model {folder}{Name}.");
+            Log.Error($"There is no model {Model}.");
             return;
         }
 

@@ -311,7 +311,11 @@ public static class Resources
             LogDamaged(path, exception);
         }
 
-        MainThread.Post(() => request.Finish(make is null ? null : Loaded<T>(path) ?? Keep<T>(path, make())));
+        MainThread.Post(() =>
+        {
+            var asset = make is null ? null : Loaded<T>(path) ?? Keep<T>(path, make());
+            Uploads.Bring(asset, () => request.Finish(asset));
+        });
     }
 
     private static IEnumerator LoadModels(string[] models, Action onLoaded)

@@ -1,3 +1,4 @@
+using System.Collections;
 using Zipvale.Engine;
 
 namespace Zipvale.Game;
@@ -13,6 +14,16 @@ public sealed class TrainResourcesService : ZVLService
 
     /// <summary>For trains in menus.</summary>
     public Shader? TrainVisualUnlitShader => _trainVisualUnlitShader;
+
+    public override void Init()
+    {
+        base.Init();
+        if (!GenericFunctions.IsLowEndDevice())
+        {
+            MeetTheFirst();
+            StartRoutine(PrepareAll());
+        }
+    }
 
     public override void CleanUp()
     {
@@ -39,6 +50,41 @@ public sealed class TrainResourcesService : ZVLService
         _trainVisuals.Clear();
         _wagonVisuals.Clear();
         _wagonVisualList.Clear();
+    }
+
+    /// <summary>
+    /// The first train of a run takes a tenth of a second, all others next to nothing. So one that no child drives comes
+    /// and goes while the start-up screen still shows.
+    /// </summary>
+    private static void MeetTheFirst()
+    {
+        var path = GameConstants.TRAIN_IDS_TO_TRAIN_VISUALS_PREFAB_PATH[GameEnums.eTrainIDs.QUILLO];
+        if (Resources.Load<TrainVisual>(path) is { } template)
+        {
+            var train = SceneObject.Copy(template);
+            train.Init(null);
+            DestroyNow(train.SceneObject);
+        }
+    }
+
+    /// <summary>
+    /// Reads the trains one after the other while the child looks at the first screens, so that no later one has to wait
+    /// for them.
+    /// </summary>
+    private static IEnumerator PrepareAll()
+    {
+        foreach (
+            var path in GameConstants.TRAIN_IDS_TO_TRAIN_VISUALS_PREFAB_PATH.Values.Concat(
+                GameConstants.TRAIN_IDS_TO_WAGON_PREFAB_PATH.Values.SelectMany(static paths => paths)
+            )
+        )
+        {
+            var request = Resources.LoadAsync<TrainVisual>(path);
+            while (!request.IsDone)
+            {
+                yield return null;
+            }
+        }
     }
 
     /// <summary>The template, if this call has brought it.</summary>

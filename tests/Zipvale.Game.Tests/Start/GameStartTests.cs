@@ -47,7 +47,7 @@ public class GameStartTests : GameTest
     public void ADeviceThatCannotLoadIsWeak()
     {
         // An earlier test may have loaded it: then nothing would be left to wait for.
-        Resources.Unload(Resources.Load<SceneObject>(BenchmarkVillage.Path)!);
+        Resources.Unload(Resources.Load<SceneObject>(BenchmarkProps.Village)!);
         _clock.Step = TimeSpan.FromSeconds(2);
         _game.Initialize();
         Frames(5);
