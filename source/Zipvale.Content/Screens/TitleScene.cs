@@ -9,8 +9,12 @@ namespace Zipvale.Content.Screens;
 [SceneName("MainMenu")]
 internal sealed class TitleScene : SceneRecipe
 {
-    /// <summary>Begins to read the models beside the frames, so that the scene comes without a halt.</summary>
-    public static void Prepare() => TitleValley.Prepare();
+    /// <summary>Begins to read models and buttons beside the frames, so that the scene comes without a halt.</summary>
+    public static void Prepare()
+    {
+        Resources.Load<TavroSpriteAtlasData>("SpriteAtlases/Buttons/ButtonsData")!.Prepare();
+        TitleValley.Prepare();
+    }
 
     public override IEnumerator BuildInSteps()
     {

@@ -57,6 +57,15 @@ public class TavroSpriteAtlasData : Component
 
     public string GeneratedVersion => _generatedVersion;
 
+    /// <summary>Begins to read the pictures for this screen beside the frames, so that no sprite has to wait for them.</summary>
+    public void Prepare()
+    {
+        foreach (var path in GetCurrentResolutionSpriteDatas().Select(static sprite => sprite.Material).Distinct())
+        {
+            Resources.LoadAsync<Material>(path);
+        }
+    }
+
     public SpriteData GetSpriteDataByIndex(int index) => GetSpriteDataByIndex(_resolutions.Count - 1, index);
 
     public SpriteData GetSpriteDataByIndex(int resolution, int index) =>

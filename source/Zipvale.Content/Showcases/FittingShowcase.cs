@@ -1,0 +1,187 @@
+using System.Numerics;
+using Zipvale.Content.Screens;
+using Zipvale.Engine;
+using Zipvale.Framework;
+
+namespace Zipvale.Content.Showcases;
+
+/// <summary>
+/// One screen for every window and every language: corners stay corners, the middle makes room, long words shrink or
+/// break. Try it with `--size 1024x768` and `--size 1792x768`.
+/// </summary>
+[SceneName("Showcase/Fitting", About = "a screen that fits every window and language; the arrows change the language")]
+internal sealed class FittingShowcase : SceneRecipe
+{
+    protected override void Build()
+    {
+        new SceneObject(nameof(TouchManager), typeof(TouchManager));
+        new SceneObject(nameof(CameraManager), typeof(CameraManager));
+        if (!CoreServices.TryGet<ILocalizationService>(out _))
+        {
+            SaveManager.PrewarmInstance();
+            CoreServices.Set<ILocalizationService>(new LocalizationService(null));
+        }
+
+        var screen = ScreenParts.AddGroup(null, "Screen");
+        ScreenParts.AddMenuGround(screen);
+        ScreenParts.AddButton<UIButton>(screen, "Back", -588, 290).HeldToSide();
+        ScreenParts.AddButton<UIButton>(screen, "Settings", 592, 296).HeldToSide();
+        ScreenParts.AddButton<UIButton>(screen, "Confirm", 546, -246).HeldToSide();
+        var guests = new[] { AddGuest(screen, "Roska", -760), AddGuest(screen, "Winsa", 760) };
+        var (languages, train, rows, tray) = (AddLanguages(screen), AddTrain(screen), AddRows(screen), AddTray(screen));
+        new SceneObject("Shapes").AddComponent<AspectRatioTransform>(shapes =>
+            shapes._transformers =
+            [
+                Between4To3And16To9(
+                    Moved(languages, 0.72f, new Vector3(0, 298, 0), 1, new Vector3(0, 298, 0)),
+                    Moved(train, 0.66f, new Vector3(-330, 26, 0), 0.8f, new Vector3(-348, 16, 0)),
+                    Moved(rows, 0.86f, new Vector3(190, 32, 0), 1, new Vector3(228, 36, 0)),
+                    Moved(tray, 0.68f, new Vector3(-96, -276, 0), 0.84f, new Vector3(-70, -280, 0))
+                ),
+                new AspectRatioTransform.Transformer(new Vector2(2, 1), new Vector2(21, 9))
+                {
+                    _clampMode = AspectRatioTransform.Transformer.ClampMode.ClampToMaxOnly,
+                    _activators = [new AspectRatioTransform.Activator(guests)],
+                },
+            ]
+        );
+    }
+
+    /// <summary>The name of the language in itself, between the arrows that change it.</summary>
+    private static Transform AddLanguages(Transform screen)
+    {
+        var group = ScreenParts.AddGroup(screen, "Languages");
+        ScreenParts.AddSprite(group, "Panels", "TitlePlate", z: 2);
+        var name = AddText<BoundedText>(group, new Vector2(0, 4), new Vector2(330, 70), 54);
+        var languages = group.AddComponent<Languages>(languages => languages._name = name);
+        ScreenParts.AddButton<UIButton>(group, "Left", -292, 0).ButtonFiredResponse += () => languages.Turn(-1);
+        ScreenParts.AddButton<UIButton>(group, "Right", 292, 0).ButtonFiredResponse += () => languages.Turn(1);
+        return group;
+    }
+
+    private static Transform AddTrain(Transform screen)
+    {
+        var group = ScreenParts.AddGroup(screen, "Train");
+        ScreenParts
+            .AddSprite(group, "Effects", "RaysGold", z: 6)
+            .AddComponent<Turning>(static turning => turning._degreesASecond = 12);
+        ScreenParts.AddPicture(group, "CharacterFaces/Voren", 420, 540, 4).AddComponent<Breathing>();
+        return group;
+    }
+
+    private static Transform AddRows(Transform screen)
+    {
+        var group = ScreenParts.AddGroup(screen, "Rows");
+        AddRow("StartingSpeed", "TXT_STARTING_SPEED_UP", 134);
+        AddRow("Acceleration", "TXT_ACCELERATION_UP", 0);
+        AddRow("Boost", "TXT_BOOST_UP", -134);
+        return group;
+
+        void AddRow(string stat, string key, float y)
+        {
+            ScreenParts.AddSprite(group, "Panels", $"Row{stat}_Up", 0, y, 2);
+            AddText<LocalizedText>(group, new Vector2(46, y + 6), new Vector2(440, 80), 46).SetKey(key);
+        }
+    }
+
+    /// <summary>A long text: it breaks, and shrinks if that is not enough.</summary>
+    private static Transform AddTray(Transform screen)
+    {
+        var group = ScreenParts.AddGroup(screen, "Tray");
+        ScreenParts.AddSprite(group, "Panels", "EndTray", z: 2, scale: 0.94f);
+        var text = AddText<LocalizedText>(group, new Vector2(0, 8), new Vector2(820, 130), 40);
+        text.IsMultiline = true;
+        text.SetKey("HOW_TO_PLAY_COGS_ANSWER");
+        return group;
+    }
+
+    /// <summary>Looks in where a window is very wide.</summary>
+    private static SceneObject AddGuest(Transform screen, string name, float x)
+    {
+        var guest = ScreenParts.AddPicture(ScreenParts.AddGroup(screen, name, x, 30), "CharacterFaces/" + name, 315, 405, 8);
+        guest.AddComponent<Breathing>();
+        guest.SetActive(false);
+        return guest;
+    }
+
+    private static T AddText<T>(Transform parent, Vector2 place, Vector2 box, float size)
+        where T : BoundedText, new()
+    {
+        var words = ScreenParts.AddWords(parent, "", place.X, place.Y, size);
+        words.AddComponent<BoxCollider>(collider => collider.Size = new Vector3(box, 0));
+        var text = words.AddComponent<T>(static text => text.TextColor = Color.White);
+        words.AddComponent<LocalizedFontText>();
+        return text;
+    }
+
+    private static AspectRatioTransform.Transformer Between4To3And16To9(
+        params AspectRatioTransform.Transformable[] parts
+    ) =>
+        new(new Vector2(4, 3), new Vector2(16, 9))
+        {
+            _clampMode = AspectRatioTransform.Transformer.ClampMode.ClampToMaxOnly,
+            _transformables = [.. parts],
+        };
+
+    private static AspectRatioTransform.Transformable Moved(
+        Transform part,
+        float narrowScale,
+        Vector3 narrow,
+        float wideScale,
+        Vector3 wide
+    ) =>
+        new([part])
+        {
+            _splitAxes = true,
+            _scaleMin = new Vector3(narrowScale, narrowScale, 1),
+            _scaleMax = new Vector3(wideScale, wideScale, 1),
+            _reposition = true,
+            _localPositionMin = narrow,
+            _localPositionMax = wide,
+        };
+
+    private sealed class Languages : Component
+    {
+        internal BoundedText? _name;
+
+        public void Turn(int by)
+        {
+            var service = CoreServices.Get<ILocalizationService>()!;
+            var all = service.SupportedLocales!;
+            var current = all.ToList().FindIndex(locale => locale.ID == service.Locale!.ID);
+            service.Locale = all[(current + by + all.Count) % all.Count];
+            Show();
+        }
+
+        protected override void Start()
+        {
+            base.Start();
+            Show();
+        }
+
+        private void Show()
+        {
+            var service = CoreServices.Get<ILocalizationService>()!;
+            var key = "LANGUAGE_NAME_" + XmlContentProvider.GetTavroLocaleID(service.Locale!);
+            _name!.UpdateText(service.GetText(key, service.Locale!.ID)!);
+        }
+    }
+
+    /// <summary>Breathes like an engine that waits.</summary>
+    private sealed class Breathing : Component
+    {
+        private Vector3 _scale;
+
+        protected override void OnCreate()
+        {
+            base.OnCreate();
+            _scale = Transform.LocalScale;
+        }
+
+        protected override void Update()
+        {
+            var swing = 0.02f * MathF.Sin(Time.Now * 5);
+            Transform.LocalScale = _scale * new Vector3(1 - swing, 1 + swing, 1);
+        }
+    }
+}
