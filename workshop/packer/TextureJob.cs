@@ -4,14 +4,17 @@ namespace Zipvale.Workshop.Packer;
 internal sealed class TextureJob(string folder, string name, string target, string file)
     : Job(folder, $"{name}/{Path.GetFileNameWithoutExtension(file)}", target, [file])
 {
-    /// <summary>Pixels to a unit: enough for the screens that most have.</summary>
+    /// <summary>Pixels to a unit.</summary>
     private const float Density = 2;
+
+    /// <summary>Backgrounds are as fine as the screens that most have.</summary>
+    private const float MaxWidth = 2560;
 
     public override string[] Run()
     {
         var output = Path.Combine(Target, Name + ".png");
         using var picture = Picture.Read(Files[0]);
-        using var pixels = picture.Draw(Density);
+        using var pixels = picture.Draw(Math.Min(Density, MaxWidth / picture.Size.Width));
         Pixels.Save(pixels, output);
         return [output];
     }

@@ -26,8 +26,9 @@ internal sealed class TitleScene : SceneRecipe
 
         var screen = new SceneObject("MainMenu", typeof(TitleView)).Transform;
         AddWindow(screen, valley.Camera);
-        AddPlayers(screen, "OnePlayer", -200, "TXT_ONE_PLAYER", "GO_TO_PLAYER_SELECTION");
-        AddPlayers(screen, "TwoPlayers", 200, "TXT_TWO_PLAYERS", "GO_TO_TWO_PLAYER_SELECTION");
+        var players = ScreenParts.AddGroup(screen, "Players").OnNarrowScreens(0.78f, 0, -30);
+        AddPlayers(players, "OnePlayer", -200, "TXT_ONE_PLAYER", "GO_TO_PLAYER_SELECTION");
+        AddPlayers(players, "TwoPlayers", 200, "TXT_TWO_PLAYERS", "GO_TO_TWO_PLAYER_SELECTION");
         ScreenParts.AddButton(screen, "Collection", -554, -234, "GO_TO_CARD_COLLECTION").HeldToSide();
         ScreenParts.AddButton(screen, "Settings", -592, 296, "GO_TO_SETTINGS").HeldToSide();
         ScreenParts.AddButton(screen, "Hub", 590, 292, "GO_TO_LANDING_PAGE").HeldToSide();
@@ -53,9 +54,9 @@ internal sealed class TitleScene : SceneRecipe
     }
 
     /// <summary>The words sink with the plate.</summary>
-    private static void AddPlayers(Transform screen, string name, float x, string text, string action)
+    private static void AddPlayers(Transform players, string name, float x, string text, string action)
     {
-        var button = ScreenParts.AddButton(screen, name, x, -126, action);
+        var button = ScreenParts.AddButton(players, name, x, -126, action);
         button.IconObject = ScreenParts.AddText(button.Transform, text, 0, -100, 58, 290).Transform;
         button.IconObjectDownOffset = new Vector3(0, -12, 0);
     }

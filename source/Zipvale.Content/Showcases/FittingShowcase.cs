@@ -27,55 +27,36 @@ internal sealed class FittingShowcase : SceneRecipe
         ScreenParts.AddButton<UIButton>(screen, "Back", -588, 290).HeldToSide();
         ScreenParts.AddButton<UIButton>(screen, "Settings", 592, 296).HeldToSide();
         ScreenParts.AddButton<UIButton>(screen, "Confirm", 546, -246).HeldToSide();
-        var guests = new[] { AddGuest(screen, "Roska", -760), AddGuest(screen, "Winsa", 760) };
-        var (languages, train, rows, tray) = (AddLanguages(screen), AddTrain(screen), AddRows(screen), AddTray(screen));
-        new SceneObject("Shapes").AddComponent<AspectRatioTransform>(shapes =>
-            shapes._transformers =
-            [
-                Between4To3And16To9(
-                    Moved(languages, 0.72f, new Vector3(0, 298, 0), 1, new Vector3(0, 298, 0)),
-                    Moved(train, 0.66f, new Vector3(-330, 26, 0), 0.8f, new Vector3(-348, 16, 0)),
-                    Moved(rows, 0.86f, new Vector3(190, 32, 0), 1, new Vector3(228, 36, 0)),
-                    Moved(tray, 0.68f, new Vector3(-96, -276, 0), 0.84f, new Vector3(-70, -280, 0))
-                ),
-                new AspectRatioTransform.Transformer(new Vector2(2, 1), new Vector2(21, 9))
-                {
-                    _clampMode = AspectRatioTransform.Transformer.ClampMode.ClampToMaxOnly,
-                    _activators = [new AspectRatioTransform.Activator(guests)],
-                },
-            ]
-        );
+        AddLanguages(ScreenParts.AddGroup(screen, "Languages", 0, 298).OnNarrowScreens(0.72f, 0, 298));
+        AddTrain(Scaled(ScreenParts.AddGroup(screen, "Train", -348, 16), 0.8f).OnNarrowScreens(0.66f, -330, 26));
+        AddRows(ScreenParts.AddGroup(screen, "Rows", 228, 36).OnNarrowScreens(0.86f, 190, 32));
+        AddTray(Scaled(ScreenParts.AddGroup(screen, "Tray", -70, -280), 0.84f).OnNarrowScreens(0.68f, -96, -276));
+        ScreenShapes.OnlyOnWideScreens(AddGuest(screen, "Roska", -760), AddGuest(screen, "Winsa", 760));
     }
 
     /// <summary>The name of the language in itself, between the arrows that change it.</summary>
-    private static Transform AddLanguages(Transform screen)
+    private static void AddLanguages(Transform group)
     {
-        var group = ScreenParts.AddGroup(screen, "Languages");
         ScreenParts.AddSprite(group, "Panels", "TitlePlate", z: 2);
         var name = AddText<BoundedText>(group, new Vector2(0, 4), new Vector2(330, 70), 54);
         var languages = group.AddComponent<Languages>(languages => languages._name = name);
         ScreenParts.AddButton<UIButton>(group, "Left", -292, 0).ButtonFiredResponse += () => languages.Turn(-1);
         ScreenParts.AddButton<UIButton>(group, "Right", 292, 0).ButtonFiredResponse += () => languages.Turn(1);
-        return group;
     }
 
-    private static Transform AddTrain(Transform screen)
+    private static void AddTrain(Transform group)
     {
-        var group = ScreenParts.AddGroup(screen, "Train");
         ScreenParts
             .AddSprite(group, "Effects", "RaysGold", z: 6)
             .AddComponent<Turning>(static turning => turning._degreesASecond = 12);
         ScreenParts.AddPicture(group, "CharacterFaces/Voren", 420, 540, 4).AddComponent<Breathing>();
-        return group;
     }
 
-    private static Transform AddRows(Transform screen)
+    private static void AddRows(Transform group)
     {
-        var group = ScreenParts.AddGroup(screen, "Rows");
         AddRow("StartingSpeed", "TXT_STARTING_SPEED_UP", 134);
         AddRow("Acceleration", "TXT_ACCELERATION_UP", 0);
         AddRow("Boost", "TXT_BOOST_UP", -134);
-        return group;
 
         void AddRow(string stat, string key, float y)
         {
@@ -85,14 +66,12 @@ internal sealed class FittingShowcase : SceneRecipe
     }
 
     /// <summary>A long text: it breaks, and shrinks if that is not enough.</summary>
-    private static Transform AddTray(Transform screen)
+    private static void AddTray(Transform group)
     {
-        var group = ScreenParts.AddGroup(screen, "Tray");
         ScreenParts.AddSprite(group, "Panels", "EndTray", z: 2, scale: 0.94f);
         var text = AddText<LocalizedText>(group, new Vector2(0, 8), new Vector2(820, 130), 40);
         text.IsMultiline = true;
         text.SetKey("HOW_TO_PLAY_COGS_ANSWER");
-        return group;
     }
 
     /// <summary>Looks in where a window is very wide.</summary>
@@ -100,7 +79,6 @@ internal sealed class FittingShowcase : SceneRecipe
     {
         var guest = ScreenParts.AddPicture(ScreenParts.AddGroup(screen, name, x, 30), "CharacterFaces/" + name, 315, 405, 8);
         guest.AddComponent<Breathing>();
-        guest.SetActive(false);
         return guest;
     }
 
@@ -114,31 +92,11 @@ internal sealed class FittingShowcase : SceneRecipe
         return text;
     }
 
-    private static AspectRatioTransform.Transformer Between4To3And16To9(
-        params AspectRatioTransform.Transformable[] parts
-    ) =>
-        new(new Vector2(4, 3), new Vector2(16, 9))
-        {
-            _clampMode = AspectRatioTransform.Transformer.ClampMode.ClampToMaxOnly,
-            _transformables = [.. parts],
-        };
-
-    private static AspectRatioTransform.Transformable Moved(
-        Transform part,
-        float narrowScale,
-        Vector3 narrow,
-        float wideScale,
-        Vector3 wide
-    ) =>
-        new([part])
-        {
-            _splitAxes = true,
-            _scaleMin = new Vector3(narrowScale, narrowScale, 1),
-            _scaleMax = new Vector3(wideScale, wideScale, 1),
-            _reposition = true,
-            _localPositionMin = narrow,
-            _localPositionMax = wide,
-        };
+    private static Transform Scaled(Transform group, float scale)
+    {
+        group.LocalScale = new Vector3(scale, scale, 1);
+        return group;
+    }
 
     private sealed class Languages : Component
     {

@@ -1,0 +1,66 @@
+using System.Numerics;
+using Zipvale.Engine;
+using Zipvale.Framework;
+
+namespace Zipvale.Content.Screens;
+
+/// <summary>Layouts are told for a screen of 16:9. This says what becomes of their parts on others.</summary>
+internal static class ScreenShapes
+{
+    private const float Width = 768 * 16f / 9;
+
+    /// <summary>Keeps the distance to the side on which a part stands; it is to hang on the screen's own root.</summary>
+    public static T HeldToSide<T>(this T part)
+        where T : Component
+    {
+        var x = part.Transform.LocalPosition.X;
+        part.SceneObject.AddComponent<RepositionToResizeCam>(held =>
+        {
+            held.DefaultSize = new Vector2(Width, 768);
+            held.RepositionAxis = RepositiontoResizeCamAxis.XOnly;
+            // As if it stood at the very side, which moves as much as the screen grows.
+            held.TweakOffset = MathF.CopySign(Width / 2, x) - x;
+        });
+        return part;
+    }
+
+    /// <summary>Gives a part another size and place on a screen of 4:3, and something in between on the way there.</summary>
+    public static Transform OnNarrowScreens(this Transform part, float scale, float x, float y)
+    {
+        var change = new AspectRatioTransform.Transformable([part])
+        {
+            _splitAxes = true,
+            _scaleMin = new Vector3(scale, scale, 1),
+            _scaleMax = part.LocalScale,
+            _reposition = true,
+            _localPositionMin = new Vector3(x, y, part.LocalPosition.Z),
+            _localPositionMax = part.LocalPosition,
+        };
+        part.AddComponent<AspectRatioTransform>(shapes =>
+            shapes._transformers =
+            [
+                new AspectRatioTransform.Transformer(new Vector2(4, 3), new Vector2(16, 9))
+                {
+                    _clampMode = AspectRatioTransform.Transformer.ClampMode.ClampToMaxOnly,
+                    _transformables = [change],
+                },
+            ]
+        );
+        return part;
+    }
+
+    /// <summary>Shows parts only where the screen is at least twice as wide as it is high.</summary>
+    public static void OnlyOnWideScreens(params SceneObject[] parts)
+    {
+        Array.ForEach(parts, static part => part.SetActive(false));
+        new SceneObject("Wide").AddComponent<AspectRatioTransform>(shapes =>
+            shapes._transformers =
+            [
+                new AspectRatioTransform.Transformer(new Vector2(2, 1), new Vector2(3, 1))
+                {
+                    _activators = [new AspectRatioTransform.Activator(parts)],
+                },
+            ]
+        );
+    }
+}
