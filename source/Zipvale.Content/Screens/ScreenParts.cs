@@ -151,12 +151,14 @@ internal static class ScreenParts
         });
     }
 
-    /// <summary>The same in the language of the game.</summary>
+    /// <summary>The same in the language of the game, also when that changes.</summary>
     public static LocalizedText AddText(Transform parent, string key, float x, float y, float size, float width)
     {
         var words = AddWords(parent, "", x, y, size);
         words.AddComponent<BoxCollider>(box => box.Size = new Vector3(width, size * 1.5f, 0));
-        return words.AddComponent<LocalizedText>(text => (text.LocalizedKey, text.IgnoreTextColor) = (key, true));
+        var text = words.AddComponent<LocalizedText>(text => (text.LocalizedKey, text.IgnoreTextColor) = (key, true));
+        words.AddComponent<LocalizedFontText>();
+        return text;
     }
 
     /// <summary>The sprite of a button with its touch area.</summary>

@@ -37,8 +37,7 @@ internal static class ScreenShapes
             _localPositionMax = part.LocalPosition,
         };
         part.AddComponent<AspectRatioTransform>(shapes =>
-            shapes._transformers =
-            [
+            shapes._transformers = [
                 new AspectRatioTransform.Transformer(new Vector2(4, 3), new Vector2(16, 9))
                 {
                     _clampMode = AspectRatioTransform.Transformer.ClampMode.ClampToMaxOnly,
@@ -54,8 +53,7 @@ internal static class ScreenShapes
     {
         Array.ForEach(parts, static part => part.SetActive(false));
         new SceneObject("Wide").AddComponent<AspectRatioTransform>(shapes =>
-            shapes._transformers =
-            [
+            shapes._transformers = [
                 new AspectRatioTransform.Transformer(new Vector2(2, 1), new Vector2(3, 1))
                 {
                     _activators = [new AspectRatioTransform.Activator(parts)],

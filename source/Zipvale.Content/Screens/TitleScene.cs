@@ -69,11 +69,4 @@ internal sealed class TitleView : View
         base.OnViewLoaded(parameters);
         AudioManager.Instance.PlayMusic("ZVL2_Music_MainMenu");
     }
-
-    /// <summary>The settings, from which one comes back, may have changed the language.</summary>
-    public override void GainFocus(Dictionary<string, object?>? parameters)
-    {
-        SceneObject.GetComponentsInChildren<LocalizedText>().ForEach(static text => text.RefreshText());
-        base.GainFocus(parameters);
-    }
 }

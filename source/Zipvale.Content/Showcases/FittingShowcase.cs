@@ -38,7 +38,7 @@ internal sealed class FittingShowcase : SceneRecipe
     private static void AddLanguages(Transform group)
     {
         ScreenParts.AddSprite(group, "Panels", "TitlePlate", z: 2);
-        var name = AddText<BoundedText>(group, new Vector2(0, 4), new Vector2(330, 70), 54);
+        var name = ScreenParts.AddText(group, "", 0, 4, 54, 330);
         var languages = group.AddComponent<Languages>(languages => languages._name = name);
         ScreenParts.AddButton<UIButton>(group, "Left", -292, 0).ButtonFiredResponse += () => languages.Turn(-1);
         ScreenParts.AddButton<UIButton>(group, "Right", 292, 0).ButtonFiredResponse += () => languages.Turn(1);
@@ -61,7 +61,7 @@ internal sealed class FittingShowcase : SceneRecipe
         void AddRow(string stat, string key, float y)
         {
             ScreenParts.AddSprite(group, "Panels", $"Row{stat}_Up", 0, y, 2);
-            AddText<LocalizedText>(group, new Vector2(46, y + 6), new Vector2(440, 80), 46).SetKey(key);
+            ScreenParts.AddText(group, key, 46, y + 6, 46, 440);
         }
     }
 
@@ -69,27 +69,23 @@ internal sealed class FittingShowcase : SceneRecipe
     private static void AddTray(Transform group)
     {
         ScreenParts.AddSprite(group, "Panels", "EndTray", z: 2, scale: 0.94f);
-        var text = AddText<LocalizedText>(group, new Vector2(0, 8), new Vector2(820, 130), 40);
+        var text = ScreenParts.AddText(group, "HOW_TO_PLAY_COGS_ANSWER", 0, 8, 40, 820);
         text.IsMultiline = true;
-        text.SetKey("HOW_TO_PLAY_COGS_ANSWER");
+        text.GetComponent<BoxCollider>()!.Size = new Vector3(820, 130, 0);
     }
 
     /// <summary>Looks in where a window is very wide.</summary>
     private static SceneObject AddGuest(Transform screen, string name, float x)
     {
-        var guest = ScreenParts.AddPicture(ScreenParts.AddGroup(screen, name, x, 30), "CharacterFaces/" + name, 315, 405, 8);
+        var guest = ScreenParts.AddPicture(
+            ScreenParts.AddGroup(screen, name, x, 30),
+            "CharacterFaces/" + name,
+            315,
+            405,
+            8
+        );
         guest.AddComponent<Breathing>();
         return guest;
-    }
-
-    private static T AddText<T>(Transform parent, Vector2 place, Vector2 box, float size)
-        where T : BoundedText, new()
-    {
-        var words = ScreenParts.AddWords(parent, "", place.X, place.Y, size);
-        words.AddComponent<BoxCollider>(collider => collider.Size = new Vector3(box, 0));
-        var text = words.AddComponent<T>(static text => text.TextColor = Color.White);
-        words.AddComponent<LocalizedFontText>();
-        return text;
     }
 
     private static Transform Scaled(Transform group, float scale)
@@ -100,7 +96,7 @@ internal sealed class FittingShowcase : SceneRecipe
 
     private sealed class Languages : Component
     {
-        internal BoundedText? _name;
+        internal LocalizedText? _name;
 
         public void Turn(int by)
         {
@@ -119,9 +115,8 @@ internal sealed class FittingShowcase : SceneRecipe
 
         private void Show()
         {
-            var service = CoreServices.Get<ILocalizationService>()!;
-            var key = "LANGUAGE_NAME_" + XmlContentProvider.GetTavroLocaleID(service.Locale!);
-            _name!.UpdateText(service.GetText(key, service.Locale!.ID)!);
+            var locale = CoreServices.Get<ILocalizationService>()!.Locale!;
+            _name!.SetKey("LANGUAGE_NAME_" + XmlContentProvider.GetTavroLocaleID(locale));
         }
     }
 

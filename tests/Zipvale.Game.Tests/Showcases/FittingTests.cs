@@ -21,7 +21,8 @@ public sealed class FittingTests : WorldTest
         foreach (var button in Scenes.FindComponents<UIButton>())
         {
             var plate = button.GetComponentInChildren<MeshRenderer>()!.Bounds;
-            Assert.True(plate.Min.X > -width / 2f && plate.Max.X < width / 2f, button.Name);
+            Assert.True(ScreenUtility.IsPointOnScreen(plate.Min, 0), button.Name);
+            Assert.True(ScreenUtility.IsPointOnScreen(plate.Max, 0), button.Name);
         }
 
         var localization = CoreServices.Get<ILocalizationService>()!;
