@@ -1,6 +1,7 @@
 using System.Collections;
 using Zipvale.Content.Tracks.FunnelTunnel;
 using Zipvale.Engine;
+using Zipvale.Framework;
 
 namespace Zipvale.Content.Showcases;
 
@@ -10,6 +11,8 @@ internal sealed class DriveShowcase : SceneRecipe
 {
     public override IEnumerator BuildInSteps()
     {
+        // The narrator speaks the player's language, or English.
+        DataAsset.Create<LocalizationInitializer>().Initialize();
         var track = new FunnelTunnelTrack().BuildInSteps();
         while (track.MoveNext())
         {

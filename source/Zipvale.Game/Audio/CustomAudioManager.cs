@@ -1,13 +1,93 @@
+using Zipvale.Engine;
+using Zipvale.Framework;
+
 namespace Zipvale.Game;
 
-/// <summary>Small additions to the framework's sound.</summary>
-public class CustomAudioManager
+/// <summary>Small additions to the framework's sound, by the names of the clips.</summary>
+public sealed class CustomAudioManager : SingletonComponent<CustomAudioManager>
 {
+    private static AudioManager Audio => AudioManager.Instance;
+
+    public AudioSource GetMusicAudioSource1 => Audio.MusicSource1;
+
+    public AudioSource GetMusicAudioSource2 => Audio.MusicSource2;
+
+    public AudioClip? GetSFXClip(string path) => AudioManager.FindSFX(path);
+
+    public AudioClip? GetMusicClip(string path) => AudioManager.FindMusic(path);
+
+    /// <summary>Plays an effect unless it is being heard.</summary>
+    public void TryPlaySFX(string sfxName)
+    {
+        if (!IsPlaying(sfxName))
+        {
+            Audio.PlaySFX(sfxName);
+        }
+    }
+
+    public void StopSFX(string sfxName)
+    {
+        foreach (var source in Audio.SFXSourceList)
+        {
+            if (source.IsPlaying && source.Clip!.Name == sfxName)
+            {
+                source.Stop();
+            }
+        }
+    }
+
+    public void PlayDelayedSfx(string path, float delay) => Audio.PlaySFX(GetSFXClip(path), delay);
+
+    /// <summary>Plays a piece of music once beside the music.</summary>
+    public void PlayMusicAsSfx(string clipName, bool singleInstance)
+    {
+        var clip = GetMusicClip(clipName);
+        if (clip != null && !(singleInstance && IsPlaying(clip.Name)))
+        {
+            Audio.PlaySFX(clip);
+        }
+    }
+
+    public void ChangeLoopingSFXVolume(string tag, float volume)
+    {
+        if (Audio.LoopingSFXs.TryGetValue(tag, out var effect))
+        {
+            effect.Volume = volume;
+            effect.RestoreVolume();
+        }
+    }
+
+    /// <summary>-1 when there is nothing under that tag.</summary>
+    public float GetLoopingSFXVolume(string tag) =>
+        Audio.LoopingSFXs.TryGetValue(tag, out var effect)
+            ? SourcesOf(effect).FirstOrDefault(static source => source.Clip != null).OrNull()?.Volume ?? -1
+            : -1;
+
+    public bool IsLoopingSFXPlaying(LoopingSFX effect) => SourcesOf(effect).Any(static source => source.IsPlaying);
+
+    public bool IsLoopingSFXPaused(LoopingSFX effect) => SourcesOf(effect).Any(static source => source.IsPaused);
+
+    private static bool IsPlaying(string clipName) =>
+        Audio.SFXSourceList.Exists(source => source.IsPlaying && source.Clip!.Name == clipName);
+
+    private static IEnumerable<AudioSource> SourcesOf(LoopingSFX effect) =>
+        ((AudioSource?[])[effect.BeginSource, effect.LoopSource, effect.EndSource])
+            .Where(static source => source != null)
+            .Select(static source => source!);
+
     /// <summary>A sound that begins, goes on and ends, under a tag of its own.</summary>
-    public sealed record LoopingSFXHelper(
-        string StartSFXName,
-        string LoopingSFXName,
-        string EndSFXName,
-        string TagName
-    );
+    public sealed record LoopingSFXHelper(string StartSFXName, string LoopingSFXName, string EndSFXName, string TagName)
+    {
+        public void PlayLoopingSFX(bool stopExisting)
+        {
+            if (stopExisting)
+            {
+                StopLoopingSFX();
+            }
+
+            Audio.PlayLoopingSFX(TagName, StartSFXName, LoopingSFXName, EndSFXName, 1, fadeIn: true);
+        }
+
+        public void StopLoopingSFX() => Audio.StopLoopingSFX(TagName, fadeOut: false);
+    }
 }

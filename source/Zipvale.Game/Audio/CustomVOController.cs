@@ -3,75 +3,153 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game;
 
-/// <summary>Speaks to the child: one line at a time, and none again too soon.</summary>
+/// <summary>Speaks to the child, by the names of the lines, and says none again too soon.</summary>
 public static class CustomVOController
 {
-    /// <summary>Spoken where a line is missing in the player's language.</summary>
-    private const string English = "en/";
+    public const string VO_Path = "Voiceovers/";
 
+    /// <summary>Seconds for which most screens keep a line from being said again.</summary>
+    public const float DEFAULT_VO_WAIT_TIME = 30;
+
+    /// <summary>When each name may be heard again, on the clock of the game.</summary>
     private static readonly Dictionary<string, float> s_silentUntil = [];
 
-    private static AudioSource? s_speaker;
-
-    /// <summary>A second voice that waits until the first has ended.</summary>
-    private static AudioSource? s_next;
-
-    /// <summary>Interrupts what is being said.</summary>
-    /// <param name="timerDelay">For so many seconds the same line will not be said again.</param>
-    public static void PlayVoiceOver(string voName, float timerDelay = 0)
-    {
-        if (Find(voName, timerDelay).OrNull() is { } line)
+    static CustomVOController() =>
+        Application.WorldEmptied += static () =>
         {
-            StopAllVoiceOvers();
-            s_speaker!.Clip = line;
-            s_speaker.Play();
+            s_silentUntil.Clear();
+            CurrentVoiceOver = "";
+        };
+
+    /// <summary>The name that was asked for last, those that queue left out; empty before the first.</summary>
+    public static string CurrentVoiceOver { get; private set; } = "";
+
+    public static bool IsPlaying => VoiceoverManager.Instance.IsPlaying;
+
+    /// <summary>Something is being explained that had better be heard to its end.</summary>
+    public static bool IsFtuxVoiceOverPlaying =>
+        !VoiceoverManager.IsInstanceNull
+        && VoiceoverManager.Instance.IsPlaying
+        && (CurrentVoiceOver.Contains("FTUX") || CurrentVoiceOver.Contains("INFO"));
+
+    /// <summary>Says a line now, if it matters more than the one being said.</summary>
+    /// <param name="timerDelay">For so many seconds from now on the same line is not said again.</param>
+    /// <param name="overridenTimerName">Lines with the same one rest together.</param>
+    public static void PlayVoiceOver(
+        string voName,
+        Action<VoiceoverResource?>? OnEnd = null,
+        float timerDelay = 0,
+        string? overridenTimerName = null,
+        Action<VoiceoverResource?>? onInterruptAction = null
+    )
+    {
+        var line = GetVOResource(voName);
+        if (line != null && TryRest(string.IsNullOrEmpty(overridenTimerName) ? voName : overridenTimerName, timerDelay))
+        {
+            CurrentVoiceOver = voName;
+            VoiceoverManager.Instance.Play(line, onEnd: OnEnd, onInterrupt: onInterruptAction);
         }
     }
 
-    /// <summary>Waits until the present line has been said; another line that waits gives way.</summary>
-    public static void PlayVoiceOverQueuedOnce(string voName, float timerDelay = 0)
+    /// <summary>Says a line when those before it have been said.</summary>
+    public static void PlayVoiceOverQueuedOnce(
+        string voName,
+        Action<VoiceoverResource?>? OnEnd = null,
+        float timerDelay = 0
+    )
     {
-        if (Find(voName, timerDelay).OrNull() is not { } line)
+        var line = TryRest(voName, timerDelay) ? GetVOResource(voName) : null;
+        if (line != null)
         {
-            return;
+            // The manager plays a copy: only that one queues.
+            var queues = line.IsQueueable;
+            line.IsQueueable = true;
+            VoiceoverManager.Instance.Play(line, onEnd: OnEnd);
+            line.IsQueueable = queues;
         }
-
-        if (s_next!.IsPlaying && s_next.TimeSamples > 0)
-        {
-            (s_speaker, s_next) = (s_next, s_speaker!);
-        }
-
-        var wait = s_speaker!.IsPlaying && s_speaker.Clip.OrNull() is { } present ? present.Length - s_speaker.Time : 0;
-        s_next.Clip = line;
-        s_next.PlayDelayed(wait);
     }
 
-    public static void StopAllVoiceOvers()
+    /// <summary>Says any line of a set, and answers which.</summary>
+    public static VoiceoverResource? PlayCustomRandomVoiceover(string voName)
     {
-        s_speaker.OrNull()?.Stop();
-        s_next.OrNull()?.Stop();
+        if (GetVOResource(voName) is not RandomVoiceover { Voiceovers.Count: > 0 } set)
+        {
+            return null;
+        }
+
+        var line = Dice.Pick(set.Voiceovers);
+        CurrentVoiceOver = line.OrNull()?.ResourceName ?? "";
+        VoiceoverManager.Instance.Play(line);
+        return line;
     }
 
-    private static AudioClip? Find(string name, float pause)
+    /// <summary>Says a line beside all others, as if it were an effect.</summary>
+    public static void PlayVOAsSFX(string resourceName)
     {
-        if (pause > 0)
+        if (UserPreferences.VoiceoversEnabled)
         {
-            if (s_silentUntil.TryGetValue(name, out var until) && Time.Now < until)
-            {
-                return null;
-            }
+            AudioManager.Instance.PlaySFX(GetVOResource(resourceName).OrNull()?.Clip);
+        }
+    }
 
-            s_silentUntil[name] = Time.Now + pause;
+    /// <summary>Neither says a line on, nor lets it wait.</summary>
+    public static void CancelVO(string voName)
+    {
+        var line = GetVOResource(voName);
+        if (line != null)
+        {
+            VoiceoverManager.Instance.Stop(line);
+        }
+    }
+
+    public static VoiceoverResource? GetVOResource(string? resourceName) =>
+        string.IsNullOrEmpty(resourceName) ? null : Resources.Load<VoiceoverResource>(VO_Path + resourceName);
+
+    /// <summary>In seconds; 0 when there is nothing to hear.</summary>
+    public static float GetClipLength(string voName) =>
+        GetVOResource(voName).OrNull() switch
+        {
+            null => 0,
+            VoiceoverSequence sequence => sequence.Voiceovers.Sum(static item => item.OrNull()?.PlaybackDuration ?? 0),
+            var line => line.Clip.OrNull()?.Length ?? 0,
+        };
+
+    public static bool IsTimerReady(string timerTag) =>
+        !s_silentUntil.TryGetValue(timerTag, out var until) || Time.Now >= until;
+
+    public static void CreateVOTimer(string voName, float timerDelay) => s_silentUntil[voName] = Time.Now + timerDelay;
+
+    public static void PauseVOs() => VoiceoverManager.Instance.Pause();
+
+    public static void ResumeVOs() => VoiceoverManager.Instance.Resume();
+
+    public static void StopCurrentVoiceOver() => VoiceoverManager.Instance.StopCurrent();
+
+    /// <summary>Also those that wait.</summary>
+    public static void StopAllVoiceOvers() => VoiceoverManager.Instance.Stop();
+
+    public static void UnloadAllVOResources()
+    {
+        if (!VoiceoverManager.IsInstanceNull)
+        {
+            VoiceoverManager.Instance.UnloadAllVoiceovers(true);
+        }
+    }
+
+    /// <summary>False while the name rests; otherwise it begins to.</summary>
+    private static bool TryRest(string name, float seconds)
+    {
+        if (seconds <= 0)
+        {
+            return true;
         }
 
-        if (s_speaker == null || s_next == null)
+        if (!IsTimerReady(name))
         {
-            var mouth = new SceneObject("Voice");
-            mouth.KeepAcrossScenes();
-            (s_speaker, s_next) = (mouth.AddComponent<AudioSource>(), mouth.AddComponent<AudioSource>());
+            return false;
         }
 
-        return AudioManager.FindVO(name, isLocalized: true).OrNull()
-            ?? AudioManager.FindVO(English + name, isLocalized: false);
+        CreateVOTimer(name, seconds);
+        return true;
     }
 }

@@ -58,7 +58,7 @@ public class TrainBodyAnimationController : Component
         PlaySpecificStuntAnimation(_probabilityShuffleBag.GetNext(), currentVelocity);
         if (isHuman)
         {
-            CustomVOController.PlayVoiceOver(VOUtilities.GetRandomStuntVO(), StuntVoiceOverCooldown);
+            CustomVOController.PlayVoiceOver(VOUtilities.GetRandomStuntVO(), timerDelay: StuntVoiceOverCooldown);
         }
     }
 
