@@ -1,0 +1,36 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Content.Showcases;
+
+/// <summary>Does its act over and over, and at once when touched.</summary>
+internal sealed class Acrobat : Component
+{
+    internal Func<Transform, Tween> _act = null!;
+    internal AudioClip? _sound;
+    internal float _wait;
+
+    private Tween? _running;
+    private (System.Numerics.Vector3 Position, System.Numerics.Quaternion Rotation) _home;
+
+    public void Answer()
+    {
+        GetComponent<AudioSource>()!.PlayOneShot(_sound);
+        Perform();
+    }
+
+    protected override void OnCreate()
+    {
+        AddComponent<AudioSource>();
+        _home = (Transform.Position, Transform.Rotation);
+        Tweens.Delay(_wait, Perform, this);
+    }
+
+    private void Perform()
+    {
+        _running?.Kill();
+        Transform.SetPositionAndRotation(_home.Position, _home.Rotation);
+        Transform.LocalScale = System.Numerics.Vector3.One;
+        var act = new Sequence(this).Append(_act(Transform)).AppendInterval(2.2f);
+        _running = act.OnComplete(Perform);
+    }
+}
