@@ -13,11 +13,14 @@ internal class MeadowShowcase : SceneRecipe
 {
     private const float Noon = 48;
 
+    protected virtual TrackPlan Plan => TrackPlans.Meadow;
+
+    protected virtual float TrainStart => 300;
+
     public override IEnumerator BuildInSteps()
     {
         BuildAir();
-        var plan = TrackPlans.Meadow;
-        var track = new TrackMap(plan);
+        var track = new TrackMap(Plan);
         var terrain = new Terrain(track, new Soil());
         var land = new SceneObject("Land").Transform;
         foreach (var ground in terrain.Build())
@@ -26,16 +29,17 @@ internal class MeadowShowcase : SceneRecipe
         }
 
         yield return null;
-        foreach (var _ in new Railway(new TrackLayer(plan, land)).Build())
+        var layer = new TrackLayer(Plan, land);
+        foreach (var _ in new Railway(layer).Build())
         {
             yield return null;
         }
 
-        Plant(new Planting(track, terrain, new SceneObject("Plants").Transform));
+        Plant(new Planting(track, terrain, new SceneObject("Plants").Transform), layer);
         yield return null;
 
-        var voren = AddTrain("Voren", Lane.Left, 300, 62, "PeldorWagon", "BrannokWagon");
-        AddTrain("Dumlo", Lane.Right, 290, 60, "BrannokWagon", "PeldorWagon");
+        var voren = AddTrain("Voren", Lane.Left, TrainStart, 62, "PeldorWagon", "BrannokWagon");
+        AddTrain("Dumlo", Lane.Right, TrainStart - 10, 60, "BrannokWagon", "PeldorWagon");
         AddCamera(voren);
     }
 
@@ -48,7 +52,7 @@ internal class MeadowShowcase : SceneRecipe
         sun.ShadowDistance = 620;
     }
 
-    private static void Plant(Planting plants)
+    protected virtual void Plant(Planting plants, TrackLayer layer)
     {
         for (var i = 0; i < 14; i++)
         {
@@ -66,6 +70,12 @@ internal class MeadowShowcase : SceneRecipe
             plants.Place("LampPost", place, place % 2 == 0 ? -48 : 48, 0, 1, 8);
         }
 
+        Grow(plants);
+    }
+
+    /// <summary>Trees, bushes, flowers and grass, wherever there is room.</summary>
+    protected static void Grow(Planting plants)
+    {
         plants.Scatter(
             new Crop("TreeGreen1", "TreeGreen2", "TreeMint1", "TreeMint2", "TreeAmber1", "TreeGreen3", "TreeAmber2")
             {
@@ -129,10 +139,10 @@ internal class MeadowShowcase : SceneRecipe
         foreach (var _ in plants.Show()) { }
     }
 
-    private static MeadowRider AddTrain(string engine, Lane lane, float place, float speed, params string[] wagons)
+    private MeadowRider AddTrain(string engine, Lane lane, float place, float speed, params string[] wagons)
     {
         var rider = new SceneObject(engine).AddComponent<MeadowRider>();
-        (rider._lane, rider._place, rider._speed) = (lane, place, speed);
+        (rider._plan, rider._lane, rider._place, rider._speed) = (Plan, lane, place, speed);
         var behind = 0f;
         var last = AddVehicle(rider, "Models/Trains/" + engine, engine, 0);
         Bring(last, rider, engine);

@@ -4,7 +4,10 @@ using Zipvale.Engine;
 namespace Zipvale.Content.Showcases;
 
 /// <summary>A board on which balls run along every ease, and animals before it that do all that sequences can.</summary>
-[SceneName("Showcase/Motion", About = "every way to speed up and slow down, run by balls and animals that answer a touch")]
+[SceneName(
+    "Showcase/Motion",
+    About = "every way to speed up and slow down, run by balls and animals that answer a touch"
+)]
 internal sealed class MotionShowcase : SceneRecipe
 {
     private const float Across = 1.17f;
