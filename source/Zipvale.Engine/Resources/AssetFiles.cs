@@ -34,6 +34,14 @@ internal sealed class AssetFiles
             ? variants.Find(file => extensions.Contains(Path.GetExtension(file), StringComparer.OrdinalIgnoreCase))
             : null;
 
+    public void Forget(string path, string file)
+    {
+        if (_files.TryGetValue(path, out var variants) && variants.Remove(file) && variants.Count == 0)
+        {
+            _files.Remove(path);
+        }
+    }
+
     /// <summary>The path itself if it is a file, then all below it, in ordinal order.</summary>
     public IEnumerable<string> PathsAt(string path)
     {

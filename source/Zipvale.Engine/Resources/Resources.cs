@@ -151,13 +151,18 @@ public static class Resources
             return Keep<T>(path, maker.Make());
         }
 
+        if (FindFile<T>(path) is not var (reader, file))
+        {
+            return null;
+        }
+
         try
         {
-            return FindFile<T>(path) is var (reader, file) ? Keep<T>(path, reader.Read(file)()) : null;
+            return Keep<T>(path, reader.Read(file)());
         }
         catch (Exception exception)
         {
-            LogDamaged(path, exception);
+            Skip(path, file, exception);
             return null;
         }
     }
@@ -192,7 +197,7 @@ public static class Resources
         where T : EngineObject
     {
         var found = new List<T>();
-        foreach (var at in s_files.PathsAt(path))
+        foreach (var at in s_files.PathsAt(path).ToList())
         {
             if (Load<T>(at) is { } asset)
             {
@@ -301,21 +306,23 @@ public static class Resources
     private static void ReadBeside<T>(string path, AssetReader reader, string file, ResourceRequest<T> request)
         where T : EngineObject
     {
-        Func<EngineObject>? make = null;
         try
         {
-            make = reader.Read(file);
+            var make = reader.Read(file);
+            MainThread.Post(() =>
+            {
+                var asset = Loaded<T>(path) ?? Keep<T>(path, make());
+                Uploads.Bring(asset, () => request.Finish(asset));
+            });
         }
         catch (Exception exception)
         {
-            LogDamaged(path, exception);
+            MainThread.Post(() =>
+            {
+                Skip(path, file, exception);
+                request.Finish(null);
+            });
         }
-
-        MainThread.Post(() =>
-        {
-            var asset = make is null ? null : Loaded<T>(path) ?? Keep<T>(path, make());
-            Uploads.Bring(asset, () => request.Finish(asset));
-        });
     }
 
     private static IEnumerator LoadModels(string[] models, Action onLoaded)
@@ -331,8 +338,12 @@ public static class Resources
         onLoaded();
     }
 
-    private static void LogDamaged(string path, Exception exception) =>
+    /// <summary>From now on the damaged file counts as absent: it is told once, and not read over and over.</summary>
+    private static void Skip(string path, string file, Exception exception)
+    {
+        s_files.Forget(path, file);
         Log.Error($"The resource {path} cannot be read: {exception.Message}");
+    }
 }
 
 /// <summary>A resource on its way.</summary>

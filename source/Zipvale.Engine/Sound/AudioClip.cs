@@ -86,7 +86,12 @@ public sealed class AudioClip : EngineObject
             Log.Error($"The sound {file} is damaged and ends early: {exception.Message}");
         }
 
-        _isCut = written < FrameCount * Channels;
+        if (written < FrameCount * Channels)
+        {
+            // Who plays it must not wait for the rest.
+            FrameCount = _decodedFrames;
+            _isCut = true;
+        }
     }
 
     private static short ToShort(float sample) => (short)(Math.Clamp(sample, -1, 1) * short.MaxValue);

@@ -10,6 +10,9 @@ internal static class VorbisFile
     /// <summary>No page is longer, so the last one begins within so many bytes of the end.</summary>
     private const int LongestPage = 65307;
 
+    /// <summary>Silence takes least room.</summary>
+    private const int MostFramesAByte = 4000;
+
     private static ReadOnlySpan<byte> PageMark => "OggS"u8;
 
     private static ReadOnlySpan<byte> HeaderMark => "\u0001vorbis"u8;
@@ -30,10 +33,17 @@ internal static class VorbisFile
         file.Position = file.Length - end.Length;
         file.ReadExactly(end);
         var lastPage = end.AsSpan().LastIndexOf(PageMark);
-        return (
-            start[header + 11],
-            BinaryPrimitives.ReadInt32LittleEndian(start[(header + 12)..]),
-            (int)BinaryPrimitives.ReadInt64LittleEndian(end.AsSpan(lastPage + 6))
-        );
+        if (lastPage < 0 || lastPage + 14 > end.Length)
+        {
+            throw new InvalidDataException("Its end is missing.");
+        }
+
+        int channels = start[header + 11];
+        var frequency = BinaryPrimitives.ReadInt32LittleEndian(start[(header + 12)..]);
+        var frames = BinaryPrimitives.ReadInt64LittleEndian(end.AsSpan(lastPage + 6));
+        // Memory is taken for as many samples as a file tells: a damaged one must not ask for all there is.
+        return channels is 1 or 2 && frequency > 0 && frames > 0 && frames <= file.Length * MostFramesAByte
+            ? (channels, frequency, (int)frames)
+            : throw new InvalidDataException("Its measures make no sense.");
     }
 }

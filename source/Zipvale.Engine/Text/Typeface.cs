@@ -48,11 +48,18 @@ internal sealed class Typeface
                 return known;
             }
 
-            return
-                Resources.FindFile(path, [".woff", ".ttf", ".otf"]) is { } file
-                && SKTypeface.FromFile(file) is { } typeface
-                ? s_known[path] = new Typeface(typeface)
-                : null;
+            if (Resources.FindFile(path, [".woff", ".ttf", ".otf"]) is not { } file)
+            {
+                return null;
+            }
+
+            if (SKTypeface.FromFile(file) is { } typeface)
+            {
+                return s_known[path] = new Typeface(typeface);
+            }
+
+            Log.Error($"The font {path} cannot be read.");
+            return null;
         }
     }
 

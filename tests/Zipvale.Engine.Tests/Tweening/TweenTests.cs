@@ -229,6 +229,61 @@ public class TweenTests : WorldTest
         }
     }
 
+    /// <summary>The longest sequence of the game, as it is put together there: parts of many kinds, loops and nested ends.</summary>
+    [Fact]
+    public void ALongSequenceKeepsItsTimesToAHundredthOfASecond()
+    {
+        var times = new Dictionary<string, float>();
+        var started = Time.Now;
+        var (card, wheel, cog) = (Node("card"), Node("wheel"), Node("cog"));
+        var show = new Sequence(card)
+            .InsertCallback(0.75f, () => Note("card jumps"))
+            .Insert(0.5f, Node("train").ScaleTo(0, 0.5f).SetEase(Ease.OutQuart).OnComplete(() => Note("train gone")))
+            .Append(card.TurnTo(Quaternion.Identity, 1).SetEase(Ease.InExpo))
+            .Join(card.ScaleTo(2, 1).SetEase(Ease.OutBack))
+            .Append(wheel.MoveTo(Vector3.One, 1).SetEase(Ease.InCirc).OnStart(() => Note("wheel leaves")))
+            .Join(wheel.TurnBy(new Vector3(0, 0, 360), 1, Space.World));
+        for (var i = 0; i < 2; i++)
+        {
+            var (piece, name) = (Node("piece"), $"piece {i + 1} lands");
+            show.Insert(3 + i, piece.MoveLocalTo(Vector3.One, 0.75f).SetEase(Ease.OutBack))
+                .Insert(3.75f + i, piece.ScaleTo(1.1f, 0.3f).SetEase(Ease.InOutBack))
+                .Insert(
+                    4.05f + i,
+                    piece.MoveLocalTo(Vector3.Zero, 0.5f).SetEase(Ease.InExpo).OnComplete(() => Note(name))
+                );
+        }
+
+        var flashes = 0;
+        show.Append(Run(1, 1).SetLoops(2, LoopKind.BackAndForth).OnLoop(() => Note($"flash {++flashes}")))
+            .Append(wheel.MoveLocalTo(Vector3.Zero, 1).OnComplete(() => Note("wheel back")))
+            .AppendInterval(0.5f)
+            .Append(card.MoveTo(Vector3.UnitY, 1).SetEase(Ease.Linear))
+            .Append(cog.MoveTo(Vector3.UnitY, 1).SetEase(Ease.OutBack))
+            .OnComplete(() => Note("cog arrives"));
+
+        Frames(1120, 0.01f);
+
+        var expected = new Dictionary<string, float>
+        {
+            ["card jumps"] = 0.75f,
+            ["train gone"] = 1,
+            ["wheel leaves"] = 2,
+            ["piece 1 lands"] = 4.55f,
+            ["piece 2 lands"] = 5.55f,
+            ["flash 1"] = 6.55f,
+            ["flash 2"] = 7.55f,
+            ["wheel back"] = 8.55f,
+            ["cog arrives"] = 11.05f,
+        };
+        Assert.Equal(expected.Keys.Order(), times.Keys.Order());
+        Assert.All(expected, pair => Assert.InRange(times[pair.Key], pair.Value - 0.01f, pair.Value + 0.0101f));
+
+        void Note(string what) => times.Add(what, Time.Now - started);
+
+        static Transform Node(string name) => new SceneObject(name).Transform;
+    }
+
     [Fact]
     public void RunningTweensAllocateNothing()
     {
