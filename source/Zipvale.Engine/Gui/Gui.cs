@@ -3,10 +3,10 @@ using System.Numerics;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// Development displays, asked for anew in every frame from <see cref="Component.OnImmediateDraw"/>. Areas are in pixels
-/// from the upper left.
+/// Development displays, asked for anew in every frame from <see cref="Component.OnImmediateDraw"/>. What is given an area
+/// stands there, in pixels from the upper left; what is not stands in the open window, below what came before it.
 /// </summary>
-public static class Gui
+public static partial class Gui
 {
     private static readonly List<GuiItem> s_items = [];
     private static readonly GuiPicture s_picture = new();
@@ -44,18 +44,8 @@ public static class Gui
         s_items.Add(new GuiItem(area, text, style ?? BoxStyle));
 
     /// <summary>True in the frame in which a press that began on the button ends on it.</summary>
-    public static bool Button(Rect area, string text, GuiStyle? style = null)
-    {
-        var look = style ?? ButtonStyle;
-        var isOn = area.Contains(s_pressedAt) && area.Contains(Pointer);
-        if (isOn && Input.IsMouseHeld())
-        {
-            look = look with { Background = Color.Lerp(look.Background, Color.White, 0.3f) };
-        }
-
-        s_items.Add(new GuiItem(area, text, look));
-        return isOn && Input.MouseWentUp();
-    }
+    public static bool Button(Rect area, string text, GuiStyle? style = null) =>
+        Press(area, text, style ?? ButtonStyle, null);
 
     /// <summary>The room that a text needs, with its padding.</summary>
     public static Vector2 SizeOf(string text, GuiStyle style) => GuiPicture.SizeOf(text, style);
@@ -68,10 +58,27 @@ public static class Gui
         }
 
         s_items.Clear();
+        BeginWindows();
         ComponentSchedule.RunImmediateDraws();
+        EndWindows();
         s_picture.Show(s_items);
+    }
+
+    private static bool Press(Rect area, string text, GuiStyle look, Rect? clip)
+    {
+        var isPressed = s_disabledCount == 0 && IsPressedIn(area, clip);
+        var isOn = isPressed && area.Contains(Pointer);
+        s_isPressTaken |= isPressed;
+        if (isOn && Input.IsMouseHeld())
+        {
+            look = look with { Background = Color.Lerp(look.Background, Color.White, 0.3f) };
+        }
+
+        s_items.Add(new GuiItem(area, text, Greyed(look), clip));
+        return isOn && Input.MouseWentUp();
     }
 }
 
 /// <summary>One text with what is behind it.</summary>
-internal readonly record struct GuiItem(Rect Area, string Text, GuiStyle Style);
+/// <param name="Clip">What lies outside is not painted.</param>
+internal readonly record struct GuiItem(Rect Area, string Text, GuiStyle Style, Rect? Clip = null);

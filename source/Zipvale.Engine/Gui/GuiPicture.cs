@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
+using System.Text;
 using SkiaSharp;
 
 namespace Zipvale.Engine;
@@ -21,6 +22,34 @@ internal sealed class GuiPicture
         var lines = text.Split('\n');
         var width = lines.Max(line => font.MeasureText(line));
         return new Vector2(MathF.Ceiling(width), lines.Length * font.Spacing) + new Vector2(2 * style.Padding);
+    }
+
+    /// <summary>Breaks lines between words where they would be wider than that.</summary>
+    public static string Wrap(string text, GuiStyle style, float width)
+    {
+        using var font = FontOf(style);
+        var wrapped = new StringBuilder();
+        foreach (var line in text.Split('\n'))
+        {
+            var start = wrapped.Length;
+            var left = width;
+            foreach (var word in line.Split(' '))
+            {
+                var needed = font.MeasureText(word + " ");
+                if (needed > left && wrapped.Length > start)
+                {
+                    wrapped[^1] = '\n';
+                    left = width;
+                }
+
+                wrapped.Append(word).Append(' ');
+                left -= needed;
+            }
+
+            wrapped[^1] = '\n';
+        }
+
+        return wrapped.ToString(0, wrapped.Length - 1);
     }
 
     public void Show(List<GuiItem> items)
@@ -60,7 +89,18 @@ internal sealed class GuiPicture
             surface.Canvas.Scale(1, -1, 0, height / 2f);
             foreach (var item in _painted)
             {
-                Paint(surface.Canvas, item);
+                surface.Canvas.Save();
+                if (item.Clip is { } clip)
+                {
+                    surface.Canvas.ClipRect(new SKRect(clip.X, clip.Y, clip.XMax, clip.YMax));
+                }
+
+                if (!surface.Canvas.QuickReject(new SKRect(item.Area.X, item.Area.Y, item.Area.XMax, item.Area.YMax)))
+                {
+                    Paint(surface.Canvas, item);
+                }
+
+                surface.Canvas.Restore();
             }
         }
     }

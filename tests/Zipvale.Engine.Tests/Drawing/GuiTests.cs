@@ -53,4 +53,70 @@ public class GuiTests : DrawingTest
             Assert.Equal(expected, clicks);
         }
     }
+
+    [Fact]
+    public void WindowsTellWhatIsPressedInThemAndCanBeDragged()
+    {
+        Screen.Resize(400, 300);
+        var area = new Rect(20, 30, 200, 150);
+        var (pressed, lines) = (new List<string>(), 40);
+        MakePanel(() =>
+        {
+            using (Gui.Window("Tracks", ref area))
+            {
+                using (Gui.Scroll("List", new Vector2(0, 60), staysAtEnd: true))
+                {
+                    for (var i = 0; i < lines; i++)
+                    {
+                        Gui.Label($"Line {i}");
+                    }
+                }
+
+                foreach (var name in new[] { "Load", "Load", "Off" })
+                {
+                    using (Gui.Enabled(name != "Off"))
+                    {
+                        if (Gui.Button(name))
+                        {
+                            pressed.Add($"{name} {pressed.Count}");
+                        }
+
+                        Gui.Beside();
+                    }
+                }
+            }
+        });
+        Frames(3);
+        Assert.Equal(new Rect(20, 30, 200, 150), area);
+        var last = Gui.Items.Single(item => item.Text == $"Line {lines - 1}").Area;
+        Assert.InRange(last.Y, 60, 120);
+
+        foreach (var item in Gui.Items.Where(static item => item.Text is "Load" or "Off").ToArray())
+        {
+            Press(item.Area.X + 4, item.Area.Y + 4, 0, 0);
+        }
+
+        Assert.Equal(["Load 0", "Load 1"], pressed);
+
+        Press(60, 36, 30, 50);
+        Assert.Equal(new Rect(50, 80, 200, 150), area);
+        area = area with { Height = 60 };
+        Frames(2);
+        Assert.Equal(new Rect(50, 80, 200, 60), area);
+    }
+
+    /// <summary>From the upper left; the pointer may move on before it lets go.</summary>
+    private static void Press(float x, float y, float moveX, float moveY)
+    {
+        var from = new Vector2(x, Screen.Height - y);
+        var to = from + new Vector2(moveX, -moveY);
+        Input.Post(new InputEvent(InputKind.MouseMove, 0, from));
+        Frames(2);
+        Input.Post(new InputEvent(InputKind.MouseDown, 0, from));
+        Frames(2);
+        Input.Post(new InputEvent(InputKind.MouseMove, 0, to));
+        Frames(2);
+        Input.Post(new InputEvent(InputKind.MouseUp, 0, to));
+        Frames(2);
+    }
 }

@@ -1,0 +1,191 @@
+using System.Numerics;
+
+namespace Zipvale.Engine;
+
+/// <summary>Windows that can be dragged, filled from top to bottom with what is asked for until their `using` ends.</summary>
+public static partial class Gui
+{
+    private static readonly GuiStyle s_window = new() { Background = new Color(0.1f, 0.11f, 0.14f, 0.92f) };
+    private static readonly GuiStyle s_title = new() { Background = new Color(0.2f, 0.3f, 0.5f), Padding = 4 };
+    private static readonly GuiStyle s_frame = new() { Background = new Color(1, 1, 1, 0.07f) };
+    private static readonly GuiStyle s_bar = new() { Background = new Color(1, 1, 1, 0.4f) };
+    private static readonly GuiStyle s_fill = new() { Background = new Color(0.2f, 0.4f, 0.9f) };
+
+    private static readonly Stack<GuiPart> s_parts = new();
+    private static readonly List<(string Title, Rect Area)> s_windows = [];
+    private static readonly Dictionary<string, Vector2> s_ways = [];
+    private static readonly Dictionary<string, (float Scrolled, float Height)> s_scrolls = [];
+    private static readonly Action s_endWindow = EndWindow;
+    private static readonly Action s_endGroup = EndGroup;
+    private static readonly Action s_endScroll = EndScroll;
+    private static readonly Action s_endDisabled = static () => s_disabledCount--;
+
+    private static Vector2 s_pointerBefore;
+    private static string s_pressedWindow = "";
+    private static int s_disabledCount;
+
+    /// <summary>Something in a window answers to the press: the window is not dragged by it.</summary>
+    private static bool s_isPressTaken;
+
+    private static Vector2 PointerWay => Pointer - s_pointerBefore;
+
+    /// <summary>A window whose `area` goes along when it is dragged. Later ones lie above.</summary>
+    /// <param name="title">Also tells windows apart.</param>
+    public static GuiScope Window(string title, ref Rect area)
+    {
+        if (s_ways.Remove(title, out var way))
+        {
+            area = area with { X = area.X + way.X, Y = area.Y + way.Y };
+        }
+
+        s_windows.Add((title, area));
+        s_items.Add(new GuiItem(area, "", s_window));
+        var bar = area with { Height = SizeOf(title, s_title).Y };
+        s_items.Add(new GuiItem(bar, title, s_title, area));
+        var room = area with { Y = bar.YMax, Height = MathF.Max(area.YMax - bar.YMax, 0) };
+        s_parts.Push(new GuiPart(title, room, room, s_items.Count));
+        return new GuiScope(s_endWindow);
+    }
+
+    /// <summary>A framed part that is as high as what is in it.</summary>
+    public static GuiScope Group()
+    {
+        var around = s_parts.Peek();
+        var area = new Rect(around.Next.X, around.Next.Y, around.RoomAcross, 1e5f);
+        s_parts.Push(new GuiPart(around.Name, area, around.Clip, s_items.Count));
+        s_items.Add(new GuiItem(default, "", s_frame));
+        return new GuiScope(s_endGroup);
+    }
+
+    /// <summary>
+    /// A framed list that can be dragged up and down. A size of 0 takes the room that is left, one below 0 leaves as much
+    /// free.
+    /// </summary>
+    /// <param name="staysAtEnd">Shows the latest lines, whatever is added.</param>
+    public static GuiScope Scroll(string name, Vector2 size = default, bool staysAtEnd = false)
+    {
+        var around = s_parts.Peek();
+        var (path, area) = ($"{around.Name}/{name}", around.Take(size));
+        var (scrolled, height) = s_scrolls.GetValueOrDefault(path);
+        if (IsPressedIn(area, around.Clip) && Input.IsMouseHeld())
+        {
+            s_isPressTaken = true;
+            scrolled -= PointerWay.Y;
+        }
+
+        scrolled = staysAtEnd ? height - area.Height : Math.Min(scrolled, height - area.Height);
+        scrolled = MathF.Max(scrolled, 0);
+        s_items.Add(new GuiItem(area, "", s_frame, around.Clip));
+        s_parts.Push(new GuiPart(path, area, Overlap(area, around.Clip), s_items.Count, scrolled));
+        return new GuiScope(s_endScroll);
+    }
+
+    /// <summary>Unless `isEnabled`, what is in it is grey and cannot be pressed.</summary>
+    public static GuiScope Enabled(bool isEnabled)
+    {
+        s_disabledCount += isEnabled ? 0 : 1;
+        return new GuiScope(isEnabled ? static () => { } : s_endDisabled);
+    }
+
+    /// <summary>Lets the next thing stand beside the last one; with a width, so far from the right edge.</summary>
+    public static void Beside(float fromRight = 0) => s_parts.Peek().PlaceBeside(fromRight);
+
+    public static void Space(float height) => s_parts.Peek().Take(new Vector2(0, height));
+
+    /// <summary>A text in the open window; lines that are too long go on below.</summary>
+    public static void Label(string text, GuiStyle? style = null)
+    {
+        var (part, look) = (s_parts.Peek(), style ?? LabelStyle);
+        var size = SizeOf(text, look);
+        if (size.X > part.RoomAcross)
+        {
+            text = GuiPicture.Wrap(text, look, part.RoomAcross - 2 * look.Padding);
+            size = SizeOf(text, look);
+        }
+
+        s_items.Add(new GuiItem(part.Take(size), text, Greyed(look), part.Clip));
+    }
+
+    /// <summary>A button in the open window, by default as large as its text.</summary>
+    public static bool Button(string text, GuiStyle? style = null, Vector2 size = default)
+    {
+        var (part, look) = (s_parts.Peek(), style ?? ButtonStyle);
+        var needed = SizeOf(text, look) + new Vector2(8, 0);
+        var area = part.Take(new Vector2(size.X != 0 ? size.X : needed.X, size.Y != 0 ? size.Y : needed.Y));
+        return Press(area, text, look, part.Clip);
+    }
+
+    /// <summary>How far something has come, from 0 to 1.</summary>
+    public static void Progress(float ratio, string text)
+    {
+        var part = s_parts.Peek();
+        var area = part.Take(new Vector2(0, SizeOf(text, BoxStyle).Y));
+        s_items.Add(new GuiItem(area, "", BoxStyle, part.Clip));
+        s_items.Add(new GuiItem(area with { Width = area.Width * Math.Clamp(ratio, 0, 1) }, "", s_fill, part.Clip));
+        s_items.Add(new GuiItem(area, text, BoxStyle with { Background = Color.Clear }, part.Clip));
+    }
+
+    private static void BeginWindows()
+    {
+        if (Input.MouseWentDown())
+        {
+            s_pressedWindow = s_windows.FindLast(static window => window.Area.Contains(Pointer)).Title ?? "";
+        }
+
+        s_windows.Clear();
+        s_isPressTaken = false;
+    }
+
+    /// <summary>Parts that an exception left open are closed.</summary>
+    private static void EndWindows()
+    {
+        s_parts.Clear();
+        s_disabledCount = 0;
+        s_pointerBefore = Pointer;
+    }
+
+    private static void EndWindow()
+    {
+        var title = s_parts.Pop().Name;
+        if (title == s_pressedWindow && Input.IsMouseHeld() && !s_isPressTaken && PointerWay != Vector2.Zero)
+        {
+            s_ways[title] = PointerWay;
+        }
+    }
+
+    private static void EndGroup()
+    {
+        var group = s_parts.Pop();
+        var area = s_parts.Peek().Take(new Vector2(group.Area.Width, group.Height));
+        s_items[group.FrameItem] = new GuiItem(area, "", s_frame, group.Clip);
+    }
+
+    private static void EndScroll()
+    {
+        var list = s_parts.Pop();
+        s_scrolls[list.Name] = (list.Scrolled, list.Height);
+        if (list.Height > list.Area.Height)
+        {
+            var share = list.Area.Height / list.Height;
+            var top = list.Area.Y + list.Scrolled * share;
+            s_items.Add(
+                new GuiItem(new Rect(list.Area.XMax - 4, top, 3, list.Area.Height * share), "", s_bar, list.Clip)
+            );
+        }
+    }
+
+    private static GuiStyle Greyed(GuiStyle style) =>
+        s_disabledCount > 0 ? style with { Color = style.Color.WithAlpha(style.Color.A * 0.4f) } : style;
+
+    /// <summary>The press began there, and no other window lay above.</summary>
+    private static bool IsPressedIn(Rect area, Rect? clip) =>
+        area.Contains(s_pressedAt)
+        && clip?.Contains(s_pressedAt) != false
+        && s_pressedWindow == (s_parts.Count > 0 ? s_windows[^1].Title : "");
+
+    private static Rect Overlap(Rect a, Rect b)
+    {
+        var (x, y) = (MathF.Max(a.X, b.X), MathF.Max(a.Y, b.Y));
+        return new Rect(x, y, MathF.Max(MathF.Min(a.XMax, b.XMax) - x, 0), MathF.Max(MathF.Min(a.YMax, b.YMax) - y, 0));
+    }
+}

@@ -1,0 +1,11 @@
+namespace Zipvale.Engine;
+
+/// <summary>Ends a window, or a part of one, at the end of a `using`.</summary>
+public readonly ref struct GuiScope
+{
+    private readonly Action _end;
+
+    internal GuiScope(Action end) => _end = end;
+
+    public void Dispose() => _end();
+}
