@@ -53,6 +53,8 @@ internal sealed class Railway(TrackLayer track)
             Surface.Chalk,
             [new(-BedHalf + 1, -9, BridgeColor), .. s_bedTop, new(BedHalf - 1, -9, BridgeColor)]
         );
+        // Where the lanes leapfrog, each runs on a bed of its own.
+        var plank = Profile.Of(Surface.Chalk, Plank());
         var kerb = Block("Kerb", new Vector3(3, 2.2f, KerbLength / 2 - 0.3f), 1.1f);
         var leftKerbs = Kerbs(kerb, -1, Color.FromHex("E8303A"));
         var rightKerbs = Kerbs(kerb, 1, Color.FromHex("FFC93C"));
@@ -63,7 +65,16 @@ internal sealed class Railway(TrackLayer track)
         {
             var stretch = track.Plan.Stretches[row];
             var surface = new MeshBuilder();
-            Lay(track.Beds, stretch.IsRaised ? bridge : bank, leftKerbs, rightKerbs);
+            if (stretch.Leapfrog.To > 0)
+            {
+                Lay(track.PathsOf(Lane.Left), plank);
+                Lay(track.PathsOf(Lane.Right), plank);
+            }
+            else
+            {
+                Lay(track.Beds, stretch.IsRaised ? bridge : bank, leftKerbs, rightKerbs);
+            }
+
             Lay(track.PathsOf(Lane.Left), rails, leftSleepers);
             Lay(track.PathsOf(Lane.Right), rails, rightSleepers);
             Ground.Show(surface.ToMesh(stretch.Name), track.Parent, castsShadow: stretch.IsRaised);
@@ -83,6 +94,23 @@ internal sealed class Railway(TrackLayer track)
                 }
             }
         }
+    }
+
+    private ProfilePoint[] Plank()
+    {
+        const float Half = 17;
+        var edge = Color.FromHex("FFF8EC");
+        return
+        [
+            new(-Half, -RailTop - 8, BridgeColor),
+            new(-Half - 1, -RailTop, edge),
+            new(-Half + 3, 0.4f - RailTop, edge),
+            new(-Half + 3.1f, 0.4f - RailTop, s_ballast),
+            new(Half - 3.1f, 0.4f - RailTop, s_ballast),
+            new(Half - 3, 0.4f - RailTop, edge),
+            new(Half + 1, -RailTop, edge),
+            new(Half, -RailTop - 8, BridgeColor),
+        ];
     }
 
     /// <summary>One rail, below the path that the trains follow.</summary>

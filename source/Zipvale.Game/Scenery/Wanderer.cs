@@ -14,6 +14,9 @@ public sealed class Wanderer : Component
     /// <summary>A ball rolls to and fro; 0 looks where it goes, and shrinks away at the end of its way.</summary>
     internal float _ballRadius;
 
+    /// <summary>Keeps its stand instead of looking where it goes.</summary>
+    internal bool _isUpright;
+
     /// <summary>Where on the way it begins, from 0 to 1.</summary>
     internal float _share;
 
@@ -56,7 +59,11 @@ public sealed class Wanderer : Component
     private void Slide(float share)
     {
         Transform.Position = At(share);
-        Transform.LookAt(At(share + 0.01f));
+        if (!_isUpright)
+        {
+            Transform.LookAt(At(share + 0.01f));
+        }
+
         Transform.LocalScale = _size * Math.Clamp(MathF.Min(share, 0.99f - share) * 20, 0.001f, 1);
     }
 

@@ -22,6 +22,9 @@ internal sealed class FunnelTunnelFriends(TrackPlan plan, Planting plants)
         new("RabbitGrey", 300, 52),
         new("RabbitWhite", 318, 54),
         new("Bandstand", 360, 112, 10) { Scale = 1.2f, Radius = 50 },
+        new("HedgehogAccordion", 346, 108) { Scale = 1.2f, Up = -2 },
+        new("HedgehogDrum", 362, 114) { Scale = 1.2f, Up = -2 },
+        new("HedgehogTuba", 376, 106) { Scale = 1.2f, Up = -2 },
         new("House2", 345, -122, -10) { Scale = 1.5f, Radius = 60 },
         new("CuckooHouse", 430, -62) { Scale = 1.3f, Radius = 20 },
         new("House3", 520, 150, 25) { Scale = 1.4f, Radius = 60 },
@@ -50,7 +53,6 @@ internal sealed class FunnelTunnelFriends(TrackPlan plan, Planting plants)
         new("Sheep", 2800, 22, 20) { Scale = 1.8f },
         new("Sheep", 2822, -30, 30) { Scale = 1.8f },
         new("Sheep", 2846, 26, -10) { Scale = 1.8f },
-        new("SheepJump", 2876, -8, 90) { Scale = 2 },
         new("Sheep", 2906, 28, -25) { Scale = 1.8f },
         new("Sheep", 2930, -26, -20) { Scale = 1.8f },
         // Out of the funnel, through the moles' tunnel.
@@ -80,9 +82,6 @@ internal sealed class FunnelTunnelFriends(TrackPlan plan, Planting plants)
         new("Pinwheel", 7210, -52) { Scale = 1.6f },
         new("Pinwheel", 7165, 52) { Scale = 1.6f },
         new("Pinwheel", 7195, 54) { Scale = 1.9f },
-        new("BalloonRed", 7420, 90) { Scale = 1.4f, Up = 50 },
-        new("BalloonBlue", 7450, -95) { Scale = 1.4f, Up = 70 },
-        new("BalloonYellow", 7490, 120) { Scale = 1.4f, Up = 95 },
     ];
 
     /// <summary>Begins to read the models beside the frames.</summary>
@@ -116,6 +115,18 @@ internal sealed class FunnelTunnelFriends(TrackPlan plan, Planting plants)
                     (friend._model, friend._seenFrom, friend._notice) = (spot.Model, spot.SeenFrom, spot.Notice)
                 );
             yield return placed;
+        }
+
+        AddXylophone();
+    }
+
+    /// <summary>Eight sleepers a lane that play a scale, upwards like the track.</summary>
+    private void AddXylophone()
+    {
+        for (var i = 0; i < 16; i++)
+        {
+            var at = plan.At(760 + i / 2 * 48, i % 2 == 0 ? Lane.Left : Lane.Right);
+            plants.Put($"XylophoneBar{i / 2 + 1}", at.Beside(0, 1.6f), at.Rotation, 1, new Crop { Radius = 0, SeenFrom = 600 });
         }
     }
 

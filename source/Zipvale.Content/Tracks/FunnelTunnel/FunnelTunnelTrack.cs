@@ -82,8 +82,13 @@ internal sealed class FunnelTunnelTrack : SceneRecipe
         raised.AddStacks(2500, 2740);
         raised.AddStacks(3000, 3160);
         yield return null;
-        FunnelTunnelWanderers.AddMarbles(funnel, whirl, land);
-        FunnelTunnelWanderers.AddLadybirds(snail, land);
+        var wanderers = new FunnelTunnelWanderers(plan, land);
+        wanderers.AddMarbles(funnel, whirl);
+        wanderers.AddLadybirds(snail);
+        wanderers.AddSheep();
+        wanderers.AddFrogs();
+        wanderers.AddBubbles();
+        wanderers.AddBalloons();
         yield return null;
         foreach (var _ in friends.Place())
         {

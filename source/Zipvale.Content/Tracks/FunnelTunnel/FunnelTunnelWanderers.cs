@@ -5,14 +5,20 @@ using Zipvale.Game;
 
 namespace Zipvale.Content.Tracks.FunnelTunnel;
 
-/// <summary>Marbles that roll along the funnel's rim, and ladybirds that toboggan down the snail's shell.</summary>
-internal static class FunnelTunnelWanderers
+/// <summary>
+/// Who is always under way: marbles on the funnel's rim, ladybirds on the snail's shell, a sheep over the gap, frogs into
+/// the pond, balloons into the sky.
+/// </summary>
+internal sealed class FunnelTunnelWanderers(TrackPlan plan, Transform parent)
 {
     private static readonly string[] s_marbles = ["MarbleBlue", "MarblePink", "MarbleGreen"];
+    private static readonly string[] s_balloons = ["BalloonRed", "BalloonBlue", "BalloonYellow", "BalloonGreen"];
 
-    public static IEnumerable<string> Models => [.. s_marbles, "Ladybird"];
+    public static IEnumerable<string> Models =>
+        [.. s_marbles, .. s_balloons, "Ladybird", "SheepJump", "FrogDive", "Bubble"];
 
-    public static void AddMarbles(Funnel funnel, Spiral spiral, Transform parent)
+    /// <summary>As big as trains, they roll to and fro along the rim.</summary>
+    public void AddMarbles(Funnel funnel, Spiral spiral)
     {
         const float Radius = 15;
         var way = Way(
@@ -21,18 +27,19 @@ internal static class FunnelTunnelWanderers
             turn =>
             {
                 var (radius, height) = funnel.RimAt(turn);
-                return spiral.Point(turn, radius, height + 7);
+                return spiral.Point(turn, radius, height + 7 + Radius);
             }
         );
         for (var i = 0; i < s_marbles.Length; i++)
         {
+            var marble = Add(s_marbles[i], way, 17 + i * 3, i * 0.6f, Radius / 1.6f, Radius);
             // The ball's middle lies above the model's origin, about which it would otherwise roll.
-            var marble = Add(s_marbles[i], parent, way, 17 + i * 3, i * 0.6f, Radius);
             marble.OrNull()?.Transform.GetChild(0).LocalPosition = Vector3.Zero;
         }
     }
 
-    public static void AddLadybirds(Spiral spiral, Transform parent)
+    /// <summary>They toboggan down beside the track.</summary>
+    public void AddLadybirds(Spiral spiral)
     {
         var way = Way(
             405,
@@ -45,20 +52,68 @@ internal static class FunnelTunnelWanderers
         );
         for (var i = 0; i < 4; i++)
         {
-            Add("Ladybird", parent, way, 9, i / 4f, 0);
+            Add("Ladybird", way, 9, i / 4f, Planting.ModelScale * 1.4f);
+        }
+    }
+
+    /// <summary>One sheep tries what the trains do.</summary>
+    public void AddSheep() => Add("SheepJump", Leap(2835, -14, -21, 2915, -14, -21, 34), 1.5f, 0, 16);
+
+    public void AddFrogs()
+    {
+        for (var i = 0; i < 4; i++)
+        {
+            var place = 6410 + i * 34;
+            Add("FrogDive", Leap(place, -72, -4, place + 16, -112, -14, 22), 1.8f, i / 4f, 11);
+        }
+    }
+
+    /// <summary>The snail has eaten too fast.</summary>
+    public void AddBubbles() => Add("Bubble", Leap(1372, 122, -6, 1400, 160, 90, 10), 5, 0, 14);
+
+    public void AddBalloons()
+    {
+        for (var i = 0; i < 8; i++)
+        {
+            var (place, side) = (7400 + i * 17, i % 2 == 0 ? 78 + i * 7 : -78 - i * 7);
+            var balloon = s_balloons[i % s_balloons.Length];
+            Add(balloon, Leap(place, side, -10, place + 12, side * 1.2f, 190, 0), 24, i / 8f, 11, isUpright: true);
         }
     }
 
     private static List<Vector3> Way(float from, float to, Func<float, Vector3> at) =>
         [.. Enumerable.Range(0, 61).Select(i => at(from + (to - from) * i / 60))];
 
-    private static SceneObject? Add(
+    /// <summary>An arc from one point beside and above the track to another.</summary>
+    private List<Vector3> Leap(
+        float fromPlace,
+        float fromSide,
+        float fromUp,
+        float toPlace,
+        float toSide,
+        float toUp,
+        float height
+    )
+    {
+        var from = Beside(fromPlace, fromSide, fromUp);
+        var to = Beside(toPlace, toSide, toUp);
+        return Way(0, 1, share => Vector3.Lerp(from, to, share) + Vector3.UnitY * (4 * share * (1 - share) * height));
+
+        Vector3 Beside(float place, float side, float up)
+        {
+            var at = plan.At(place);
+            return at.Position + Vector3.Normalize(at.Right with { Y = 0 }) * side + Vector3.UnitY * up;
+        }
+    }
+
+    private SceneObject? Add(
         string model,
-        Transform parent,
         List<Vector3> way,
         float seconds,
         float share,
-        float ballRadius
+        float size,
+        float ballRadius = 0,
+        bool isUpright = false
     )
     {
         var template = Resources.Load<SceneObject>("Models/Scenery/" + model);
@@ -68,11 +123,11 @@ internal static class FunnelTunnelWanderers
         }
 
         var copy = SceneObject.Copy(template, parent);
-        copy.Transform.LocalScale = new Vector3(ballRadius > 0 ? ballRadius / 1.6f : Planting.ModelScale * 1.4f);
+        copy.Transform.LocalScale = new Vector3(size);
         copy.AddComponent<Wanderer>(wanderer =>
         {
-            wanderer._way = ballRadius > 0 ? way.ConvertAll(point => point + Vector3.UnitY * ballRadius) : way;
-            (wanderer._seconds, wanderer._share, wanderer._ballRadius) = (seconds, share, ballRadius);
+            (wanderer._way, wanderer._seconds, wanderer._share) = (way, seconds, share);
+            (wanderer._ballRadius, wanderer._isUpright) = (ballRadius, isUpright);
         });
         return copy;
     }
