@@ -17,9 +17,6 @@ public sealed record Soil
     public float HillWidth { get; init; } = 520;
 }
 
-/// <summary>A round pond: the ground sinks below its level.</summary>
-public sealed record Pond(Vector2 Middle, float Radius, float Level);
-
 /// <summary>A steep hill with room to stand on its top.</summary>
 public sealed record Knoll(Vector2 Middle, float TopRadius, float Height);
 

@@ -8,108 +8,32 @@ namespace Zipvale.Content.Tracks.FunnelTunnel;
 
 /// <summary>Up round a giant snail, over the sheep, down a giant funnel.</summary>
 [SceneName("FunnelTunnel")]
-internal sealed class FunnelTunnelTrack : SceneRecipe
+internal sealed class FunnelTunnelTrack() : TrackScene(TrackPlans.FunnelTunnel)
 {
     private const float TunnelFrom = 5700;
     private const float TunnelTo = 6260;
 
-    public override IEnumerator BuildInSteps()
-    {
-        FunnelTunnelFriends.Prepare();
-        FunnelTunnelPlants.Prepare();
-        BuildAir();
-        var plan = TrackPlans.FunnelTunnel;
-        var land = new SceneObject("Land").Transform;
-        var map = new TrackMap(plan);
-        var pond = new Pond(Flat(plan.At(6500).Beside(-185)), 118, 9);
-        var terrain = new Terrain(map, new Soil())
-        {
-            Tunnel = new TunnelHill(TunnelFrom, TunnelTo, 92),
-            Ponds = [pond],
-            Knolls = [new Knoll(Flat(plan.At(2871).Position), 78, 168)],
-        };
-        var plants = new Planting(map, terrain, land);
-        var friends = new FunnelTunnelFriends(plan, plants);
-        friends.Reserve();
-        var snail = new Spiral(plan, plan.StartOf(1), plan.StartOf(3));
-        plants.Reserve(snail.Middle, 270);
-        plants.Reserve(pond.Middle, pond.Radius * 1.2f);
+    private readonly Spiral _snail = new(
+        TrackPlans.FunnelTunnel,
+        TrackPlans.FunnelTunnel.StartOf(1),
+        TrackPlans.FunnelTunnel.StartOf(3)
+    );
 
-        // The ground and what grows on it take no main thread, and most of the time.
-        var ground = Task.Run(() => terrain.Build());
-        var growth = Task.Run(() => FunnelTunnelPlants.Grow(plants));
+    private readonly Spiral _whirl = new(
+        TrackPlans.FunnelTunnel,
+        TrackPlans.FunnelTunnel.StartOf(5),
+        TrackPlans.FunnelTunnel.StartOf(6)
+    );
 
-        yield return null;
-        Friend.Prepare();
-        yield return null;
-        var track = new TrackLayer(plan, land);
-        yield return null;
-        foreach (var _ in new Railway(track).Build())
-        {
-            yield return null;
-        }
+    private readonly Pond _pond = new(Flat(TrackPlans.FunnelTunnel.At(6500).Beside(-185)), 118, 9);
 
-        foreach (var shell in new SnailShell(snail).Build())
-        {
-            Ground.Show(shell, land);
-            yield return null;
-        }
+    protected override Spot[] Spots => FunnelTunnelSpots.All;
 
-        var whirl = new Spiral(plan, plan.StartOf(5), plan.StartOf(6));
-        var funnel = new Funnel(whirl);
-        foreach (var wall in funnel.Build())
-        {
-            Ground.Show(wall, land);
-            yield return null;
-        }
+    protected override (Crop Crop, Func<Vector2, float, float> Density)[] Growth => FunnelTunnelPlants.All;
 
-        while (!Task.WhenAll(ground, growth).Wait(2))
-        {
-            yield return null;
-        }
+    protected override IEnumerable<string> MoreModels => FunnelTunnelWanderers.Models;
 
-        foreach (var piece in ground.Result)
-        {
-            Ground.Show(piece, land, castsShadow: false);
-        }
-
-        yield return null;
-        new MoleTunnel(track, plants, TunnelFrom, TunnelTo).Build();
-        yield return null;
-        var raised = new RaisedTrack(track, terrain, plants);
-        raised.AddDecks(2330, 2540);
-        yield return null;
-        raised.AddStacks(2500, 2740);
-        raised.AddStacks(3000, 3160);
-        yield return null;
-        var wanderers = new FunnelTunnelWanderers(plan, land);
-        wanderers.AddMarbles(funnel, whirl);
-        wanderers.AddLadybirds(snail);
-        wanderers.AddSheep();
-        wanderers.AddFrogs();
-        wanderers.AddBubbles();
-        wanderers.AddBalloons();
-        yield return null;
-        foreach (var _ in friends.Place())
-        {
-            yield return null;
-        }
-
-        foreach (var _ in plants.Show())
-        {
-            yield return null;
-        }
-
-        Ground.Show(Water(pond), land);
-        new TrackEvents(track)
-            .Start(250)
-            .Jump(2591, 3131, 2871)
-            .Plunge(3791, 5208, GameEnums.eAutoPilotTypes.TRACK_DROP)
-            .Tunnel(TunnelFrom, TunnelTo);
-        track.Finish();
-    }
-
-    private static void BuildAir()
+    protected override void AddAir()
     {
         var air = new SceneObject("Air").AddComponent<Atmosphere>();
         (air.FogStart, air.FogEnd) = (700, 5200);
@@ -122,29 +46,67 @@ internal sealed class FunnelTunnelTrack : SceneRecipe
         }
     }
 
-    private static Mesh Water(Pond pond)
+    protected override Terrain Shape(TrackMap map) =>
+        new(map, new Soil())
+        {
+            Tunnel = new TunnelHill(TunnelFrom, TunnelTo, 92),
+            Ponds = [_pond],
+            // Where the sheep stand, under the gap.
+            Knolls = [new Knoll(Flat(Plan.At(2871).Position), 78, 168)],
+        };
+
+    protected override void Reserve()
     {
-        const int Corners = 40;
-        var surface = new MeshBuilder();
-        var paint = new Surface(40);
-        surface.Add(At(0, 0), Vector3.UnitY, default, Color.FromHex("3FBFE8"), paint);
-        for (var i = 0; i <= Corners; i++)
-        {
-            surface.Add(At(i, 1.25f), Vector3.UnitY, default, Color.FromHex("8FE6F5"), paint);
-            if (i > 0)
-            {
-                surface.AddTriangle(0, i, i + 1);
-            }
-        }
-
-        return surface.ToMesh("Water");
-
-        Vector3 At(int corner, float share)
-        {
-            var (x, z) = MathF.SinCos(MathF.Tau * corner / Corners);
-            return new Vector3(pond.Middle.X, pond.Level, pond.Middle.Y) + new Vector3(x, 0, z) * (pond.Radius * share);
-        }
+        Plants.Reserve(_snail.Middle, 270);
+        Plants.Reserve(_pond.Middle, _pond.Radius * 1.2f);
     }
 
-    private static Vector2 Flat(Vector3 point) => new(point.X, point.Z);
+    protected override IEnumerator BuildSetPieces()
+    {
+        foreach (var shell in new SnailShell(_snail).Build())
+        {
+            Ground.Show(shell, Land);
+            yield return null;
+        }
+
+        var funnel = new Funnel(_whirl);
+        foreach (var wall in funnel.Build())
+        {
+            Ground.Show(wall, Land);
+            yield return null;
+        }
+
+        Ground.Show(_pond.Water(), Land);
+        new MoleTunnel(Track, Plants, TunnelFrom, TunnelTo).Build();
+        yield return null;
+        var raised = new RaisedTrack(Track, Terrain, Plants);
+        raised.AddDecks(2330, 2540);
+        yield return null;
+        raised.AddStacks(2500, 2740);
+        raised.AddStacks(3000, 3160);
+        AddXylophone();
+        yield return null;
+        new FunnelTunnelWanderers(Plan, Land).Add(_snail, _whirl, funnel);
+    }
+
+    protected override void AddEvents(TrackEvents events) =>
+        events
+            .Start(250)
+            .Jump(2591, 3131, 2871)
+            .Plunge(3791, 5208, GameEnums.eAutoPilotTypes.TRACK_DROP)
+            .Tunnel(TunnelFrom, TunnelTo);
+
+    /// <summary>Eight sleepers a lane that play a scale, upwards like the track.</summary>
+    private void AddXylophone()
+    {
+        var crop = new Crop { Radius = 0, SeenFrom = 600 };
+        for (var note = 0; note < 8; note++)
+        {
+            foreach (var lane in (Lane[])[Lane.Left, Lane.Right])
+            {
+                var at = Plan.At(760 + note * 48, lane);
+                Plants.Put($"XylophoneBar{note + 1}", at.Beside(0, 1.6f), at.Rotation, 1, crop);
+            }
+        }
+    }
 }

@@ -17,8 +17,18 @@ internal sealed class FunnelTunnelWanderers(TrackPlan plan, Transform parent)
     public static IEnumerable<string> Models =>
         [.. s_marbles, .. s_balloons, "Ladybird", "SheepJump", "FrogDive", "Bubble"];
 
+    public void Add(Spiral snail, Spiral whirl, Funnel funnel)
+    {
+        AddMarbles(funnel, whirl);
+        AddLadybirds(snail);
+        AddSheep();
+        AddFrogs();
+        AddBubbles();
+        AddBalloons();
+    }
+
     /// <summary>As big as trains, they roll to and fro along the rim.</summary>
-    public void AddMarbles(Funnel funnel, Spiral spiral)
+    private void AddMarbles(Funnel funnel, Spiral spiral)
     {
         const float Radius = 15;
         var way = Way(
@@ -39,7 +49,7 @@ internal sealed class FunnelTunnelWanderers(TrackPlan plan, Transform parent)
     }
 
     /// <summary>They toboggan down beside the track.</summary>
-    public void AddLadybirds(Spiral spiral)
+    private void AddLadybirds(Spiral spiral)
     {
         var way = Way(
             405,
@@ -57,9 +67,9 @@ internal sealed class FunnelTunnelWanderers(TrackPlan plan, Transform parent)
     }
 
     /// <summary>One sheep tries what the trains do.</summary>
-    public void AddSheep() => Add("SheepJump", Leap(2835, -14, -21, 2915, -14, -21, 34), 1.5f, 0, 16);
+    private void AddSheep() => Add("SheepJump", Leap(2835, -14, -21, 2915, -14, -21, 34), 1.5f, 0, 16);
 
-    public void AddFrogs()
+    private void AddFrogs()
     {
         for (var i = 0; i < 4; i++)
         {
@@ -69,9 +79,9 @@ internal sealed class FunnelTunnelWanderers(TrackPlan plan, Transform parent)
     }
 
     /// <summary>The snail has eaten too fast.</summary>
-    public void AddBubbles() => Add("Bubble", Leap(1372, 122, -6, 1400, 160, 90, 10), 5, 0, 14);
+    private void AddBubbles() => Add("Bubble", Leap(1372, 122, -6, 1400, 160, 90, 10), 5, 0, 14);
 
-    public void AddBalloons()
+    private void AddBalloons()
     {
         for (var i = 0; i < 8; i++)
         {

@@ -3,9 +3,11 @@ using Zipvale.Content.Landscape;
 using Zipvale.Engine;
 using Zipvale.Game;
 
-namespace Zipvale.Content.Tracks.FunnelTunnel;
+namespace Zipvale.Content.Tracks;
 
-/// <summary>What holds the raised track up: stacks of fat blocks in two colours. The hay shelf is wider than its bed.</summary>
+/// <summary>
+/// What holds raised track up: stacks of fat blocks in two colours. Decks beside the bed give room for friends.
+/// </summary>
 internal sealed class RaisedTrack(TrackLayer track, Terrain terrain, Planting plants)
 {
     private const float BlocksHeight = 32;
@@ -58,7 +60,7 @@ internal sealed class RaisedTrack(TrackLayer track, Terrain terrain, Planting pl
             track.RatioOnBed(from),
             track.RatioOnBed(to)
         );
-        Ground.Show(surface.ToMesh("Hay shelf"), track.Parent);
+        Ground.Show(surface.ToMesh("Decks"), track.Parent);
     }
 
     /// <summary>No other track runs below.</summary>

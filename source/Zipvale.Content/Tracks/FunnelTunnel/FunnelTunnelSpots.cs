@@ -1,14 +1,9 @@
-using System.Numerics;
-using Zipvale.Content.Landscape;
-using Zipvale.Engine;
-using Zipvale.Game;
-
 namespace Zipvale.Content.Tracks.FunnelTunnel;
 
 /// <summary>Who and what a child meets on the way round, in the order of the lap.</summary>
-internal sealed class FunnelTunnelFriends(TrackPlan plan, Planting plants)
+internal static class FunnelTunnelSpots
 {
-    private static readonly Spot[] s_spots =
+    public static readonly Spot[] All =
     [
         // The village.
         new("House1", 40, -118, 8) { Scale = 1.5f, Radius = 60 },
@@ -83,68 +78,4 @@ internal sealed class FunnelTunnelFriends(TrackPlan plan, Planting plants)
         new("Pinwheel", 7165, 52) { Scale = 1.6f },
         new("Pinwheel", 7195, 54) { Scale = 1.9f },
     ];
-
-    /// <summary>Begins to read the models beside the frames.</summary>
-    public static void Prepare()
-    {
-        foreach (var model in s_spots.Select(static spot => spot.Model).Union(FunnelTunnelWanderers.Models))
-        {
-            Resources.LoadAsync<SceneObject>("Models/Scenery/" + model);
-        }
-    }
-
-    /// <summary>Keeps the plants off their places.</summary>
-    public void Reserve()
-    {
-        foreach (var spot in s_spots)
-        {
-            var at = plan.At(spot.Place).Beside(spot.Side);
-            plants.Reserve(new Vector2(at.X, at.Z), spot.Radius);
-        }
-    }
-
-    /// <summary>Puts one after the other in its place; between them a scene that loads may go on in the next frame.</summary>
-    public IEnumerable<SceneObject?> Place()
-    {
-        foreach (var spot in s_spots)
-        {
-            var placed = plants.Place(spot.Model, spot.Place, spot.Side, spot.Angle, spot.Scale, spot.Radius, spot.Up);
-            placed
-                .OrNull()
-                ?.AddComponent<Friend>(friend =>
-                    (friend._model, friend._seenFrom, friend._notice) = (spot.Model, spot.SeenFrom, spot.Notice)
-                );
-            yield return placed;
-        }
-
-        AddXylophone();
-    }
-
-    /// <summary>Eight sleepers a lane that play a scale, upwards like the track.</summary>
-    private void AddXylophone()
-    {
-        for (var i = 0; i < 16; i++)
-        {
-            var at = plan.At(760 + i / 2 * 48, i % 2 == 0 ? Lane.Left : Lane.Right);
-            plants.Put($"XylophoneBar{i / 2 + 1}", at.Beside(0, 1.6f), at.Rotation, 1, new Crop { Radius = 0, SeenFrom = 600 });
-        }
-    }
-
-    /// <summary>A model at a place of the lap: how far to the right of the track, and how far turned away from it.</summary>
-    private sealed record Spot(string Model, float Place, float Side, float Angle = 0)
-    {
-        public float Scale { get; init; } = 1;
-
-        /// <summary>Room that it takes.</summary>
-        public float Radius { get; init; } = 12;
-
-        /// <summary>How near a train must be for it to move.</summary>
-        public float Notice { get; init; } = 190;
-
-        /// <summary>What takes much room can be seen from everywhere.</summary>
-        public float SeenFrom => Radius < 30 ? 800 : float.PositiveInfinity;
-
-        /// <summary>Height above the bed; without it the spot is on the ground.</summary>
-        public float? Up { get; init; }
-    }
 }

@@ -1,0 +1,22 @@
+namespace Zipvale.Content.Tracks;
+
+/// <summary>
+/// A model at a place of the lap: how far to the right of the track, and by how many degrees its front is turned away from
+/// the track.
+/// </summary>
+internal sealed record Spot(string Model, float Place, float Side, float Angle = 0)
+{
+    public float Scale { get; init; } = 1;
+
+    /// <summary>Room that it takes, free of plants.</summary>
+    public float Radius { get; init; } = 12;
+
+    /// <summary>Height above the bed; without it the spot is on the ground.</summary>
+    public float? Up { get; init; }
+
+    /// <summary>How near a train must be for it to move.</summary>
+    public float Notice { get; init; } = 190;
+
+    /// <summary>What takes much room can be seen from everywhere.</summary>
+    public float SeenFrom => Radius < 30 ? 800 : float.PositiveInfinity;
+}

@@ -1,0 +1,129 @@
+using System.Collections;
+using System.Numerics;
+using Zipvale.Content.Landscape;
+using Zipvale.Engine;
+using Zipvale.Game;
+
+namespace Zipvale.Content.Tracks;
+
+/// <summary>
+/// What the scenes of all tracks have in common: ground, lanes, plants, friends and events, built in steps so short that
+/// the game goes on meanwhile. Each track adds its air, its set pieces and its lists of who stands where.
+/// </summary>
+internal abstract class TrackScene(TrackPlan plan) : SceneRecipe
+{
+    protected TrackPlan Plan => plan;
+
+    protected Transform Land { get; private set; } = null!;
+
+    protected Terrain Terrain { get; private set; } = null!;
+
+    protected Planting Plants { get; private set; } = null!;
+
+    /// <summary>There when the set pieces are built.</summary>
+    protected TrackLayer Track { get; private set; } = null!;
+
+    protected abstract Spot[] Spots { get; }
+
+    protected abstract (Crop Crop, Func<Vector2, float, float> Density)[] Growth { get; }
+
+    /// <summary>Models of set pieces, to be read beside the frames like the others.</summary>
+    protected virtual IEnumerable<string> MoreModels => [];
+
+    protected virtual bool IsReversable => false;
+
+    public sealed override IEnumerator BuildInSteps()
+    {
+        ReadModels();
+        AddAir();
+        Land = new SceneObject("Land").Transform;
+        var map = new TrackMap(plan);
+        Terrain = Shape(map);
+        Plants = new Planting(map, Terrain, Land);
+        foreach (var spot in Spots)
+        {
+            var at = plan.At(spot.Place).Beside(spot.Side);
+            Plants.Reserve(new Vector2(at.X, at.Z), spot.Radius);
+        }
+
+        Reserve();
+
+        // The ground and what grows on it take no main thread, and most of the time.
+        var ground = Task.Run(() => Terrain.Build());
+        var growth = Task.Run(() => Array.ForEach(Growth, crop => Plants.Scatter(crop.Crop, crop.Density)));
+        yield return null;
+        Friend.Prepare();
+        yield return null;
+        Track = new TrackLayer(plan, Land);
+        yield return null;
+        foreach (var _ in new Railway(Track).Build())
+        {
+            yield return null;
+        }
+
+        while (!Task.WhenAll(ground, growth).Wait(2))
+        {
+            yield return null;
+        }
+
+        foreach (var piece in ground.Result)
+        {
+            Ground.Show(piece, Land, castsShadow: false);
+        }
+
+        for (var steps = BuildSetPieces(); steps.MoveNext(); )
+        {
+            yield return null;
+        }
+
+        foreach (var spot in Spots)
+        {
+            Place(spot);
+            yield return null;
+        }
+
+        foreach (var _ in Plants.Show())
+        {
+            yield return null;
+        }
+
+        AddEvents(new TrackEvents(Track));
+        Track.Finish(IsReversable);
+    }
+
+    protected abstract void AddAir();
+
+    protected abstract Terrain Shape(TrackMap map);
+
+    /// <summary>Keeps the plants off more than the spots.</summary>
+    protected virtual void Reserve() { }
+
+    /// <summary>What only this track has; each step may be followed by a frame.</summary>
+    protected abstract IEnumerator BuildSetPieces();
+
+    protected abstract void AddEvents(TrackEvents events);
+
+    protected static Vector2 Flat(Vector3 point) => new(point.X, point.Z);
+
+    private void ReadModels()
+    {
+        foreach (var model in Spots.Select(static spot => spot.Model).Union(MoreModels))
+        {
+            Resources.LoadAsync<SceneObject>("Models/Scenery/" + model);
+        }
+
+        foreach (var model in Growth.SelectMany(static crop => crop.Crop.Models))
+        {
+            Resources.LoadAsync<Mesh>("Models/Scenery/" + model);
+            Resources.LoadAsync<Mesh>($"Models/Scenery/{model}.far");
+        }
+    }
+
+    private void Place(Spot spot) =>
+        Plants
+            .Place(spot.Model, spot.Place, spot.Side, spot.Angle, spot.Scale, spot.Radius, spot.Up)
+            .OrNull()
+            ?.AddComponent<Friend>(friend =>
+                (friend._model, friend._seenFrom, friend._notice) = (spot.Model, spot.SeenFrom, spot.Notice)
+            );
+}
