@@ -46,8 +46,9 @@ public class GameStartTests : GameTest
     [Fact]
     public void ADeviceThatCannotLoadIsWeak()
     {
-        // An earlier test may have loaded it: then nothing would be left to wait for.
+        // Earlier tests may have loaded them: then nothing would be left to wait for.
         Resources.Unload(Resources.Load<SceneObject>(BenchmarkProps.Village)!);
+        Resources.Unload(Resources.Load<SceneObject>("Models/Scenery/House1")!);
         _clock.Step = TimeSpan.FromSeconds(2);
         _game.Initialize();
         Frames(5);
