@@ -91,7 +91,8 @@ internal sealed class HudBuilder
         });
     }
 
-    private static Mesh Square =>
+    /// <summary>One unit wide and high, about its middle.</summary>
+    public static Mesh Square =>
         field.OrNull()
         ?? (
             field = new Mesh

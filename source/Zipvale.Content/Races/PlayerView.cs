@@ -17,7 +17,7 @@ internal sealed class PlayerView
     private const float FieldOfView = 42;
 
     /// <summary>How far ahead of the train the cameras ride.</summary>
-    private const float Lead = 105;
+    private const float Lead = 86;
 
     private readonly AnimationController _states = new("Cameras");
     private readonly List<FollowZoom> _zooms = [];
@@ -42,12 +42,14 @@ internal sealed class PlayerView
             target.DistanceDeltaFromVehicle = Lead;
         });
         view.Film(Start, train.Transform, new Vector3(-away * 14, 27, 92), new Vector3(-away * 12, 0, 0));
-        view.Film(Free, ahead.Transform, new Vector3(away * 16, 30, 0), new Vector3(-away * 5, -1, 0));
+        view.Film(Free, ahead.Transform, new Vector3(away * 15, 26, 0), new Vector3(-away * 6, -1, 0));
         view.Film("JUMP", ahead.Transform, new Vector3(away * 50, -20, 5), Vector3.Zero);
         view.Film("PLUNGE", ahead.Transform, new Vector3(away * 10, 60, 35), Vector3.Zero);
         view.Film("TUNNEL", train.Transform, new Vector3(0, 30, -70), new Vector3(0, 0, 40));
         view.Film("REVEAL", train.Transform, new Vector3(0, 50, -90), new Vector3(0, 0, 40));
-        return view.Complete(train);
+        var cameras = view.Complete(train);
+        ahead.AddComponent<DollyZoom>(dolly => (dolly._target, dolly._zoom) = (ahead, view._zooms[0]));
+        return cameras;
     }
 
     private void Film(string state, Transform follow, Vector3 offset, Vector3 aim)
@@ -84,6 +86,14 @@ internal sealed class PlayerView
         });
         picture.AddComponent<CameraBrain>(brain => brain.Source = source);
         picture.AddComponent<AudioListener>();
+        var tint = new SceneObject("Tint", picture.Transform);
+        tint.Transform.LocalPosition = new Vector3(0, 0, 5);
+        tint.Transform.LocalScale = new Vector3(24, 12, 1);
+        tint.AddComponent<MeshFilter>(filter => filter.SharedMesh = HudBuilder.Square);
+        var pane = tint.AddComponent<MeshRenderer>(pane =>
+            pane.SharedMaterial = new Material("Zipvale/SpriteBlendColor")
+        );
+        var vignette = tint.AddComponent<VignetteController>(vignette => vignette._renderer = pane);
         var zoom = _root.AddComponent<CameraFovController>(zoom =>
         {
             zoom._camerasFOV = _zooms;
@@ -97,7 +107,7 @@ internal sealed class PlayerView
         });
         return _root.AddComponent<PlayerCamerasController>(player =>
         {
-            player._cameraStateMachine = machine;
+            (player._cameraStateMachine, player._vignetteController) = (machine, vignette);
             player.VehicleBase = train.Vehicle;
         });
     }

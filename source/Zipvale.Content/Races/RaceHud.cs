@@ -11,6 +11,7 @@ internal sealed class RaceHud
 {
     private const int Levels = 5;
     private const float FaceSize = 92;
+    private const float ZoneHeight = 60;
 
     private readonly HudBuilder _screen = new();
 
@@ -30,7 +31,7 @@ internal sealed class RaceHud
         LapTime = AddLapTime();
         OtherTrain = _screen.Button(
             "OtherTrain",
-            _screen.Place("OtherTrain", _screen.Root, 584, 296),
+            _screen.Place("OtherTrain", _screen.Root, -588, 296),
             70,
             Key.T,
             "Buttons"
@@ -150,42 +151,46 @@ internal sealed class RaceHud
 
     private BoostMeter AddBoostMeter()
     {
-        var meter = _screen.Place("BoostMeter", _screen.Root, 548, 200);
+        var meter = _screen.Place("BoostMeter", _screen.Root, 548, 226);
         var visual = _screen.Place("Visual", meter);
+        visual.LocalScale = new Vector3(0.6f, 0.6f, 1);
         return meter.AddComponent<BoostMeter>(boost =>
         {
             boost._visual = visual.SceneObject;
+            _screen.Show("BoostMeterEnd", visual, 0, -52);
             for (var i = 0; i < Levels; i++)
             {
-                _screen.Show("BoostMeterZone", visual, 0, i * 26);
-                boost._meterZones.Add(_screen.Show("BoostMeterFill", visual, 0, i * 26));
+                boost._zonePlates.Add(_screen.Show("BoostMeterZone", visual, 0, i * ZoneHeight).SceneObject);
+                boost._meterZones.Add(_screen.Show("BoostMeterFill", visual, 0, i * ZoneHeight));
             }
 
-            boost._boostIcon = _screen.Show("ShootingStarIcon", visual, 0, Levels * 26 + 20);
-            boost._boostIcon.Transform.LocalScale = new Vector3(0.5f, 0.5f, 1);
+            boost._head = _screen.Show("BoostMeterHead", visual).Transform;
+            boost._boostIcon = _screen.Show("ShootingStarIcon", boost._head);
+            boost._boostIcon.Transform.LocalScale = new Vector3(0.6f, 0.6f, 1);
         });
     }
 
     private UISpeedLinesVFX AddSpeedLines()
     {
-        var lines = _screen.Place("SpeedLines", _screen.Root);
-        lines.LocalPosition = new Vector3(0, 0, 100);
-        var emitter = lines.AddComponent<ParticleEmitter>(rays =>
-        {
-            rays.SharedMaterial = ParticlePictures.Find("SpeedLine", "Effects");
-            rays.Shape = EmitterShape.Sphere;
-            rays.Radius = 420;
-            rays.Rate = 70;
-            rays.MaxParticles = 60;
-            rays.Lifetime = (0.25f, 0.45f);
-            rays.Speed = (500, 900);
-            rays.MinSize = new Vector3(4, 60, 1);
-            rays.MaxSize = new Vector3(9, 160, 1);
-            rays.Stretch = 0.05f;
-            rays.ColorOverLife = new Gradient(new Color(1, 1, 1, 0), new Color(1, 1, 1, 0.6f), new Color(1, 1, 1, 0));
-            rays.PlaysOnActivation = false;
-        });
-        return lines.AddComponent<UISpeedLinesVFX>(speed => speed._lines = [emitter]);
+        var rays = Sparks.Add(
+            _screen.Root,
+            "SpeedLines",
+            new Vector3(0, 0, 100),
+            static rays =>
+            {
+                rays.ShowSpeedLine();
+                (rays.Shape, rays.Radius, rays.Speed) = (EmitterShape.Sphere, 430, (500, 900));
+                (rays.Rate, rays.MaxParticles, rays.Lifetime) = (70, 60, (0.25f, 0.45f));
+                (rays.MinSize, rays.MaxSize) = (new Vector3(4, 60, 1), new Vector3(9, 160, 1));
+                rays.Stretch = 0.05f;
+                rays.ColorOverLife = new Gradient(
+                    new Color(1, 1, 1, 0),
+                    new Color(1, 1, 1, 0.6f),
+                    new Color(1, 1, 1, 0)
+                );
+            }
+        );
+        return rays.AddComponent<UISpeedLinesVFX>(speed => speed._lines = [rays]);
     }
 
     private RaceCountdown AddCountdown()

@@ -1,4 +1,5 @@
 using Zipvale.Engine;
+using Zipvale.Framework;
 using Zipvale.Game;
 
 namespace Zipvale.Content.Tracks;
@@ -80,7 +81,7 @@ internal sealed class TrackEvents(TrackLayer layer)
         return Effect(TrainVFXController.eTrainVFX.SPEED_LINES, from, to);
     }
 
-    /// <summary>A roof close overhead: dark, muffled, and filmed from behind.</summary>
+    /// <summary>A roof close overhead: dark, muffled, ringing, and filmed from behind.</summary>
     public TrackEvents Tunnel(float from, float to)
     {
         Between(
@@ -92,6 +93,16 @@ internal sealed class TrackEvents(TrackLayer layer)
                 Add<TunnelTrackAttachedEventComponent>(tunnel, static roof => roof._maxTrainHeightInTunnel = 9);
                 Add<VignetteTrackAttachedEventComponent>(tunnel);
                 Add<LowPassFilterMusicTrackAttachedEventComponent>(tunnel);
+                Add<LoopingSFXTrackAttachedEventComponent>(
+                    tunnel,
+                    static echo =>
+                    {
+                        echo._uniqueId = "Tunnel_LOOP";
+                        echo._beginAudioClip = AudioManager.FindSFX("Tunnel_START");
+                        echo._loopingAudioClip = AudioManager.FindSFX("Tunnel_LOOP");
+                        echo._endAudioClip = AudioManager.FindSFX("Tunnel_END");
+                    }
+                );
                 Film(tunnel, "TUNNEL");
             }
         );

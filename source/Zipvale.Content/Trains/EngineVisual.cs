@@ -48,92 +48,78 @@ internal sealed class EngineVisual(GameEnums.eTrainIDs train, string name)
         outlet.Transform.LocalEulerAngles = new Vector3(-90, 0, 0);
         var steam = SteamStrokes.AddSteam(outlet, Resources.Load<Mesh>("Models/Scenery/SteamPuff"));
         outlet.AddComponent<SteamStrokes>(strokes => (strokes._vehicle, strokes._steam) = (motion, steam));
-        return Effect(outlet.Transform, TrainVFXController.eTrainVFX.CHIMNEY_SMOKE, steam);
+        return Effect(TrainVFXController.eTrainVFX.CHIMNEY_SMOKE, steam);
     }
 
     /// <summary>Air that rushes past on both sides.</summary>
     private static ParticleSystemVFX AddStreaks(Transform effects)
     {
-        var streaks = Child(effects, "SpeedLines", new Vector3(0, 14, 40));
-        streaks.LocalEulerAngles = new Vector3(0, 180, 0);
-        var emitter = streaks.AddComponent<ParticleEmitter>(lines =>
-        {
-            lines.SharedMaterial = ParticlePictures.Find("SpeedLine", "Effects");
-            lines.Rate = 34;
-            lines.MaxParticles = 60;
-            lines.Lifetime = (0.35f, 0.55f);
-            lines.Speed = (190, 260);
-            lines.Shape = EmitterShape.Box;
-            lines.BoxSize = new Vector3(54, 30, 10);
-            lines.MinSize = new Vector3(0.8f, 14, 1);
-            lines.MaxSize = new Vector3(1.5f, 26, 1);
-            lines.Stretch = 0.02f;
-            lines.IsInWorld = false;
-            lines.ColorOverLife = new Gradient(new Color(1, 1, 1, 0), new Color(1, 1, 1, 0.75f), new Color(1, 1, 1, 0));
-            lines.PlaysOnActivation = false;
-        });
-        return Effect(streaks, TrainVFXController.eTrainVFX.SPEED_LINES, emitter);
+        var streaks = Sparks.Add(
+            effects,
+            "SpeedLines",
+            new Vector3(0, 14, 40),
+            static lines =>
+            {
+                lines.ShowSpeedLine();
+                (lines.Rate, lines.MaxParticles, lines.Lifetime) = (34, 40, (0.35f, 0.55f));
+                (lines.Speed, lines.Angle, lines.IsInWorld) = ((190, 260), 0, false);
+                (lines.Shape, lines.BoxSize) = (EmitterShape.Box, new Vector3(58, 30, 10));
+                (lines.MinSize, lines.MaxSize) = (new Vector3(0.5f, 20, 1), new Vector3(1, 40, 1));
+                (lines.Stretch, lines.ColorOverLife) = (0.02f, FadeInAndOut);
+            }
+        );
+        streaks.Transform.LocalEulerAngles = new Vector3(0, 180, 0);
+        return Effect(TrainVFXController.eTrainVFX.SPEED_LINES, streaks);
     }
 
-    private static ParticleSystemVFX AddSparkles(Transform effects)
-    {
-        var trail = Child(effects, "Sparkles", new Vector3(0, 6, -10));
-        var emitter = trail.AddComponent<ParticleEmitter>(sparks =>
-        {
-            sparks.SharedMaterial = ParticlePictures.Find("Star");
-            sparks.Rate = 45;
-            sparks.MaxParticles = 90;
-            sparks.Lifetime = (0.7f, 1.4f);
-            sparks.Speed = (6, 22);
-            sparks.Shape = EmitterShape.Sphere;
-            sparks.Radius = 8;
-            sparks.Gravity = new Vector3(0, -14, 0);
-            sparks.MinSize = new Vector3(2);
-            sparks.MaxSize = new Vector3(5);
-            sparks.Rotation = (0, 360);
-            sparks.Spin = (-180, 180);
-            sparks.Inheritance = 0.35f;
-            sparks.SizeOverLife = new Curve((0, 0.2f), (0.15f, 1), (1, 0));
-            sparks.PlaysOnActivation = false;
-        });
-        return Effect(trail, TrainVFXController.eTrainVFX.SPARKLES_TRAIL, emitter);
-    }
+    private static ParticleSystemVFX AddSparkles(Transform effects) =>
+        Effect(
+            TrainVFXController.eTrainVFX.SPARKLES_TRAIL,
+            Sparks.Add(
+                effects,
+                "Sparkles",
+                new Vector3(0, 6, -10),
+                static sparks =>
+                {
+                    sparks.ShowEffect("SparkleGold", light: 0.4f);
+                    (sparks.Rate, sparks.MaxParticles, sparks.Lifetime) = (45, 90, (0.7f, 1.4f));
+                    (sparks.Shape, sparks.Radius, sparks.Speed) = (EmitterShape.Sphere, 8, (6, 22));
+                    (sparks.MinSize, sparks.MaxSize) = (new Vector3(4), new Vector3(10));
+                    (sparks.Rotation, sparks.Spin) = ((0, 360), (-180, 180));
+                    (sparks.Gravity, sparks.Inheritance) = (new Vector3(0, -14, 0), 0.35f);
+                    sparks.SizeOverLife = new Curve((0, 0.2f), (0.15f, 1), (1, 0));
+                }
+            )
+        );
 
     private static ParticleSystemVFX AddLandingDust(Transform effects)
     {
-        var dust = Child(effects, "LandingDust", new Vector3(0, 2, 0));
-        dust.LocalEulerAngles = new Vector3(-90, 0, 0);
-        var emitter = dust.AddComponent<ParticleEmitter>(puffs =>
-        {
-            puffs.Mesh = Resources.Load<Mesh>("Models/Scenery/SteamPuff");
-            puffs.SharedMaterial = Material.Lit;
-            puffs.Rate = 0;
-            puffs.Bursts = [(0, 16)];
-            puffs.IsLooping = false;
-            puffs.Duration = 1;
-            puffs.MaxParticles = 32;
-            puffs.Lifetime = (0.6f, 1.1f);
-            puffs.Speed = (25, 50);
-            puffs.Angle = 80;
-            puffs.Drag = 2.5f;
-            puffs.Inheritance = 0.55f;
-            puffs.MinSize = new Vector3(4);
-            puffs.MaxSize = new Vector3(8);
-            puffs.Rotation = (0, 360);
-            puffs.Colors = new Gradient(Color.FromHex("F3DDB0"), Color.White);
-            puffs.SizeOverLife = new Curve((0, 0.3f), (0.2f, 1), (1, 0));
-            puffs.CastsShadow = false;
-            puffs.PlaysOnActivation = false;
-        });
-        return Effect(dust, TrainVFXController.eTrainVFX.JUMP_LANDING, emitter);
+        var dust = Sparks.Add(
+            effects,
+            "LandingDust",
+            new Vector3(0, 2, 0),
+            static puffs =>
+            {
+                puffs.Mesh = Resources.Load<Mesh>("Models/Scenery/SteamPuff");
+                puffs.SharedMaterial = Material.Lit;
+                puffs.CastsShadow = false;
+                (puffs.Rate, puffs.Bursts, puffs.IsLooping, puffs.Duration) = (0, [(0, 18)], false, 1);
+                (puffs.MaxParticles, puffs.Lifetime, puffs.Angle) = (36, (0.6f, 1.1f), 80);
+                (puffs.Speed, puffs.Drag, puffs.Inheritance) = ((25, 50), 2.5f, 0.55f);
+                (puffs.MinSize, puffs.MaxSize, puffs.Rotation) = (new Vector3(4), new Vector3(8), (0, 360));
+                puffs.Colors = new Gradient(Color.FromHex("F3DDB0"), Color.White);
+                puffs.SizeOverLife = new Curve((0, 0.3f), (0.2f, 1), (1, 0));
+            }
+        );
+        dust.Transform.LocalEulerAngles = new Vector3(-90, 0, 0);
+        return Effect(TrainVFXController.eTrainVFX.JUMP_LANDING, dust);
     }
 
-    private static ParticleSystemVFX Effect(
-        Transform place,
-        TrainVFXController.eTrainVFX kind,
-        ParticleEmitter emitter
-    ) =>
-        place.AddComponent<ParticleSystemVFX>(effect =>
+    private static Gradient FadeInAndOut =>
+        new(new Color(1, 1, 1, 0), new Color(1, 1, 1, 0.75f), new Color(1, 1, 1, 0));
+
+    private static ParticleSystemVFX Effect(TrainVFXController.eTrainVFX kind, ParticleEmitter emitter) =>
+        emitter.AddComponent<ParticleSystemVFX>(effect =>
             (effect._trainVFX, effect._particleSystems) = (kind, [emitter])
         );
 }

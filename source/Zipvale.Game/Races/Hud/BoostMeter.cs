@@ -8,11 +8,18 @@ namespace Zipvale.Game;
 public class BoostMeter : Component
 {
     private const int BASE_METER_ZONES = 1;
+    private const float HeadHeight = 70;
 
     internal SceneObject _visual = null!;
 
     /// <summary>From the bottom to the top.</summary>
     internal List<TavroSprite> _meterZones = [];
+
+    /// <summary>What each zone lies on.</summary>
+    internal List<SceneObject> _zonePlates = [];
+
+    /// <summary>Sits on the highest zone.</summary>
+    internal Transform _head = null!;
     internal TavroSprite _boostIcon = null!;
 
     private Tween? _boostTweener;
@@ -22,6 +29,13 @@ public class BoostMeter : Component
     {
         _zoneCount = Math.Clamp(boostStat + BASE_METER_ZONES, 1, _meterZones.Count);
         _boostIcon.SwitchSprite(GameConstants.BOOST_TYPE_ASSET_NAME[GameConstants.TRAIN_IDS_TO_BOOST_TYPE[trainId]]);
+        for (var i = 0; i < _zonePlates.Count; i++)
+        {
+            _zonePlates[i].SetActive(i < _zoneCount);
+        }
+
+        var top = _zonePlates[_zoneCount - 1].Transform.LocalPosition.Y + HeadHeight;
+        _head.LocalPosition = _head.LocalPosition with { Y = top };
         HideMeter();
     }
 

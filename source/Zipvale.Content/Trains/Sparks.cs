@@ -1,0 +1,42 @@
+using System.Numerics;
+using Zipvale.Engine;
+using Zipvale.Framework;
+
+namespace Zipvale.Content.Trains;
+
+/// <summary>Particles that wear the game's flat pictures.</summary>
+internal static class Sparks
+{
+    private const string Particles = "SpriteAtlases/Particles/ParticlesData";
+    private const string Effects = "SpriteAtlases/Effects/EffectsData";
+
+    /// <summary>An emitter on an object of its own, which waits until it is played.</summary>
+    public static ParticleEmitter Add(Transform parent, string name, Vector3 at, Action<ParticleEmitter> author)
+    {
+        var place = new SceneObject(name, parent) { Layer = parent.SceneObject.Layer };
+        place.Transform.LocalPosition = at;
+        return place.AddComponent<ParticleEmitter>(emitter =>
+        {
+            emitter.PlaysOnActivation = false;
+            author(emitter);
+        });
+    }
+
+    public static void ShowParticle(this ParticleEmitter emitter, string picture, float light = 0) =>
+        emitter.ShowSprite(Particles, picture, light);
+
+    public static void ShowEffect(this ParticleEmitter emitter, string picture, float light = 0) =>
+        emitter.ShowSprite(Effects, picture, light);
+
+    /// <summary>A thin line that lies along its way. Its width is drawn as x, its length as y.</summary>
+    public static void ShowSpeedLine(this ParticleEmitter emitter)
+    {
+        emitter.ShowEffect("SpeedLine");
+        if (emitter.Mesh.OrNull() is { } line)
+        {
+            var corners = line.Vertices.ToArray();
+            var height = corners.Max(static corner => MathF.Abs(corner.Y));
+            line.Vertices = Array.ConvertAll(corners, corner => new Vector3(corner.Y / height / 2, corner.X, 0));
+        }
+    }
+}
