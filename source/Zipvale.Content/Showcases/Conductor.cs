@@ -7,7 +7,7 @@ namespace Zipvale.Content.Showcases;
 /// Lets the bands take turns, by itself or by a touch at their side, and hears the music as the first train does: through
 /// the wall while it is in the tunnel.
 /// </summary>
-internal sealed class Conductor : Component
+internal sealed class Conductor : PlayfulCamera
 {
     private const float TurnSeconds = 14;
     private const float Open = 22000;
@@ -23,19 +23,7 @@ internal sealed class Conductor : Component
 
     protected override void Update()
     {
-        foreach (var touch in Input.Touches)
-        {
-            if (touch.Phase == TouchPhase.Began)
-            {
-                Answer(touch.Position);
-            }
-        }
-
-        if (Input.MouseWentDown())
-        {
-            Answer(Input.MousePosition);
-        }
-
+        base.Update();
         _untilChange -= Time.DeltaTime;
         if (_untilChange <= 0)
         {
@@ -68,11 +56,11 @@ internal sealed class Conductor : Component
         }
     }
 
-    private void Answer(Vector2 pixel)
+    protected override void Answer(Vector2 pixel)
     {
-        if (Physics.Cast(GetComponent<Camera>()!.ScreenToRay(pixel), out var hit))
+        var touched = Find(pixel);
+        if (touched != null)
         {
-            var touched = hit.Collider.SceneObject;
             touched.GetComponentInParent<MeadowRider>().OrNull()?.Whistle();
             for (var i = 0; i < _bands.Count; i++)
             {

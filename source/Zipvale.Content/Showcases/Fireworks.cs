@@ -5,7 +5,7 @@ using Zipvale.Framework;
 namespace Zipvale.Content.Showcases;
 
 /// <summary>Lets stars burst in the sky: where a finger touches, and now and then by themselves.</summary>
-internal sealed class Fireworks : Component
+internal sealed class Fireworks : PlayfulCamera
 {
     private const float Distance = 260;
 
@@ -29,19 +29,7 @@ internal sealed class Fireworks : Component
 
     protected override void Update()
     {
-        foreach (var touch in Input.Touches)
-        {
-            if (touch.Phase == TouchPhase.Began)
-            {
-                Burst(touch.Position, 1);
-            }
-        }
-
-        if (Input.MouseWentDown())
-        {
-            Burst(Input.MousePosition, 1);
-        }
-
+        base.Update();
         _untilNext -= Time.DeltaTime;
         if (_untilNext <= 0)
         {
@@ -52,6 +40,8 @@ internal sealed class Fireworks : Component
             );
         }
     }
+
+    protected override void Answer(Vector2 pixel) => Burst(pixel, 1);
 
     private void Burst(Vector2 pixel, float loudness)
     {

@@ -5,29 +5,13 @@ using Zipvale.Engine;
 namespace Zipvale.Content.Showcases;
 
 /// <summary>Rolls ahead of the trains and looks back at their faces, swaying from one side to the other.</summary>
-internal sealed class MeadowCamera : Component
+internal sealed class MeadowCamera : PlayfulCamera
 {
     internal MeadowRider? _rider;
 
     private Vector3 _aim;
     private Vector3 _aimVelocity;
     private Vector3 _velocity;
-
-    protected override void Update()
-    {
-        foreach (var touch in Input.Touches)
-        {
-            if (touch.Phase == TouchPhase.Began)
-            {
-                Answer(touch.Position);
-            }
-        }
-
-        if (Input.MouseWentDown())
-        {
-            Answer(Input.MousePosition);
-        }
-    }
 
     protected override void AfterFrameUpdate()
     {
@@ -52,11 +36,6 @@ internal sealed class MeadowCamera : Component
         Transform.LookAt(_aim);
     }
 
-    private void Answer(Vector2 pixel)
-    {
-        if (Physics.Cast(GetComponent<Camera>()!.ScreenToRay(pixel), out var hit))
-        {
-            hit.Collider.SceneObject.GetComponentInParent<MeadowRider>().OrNull()?.Whistle();
-        }
-    }
+    protected override void Answer(Vector2 pixel) =>
+        Find(pixel).OrNull()?.GetComponentInParent<MeadowRider>().OrNull()?.Whistle();
 }

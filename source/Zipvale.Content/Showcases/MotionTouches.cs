@@ -4,30 +4,15 @@ using Zipvale.Engine;
 namespace Zipvale.Content.Showcases;
 
 /// <summary>Hands touches to the balls and animals beneath them.</summary>
-internal sealed class MotionTouches : Component
+internal sealed class MotionTouches : PlayfulCamera
 {
-    protected override void Update()
+    protected override void Answer(Vector2 pixel)
     {
-        foreach (var touch in Input.Touches)
+        var touched = Find(pixel);
+        if (touched != null)
         {
-            if (touch.Phase == TouchPhase.Began)
-            {
-                Answer(touch.Position);
-            }
-        }
-
-        if (Input.MouseWentDown())
-        {
-            Answer(Input.MousePosition);
-        }
-    }
-
-    private void Answer(Vector2 pixel)
-    {
-        if (Physics.Cast(GetComponent<Camera>()!.ScreenToRay(pixel), out var hit))
-        {
-            hit.Collider.GetComponent<EaseRunner>().OrNull()?.Answer();
-            hit.Collider.GetComponent<Acrobat>().OrNull()?.Answer();
+            touched.GetComponent<EaseRunner>().OrNull()?.Answer();
+            touched.GetComponent<Acrobat>().OrNull()?.Answer();
         }
     }
 }
