@@ -39,6 +39,8 @@ internal static class Acts
 
     public static Tween Punched(Transform animal) => animal.PunchScale(new Vector3(0.35f, -0.3f, 0.35f), 1.2f, 5);
 
+    public static Tween Nudged(Transform sign) => sign.PunchScale(new Vector3(0.07f), 0.7f, 4);
+
     /// <summary>In three leaps round its place.</summary>
     public static Tween AlongAPath(Transform animal)
     {

@@ -3,10 +3,13 @@ using Zipvale.Engine;
 
 namespace Zipvale.Content.Showcases;
 
-/// <summary>The same sentence in thirteen languages, outlined and shaded.</summary>
-[SceneName("Showcase/Letters")]
+/// <summary>Signs that say the same in thirteen languages, each as large as its board allows.</summary>
+[SceneName("Showcase/Letters", About = "one sentence in thirteen languages, on signs that answer a touch")]
 internal sealed class LettersShowcase : SceneRecipe
 {
+    private const float Width = 6.2f;
+    private const float Height = 0.9f;
+
     private static readonly (string Language, string Sentence)[] s_sentences =
     [
         ("English", "The little engine can!"),
@@ -24,35 +27,57 @@ internal sealed class LettersShowcase : SceneRecipe
         ("ไทย", "หัวรถจักรน้อยทำได้!"),
     ];
 
+    /// <summary>One after the other, so that no neighbours are alike.</summary>
+    private static readonly string[] s_colors = ["F2564B", "2F9DF2", "FFB52E", "8B5CF0", "2FB86B", "FF7BA8", "17B5A6"];
+
     protected override void Build()
     {
+        new SceneObject("Air").AddComponent<Atmosphere>();
+        var sun = new SceneObject("Sun").AddComponent<Light>();
+        sun.Transform.EulerAngles = new Vector3(42, 28, 0);
+        sun.ShadowDistance = 40;
         var camera = new SceneObject("Camera") { Tag = "MainCamera" };
-        camera.AddComponent<Camera>(camera =>
-        {
-            camera.IsOrthographic = true;
-            camera.OrthographicSize = 384;
-            camera.ClearMode = ClearMode.Color;
-            camera.BackgroundColor = Color.FromHex("2F9DF2");
-        });
-        camera.Transform.Position = new Vector3(0, 0, -100);
+        camera.AddComponent<Camera>(camera => camera.FieldOfView = 30);
+        camera.AddComponent<AudioListener>();
+        camera.AddComponent<MotionTouches>();
+        camera.Transform.Position = new Vector3(0, 0, -14.4f);
+
+        ToyShapes.Place("Lawn", ToyShapes.Ball(60), "7ED35A", new Vector3(0, -63.5f, 4));
+        var plate = ToyShapes.Plate(Width, Height, 0.22f, 0.3f);
         for (var i = 0; i < s_sentences.Length; i++)
         {
-            var y = 342 - i * 57;
-            Write(s_sentences[i].Language, new Vector3(-360, y, 0), 26, TextAnchor.MiddleRight, "FFD54A");
-            Write(s_sentences[i].Sentence, new Vector3(-330, y, 0), 44, TextAnchor.MiddleLeft, "FFFFFF");
+            // The last one stands alone, in the middle.
+            var x = i == s_sentences.Length - 1 ? 0 : (i % 2 - 0.5f) * (Width + 0.3f);
+            AddSign(i, plate, new Vector3(x, 3.12f - i / 2 * (Height + 0.12f), 0));
         }
     }
 
-    private static void Write(string words, Vector3 place, float size, TextAnchor anchor, string color)
+    private static void AddSign(int number, Mesh plate, Vector3 place)
     {
-        var text = new SceneObject(words).AddComponent<TextMesh>(text =>
+        var (language, sentence) = s_sentences[number];
+        var sign = ToyShapes.Place(language, plate, s_colors[(number + number / 2) % s_colors.Length], place);
+        sign.AddComponent<BoxCollider>(box => box.Size = new Vector3(Width, Height, 0.5f));
+        sign.AddComponent<Acrobat>(acrobat =>
         {
-            (text.Text, text.CharacterSize, text.Anchor) = (words, size, anchor);
+            (acrobat._act, acrobat._wait) = (Acts.Nudged, 0.6f + number * 0.15f);
+            acrobat._sound = Resources.Load<AudioClip>($"Audio/SFX/RoaringFalls_Lily_{number % 8 + 1}");
+        });
+        Write(sign.Transform, language, new Vector3(0, 0.27f, -0.25f), Width - 0.8f, 0.22f, "FFF3C4");
+        Write(sign.Transform, sentence, new Vector3(0, -0.12f, -0.25f), Width - 0.6f, 0.5f, "FFFFFF");
+    }
+
+    /// <summary>Words as large as a box allows.</summary>
+    private static void Write(Transform sign, string words, Vector3 place, float width, float height, string color)
+    {
+        var text = new SceneObject(words, sign).AddComponent<TextMesh>(text =>
+        {
+            (text.Text, text.CharacterSize, text.Anchor) = (words, height, TextAnchor.MiddleCenter);
             text.Color = Color.FromHex(color);
             text.OutlineColor = Color.FromHex("26345E");
             text.OutlineWidth = 0.1f;
             text.ShadowColor = Color.FromHex("1B2547");
         });
-        text.Transform.Position = place;
+        text.Transform.LocalPosition = place;
+        text.CharacterSize *= MathF.Min(1, width / text.LocalBounds.Size.X);
     }
 }
