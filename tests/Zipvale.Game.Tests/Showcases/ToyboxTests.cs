@@ -13,6 +13,7 @@ public sealed class ToyboxTests : WorldTest
     }
 
     [Theory]
+    [InlineData("Letters")]
     [InlineData("Motion")]
     [InlineData("Orchestra")]
     [InlineData("Sparks")]
