@@ -110,6 +110,16 @@ public static class GenericFunctions
         Graphics.Target = before;
     }
 
+    /// <summary>Lets a sprite show the train's name. Names are the same in every language.</summary>
+    public static void SetTrainNameImage(eTrainIDs ID, string language, TavroSprite sprite)
+    {
+        var path = GameConstants.TRAIN_IDS_TO_CHARACTER_TEXT_COLLECTION_PATH[ID];
+        if (Resources.Load<TavroSpriteAtlasData>(path) is { } atlas)
+        {
+            sprite.SwitchCollectionAndSprite(atlas, GameConstants.TRAIN_IDS_TO_CHARACTER_TEXT_SPRITE[ID]);
+        }
+    }
+
     /// <summary>Each followed by a comma, the last one too.</summary>
     public static string ConvertStringArrayToString(string[]? stringArray) =>
         string.Concat((stringArray ?? []).Select(static text => text + ","));

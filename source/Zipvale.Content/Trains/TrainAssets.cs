@@ -35,9 +35,6 @@ internal sealed class TrainAssets : AssetGroup
             NameColorRampTexture = Picture("ColorRamps_CharacterName/" + name),
             CharacterImageTexture = Picture("Characters/" + name),
             CharacterFullFaceImageTexture = Picture("CharacterFaces/" + name),
-            BoostIconTexture = Picture(
-                "BoostIcons/" + GameConstants.BOOST_TYPE_ASSET_NAME[GameConstants.TRAIN_IDS_TO_BOOST_TYPE[train]]
-            ),
             MaximumStartingSpeedStat = HighestStat,
             MaximumAccelerationStat = HighestStat,
             MaximumBoostStat = HighestStat,

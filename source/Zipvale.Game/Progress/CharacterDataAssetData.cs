@@ -12,7 +12,6 @@ public sealed class CharacterDataAssetData
     public Texture2D? NameColorRampTexture { get; init; }
     public Texture2D? CharacterImageTexture { get; init; }
     public Texture2D? CharacterFullFaceImageTexture { get; init; }
-    public Texture2D? BoostIconTexture { get; init; }
 
     /// <summary>The highest level that cogs can bring, as in the next two.</summary>
     public int MaximumStartingSpeedStat { get; init; }

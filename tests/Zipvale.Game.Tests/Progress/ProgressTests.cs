@@ -1,4 +1,5 @@
 using Zipvale.Engine;
+using Zipvale.Framework;
 using static Zipvale.Game.CharacterCard;
 using static Zipvale.Game.GameEnums;
 
@@ -63,6 +64,33 @@ public class ProgressTests : GameTest
         }
 
         Assert.False(trains.CardsNeedFlipping());
+    }
+
+    [Fact]
+    public void EveryCardHasItsPictures()
+    {
+        var characters = Services.CharactersService;
+        var sprite = new SceneObject("Name").AddComponent<TavroSprite>();
+        foreach (var train in Trains)
+        {
+            var card = characters.CharacterDataAsset.GetData(train)!;
+            Texture2D?[] pictures =
+            [
+                card.MainColorRampTexture,
+                card.OffColoRampTexture,
+                card.NameColorRampTexture,
+                card.CharacterImageTexture,
+                card.CharacterFullFaceImageTexture,
+            ];
+            Assert.DoesNotContain(null, pictures);
+            GenericFunctions.SetTrainNameImage(train, "", sprite);
+            Assert.Equal(train.ToString(), sprite.CurrentSprite);
+        }
+
+        Assert.All(
+            Enum.GetValues<eCharacterEvolution>(),
+            card => Assert.NotNull(Resources.Load<Texture2D>(characters.GetEvolutionRampTexturePath(card)!))
+        );
     }
 
     private static IEnumerable<eTrainIDs> Trains =>

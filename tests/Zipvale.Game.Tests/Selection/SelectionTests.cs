@@ -1,3 +1,5 @@
+using Zipvale.Engine;
+using Zipvale.Framework;
 using static Zipvale.Game.GameEnums;
 
 namespace Zipvale.Game.Tests.Selection;
@@ -33,5 +35,46 @@ public class SelectionTests : GameTest
             ["ChillyCastle", "RoaringFalls"],
             tracks.Tracks.Where(static track => track.IsReversable).Select(static track => track.Name).Distinct()
         );
+    }
+
+    [Fact]
+    public void SwitchesFromAfarCountAtOnce()
+    {
+        var trains = Services.GameStatusService.TrainCollection;
+        var status = Services.GameStatusService;
+        status.IsReversed = true;
+        try
+        {
+            Switch("""{"ShowHaldo": true, "EnableReversedTracks": false, "RemoveAdvertisementOnAgeGateFail": true}""");
+            Assert.Equal(eTrainIDs.HALDO, trains.FindByIndex(16)!.TrainID);
+            Assert.Contains(
+                eTrainIDs.HALDO,
+                Services.RivalDataService.RivalDataAsset.GetPoolOfRivals(eTrainIDs.VOREN, 7)
+            );
+            Assert.False(status.IsReversed);
+            Assert.False(ZipvaleInitializer.CanShowAdvertisements());
+            Preferences.SetInt("PASSED_ADVERTISEMENT_AGEGATE", 1);
+            Assert.True(ZipvaleInitializer.CanShowAdvertisements());
+
+            Switch("""{"ShowHaldo": true}""");
+            Assert.Equal(17, trains.Trains.Count);
+            Assert.True(status.IsReversed);
+        }
+        finally
+        {
+            Switch("""{"ShowHaldo": false}""");
+        }
+
+        Assert.Equal(16, trains.Trains.Count);
+        Assert.Null(trains.FindById(eTrainIDs.HALDO));
+        Assert.True(ZipvaleInitializer.CanShowAdvertisements());
+    }
+
+    private static void Switch(string json)
+    {
+        ConfigurationManager.Instance.Initialize();
+        var file = DataAsset.Create<JsonFile>();
+        file.ParseFromString(json);
+        ConfigurationManager.Instance.CurrentConfiguration!.Reload(file);
     }
 }
