@@ -10,13 +10,13 @@ internal sealed class BenchmarkProps : AssetGroup
     public const string Village = "Prefabs/Props/BenchmarkVillage";
     public const string Wood = "Prefabs/Props/BenchmarkWood";
 
-    private const int Copies = 2;
+    private const int Copies = 3;
     private const int RowLength = 5;
 
     public override void Register()
     {
-        Add(Village, -1, "House1", "House2", "House3", "Fence", "LampPost", "FlowersRed");
-        Add(Wood, 1, "TreeGreen1", "TreeGreen2", "TreeMint1", "Pine1", "BushMint", "Grass1");
+        Add(Village, -1, "House1", "House2", "Fence", "LampPost");
+        Add(Wood, 1, "TreeGreen1", "Pine1", "BushMint", "Grass1");
     }
 
     private static void Add(string path, float side, params string[] names)

@@ -18,9 +18,12 @@ internal sealed class BenchmarkScene : SceneRecipe
         sun.AddComponent<Light>();
         sun.Transform.EulerAngles = new Vector3(46, 28, 0);
 
+        // A picture of its own and always of one size: the window's must not decide, nor flicker.
         var camera = new SceneObject("Camera").AddComponent<Camera>(static camera =>
-            (camera.FieldOfView, camera.LayerMask) = (50, 1 << Layers.Default)
-        );
+        {
+            (camera.FieldOfView, camera.LayerMask) = (50, 1 << Layers.Default);
+            camera.Target = new RenderTexture(480, 270);
+        });
         camera.Transform.Position = new Vector3(0, 6, -14);
         camera.Transform.LookAt(new Vector3(0, 2, 12));
 

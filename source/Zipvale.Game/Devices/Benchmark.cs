@@ -28,6 +28,8 @@ public sealed class Benchmark : Component
         base.OnCreate();
         _camera.IsEnabled = false;
         Quality.ShaderDetail = 200;
+        // What was drawn before does not count.
+        Graphics.Finish();
         AttemptNextLoad();
     }
 

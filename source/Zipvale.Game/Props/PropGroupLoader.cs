@@ -81,6 +81,8 @@ public sealed class PropGroupLoader : Component
 
         while (!request.IsDone && ElapsedMilliseconds < LOAD_TIME_LIMIT)
         {
+            // Frames that pile up at the graphics card would count as loading.
+            Graphics.Finish();
             yield return null;
         }
 

@@ -1,16 +1,15 @@
 using System.Collections;
-using System.Diagnostics;
 
 namespace Zipvale.Engine;
 
 /// <summary>Brings models that come beside the frames to the graphics card, a little in each frame.</summary>
 internal static class Uploads
 {
-    /// <summary>How long all uploads of a frame may take together.</summary>
-    private static readonly TimeSpan s_budget = TimeSpan.FromMilliseconds(1);
+    /// <summary>Milliseconds of work that all uploads of a frame may take together.</summary>
+    private const double Budget = 2;
 
     private static int s_frame;
-    private static TimeSpan s_spent;
+    private static double s_spent;
 
     /// <summary>Calls back when the asset can be drawn without delay: at once, if there is nothing to bring.</summary>
     public static void Bring(EngineObject? asset, Action onDone) => Routines.Start(Steps(asset, onDone));
@@ -37,9 +36,9 @@ internal static class Uploads
     {
         if (mesh != null && Graphics.Gl is { } gl)
         {
-            var start = Stopwatch.GetTimestamp();
+            var start = ThreadClock.Milliseconds;
             mesh.Gpu.Bind(gl, mesh);
-            s_spent += Stopwatch.GetElapsedTime(start);
+            s_spent += ThreadClock.Milliseconds - start;
         }
     }
 
@@ -47,9 +46,9 @@ internal static class Uploads
     {
         if (s_frame != Time.FrameCount)
         {
-            (s_frame, s_spent) = (Time.FrameCount, TimeSpan.Zero);
+            (s_frame, s_spent) = (Time.FrameCount, 0);
         }
 
-        return s_spent < s_budget;
+        return s_spent < Budget;
     }
 }
