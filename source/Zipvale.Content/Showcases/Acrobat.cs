@@ -1,3 +1,4 @@
+using System.Numerics;
 using Zipvale.Engine;
 
 namespace Zipvale.Content.Showcases;
@@ -10,7 +11,7 @@ internal sealed class Acrobat : Component
     internal float _wait;
 
     private Tween? _running;
-    private (System.Numerics.Vector3 Position, System.Numerics.Quaternion Rotation) _home;
+    private (Vector3 Position, Quaternion Rotation) _home;
 
     public void Answer()
     {
@@ -29,7 +30,7 @@ internal sealed class Acrobat : Component
     {
         _running?.Kill();
         Transform.SetPositionAndRotation(_home.Position, _home.Rotation);
-        Transform.LocalScale = System.Numerics.Vector3.One;
+        Transform.LocalScale = Vector3.One;
         var act = new Sequence(this).Append(_act(Transform)).AppendInterval(2.2f);
         _running = act.OnComplete(Perform);
     }

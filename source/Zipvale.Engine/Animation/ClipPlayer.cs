@@ -6,6 +6,7 @@ public sealed class ClipPlayer : Component
     private static readonly List<ClipPlayer> s_active = [];
 
     private readonly Dictionary<string, float> _speeds = [];
+    private readonly HashSet<string> _missing = [];
     private Playback _playback;
     private Pose? _pose;
 
@@ -35,6 +36,11 @@ public sealed class ClipPlayer : Component
     {
         if (GetClip(name) is not { } clip)
         {
+            if (_missing.Add(name))
+            {
+                Log.Warning($"There is no clip {name} to play.", this);
+            }
+
             return false;
         }
 

@@ -155,7 +155,8 @@ public class AnimatorTests : WorldTest
         var player = _animator.SceneObject.AddComponent<ClipPlayer>();
         EngineObject.DestroyNow(_animator);
         player.Clips.Add(Slide("Slide", 10));
-        Assert.False(player.Play("Missing"));
+        Assert.False(player.Play("Missing") || player.Play("Missing"));
+        Assert.Equal("Warning: There is no clip Missing to play.", Assert.Single(Logged));
         player.SetSpeed("Slide", 2);
         Assert.True(player.Play("Slide"));
         Assert.Equal(4, X(2));
