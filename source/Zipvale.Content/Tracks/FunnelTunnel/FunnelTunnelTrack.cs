@@ -59,6 +59,9 @@ internal sealed class FunnelTunnelTrack() : TrackScene(TrackPlans.FunnelTunnel)
     {
         Plants.Reserve(_snail.Middle, 270);
         Plants.Reserve(_pond.Middle, _pond.Radius * 1.2f);
+        // Inside the doors of the tunnel.
+        Plants.Reserve(Flat(Plan.At(TunnelFrom + 25).Position), 60);
+        Plants.Reserve(Flat(Plan.At(TunnelTo - 25).Position), 60);
     }
 
     protected override IEnumerator BuildSetPieces()

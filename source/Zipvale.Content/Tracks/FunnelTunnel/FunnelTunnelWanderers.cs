@@ -66,8 +66,12 @@ internal sealed class FunnelTunnelWanderers(TrackPlan plan, Transform parent)
         }
     }
 
-    /// <summary>One sheep tries what the trains do.</summary>
-    private void AddSheep() => Add("SheepJump", Leap(2835, -14, -21, 2915, -14, -21, 34), 1.5f, 0, 16);
+    /// <summary>Two sheep try what the trains do, below them.</summary>
+    private void AddSheep()
+    {
+        Add("SheepJump", Leap(2830, -16, -88, 2915, -16, -90, 46), 1.5f, 0, 16);
+        Add("SheepJump", Leap(2845, 18, -90, 2930, 18, -86, 46), 1.7f, 0.5f, 16);
+    }
 
     private void AddFrogs()
     {

@@ -65,7 +65,8 @@ internal sealed class MoleTunnel(TrackLayer track, Planting plants, float from, 
             "TunnelPortal",
             at.Position - Vector3.UnitY,
             Rotations.Look((at.Forward with { Y = 0 }) * direction),
-            1,
+            // So wide that the vault fits into its arch.
+            1.12f,
             new Crop { SeenFrom = 3000 }
         );
     }

@@ -1,0 +1,62 @@
+using System.Numerics;
+using Xunit;
+using Zipvale.Content.Tracks;
+using Zipvale.Content.Tracks.FunnelTunnel;
+using Zipvale.Engine;
+
+namespace Zipvale.Game.Tests.Tracks;
+
+public sealed class TrackSceneTests : GameTest
+{
+    [Fact]
+    public void FunnelTunnelJoinsTheRaceWithBothLanesAndGoesWithAllItBrought()
+    {
+        var load = Scenes.LoadAsync("FunnelTunnel", LoadMode.Additive);
+        for (var frame = 0; !load.IsDone; frame++)
+        {
+            Assert.True(frame < 10_000);
+            Frame(1 / 60f);
+        }
+
+        var track = RaceUtilities.Instance!;
+        track.Load();
+        track.Initialize();
+        for (var lane = 0; lane < 2; lane++)
+        {
+            Assert.Equal(10, track.GetRaceLane(lane)!.AllTrackPaths.Count);
+            Assert.NotNull(track.GetTrackAttachedEventComponent<StartTrackAttachedEventComponent>(lane));
+        }
+
+        // Neither lane is the shorter way.
+        var (left, right) = (track.GetRaceLane(0)!.LapDistance, track.GetRaceLane(1)!.LapDistance);
+        Assert.Equal(1, left / right, 0.002f);
+
+        Frames(3);
+        Assert.DoesNotContain(Logged, static line => line.StartsWith("Error") || line.StartsWith("Exception"));
+
+        Scenes.Unload(load.Scene!);
+        Frames(2);
+        Assert.Equal(0, TrackController.Instance.Count);
+        Assert.Equal(0, TrackAttachedEventController.Instance.Count);
+        Assert.Null(RaceUtilities.Instance);
+    }
+
+    /// <summary>Those that span the track by intention have a side of 0.</summary>
+    [Fact]
+    public void NobodyStandsInTheWay()
+    {
+        const float TrainReach = 30;
+        var plan = TrackPlans.FunnelTunnel;
+        foreach (var spot in FunnelTunnelSpots.All.Where(static spot => spot.Side != 0))
+        {
+            var position = plan.At(spot.Place).Beside(spot.Side);
+            var height = spot.Up is { } up ? position.Y + up : 0;
+            for (var place = 0f; place < plan.Length; place += 4)
+            {
+                var track = plan.At(place).Position;
+                var away = Vector2.Distance(new(track.X, track.Z), new(position.X, position.Z));
+                Assert.True(away > TrainReach || MathF.Abs(track.Y - height) > 60, $"{spot} stands on {place}");
+            }
+        }
+    }
+}
