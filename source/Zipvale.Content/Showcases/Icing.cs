@@ -41,7 +41,7 @@ internal sealed class Icing : Component
         if (renderer.SharedMaterial!.Shader == plain)
         {
             ShaderSwitcher.ReplaceShader(Transform, plain, shining);
-            renderer.Material.SetFloat("_Light", 0.8f);
+            renderer.Material.SetFloat("_Light", 0.35f);
         }
         else
         {

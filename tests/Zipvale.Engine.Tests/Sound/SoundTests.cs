@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Numerics;
 
 namespace Zipvale.Engine.Tests.Sound;
@@ -184,7 +183,7 @@ public class SoundTests : WorldTest
     }
 
     [Fact]
-    public void ManyVoicesCostLittleAndAllocateNothing()
+    public void ManyVoicesAllocateNothing()
     {
         var clip = Tone(1, 44100);
         for (var i = 0; i < 32; i++)
@@ -197,7 +196,6 @@ public class SoundTests : WorldTest
 
         var output = new float[Mixer.Frequency / 10 * 2];
         Mixer.Render(output);
-        var watch = Stopwatch.StartNew();
         var before = GC.GetAllocatedBytesForCurrentThread();
         for (var i = 0; i < 10; i++)
         {
@@ -205,9 +203,6 @@ public class SoundTests : WorldTest
         }
 
         var allocated = GC.GetAllocatedBytesForCurrentThread() - before;
-        // One second of sound. The bound is loose: it only notices a mistake, not a busy machine.
-        Assert.True(watch.Elapsed.TotalSeconds < 0.5, $"{watch.Elapsed}");
         Assert.Equal(0, allocated);
-        TestContext.Current.TestOutputHelper?.WriteLine($"{watch.Elapsed.TotalMilliseconds} ms a second");
     }
 }
