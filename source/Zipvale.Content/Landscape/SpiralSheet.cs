@@ -14,7 +14,7 @@ internal sealed class SpiralSheet(Spiral spiral, Surface paint)
 {
     private const float Step = 3;
 
-    /// <summary>Faces that meet at less than this are shaded as one round surface.</summary>
+    /// <summary>Neighbours whose directions agree at least so well, as a cosine, are shaded as one round surface.</summary>
     private const float Roundness = 0.7f;
 
     /// <summary>

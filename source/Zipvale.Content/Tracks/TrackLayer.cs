@@ -49,15 +49,6 @@ internal sealed class TrackLayer
 
     public TrackPath[] PathsOf(Lane lane) => _paths[lane];
 
-    /// <summary>An event on both lanes, abreast of a place of the plan; `author` says for each what happens there.</summary>
-    public void AddEvent(string name, float place, Action<TrackAttachedEvent, Lane> author)
-    {
-        foreach (var lane in s_lanes)
-        {
-            AddEvent(name, lane, place, trackEvent => author(trackEvent, lane));
-        }
-    }
-
     public TrackAttachedEvent AddEvent(string name, Lane lane, float place, Action<TrackAttachedEvent>? author = null)
     {
         var row = _plan.RowAt(place);
@@ -117,23 +108,27 @@ internal sealed class TrackLayer
     private TrackPath[] Lay(string name, Func<float, Vector3> course)
     {
         var parent = new SceneObject(name, Parent).Transform;
-        var count = _plan.Stretches.Count;
-        return [.. _plan.Stretches.Select((_, row) => Lay(row))];
+        TrackPath[] paths = [.. _plan.Stretches.Select((_, row) => Lay(row))];
+        for (var row = 0; row < paths.Length; row++)
+        {
+            // Both ways: a train that stands on the start line has its wagons on the path before.
+            TrackPiece.AssignPathAnchors(paths[row]._endAnchor!, paths[(row + 1) % paths.Length]._startAnchor!);
+        }
+
+        return paths;
 
         TrackPath Lay(int row)
         {
             var holder = new SceneObject($"{name}: {_plan.Stretches[row].Name}", parent);
             var path = holder.AddComponent<TrackPath>(path =>
             {
-                path._id = Id(row);
-                // Both ways: a train that stands on the start line has its wagons on the path before.
-                path._connectingPaths = [Id((row + 1) % count), Id((row + count - 1) % count)];
+                path._id = $"{name} {row + 1} of track {_number}";
                 path.CurveDefinition = CurveDefinition.Distance;
                 path.PointDistance = PathPointSpacing;
                 path.Points = Curve(course, row);
                 path._areTipsInitialized = true;
-                path._startAnchor = Tip(path.Points[0], path.Points[0] - path.Points[1]);
-                path._endAnchor = Tip(path.Points[^1], path.Points[^1] - path.Points[^2]);
+                path._startAnchor = Tip(path, path.Points[0], path.Points[0] - path.Points[1]);
+                path._endAnchor = Tip(path, path.Points[^1], path.Points[^1] - path.Points[^2]);
             });
             _lengths[path] = Measure(course, row);
             path._normals = Leans(path, row);
@@ -142,15 +137,13 @@ internal sealed class TrackLayer
             path.UpdateTipsNormals();
             return path;
 
-            TrackAnchor Tip(Vector3 at, Vector3 outwards)
+            TrackAnchor Tip(TrackPath path, Vector3 at, Vector3 outwards)
             {
                 var tip = new SceneObject("Tip", holder.Transform);
                 tip.Transform.SetPositionAndRotation(at, Rotations.Look(outwards));
-                return tip.AddComponent<TrackAnchor>();
+                return tip.AddComponent<TrackAnchor>(anchor => anchor._paths = [path]);
             }
         }
-
-        string Id(int row) => $"{name} {row + 1} of track {_number}";
     }
 
     private List<Vector3> Curve(Func<float, Vector3> course, int row)
