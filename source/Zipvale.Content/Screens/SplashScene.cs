@@ -19,7 +19,7 @@ internal sealed class SplashScene : SceneRecipe
 
 internal sealed class SplashView : View
 {
-    private const float Seconds = 0.7f;
+    private const float Seconds = 0.3f;
 
     protected override void OnViewOpened()
     {

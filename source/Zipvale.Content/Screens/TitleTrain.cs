@@ -33,9 +33,10 @@ internal sealed class TitleTrain : Component
     private float _place;
     private float _left;
 
-    public static TitleTrain Add(Transform parent, string engine, Action<TitleTrain> author)
+    /// <param name="look">Which model of the engine: some are made for the distance.</param>
+    public static TitleTrain Add(Transform parent, string engine, string look, Action<TitleTrain> author)
     {
-        var train = SceneObject.Copy(Resources.Load<SceneObject>("Models/Trains/" + engine)!, parent);
+        var train = SceneObject.Copy(Resources.Load<SceneObject>($"Models/Trains/{engine}{look}")!, parent);
         train.Name = engine;
         train.Transform.LocalScale = new Vector3(Planting.ModelScale);
         var motion = train.AddComponent<VehicleMotion>(motion => motion._model = engine);

@@ -52,7 +52,7 @@ internal sealed class TitleValley(SceneObject root)
     /// <summary>Begins to read the models beside the frames, so that the scene comes without a halt.</summary>
     public static void Prepare()
     {
-        foreach (var engine in (string[])["Voren", "Orlette"])
+        foreach (var engine in (string[])["Voren", "Orlette.far"])
         {
             Resources.LoadAsync<SceneObject>("Models/Trains/" + engine);
         }
@@ -101,8 +101,8 @@ internal sealed class TitleValley(SceneObject root)
             AddCloud(i);
         }
 
-        AddTrain("Voren", Lane.Left, s_stop, 11);
-        AddTrain("Orlette", Lane.Right, s_gate - 210, 7);
+        AddTrain("Voren", "", Lane.Left, s_stop, 16);
+        AddTrain("Orlette", ".far", Lane.Right, s_gate - 210, 6);
         Camera = AddCamera();
         root.SetLayerOfTree(GameLayers.Landscape);
     }
@@ -178,10 +178,11 @@ internal sealed class TitleValley(SceneObject root)
         cloud.Transform.MoveBy(across * 400, 160).SetLoops(-1, LoopKind.BackAndForth);
     }
 
-    private void AddTrain(string engine, Lane lane, float stop, float stay) =>
+    private void AddTrain(string engine, string look, Lane lane, float stop, float stay) =>
         TitleTrain.Add(
             root.Transform,
             engine,
+            look,
             train =>
             {
                 (train._plan, train._lane) = (s_plan, lane);
