@@ -45,7 +45,7 @@ internal sealed class PlayerView
         view.Film(Free, ahead.Transform, new Vector3(away * 15, 26, 0), new Vector3(-away * 6, -1, 0));
         view.Film("JUMP", ahead.Transform, new Vector3(away * 50, -20, 5), Vector3.Zero);
         view.Film("PLUNGE", ahead.Transform, new Vector3(away * 10, 60, 35), Vector3.Zero);
-        view.Film("TUNNEL", train.Transform, new Vector3(0, 30, -70), new Vector3(0, 0, 40));
+        view.Film("TUNNEL", train.Transform, new Vector3(-away * 9, 37, -100), new Vector3(0, -6, 30));
         view.Film("REVEAL", train.Transform, new Vector3(0, 50, -90), new Vector3(0, 0, 40));
         var cameras = view.Complete(train);
         ahead.AddComponent<DollyZoom>(dolly => (dolly._target, dolly._zoom) = (ahead, view._zooms[0]));

@@ -91,7 +91,10 @@ internal sealed class TrackEvents(TrackLayer layer)
             static tunnel =>
             {
                 Add<TunnelTrackAttachedEventComponent>(tunnel, static roof => roof._maxTrainHeightInTunnel = 9);
-                Add<VignetteTrackAttachedEventComponent>(tunnel);
+                Add<VignetteTrackAttachedEventComponent>(
+                    tunnel,
+                    static dusk => dusk._color = Color.FromHex("241A5A").WithAlpha(0.3f)
+                );
                 Add<LowPassFilterMusicTrackAttachedEventComponent>(tunnel);
                 Add<LoopingSFXTrackAttachedEventComponent>(
                     tunnel,

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Xunit;
 using Zipvale.Engine;
 using static Zipvale.Game.PlayerControls.ePlayerInput;
 

@@ -1,5 +1,3 @@
-using Xunit;
-
 namespace Zipvale.Game.Tests.Trains;
 
 public sealed class SpeedLawsTests : GameTest
