@@ -2,6 +2,7 @@ using System.Collections;
 using System.Numerics;
 using Zipvale.Engine;
 using Zipvale.Framework;
+using Zipvale.Game;
 
 namespace Zipvale.Content.Screens;
 
@@ -32,6 +33,7 @@ internal sealed class TitleScene : SceneRecipe
         ScreenParts.AddButton(screen, "Collection", -554, -234, "GO_TO_CARD_COLLECTION").HeldToSide();
         ScreenParts.AddButton(screen, "Settings", -592, 296, "GO_TO_SETTINGS").HeldToSide();
         ScreenParts.AddButton(screen, "Hub", 590, 292, "GO_TO_LANDING_PAGE").HeldToSide();
+        SpokenGreeting.Add(screen, "TITLESCREEN_ACCESSED", "TXT_ALL_ABOARD", 496, 120).HeldToSide();
     }
 
     /// <summary>Behind all buttons: hands touches on to the trains in the valley.</summary>
@@ -67,6 +69,13 @@ internal sealed class TitleView : View
     public override void OnViewLoaded(Dictionary<string, object?>? parameters)
     {
         base.OnViewLoaded(parameters);
-        AudioManager.Instance.PlayMusic("ZVL2_Music_MainMenu");
+        AudioManager.Instance.SetMusicAsLooping(true);
+        AudioManager.Instance.PlayMusic(GameConstants.MAIN_MENU_MUSIC);
+    }
+
+    protected override void OnViewOpened()
+    {
+        base.OnViewOpened();
+        GetComponentInChildren<SpokenGreeting>()!.Say();
     }
 }

@@ -14,6 +14,7 @@ def draw():
     plates()
     key()
     bubbles()
+    greeting()
     slider()
     for name, sign in (("StartingSpeed", signs.gauge), ("Acceleration", signs.speed), ("Boost", signs.rocket)):
         p = Picture(60, 60)
@@ -104,6 +105,16 @@ def bubbles():
                 p.line("M-34 -2H-10L-34 22H-10", "#4a5cc0", 8)
                 p.line("M4 -24H34L4 8H34", "#4a5cc0", 10)
         p.save("Panels", f"Bubble{name}")
+
+
+def greeting():
+    """A bubble for words, spoken by somebody below its right half."""
+    p = Picture(350, 190)
+    parts = (box(0, -10, 322, 92, 40), "M52 20L92 80L96 20Z")
+    for colour, width in ((PLUM, 14), (WHITE, 0)):
+        for part in parts:
+            p.shape(part, colour, colour, width)
+    p.save("Panels", "Bubble")
 
 
 def plates():
