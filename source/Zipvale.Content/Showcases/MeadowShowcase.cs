@@ -59,7 +59,7 @@ internal class MeadowShowcase : SceneRecipe
             Cloud.Add(i, Vector2.Zero);
         }
 
-        plants.Place("StartArch", 260, 0, 90, 1, 20);
+        AddWord(plants.Place("StartArch", 260, 0, 90, 1, 20)!.Transform);
         plants.Place("House1", 150, 105, 10, 1.5f, 60);
         plants.Place("House2", 330, -112, -12, 1.5f, 60);
         plants.Place("House3", 420, 130, 18, 1.5f, 60);
@@ -71,6 +71,21 @@ internal class MeadowShowcase : SceneRecipe
         }
 
         Grow(plants);
+    }
+
+    private static void AddWord(Transform arch)
+    {
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            var word = new SceneObject("Word", arch);
+            word.Transform.LocalPosition = new Vector3(0, 8.4f, 0.62f * side);
+            word.Transform.LocalRotation = Rotations.FromEuler(0, side > 0 ? 180 : 0, 0);
+            word.AddComponent<TextMesh>(static text =>
+            {
+                (text.Text, text.CharacterSize) = ("GO!", 1.5f);
+                (text.OutlineColor, text.OutlineWidth) = (Color.FromHex("1C3F8F"), 0.06f);
+            });
+        }
     }
 
     /// <summary>Trees, bushes, flowers and grass, wherever there is room.</summary>
