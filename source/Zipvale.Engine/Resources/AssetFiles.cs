@@ -12,17 +12,32 @@ internal sealed class AssetFiles
     {
         foreach (var folder in folders.Where(Directory.Exists))
         {
-            foreach (var file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
-            {
-                var relative = Path.GetRelativePath(folder, file).Replace('\\', '/');
-                var path = relative[..^Path.GetExtension(relative).Length];
-                if (!_files.TryGetValue(path, out var variants))
-                {
-                    _files.Add(path, variants = []);
-                }
+            Add(folder, "");
+        }
+    }
 
-                variants.Add(file);
+    /// <summary>Adds a folder's files below a path.</summary>
+    public void Add(string folder, string start)
+    {
+        foreach (var file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
+        {
+            var relative = Path.GetRelativePath(folder, file).Replace('\\', '/');
+            var path = start + relative[..^Path.GetExtension(relative).Length];
+            if (!_files.TryGetValue(path, out var variants))
+            {
+                _files.Add(path, variants = []);
             }
+
+            variants.Add(file);
+        }
+    }
+
+    /// <summary>Forgets all files below a path.</summary>
+    public void Remove(string start)
+    {
+        foreach (var path in PathsAt(start).ToArray())
+        {
+            _files.Remove(path);
         }
     }
 

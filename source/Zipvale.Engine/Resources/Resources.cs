@@ -82,6 +82,20 @@ public static class Resources
     public static void Register(string path, Func<EngineObject> make, params string[] models) =>
         s_makers[path] = (make, models);
 
+    /// <summary>Makes the files of another folder known below a path that ends with "/".</summary>
+    internal static void Mount(string folder, string path) => s_files.Add(folder, path);
+
+    /// <summary>Destroys what was loaded from below a path, and forgets the files.</summary>
+    internal static void Unmount(string path)
+    {
+        s_files.Remove(path);
+        foreach (var (key, asset) in s_loaded.Where(pair => pair.Key.Path.StartsWith(path, StringComparison.Ordinal)))
+        {
+            s_loaded.Remove(key);
+            EngineObject.DestroyNow(asset);
+        }
+    }
+
     /// <summary>Takes an asset back that only one test needs: others must not meet it.</summary>
     internal static void Withdraw(string path)
     {

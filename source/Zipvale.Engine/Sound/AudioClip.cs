@@ -83,7 +83,11 @@ public sealed class AudioClip : EngineObject
         }
         catch (Exception exception)
         {
-            Log.Error($"The sound {file} is damaged and ends early: {exception.Message}");
+            // The file of a closed bundle may be gone before its sounds are read.
+            if (!IsDestroyed)
+            {
+                Log.Error($"The sound {file} is damaged and ends early: {exception.Message}");
+            }
         }
 
         if (written < FrameCount * Channels)

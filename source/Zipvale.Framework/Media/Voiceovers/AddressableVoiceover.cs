@@ -1,0 +1,80 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>A line whose clip is loaded by its address when it is about to be said, and given back afterwards.</summary>
+public sealed class AddressableVoiceover : VoiceoverResource
+{
+    private AudioClip? _clip;
+    private Locale? _locale;
+
+    /// <summary>The address of a line in the first of these languages that has it, else that for all languages.</summary>
+    public static bool TryGetClipKey(string name, IEnumerable<Locale?> locales, out string key)
+    {
+        ArgumentNullException.ThrowIfNull(name);
+        ArgumentNullException.ThrowIfNull(locales);
+        foreach (var locale in locales)
+        {
+            key = $"{AudioManager.VOPath}{locale?.ID}/{name}";
+            if (locale is not null && IsValidKey(key))
+            {
+                return true;
+            }
+        }
+
+        key = AudioManager.VOPath + name;
+        return IsValidKey(key);
+    }
+
+    public static bool IsValidKey(string key)
+    {
+        ArgumentNullException.ThrowIfNull(key);
+        return Resources.Exists(key);
+    }
+
+    /// <summary>One that holds its clip is another than one that does not.</summary>
+    public override bool IsSameAs(VoiceoverResource? other) =>
+        other is AddressableVoiceover voiceover && base.IsSameAs(other) && voiceover._clip == _clip;
+
+    public override void OnEnded()
+    {
+        base.OnEnded();
+        Release();
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        Release();
+    }
+
+    protected override AudioClip? GetClip()
+    {
+        if (CoreServices.TryGet<ILocalizationService>(out var localization) && localization.Locale != _locale)
+        {
+            Release();
+            _locale = localization.Locale;
+        }
+
+        if (_clip == null && TryGetClipKey(Name, GetLocales(localization), out var key))
+        {
+            _clip = Resources.Load<AudioClip>(key);
+        }
+
+        return _clip;
+    }
+
+    private IReadOnlyList<Locale?> GetLocales(ILocalizationService? localization) =>
+        !string.IsNullOrEmpty(LocaleOverride) ? new Locale?[] { Locale.Parse(LocaleOverride) }
+        : localization?.Locale is { } locale ? localization.GetFallbacks(locale)
+        : [];
+
+    private void Release()
+    {
+        if (_clip != null)
+        {
+            Resources.Unload(_clip);
+            _clip = null;
+        }
+    }
+}
