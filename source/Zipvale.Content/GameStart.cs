@@ -19,7 +19,7 @@ public static class GameStart
                 TweenPauseHandler.Initialize,
                 LoadInitializationScene,
             ],
-            AfterFirstScene: [SyncAddressableAssets.Initialize]
+            AfterFirstScene: [SyncAddressableAssets.Initialize, ValidatedTime.InitializeOnLoad]
         );
 
     /// <summary>Showcases stand alone: the flow would take them for a screen that it does not know, and close them.</summary>

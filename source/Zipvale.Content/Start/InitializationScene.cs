@@ -10,10 +10,15 @@ internal sealed class InitializationScene : SceneRecipe
     protected override void Build()
     {
         new SceneObject(nameof(TouchManager), typeof(TouchManager));
+        if (DevelopmentServer.IsUsed)
+        {
+            new SceneObject(nameof(FollowedServer), typeof(FollowedServer));
+        }
 
         // A module stands behind those that it needs.
         var saving = Halting<SavingInitializer>();
         var localization = DataAsset.Create<LocalizationInitializer>(asset => asset.Dependencies = [saving]);
+        var configurations = DataAsset.Create<ConfigurationsInitializer>(asset => asset.Dependencies = [saving]);
         var audio = DataAsset.Create<AudioInitializer>(asset => asset.Dependencies = [localization]);
         var voiceovers = DataAsset.Create<VoiceoversInitializer>(asset => asset.Dependencies = [audio]);
         new SceneObject("Initializer").AddComponent<AppInitializer>(initializer =>
@@ -22,7 +27,12 @@ internal sealed class InitializationScene : SceneRecipe
             [
                 DataAsset.Create<InitializationInitializer>(),
                 saving,
+                DataAsset.Create<HardwareInitializer>(),
                 localization,
+                configurations,
+                DataAsset.Create<ABTestingInitializer>(asset =>
+                    asset.Dependencies = [saving, localization, configurations]
+                ),
                 DataAsset.Create<CamerasInitializer>(),
                 Halting<FlowInitializer>(saving, localization),
                 audio,

@@ -17,6 +17,11 @@ internal sealed class StartAssets : AssetGroup
                         DataAsset.Create<InitializationSettings>(static settings =>
                             settings._initializationScreen = Resources.Load<InitializationScreen>(StartupScreen.Path)
                         ),
+                        DataAsset.Create<ConfigurationsSettings>(static settings =>
+                        {
+                            (settings._brandName, settings._appName) = ("Tavro", "Zipvale");
+                            DevelopmentServer.Connect(settings);
+                        }),
                         DataAsset.Create<FlowSettings>(static settings =>
                         {
                             settings._loadingScreen = Resources.Load<LoadingScreen>("Prefabs/Loading/Cogs");

@@ -61,7 +61,7 @@ public sealed class HttpRequest : AsyncOperation, IDisposable
 
     /// <summary>Gets the answer to a request; tests put their own here.</summary>
     internal static Func<HttpRequestMessage, CancellationToken, Task<HttpResponseMessage>> Exchange { get; set; } =
-        Server.Ask;
+        AskServer;
 
     /// <summary>Asks for what is at an address; the body of a successful answer goes to the sink.</summary>
     public static HttpRequest Get(string address, HttpSink? sink = null) => new(HttpMethod.Get, address, sink);
@@ -109,6 +109,10 @@ public sealed class HttpRequest : AsyncOperation, IDisposable
         Abort();
         _sink.Dispose();
     }
+
+    /// <summary>Gets the answer over the network.</summary>
+    internal static Task<HttpResponseMessage> AskServer(HttpRequestMessage message, CancellationToken cancellation) =>
+        Server.Ask(message, cancellation);
 
     /// <summary>Takes in what has come since the frame before.</summary>
     internal static void StepAll()

@@ -1,3 +1,5 @@
+using Zipvale.Engine;
+
 namespace Zipvale.Framework;
 
 /// <summary>The switches of the whole program, read by key. Before they are loaded, everybody gets their own default.</summary>
@@ -5,10 +7,16 @@ public sealed class ConfigurationManager : Singleton<ConfigurationManager>
 {
     private ConfigurationManagerConfiguration? _configuration;
 
+    /// <summary>A copy to try other values with.</summary>
+    private ConfigurationManagerConfiguration? _customConfiguration;
+
     /// <summary>New switches have arrived.</summary>
     public static event Action? OnConfigManagerInitialized;
 
-    public ConfigurationManagerConfiguration? CurrentConfiguration => _configuration;
+    /// <summary>Where values are read: what was loaded, or the copy.</summary>
+    public ConfigurationManagerConfiguration? CurrentConfiguration { get; private set; }
+
+    public bool IsUsingCustomFile => CurrentConfiguration != null && CurrentConfiguration == _customConfiguration;
 
     /// <summary>Loads the switches.</summary>
     public new void Initialize()
@@ -16,13 +24,48 @@ public sealed class ConfigurationManager : Singleton<ConfigurationManager>
         if (_configuration == null)
         {
             _configuration = DynamicConfiguration.Create<ConfigurationManagerConfiguration>();
-            _configuration.Updated += static _ => OnConfigManagerInitialized?.Invoke();
+            _configuration.Updated += OnUpdated;
             _configuration.Load();
         }
+
+        if (_customConfiguration == null)
+        {
+            _customConfiguration = DynamicConfiguration.Create<ConfigurationManagerConfiguration>();
+        }
+
+        UseCustomConfigFile(false);
+        ResetCustomConfigFile();
     }
 
     public T GetValue<T>(string key, T defaultValue) =>
-        _configuration == null ? defaultValue : _configuration.GetValue(key, defaultValue);
+        CurrentConfiguration == null ? defaultValue : CurrentConfiguration.GetValue(key, defaultValue);
+
+    public string GetStringValue(string key, string defaultValue) => GetValue(key, defaultValue);
+
+    public int GetIntValue(string key, int defaultValue) => GetValue(key, defaultValue);
+
+    public float GetFloatValue(string key, float defaultValue) => GetValue(key, defaultValue);
 
     public bool GetBoolValue(string key, bool defaultValue) => GetValue(key, defaultValue);
+
+    public object? GetObjectValue(string key, object? defaultValue) => GetValue(key, defaultValue);
+
+    public void UseCustomConfigFile(bool enabled) =>
+        CurrentConfiguration = enabled ? _customConfiguration : _configuration;
+
+    /// <summary>Gives the copy the values that were loaded.</summary>
+    public void ResetCustomConfigFile() =>
+        _customConfiguration.OrNull()?.FromJsonString(_configuration.OrNull()?.ToJsonString());
+
+    /// <summary>Changes the current values, without telling anybody.</summary>
+    public void UpdateCustomFile(string json) => CurrentConfiguration.OrNull()?.FromJsonString(json);
+
+    public override string ToString() => CurrentConfiguration.OrNull()?.ToJsonString() ?? "";
+
+    private void OnUpdated(DynamicConfiguration configuration)
+    {
+        UseCustomConfigFile(false);
+        ResetCustomConfigFile();
+        OnConfigManagerInitialized?.Invoke();
+    }
 }

@@ -43,10 +43,7 @@ public sealed class TavroInternetReachability : SingletonComponent<TavroInternet
         set
         {
             Preferences.SetInt(NetworkStatusKey, value);
-            if (Application.IsPlaying)
-            {
-                InternetIsReachableCallback(value == (int)Reachability.None ? "False" : "True");
-            }
+            InternetIsReachableCallback(value == (int)Reachability.None ? "False" : "True");
         }
     }
 
@@ -64,11 +61,6 @@ public sealed class TavroInternetReachability : SingletonComponent<TavroInternet
     protected override void Initialize()
     {
         base.Initialize();
-        if (Application.IsEditor)
-        {
-            return;
-        }
-
         s_isInternetReachable = false;
         using var plugIn = new JavaClass("com.tavro.networking.NetworkReachability");
         plugIn.Call("InitializeReachabilityWrapper", SceneObject.Name);

@@ -14,7 +14,7 @@ public sealed class OverridesConfiguration : FilterableConfiguration
         var content = new Dictionary<string, Dictionary<string, string?>>();
         foreach (var (locale, value) in file.Values)
         {
-            if (locale == JsonFile.HashKey)
+            if (locale is JsonFile.HashKey or "Metadata" or "Filters")
             {
                 continue;
             }

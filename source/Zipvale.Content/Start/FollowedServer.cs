@@ -1,0 +1,28 @@
+using Zipvale.Engine;
+using Zipvale.Framework;
+
+namespace Zipvale.Content.Start;
+
+/// <summary>
+/// Asks a developers' server again every few seconds, so that the running game shows what is changed there. Players' games
+/// ask once.
+/// </summary>
+internal sealed class FollowedServer : Component
+{
+    private const float Interval = 3;
+
+    private float _nextTime = Interval;
+
+    protected override void Update()
+    {
+        base.Update();
+        if (Time.UnscaledNow < _nextTime || DataServerClient.IsInstanceNull)
+        {
+            return;
+        }
+
+        _nextTime = Time.UnscaledNow + Interval;
+        var settings = FrameworkSettings.Instance!.Get<ConfigurationsSettings>()!;
+        DataServerClient.Instance.Initialize(settings, DataServerCallbackMode.Single);
+    }
+}

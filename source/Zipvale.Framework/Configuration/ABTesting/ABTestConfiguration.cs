@@ -1,0 +1,397 @@
+using System.Globalization;
+
+namespace Zipvale.Framework;
+
+/// <summary>
+/// What the configuration server and the device know of the player's part in tests. The server decides it; the player stays
+/// in a group across runs.
+/// </summary>
+public sealed class ABTestConfiguration : FilterableConfiguration
+{
+    public const string Filename = "ABTest";
+    public const string IsUserNewSaveKey = "ABTestIsUserNew";
+    public const string IsUserEligibleSaveKey = "ABTestIsUserEligible";
+    public const string NotApplicableForReinstall = "N/A";
+
+    private readonly List<ABTestUserGroup> _userGroups = [];
+
+    /// <summary>Those of which analytics has heard already.</summary>
+    private readonly Dictionary<string, Location> _affectedConfigurations = [];
+
+    private string _storeLocation = Defaults.StoreLocation;
+    private string _language = Defaults.Language;
+    private bool _isUserNew = Defaults.IsUserNew;
+    private bool _isUserEligible = Defaults.IsUserEligible;
+    private bool _isInternal = Defaults.IsInternal;
+    private bool _isUserReinstall = Defaults.IsUserReinstall;
+
+    /// <summary>The group that was loaded at the start.</summary>
+    private string _existingGroupName = "";
+
+    /// <summary>The server still counts the player among that group.</summary>
+    private bool _isInExistingGroup;
+
+    private bool _areLocalValuesSet;
+    private bool _isInternalKnown;
+    private bool _isStoreLocationKnown;
+
+    public override string Key => Filename;
+
+    /// <summary>Only what the server says now counts.</summary>
+    public override bool IsCacheEnabled => false;
+
+    public string StoreLocation
+    {
+        get => _storeLocation;
+        set => Report(TelemetryUserPropertyKeys.StoreLocation, _storeLocation = value);
+    }
+
+    public string Language
+    {
+        get => _language;
+        set => Report(TelemetryUserPropertyKeys.Language, _language = value);
+    }
+
+    public bool IsUserNew
+    {
+        get => _isUserNew;
+        set
+        {
+            SaveManager.Instance.Save(IsUserNewSaveKey, _isUserNew = value);
+            Report(TelemetryUserPropertyKeys.IsUserNew, value.ToString());
+        }
+    }
+
+    /// <summary>May join a test.</summary>
+    public bool IsUserEligible
+    {
+        get => _isUserEligible;
+        set
+        {
+            SaveManager.Instance.Save(IsUserEligibleSaveKey, _isUserEligible = value);
+            Report(TelemetryUserPropertyKeys.IsUserEligible, value.ToString());
+        }
+    }
+
+    public bool IsInternal
+    {
+        get => _isInternal;
+        set => Report(TelemetryUserPropertyKeys.IsInternal, (_isInternal = value).ToString());
+    }
+
+    public bool IsUserReinstall
+    {
+        get => _isUserReinstall;
+        set => Report(TelemetryUserPropertyKeys.IsUserReinstall, (_isUserReinstall = value).ToString());
+    }
+
+    /// <summary>None or one, as servers have it.</summary>
+    public IReadOnlyList<ABTestUserGroup> UserGroups => _userGroups;
+
+    public bool InitialDataServerRequestReceived { get; private set; }
+
+    /// <summary>The launch was reported: what changes from now on is reported at once.</summary>
+    public bool LaunchTelemetryWasTriggered { get; set; }
+
+    /// <summary>A change waits to be reported with the launch.</summary>
+    public bool DetailsUpdatedEventRequired { get; set; }
+
+    public bool IsAbInformationAvailable() => _areLocalValuesSet && _isInternalKnown && _isStoreLocationKnown;
+
+    /// <summary>Gathers what the device knows and asks the server for the rest.</summary>
+    public void Start()
+    {
+        ServerResponseReceived += OnFirstResponse;
+        SetLocalValues();
+        Load();
+    }
+
+    /// <summary>What is known of the player, under the names that the server uses.</summary>
+    public Hashtable GetFacts() =>
+        new()
+        {
+            { Keys.StoreLocation, StoreLocation },
+            { Keys.Language, Language },
+            { Keys.IsUserNew, IsUserNew },
+            { Keys.IsUserEligible, IsUserEligible },
+            { Keys.IsInternal, IsInternal },
+            { Keys.IsUserReinstall, IsUserReinstall },
+        };
+
+    public void ClearSavedData()
+    {
+        _userGroups.ForEach(static group => group.ClearSavedData());
+        _userGroups.Clear();
+        SaveManager.Instance.Remove(IsUserNewSaveKey);
+        SaveManager.Instance.Remove(IsUserEligibleSaveKey);
+    }
+
+    /// <summary>True when the table has a value under the key that differs from the default.</summary>
+    public static bool GetValue<T>(Hashtable table, string key, out T value, T defaultValue)
+    {
+        value = defaultValue;
+        if (!table.TryGetValue(key, out var found))
+        {
+            return false;
+        }
+
+        try
+        {
+            value = found is T match ? match : (T)Convert.ChangeType(found, typeof(T), CultureInfo.InvariantCulture)!;
+        }
+        catch (Exception exception) when (exception is InvalidCastException or FormatException or OverflowException)
+        {
+            return false;
+        }
+
+        return !EqualityComparer<T>.Default.Equals(value, defaultValue);
+    }
+
+    public override void LoadFromJsonFile(JsonFile file)
+    {
+        if (file == null)
+        {
+            throw new ArgumentNullException("configuration");
+        }
+
+        var values = file.Values;
+        if (values.Count == 0)
+        {
+            return;
+        }
+
+        Report(TelemetryUserPropertyKeys.DeviceLocation, DataServerClient.ClientCountryCode);
+        var isChanged = false;
+        if (GetValue(values, Keys.StoreLocation, out var location, Defaults.StoreLocation))
+        {
+            isChanged |= location != StoreLocation;
+            StoreLocation = location;
+        }
+
+        if (values.ContainsKey(Keys.Language))
+        {
+            var language = values.GetValue(Keys.Language, Defaults.Language) ?? Defaults.Language;
+            isChanged |= language != Language;
+            Language = language;
+        }
+
+        if (values.ContainsKey(Keys.IsUserNew))
+        {
+            var isNew = values.GetValue(Keys.IsUserNew, Defaults.IsUserNew);
+            isChanged |= isNew != IsUserNew;
+            IsUserNew = isNew;
+        }
+
+        // The server can take these two in one direction only.
+        if (GetValue(values, Keys.IsUserEligible, out _, true))
+        {
+            isChanged |= IsUserEligible;
+            IsUserEligible = false;
+        }
+
+        if (GetValue(values, Keys.IsInternal, out _, false))
+        {
+            isChanged |= !IsInternal;
+            IsInternal = true;
+        }
+
+        if (values[Keys.UserGroups] is ArrayList groups)
+        {
+            isChanged |= TakeGroups(groups);
+        }
+
+        if (isChanged && !_isInExistingGroup && _userGroups.Count > 0)
+        {
+            ReportDetailsUpdated();
+        }
+
+        if (!IsUserNew && _userGroups.Count == 0)
+        {
+            Array.ForEach(
+                TelemetryUserPropertyKeys.ResetOnReinstall,
+                static property => Report(property, NotApplicableForReinstall)
+            );
+        }
+    }
+
+    /// <summary>Who has no answer at the first start cannot be in a test: what was shown until now would falsify it.</summary>
+    protected override void OnServerResponseError(DataServerRequest request)
+    {
+        base.OnServerResponseError(request);
+        if (!InitialDataServerRequestReceived)
+        {
+            IsUserEligible = false;
+        }
+    }
+
+    private static void Report(string property, string value) => TavroTelemetry.SetUserProperty(property, value);
+
+    private void OnFirstResponse(DynamicConfiguration configuration)
+    {
+        ServerResponseReceived -= OnFirstResponse;
+        InitialDataServerRequestReceived = true;
+    }
+
+    private void SetLocalValues()
+    {
+        var localization = CoreServices.Get<ILocalizationService>();
+        StoreLocation = localization?.SystemLocale?.Region.GetTag() ?? Defaults.StoreLocation;
+        _isStoreLocationKnown = true;
+        if (localization?.Locale is { } locale)
+        {
+            Language = locale.Language.GetTag() ?? Defaults.Language;
+        }
+
+        var isNew = true;
+        if (TavroNetworkService.UserTelemetry is { } player)
+        {
+            IsUserReinstall = player.TotalNbInstall > 1;
+            isNew = player.TotalNbInstall < 2;
+        }
+
+        var store = SaveManager.Instance;
+        store.AddEncryptedKey(IsUserNewSaveKey);
+        IsUserNew = store.Load(IsUserNewSaveKey, isNew);
+        store.AddEncryptedKey(IsUserEligibleSaveKey);
+        IsUserEligible = store.Load(IsUserEligibleSaveKey, true);
+        if (CoreServices.TryGet<IAuthenticationService>(out var authentication))
+        {
+            IsInternal |= authentication.IsAuthenticated;
+            authentication.Updated -= OnAuthenticationUpdated;
+            authentication.Updated += OnAuthenticationUpdated;
+        }
+
+        if (ABTestUserGroup.HasExistingData())
+        {
+            var group = new ABTestUserGroup();
+            group.Load();
+            _userGroups.Clear();
+            _userGroups.Add(group);
+            _existingGroupName = group.Name;
+            Report(group);
+        }
+
+        _areLocalValuesSet = true;
+    }
+
+    private void OnAuthenticationUpdated(IAuthenticationService service)
+    {
+        ArgumentNullException.ThrowIfNull(service);
+        IsInternal |= service.IsAuthenticated;
+        _isInternalKnown = true;
+    }
+
+    /// <summary>True when the player was in no group before, and is in one now.</summary>
+    private bool TakeGroups(ArrayList groups)
+    {
+        var hadGroup = _userGroups.Count > 0;
+        _userGroups.Clear();
+        foreach (var table in groups.OfType<Hashtable>())
+        {
+            var group = new ABTestUserGroup(table);
+            if (!group.IsComplete)
+            {
+                continue;
+            }
+
+            group.Save();
+            _userGroups.Add(group);
+            Report(group);
+            foreach (var name in group.ConfigsAffected)
+            {
+                var property = "CONFIG_" + name.ToUpperInvariant();
+                if (_affectedConfigurations.TryAdd(property, Location.AbTest))
+                {
+                    Report(property, LocationMap[Location.AbTest]);
+                }
+            }
+        }
+
+        _isInExistingGroup |=
+            _existingGroupName.Length > 0 && _userGroups.Exists(group => group.Name == _existingGroupName);
+        if (hadGroup || _userGroups.Count == 0)
+        {
+            return false;
+        }
+
+        if (!IsUserEligible)
+        {
+            TavroTelemetry.LogEvent("ABTest_JoinedWhileNotEligible", ignoreWhitelist: true);
+        }
+
+        return true;
+    }
+
+    private static void Report(ABTestUserGroup group)
+    {
+        Report(TelemetryUserPropertyKeys.Name, group.Name);
+        Report(TelemetryUserPropertyKeys.Variant, group.Variant);
+        Report(TelemetryUserPropertyKeys.AffectedConfigs, group.JoinedConfigs);
+    }
+
+    private void ReportDetailsUpdated()
+    {
+        if (LaunchTelemetryWasTriggered)
+        {
+            TavroTelemetry.LogEvent("ABTest_DetailsUpdated", ignoreWhitelist: true);
+        }
+        else
+        {
+            DetailsUpdatedEventRequired = true;
+        }
+    }
+
+    /// <summary>Names in the server's answer, and in what it is told.</summary>
+    public static class Keys
+    {
+        public const string StoreLocation = "StoreLocation";
+        public const string Language = "Language";
+        public const string IsUserNew = "IsUserNew";
+        public const string IsUserEligible = "IsUserEligible";
+        public const string IsUserReinstall = "IsUserReinstall";
+        public const string IsInternal = "IsInternal";
+        public const string UserGroups = "UserGroups";
+    }
+
+    /// <summary>What holds until something is known.</summary>
+    public static class Defaults
+    {
+        public const string StoreLocation = CountryCodes.Unknown;
+        public const string Language = CountryCodes.Unknown;
+        public const bool IsUserNew = true;
+        public const bool IsUserEligible = true;
+        public const bool IsUserReinstall = false;
+        public const bool IsInternal = false;
+    }
+
+    /// <summary>Under which names analytics knows the player's part in tests.</summary>
+    public static class TelemetryUserPropertyKeys
+    {
+        public const string AbTestPrefix = "ABTEST_";
+        public const string StoreLocation = AbTestPrefix + "STORE_LOCATION";
+        public const string Language = AbTestPrefix + "LANGUAGE";
+        public const string IsUserNew = AbTestPrefix + "IS_USER_NEW";
+        public const string IsUserEligible = AbTestPrefix + "IS_USER_ELIGIBLE";
+        public const string IsInternal = AbTestPrefix + "IS_INTERNAL";
+        public const string IsUserReinstall = AbTestPrefix + "IS_USER_REINSTALL";
+        public const string Name = AbTestPrefix + "NAME";
+        public const string Variant = AbTestPrefix + "VARIANT";
+        public const string AffectedConfigs = AbTestPrefix + "AFFECTED_CONFIGS";
+        public const string DeviceLocation = AbTestPrefix + "DEVICE_LOCATION";
+
+        /// <summary>What says nothing about a player who came back and is in no test.</summary>
+        public static readonly string[] ResetOnReinstall =
+        [
+            DeviceLocation,
+            IsInternal,
+            IsUserEligible,
+            IsUserNew,
+            IsUserReinstall,
+            Language,
+            Name,
+            StoreLocation,
+            Variant,
+            AffectedConfigs,
+        ];
+    }
+}

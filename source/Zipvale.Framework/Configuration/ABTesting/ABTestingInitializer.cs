@@ -1,0 +1,13 @@
+namespace Zipvale.Framework;
+
+/// <summary>Starts A/B testing. The first questions to the configuration server wait for this.</summary>
+public sealed class ABTestingInitializer : ModuleInitializer
+{
+    protected override void InitializeModule()
+    {
+        ABTest.Initialize();
+        OnSuccess();
+    }
+
+    protected override bool IsModuleInitialized() => ABTest.IsInitialized;
+}

@@ -1,0 +1,69 @@
+namespace Zipvale.Framework;
+
+/// <summary>Asks a time server, one question at a time: whoever asks meanwhile gets the same answer.</summary>
+public sealed class NtpClient(string hostName, int port = NtpClient.DefaultPort)
+{
+    public const int DefaultPort = 123;
+
+    private const int AttemptCountMax = 5;
+
+    private Action<DateTime>? _responseHandlers;
+    private Action? _timeoutHandlers;
+    private NtpClientRequest? _request;
+
+    /// <param name="onResponse">Gets the time in UTC.</param>
+    /// <param name="onTimeout">Told when there is no answer.</param>
+    /// <param name="timeout">Seconds, see <see cref="NtpClientRequest.TimeoutDuration"/>.</param>
+    public void RequestInternetTime(Action<DateTime>? onResponse, Action? onTimeout, float timeout)
+    {
+        _responseHandlers = _responseHandlers - onResponse + onResponse;
+        _timeoutHandlers = _timeoutHandlers - onTimeout + onTimeout;
+        if (_request is not null)
+        {
+            return;
+        }
+
+        _request = new NtpClientRequest(hostName, port)
+        {
+            AttemptCountMax = AttemptCountMax,
+            TimeoutDuration = timeout,
+            ResponseReceived = OnRequestResponseReceived,
+            TimeoutElapsed = OnRequestTimeoutElapsed,
+        };
+        _request.Send();
+    }
+
+    /// <summary>Forgets the question and all who wait for its answer.</summary>
+    public void ClearRequest()
+    {
+        _request?.Stop();
+        _request = null;
+        _responseHandlers = null;
+        _timeoutHandlers = null;
+    }
+
+    private void OnRequestResponseReceived(NtpClientRequest request)
+    {
+        ArgumentNullException.ThrowIfNull(request);
+        try
+        {
+            _responseHandlers?.Invoke(request.Result);
+        }
+        finally
+        {
+            ClearRequest();
+        }
+    }
+
+    private void OnRequestTimeoutElapsed(NtpClientRequest request)
+    {
+        try
+        {
+            _timeoutHandlers?.Invoke();
+        }
+        finally
+        {
+            ClearRequest();
+        }
+    }
+}

@@ -1,0 +1,131 @@
+using System.Net;
+using System.Net.Sockets;
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>One question for the time, asked again until there is an answer or the attempts are used up.</summary>
+public sealed class NtpClientRequest
+{
+    /// <summary>Timestamps count seconds in 32 bits: those of the lower half belong to the time from 2036 on.</summary>
+    private const ulong Era = (1UL << 32) * 1000;
+
+    private static readonly DateTime s_epoch = new(1900, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+
+    private readonly string _hostName;
+    private readonly int _port;
+    private readonly Timer _timer = new(1);
+
+    private IPAddress[]? _addresses;
+    private NtpAttempt? _attempt;
+    private int _attemptCount;
+    private int _seenSteps;
+    private bool _isFailureLogged;
+
+    public NtpClientRequest(string hostName, int port)
+    {
+        (_hostName, _port) = (hostName, port);
+        _timer.OnDone = OnTimeoutElapsed;
+    }
+
+    public int AttemptCountMax { get; set; } = 1;
+
+    /// <summary>Seconds between two steps of an attempt, in game time.</summary>
+    public float TimeoutDuration { get; set; } = 1;
+
+    /// <summary>In UTC.</summary>
+    public DateTime Result { get; private set; }
+
+    /// <summary>Called once, in a frame.</summary>
+    public Action<NtpClientRequest>? ResponseReceived { get; set; }
+
+    /// <summary>Called once, in a frame, after the last attempt.</summary>
+    public Action<NtpClientRequest>? TimeoutElapsed { get; set; }
+
+    public void Send()
+    {
+        if (_attempt is not null)
+        {
+            return;
+        }
+
+        _attempt = new NtpAttempt(_hostName, _port, _addresses, _attemptCount);
+        (_seenSteps, _isFailureLogged) = (0, false);
+        _timer.Start(TimeoutDuration);
+        UpdateRunner.UpdateCallback += Update;
+    }
+
+    public void Stop()
+    {
+        UpdateRunner.UpdateCallback -= Update;
+        _attempt?.Dispose();
+        _attempt = null;
+        _timer.Stop();
+    }
+
+    private void Update()
+    {
+        var attempt = _attempt!;
+        if (attempt.CompletedSteps != _seenSteps)
+        {
+            _seenSteps = attempt.CompletedSteps;
+            _addresses = attempt.Addresses;
+            _timer.Start();
+        }
+
+        if (attempt.Answer.IsCompletedSuccessfully)
+        {
+            TakeAnswer(attempt.Answer.Result);
+            return;
+        }
+
+        if (attempt.Answer.IsFaulted && !_isFailureLogged)
+        {
+            _isFailureLogged = true;
+            LogFailure(attempt.Step, attempt.Answer.Exception.InnerException!);
+        }
+
+        _timer.Update();
+    }
+
+    private void TakeAnswer(ulong timestamp)
+    {
+        if (timestamp == 0)
+        {
+            OnTimeoutElapsed();
+            return;
+        }
+
+        Stop();
+        Result = s_epoch.AddMilliseconds(timestamp < Era / 2 ? timestamp + Era : timestamp);
+        var callback = ResponseReceived;
+        ResponseReceived = null;
+        callback?.Invoke(this);
+    }
+
+    private void OnTimeoutElapsed()
+    {
+        Stop();
+        if (++_attemptCount < AttemptCountMax)
+        {
+            Send();
+            return;
+        }
+
+        var callback = TimeoutElapsed;
+        TimeoutElapsed = null;
+        callback?.Invoke(this);
+    }
+
+    private static void LogFailure(string step, Exception exception)
+    {
+        if (exception is SocketException)
+        {
+            Log.Warning($"NtpClientRequest.{step}: Caught SocketException. Cannot connect to server.");
+        }
+        else
+        {
+            Log.Exception(exception);
+        }
+    }
+}

@@ -1,0 +1,240 @@
+using System.Globalization;
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>
+/// A clock for what must not depend on how the device's clock is set. It follows a time server, and knows whether its time
+/// can be trusted. Before the first answer it follows the device.
+/// </summary>
+public sealed class ValidatedTime : SingletonComponent<ValidatedTime>
+{
+    private const string KeyPrefix = "Tavro.Ntp.ValidatedTime";
+    private const string ServerTimeKey = KeyPrefix + ".UtcServerTime";
+    private const string SecondsKey = KeyPrefix + ".SecondsSinceServerResponse";
+
+    /// <summary>Seconds that the server has for each step of an answer.</summary>
+    private const float Timeout = 1;
+
+    /// <summary>What was recorded in this run: the store takes it over in a later frame.</summary>
+    private static readonly Dictionary<string, string> s_recorded = [];
+
+    private static ValidatedTimeConfiguration? s_configuration;
+    private static NtpClient? s_client;
+    private static SaveManager? s_store;
+    private static bool s_hasReceived;
+    private static DateTime s_referenceTime = Time.UtcNow;
+    private static double s_referenceTimestamp = Time.RealSinceStart;
+
+    /// <summary>The last whole second at which the clock has looked whether it is trusted.</summary>
+    private int _lastStep = (int)Time.RealSinceStart;
+
+    static ValidatedTime() => Application.WorldEmptied += ForgetRun;
+
+    /// <summary>A server has told a newer time than before.</summary>
+    public static event Action<ValidatedTime>? ResponseReceived;
+
+    /// <summary>An answer has changed whether the clock is trusted.</summary>
+    public static event Action<bool>? TrustChanged;
+
+    public static DateTime UtcTime
+    {
+        get => s_referenceTime.AddSeconds(Time.RealSinceStart - s_referenceTimestamp);
+        set => (s_referenceTime, s_referenceTimestamp) = (value, Time.RealSinceStart);
+    }
+
+    public static DateTime LocalTime => TimeZoneInfo.ConvertTimeFromUtc(UtcTime, Time.Clock.LocalTimeZone);
+
+    /// <summary>The last time that a server has told, in this run or an earlier one; otherwise the earliest of all.</summary>
+    public static DateTime UtcServerTime
+    {
+        get => DateTime.TryParse(Load(ServerTimeKey), CultureInfo.InvariantCulture, out var time) ? time : default;
+        set => Save(ServerTimeKey, value);
+    }
+
+    /// <summary>How long the program has run since then.</summary>
+    public static int SecondsSinceServerResponse
+    {
+        get => int.TryParse(Load(SecondsKey), CultureInfo.InvariantCulture, out var seconds) ? seconds : 0;
+        set => Save(SecondsKey, value);
+    }
+
+    public static bool IsTrusted =>
+        IsClientTimeTrusted(UtcTime, UtcServerTime, SecondsSinceServerResponse, s_configuration);
+
+    /// <summary>Called once the first scene is loaded.</summary>
+    public static void InitializeOnLoad() => PrewarmInstance();
+
+    /// <summary>Lets another server tell the time.</summary>
+    internal static void UseServer(string hostName, int port) => s_client = new NtpClient(hostName, port);
+
+    /// <summary>Asks for the time, unless there is no internet.</summary>
+    public static void Refresh()
+    {
+        if (!s_hasReceived)
+        {
+            UtcTime = Time.UtcNow;
+        }
+
+        if (TavroInternetReachability.Instance.IsInternetReachable)
+        {
+            s_client ??= new NtpClient(
+                FrameworkSettings.Instance.OrNull()?.Get<ConfigurationsSettings>().OrNull()?.TimeServer
+                    ?? ConfigurationsSettings.DefaultTimeServer
+            );
+            s_client.RequestInternetTime(OnInternetTimeReceived, null, Timeout);
+        }
+    }
+
+    /// <param name="drift">Seconds that the clock has run by itself.</param>
+    public static bool IsClientTimeTrusted(
+        DateTime clientTime,
+        DateTime serverTime,
+        float drift,
+        ValidatedTimeConfiguration? configuration
+    ) =>
+        configuration != null
+        && ApproximatelyEquals(clientTime, serverTime, configuration.ErrorMargin)
+        && configuration.ErrorMargin.TotalSeconds > drift;
+
+    public static bool ApproximatelyEquals(DateTime one, DateTime other, TimeSpan margin) =>
+        (one - other).Duration() <= margin;
+
+    public override string ToString() =>
+        string.Create(
+            CultureInfo.InvariantCulture,
+            $"IsTrusted=\"{IsTrusted}\", LocalTime=\"{LocalTime}\", UtcTime=\"{UtcTime}\""
+        );
+
+    protected override void Initialize()
+    {
+        base.Initialize();
+        s_configuration = DynamicConfiguration.Create<ValidatedTimeConfiguration>();
+        Refresh();
+    }
+
+    protected override void OnActivated()
+    {
+        base.OnActivated();
+        if (!TavroInternetReachability.IsInstanceNull)
+        {
+            TavroInternetReachability.Instance.ReachabilityChanged += OnNetworkReachabilityChanged;
+        }
+    }
+
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        if (!TavroInternetReachability.IsInstanceNull)
+        {
+            TavroInternetReachability.Instance.ReachabilityChanged -= OnNetworkReachabilityChanged;
+        }
+    }
+
+    protected override void OnApplicationPause(bool isPaused)
+    {
+        base.OnApplicationPause(isPaused);
+        if (!isPaused)
+        {
+            Refresh();
+        }
+    }
+
+    protected override void Update()
+    {
+        base.Update();
+        if (s_configuration == null)
+        {
+            return;
+        }
+
+        var interval = Math.Max(s_configuration.RefreshInterval, 0);
+        if (interval > 0)
+        {
+            var step = (int)Time.RealSinceStart / interval * interval;
+            if (step <= _lastStep)
+            {
+                return;
+            }
+
+            _lastStep = step;
+        }
+
+        SecondsSinceServerResponse += interval;
+        if (!IsTrusted)
+        {
+            Refresh();
+        }
+    }
+
+    private static void OnNetworkReachabilityChanged(bool isReachable)
+    {
+        if (isReachable)
+        {
+            Refresh();
+        }
+    }
+
+    private static void OnInternetTimeReceived(DateTime time)
+    {
+        Zazoriv.LogFormat(nameof(ValidatedTime), "NTP Time Received: {0}", time);
+        if (time <= UtcServerTime)
+        {
+            return;
+        }
+
+        var wasTrusted = IsTrusted;
+        s_hasReceived = true;
+        SecondsSinceServerResponse = 0;
+        UtcServerTime = time;
+        UtcTime = time;
+        ResponseReceived?.Invoke(Instance);
+        if (IsTrusted != wasTrusted)
+        {
+            TrustChanged?.Invoke(!wasTrusted);
+        }
+    }
+
+    private static void Save<T>(string key, T value)
+    {
+        if (GetStore().OrNull() is { } store)
+        {
+            s_recorded[key] = string.Create(CultureInfo.InvariantCulture, $"{value}");
+            store.SaveThreadSafe(key, s_recorded[key]);
+        }
+    }
+
+    private static string? Load(string key) =>
+        GetStore().OrNull() is { } store ? s_recorded.GetValueOrDefault(key) ?? store.Load(key, "") : null;
+
+    /// <summary>Null while there is none. The clock starts before the store, and must not create it.</summary>
+    private static SaveManager? GetStore()
+    {
+        if (SaveManager.IsInstanceNull)
+        {
+            return null;
+        }
+
+        if (s_store != SaveManager.Instance)
+        {
+            s_store = SaveManager.Instance;
+            s_store.AddEncryptedKey(ServerTimeKey);
+            s_store.AddEncryptedKey(SecondsKey);
+        }
+
+        return s_store;
+    }
+
+    /// <summary>Brings everything back to how a run begins.</summary>
+    private static void ForgetRun()
+    {
+        s_client?.ClearRequest();
+        s_client = null;
+        s_configuration = null;
+        s_store = null;
+        s_hasReceived = false;
+        s_recorded.Clear();
+        ResponseReceived = null;
+        TrustChanged = null;
+    }
+}

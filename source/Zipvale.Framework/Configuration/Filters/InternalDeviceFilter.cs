@@ -1,0 +1,39 @@
+namespace Zipvale.Framework;
+
+/// <summary>Holds on the devices of the maker's testers.</summary>
+public sealed class InternalDeviceFilter : ConfigurationFilter
+{
+    private readonly IAuthenticationService? _service = CoreServices.Get<IAuthenticationService>();
+    private readonly bool _wasInternal;
+
+    private FilterableConfiguration? _configuration;
+
+    public InternalDeviceFilter()
+    {
+        if (_service is not null)
+        {
+            _wasInternal = _service.IsAuthenticated;
+            _service.Updated += OnUpdated;
+        }
+    }
+
+    public override void Process(FilterableConfiguration configuration, object? data)
+    {
+        _configuration = configuration;
+        base.Process(configuration, data);
+    }
+
+    protected override bool AreRequirementsMet(Hashtable content) => _service?.IsAuthenticated ?? false;
+
+    /// <summary>Once: the configuration that loads again makes a new filter.</summary>
+    private void OnUpdated(IAuthenticationService service)
+    {
+        service.Updated -= OnUpdated;
+        if (_configuration != null && service.IsAuthenticated != _wasInternal)
+        {
+            _configuration.Load();
+        }
+
+        _configuration = null;
+    }
+}

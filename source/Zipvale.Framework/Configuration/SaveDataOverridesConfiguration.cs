@@ -1,0 +1,23 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>Values that are to be read in place of saved ones.</summary>
+public sealed class SaveDataOverridesConfiguration : FilterableConfiguration
+{
+    public override string Key => "SaveManager";
+
+    /// <summary>By save key. What a later document leaves out stays.</summary>
+    public Dictionary<string, object?> Overrides { get; } = [];
+
+    public override void LoadFromJsonFile(JsonFile file)
+    {
+        foreach (var (key, value) in GetRootObject<Hashtable?>(file, "SaveManagerOverrides") ?? [])
+        {
+            if (key.Length > 0)
+            {
+                Overrides[key] = value;
+            }
+        }
+    }
+}

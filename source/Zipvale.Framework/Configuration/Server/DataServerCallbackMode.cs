@@ -1,0 +1,11 @@
+namespace Zipvale.Framework;
+
+/// <summary>What happens to a second request for the same document.</summary>
+public enum DataServerCallbackMode
+{
+    /// <summary>It fails as a duplicate.</summary>
+    Single = 0,
+
+    /// <summary>It waits for the answer to the first.</summary>
+    Additive = 1,
+}

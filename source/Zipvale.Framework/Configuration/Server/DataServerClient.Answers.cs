@@ -1,0 +1,172 @@
+using System.Collections;
+using System.Text;
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <content>Answers: read and checked beside the frames, then handed out one document a frame.</content>
+public sealed partial class DataServerClient
+{
+    private const string UnchangedMarker = ":hash:same";
+
+    private static Lazy<ServerSignature> s_signature = new(CreateSignature);
+
+    /// <summary>An answer has told where the player is.</summary>
+    public static event Action<DataServerClientLocale>? LocaleUpdated;
+
+    public static event Action? RsaVerificationSucceeded;
+
+    public static event Action? RsaVerificationFailed;
+
+    /// <summary>Whether a document comes from the server, as it stands there, with its signature.</summary>
+    public static bool VerifyData(string? value) => Report(s_signature.Value.IsValid(value));
+
+    /// <summary>Why the server refuses a document, or null.</summary>
+    public static string? GetRequestError(Hashtable table) => table.GetValue<string?>("error", null);
+
+    public static string? RequestHash(Hashtable table) => table.GetValue<string?>(JsonFile.HashKey, null);
+
+    public static bool DoesRequestHashMatch(Hashtable table) => RequestHash(table) == "same";
+
+    public static string? RequestIdFromJsonData(Hashtable table) =>
+        table.GetValue<Hashtable?>("query", null)?.GetValue<string?>("rid", null);
+
+    /// <summary>The documents that the answer is about, or null.</summary>
+    public static ArrayList? KeysFromJsonData(Hashtable table) =>
+        table.GetValue<Hashtable?>("query", null)?.GetValue<ArrayList?>("s", null);
+
+    private static ServerSignature CreateSignature() =>
+        new(FrameworkSettings.Instance.OrNull()?.Get<ConfigurationsSettings>().OrNull()?.PublicKey ?? "");
+
+    private static bool Report(bool? isValid)
+    {
+        (
+            isValid switch
+            {
+                true => RsaVerificationSucceeded,
+                false => RsaVerificationFailed,
+                null => null,
+            }
+        )?.Invoke();
+        return isValid ?? false;
+    }
+
+    private IEnumerator Apply(byte[] body)
+    {
+        _answersInWork++;
+        try
+        {
+            var signature = s_signature.Value;
+            var reading = Task.Run(() => Answer.Read(body, signature));
+            while (!reading.IsCompleted)
+            {
+                yield return null;
+            }
+
+            if (reading.Result is not { } answer)
+            {
+                FailRequests(DataServerRequestError.ServerError, "DataServerClient: Invalid data received from server");
+                yield break;
+            }
+
+            UpdateLocale(answer.Values);
+            foreach (var item in KeysFromJsonData(answer.Values) ?? [])
+            {
+                if (item is string key && _requests.Remove(key, out var request))
+                {
+                    Fill(request, answer);
+                    request.IsGdprComplianceRequired = IsGdprComplianceRequired(key);
+                    Complete(request);
+                    yield return null;
+                }
+            }
+        }
+        finally
+        {
+            _answersInWork--;
+        }
+    }
+
+    private static void UpdateLocale(Hashtable values)
+    {
+        var location = values.GetValue<Hashtable?>("IPLocationInfo", null);
+        var country = location is null
+            ? values.GetValue("ClientCountryCode", "")
+            : location.GetValue("country_iso_code", "");
+        if (!string.IsNullOrEmpty(country))
+        {
+            Locale.CountryCode = country;
+            Locale.RegionCode = location?.GetValue("subdivision_1_name", "") ?? "";
+            LocaleUpdated?.Invoke(Locale);
+        }
+    }
+
+    private static void Fill(DataServerRequest request, Answer answer)
+    {
+        var key = request.Key;
+        if (answer.Values[key] is not string text)
+        {
+            if (answer.Values[key] is Hashtable refusal && GetRequestError(refusal) is { Length: > 0 } error)
+            {
+                request.SetError(DataServerRequestError.Invalid, error);
+            }
+
+            return;
+        }
+
+        if (text == UnchangedMarker)
+        {
+            request.Data = Cache.Read(key);
+        }
+        else if (Report(answer.Signatures.GetValueOrDefault(key)))
+        {
+            request.Data = text;
+            if (request.WriteToDisk)
+            {
+                Cache.Write(key, text);
+            }
+        }
+        else
+        {
+            var message = $"DataServerClient: Could not verify data for Key: {key}";
+            Zazoriv.LogWarning(Tag, message);
+            request.SetError(DataServerRequestError.VerificationError, message);
+            return;
+        }
+
+        request.SetError(DataServerRequestError.Ok, "");
+    }
+
+    /// <summary>What a server has answered, and which of its documents it has signed.</summary>
+    private sealed record Answer(Hashtable Values, Dictionary<string, bool?> Signatures)
+    {
+        /// <summary>Null when the answer cannot be read.</summary>
+        public static Answer? Read(byte[] body, ServerSignature signature)
+        {
+            try
+            {
+                using var reader = new JsonReader(Encoding.UTF8.GetString(body).TrimStart('\uFEFF'));
+                if (!reader.TryReadValue(out var value))
+                {
+                    return null;
+                }
+
+                var values = value as Hashtable ?? [];
+                var signatures = new Dictionary<string, bool?>();
+                foreach (var (key, document) in values)
+                {
+                    if (document is string text and not UnchangedMarker)
+                    {
+                        signatures[key] = signature.IsValid(text);
+                    }
+                }
+
+                return new Answer(values, signatures);
+            }
+            catch (FormatException)
+            {
+                return null;
+            }
+        }
+    }
+}

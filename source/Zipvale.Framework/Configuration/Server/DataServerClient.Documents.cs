@@ -1,0 +1,130 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <content>What configurations ask for: a document to begin with, and the server's answer later.</content>
+public sealed partial class DataServerClient
+{
+    private const string VersionPreference = "CONFIG_VERSION";
+
+    private static DataServerClientLocale s_locale = new();
+    private static DataServerClientCache? s_cache;
+
+    public static DataServerClientLocale Locale => s_locale;
+
+    public static string ClientCountryCode => Locale.CountryCode;
+
+    public static string ClientRegionCode => Locale.RegionCode;
+
+    public static string CachePath => Path.Combine(Application.DataFolder, nameof(DataServerClient));
+
+    public static DataServerClientCache Cache => s_cache ??= new DataServerClientCache(CachePath, Locale);
+
+    /// <summary>
+    /// The document to begin with. The callback gets the server's answer, or at once the built-in document while offline.
+    /// </summary>
+    public static JsonFile GetJsonFileForKey(string key, Action<DataServerRequest>? callback) =>
+        GetJsonFileForKey(key, GetResourcesFilePath(key), callback);
+
+    /// <inheritdoc cref="GetJsonFileForKey(string, Action{DataServerRequest}?)"/>
+    public static JsonFile GetJsonFileForKey(string key, string? defaultPath, Action<DataServerRequest>? callback)
+    {
+        var file = LoadFile(key, GetFilePathForKey(key, defaultPath, callback));
+        if (IsOffline)
+        {
+            callback?.Invoke(new DataServerRequest { Key = key, Data = file.ToJson() });
+        }
+
+        return file;
+    }
+
+    public static string? GetFilePathForKey(string key, Action<DataServerRequest>? callback) =>
+        GetFilePathForKey(key, GetResourcesFilePath(key), callback);
+
+    /// <summary>Where the document to begin with lies. The callback gets the server's answer; none comes while offline.</summary>
+    public static string? GetFilePathForKey(string key, string? defaultPath, Action<DataServerRequest>? callback)
+    {
+        if (IsOffline)
+        {
+            return defaultPath;
+        }
+
+        var path = defaultPath;
+        var request = new DataServerRequest
+        {
+            Key = key,
+            RequestCallback = callback,
+            WriteToDisk = true,
+        };
+        var cached = Cache.Read(key);
+        if (cached.Length > 0 && VerifyData(cached))
+        {
+            request.Hash = RequestHash(cached.HashtableFromJson());
+            path = string.IsNullOrEmpty(defaultPath) ? defaultPath : Cache.GetFilePath(key);
+        }
+
+        Instance.QueueRequest(request);
+        return path;
+    }
+
+    /// <summary>The server's last answer, else the built-in document, else null. Nobody is asked.</summary>
+    public static JsonFile? CachedJsonFileForKey(string key) =>
+        GetLocalFilePath(key) is { } path ? LoadFile(key, path) : null;
+
+    /// <summary>Where the server's last answer lies, if it is signed; else the built-in document.</summary>
+    public static string? GetLocalFilePath(string key)
+    {
+        if (string.IsNullOrEmpty(key))
+        {
+            return null;
+        }
+
+        var cached = Cache.Read(key);
+        return cached.Length > 0 && VerifyData(cached) ? Cache.GetFilePath(key) : GetResourcesFilePath(key);
+    }
+
+    public static string? GetResourcesFilePath(string key) => JsonFile.DefaultPathWithKey(key, appendPlatform: true);
+
+    public static string? GetCacheFilePath(DataServerClientCache? cache, string key) => cache?.GetFilePath(key);
+
+    /// <summary>Where testers find the document in a form that people can read.</summary>
+    public static string? GetDebugFilePath(string key) => Path.ChangeExtension(Cache.GetFilePath(key), ".debug.json");
+
+    public static void DeleteFromCache(string key) => Cache.Delete(key);
+
+    /// <summary>
+    /// Whether the European rules for personal data hold for a document: where the player is now, or was when an earlier
+    /// answer came. An unknown country counts as one where they do.
+    /// </summary>
+    public static bool IsGdprComplianceRequired(string key) =>
+        DataServerClientLocale.IsUnknownCountryCode(ClientCountryCode)
+        || DataServerClientLocale.IsGDPRComplianceRequired(ClientCountryCode)
+        || DataServerClientLocale.IsGdprComplianceRequired(Cache.GetUsedCountryCodes(key));
+
+    /// <summary>From a file of the cache only the text whose signature was checked counts, whatever the file holds by now.</summary>
+    private static JsonFile LoadFile(string key, string? path)
+    {
+        var file = DataAsset.Create<JsonFile>(file => file.FileKey = key);
+        if (path is not null && path == Cache.GetFilePath(key))
+        {
+            file.ParseFromString(Cache.Read(key));
+        }
+        else
+        {
+            file.Initialize(path);
+        }
+
+        return file;
+    }
+
+    /// <summary>Another version of the program may need other documents.</summary>
+    private static void ForgetOtherVersions()
+    {
+        if (Preferences.GetText(VersionPreference) != Application.Version)
+        {
+            Cache.Delete();
+            Preferences.SetText(VersionPreference, Application.Version);
+            Preferences.Flush(waitForDisk: false);
+        }
+    }
+}

@@ -1,0 +1,354 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>
+/// Asks the configuration server for the documents of all configurations, many at a time, and hands its signed answers to
+/// those who asked.
+/// </summary>
+public sealed partial class DataServerClient : SingletonComponent<DataServerClient>
+{
+    /// <summary>In bytes; what is longer is not read.</summary>
+    internal const int MaxAnswerLength = 8 * 1024 * 1024;
+
+    private const string Tag = nameof(DataServerClient);
+
+    /// <summary>Seconds over which requests gather, so that those of the start travel together.</summary>
+    private const float GatheringTime = 1;
+
+    /// <summary>Seconds.</summary>
+    private const float RequestTimeout = 10;
+
+    private const int MaxKeysPerRequest = 200;
+
+    /// <summary>In the order in which they came, one for each key.</summary>
+    private readonly OrderedDictionary<string, DataServerRequest> _requests = [];
+
+    private readonly List<(string Name, string Value)> _parameters = [];
+    private readonly List<IParameterProvider> _parameterProviders = [];
+
+    /// <summary>Questions to the server whose answers are still wanted.</summary>
+    private readonly List<HttpRequest> _exchanges = [];
+
+    private DataServerClientConfiguration? _configuration;
+    private DataServerCallbackMode _callbackMode;
+    private bool _isInitialized;
+    private bool _isInternetReachable = true;
+    private int _answersInWork;
+    private int _inFlightCount;
+    private float _timeoutTime;
+    private float _dispatchTime = float.PositiveInfinity;
+
+    private static Action? s_onDataServerInitialized;
+
+    static DataServerClient() => Application.WorldEmptied += ForgetRun;
+
+    /// <summary>The client is ready. Holds each handler once, however often it is added.</summary>
+    public static event Action? OnDataServerInitialized
+    {
+        add => s_onDataServerInitialized = s_onDataServerInitialized - value + value;
+        remove => s_onDataServerInitialized -= value;
+    }
+
+    /// <summary>The built-in documents hold; no server is asked.</summary>
+    public static bool IsOffline { get; set; }
+
+    /// <summary>No question leaves before it can tell the player's test group.</summary>
+    public static bool ABTestingInitialized { private get; set; }
+
+    private bool HasUnsentRequests
+    {
+        get
+        {
+            foreach (var request in _requests.Values)
+            {
+                if (!request.IsSent)
+                {
+                    return true;
+                }
+            }
+
+            return false;
+        }
+    }
+
+    public void Initialize(ConfigurationsSettings settings, DataServerCallbackMode callbackMode)
+    {
+        if (_configuration == null)
+        {
+            _configuration = DynamicConfiguration.Create<DataServerClientConfiguration>();
+            _configuration.SetDefaults(settings.ProductionURL, settings.DevelopmentURL);
+            _configuration.Load();
+        }
+
+        _parameters.Clear();
+        _parameters.Add(("v", Application.Version));
+        _parameters.Add(("b", settings.BrandName));
+        _parameters.Add(("a", settings.AppName));
+        _parameters.Add(("p", "GooglePlay" + UniqueProjectIdentifier.GlobalIdentifier));
+        if (!TavroInternetReachability.IsInstanceNull)
+        {
+            TavroInternetReachability.Instance.ReachabilityChanged -= OnReachabilityChanged;
+            TavroInternetReachability.Instance.ReachabilityChanged += OnReachabilityChanged;
+        }
+
+        ForgetOtherVersions();
+        _isInitialized = true;
+        _callbackMode = callbackMode;
+        s_onDataServerInitialized?.Invoke();
+        ScheduleDispatch();
+    }
+
+    /// <summary>From now on every question carries this parameter too.</summary>
+    public void Add(IParameterProvider provider)
+    {
+        ArgumentNullException.ThrowIfNull(provider);
+        if (!_parameterProviders.Contains(provider))
+        {
+            _parameterProviders.Add(provider);
+        }
+    }
+
+    public void Remove(IParameterProvider provider)
+    {
+        ArgumentNullException.ThrowIfNull(provider);
+        _parameterProviders.Remove(provider);
+    }
+
+    public void QueueRequest(DataServerRequest request)
+    {
+        if (!_requests.TryGetValue(request.Key, out var waiting))
+        {
+            _requests.Add(request.Key, request);
+        }
+        else if (_callbackMode == DataServerCallbackMode.Additive)
+        {
+            waiting.RequestCallback += request.RequestCallback;
+        }
+        else
+        {
+            request.SetError(
+                DataServerRequestError.Duplicate,
+                $"DataServerClient: Duplicate Request Already in Queue: {request.Key}"
+            );
+            request.RequestComplete();
+        }
+
+        ScheduleDispatch();
+    }
+
+    /// <inheritdoc cref="QueueRequest"/>
+    public void Request(DataServerRequest request) => QueueRequest(request);
+
+    protected override void Update()
+    {
+        base.Update();
+        if (_inFlightCount > 0 && Time.UnscaledNow > _timeoutTime)
+        {
+            FailRequests(DataServerRequestError.Unknown, $"DataServerClient: Request timeout:{RequestTimeout}");
+        }
+
+        if (Time.UnscaledNow >= _dispatchTime)
+        {
+            _dispatchTime = float.PositiveInfinity;
+            Dispatch();
+            ScheduleDispatch();
+        }
+    }
+
+    protected override void Clear()
+    {
+        base.Clear();
+        ForgetExchanges();
+        _requests.Clear();
+        if (!TavroInternetReachability.IsInstanceNull)
+        {
+            TavroInternetReachability.Instance.ReachabilityChanged -= OnReachabilityChanged;
+        }
+
+        s_signature = new Lazy<ServerSignature>(new ServerSignature(""));
+        s_onDataServerInitialized = null;
+    }
+
+    /// <summary>Brings everything back to how a run begins.</summary>
+    private static void ForgetRun()
+    {
+        IsOffline = false;
+        ABTestingInitialized = false;
+        s_onDataServerInitialized = null;
+        s_signature = new Lazy<ServerSignature>(CreateSignature);
+        s_locale = new DataServerClientLocale();
+        s_cache = null;
+    }
+
+    private void OnReachabilityChanged(bool isReachable)
+    {
+        _isInternetReachable = isReachable;
+        if (isReachable && HasUnsentRequests)
+        {
+            Dispatch();
+            ScheduleDispatch();
+        }
+    }
+
+    /// <summary>Sends what is waiting one second from now, unless that is planned already.</summary>
+    private void ScheduleDispatch()
+    {
+        if (_isInitialized && float.IsPositiveInfinity(_dispatchTime) && HasUnsentRequests)
+        {
+            _dispatchTime = Time.UnscaledNow + GatheringTime;
+        }
+    }
+
+    private void Dispatch()
+    {
+        if (!ABTestingInitialized || !HasUnsentRequests)
+        {
+            return;
+        }
+
+        if (!_isInternetReachable)
+        {
+            ForgetExchanges();
+            FailRequests(DataServerRequestError.NoInternet, "DataServerClient: No Internet");
+            return;
+        }
+
+        if (_answersInWork > 0)
+        {
+            return;
+        }
+
+        DropCanceled();
+        var keys = new ArrayList();
+        foreach (var (key, request) in _requests)
+        {
+            if (!request.IsSent && keys.Count < MaxKeysPerRequest)
+            {
+                keys.Add(string.IsNullOrEmpty(request.Hash) ? key : $"{key}:{request.Hash}");
+                request.IsSent = true;
+            }
+        }
+
+        if (keys.Count == 0)
+        {
+            Zazoriv.Log(Tag, "RequestDataForKeys: Keys list is null or empty");
+            return;
+        }
+
+        Ask(keys);
+    }
+
+    private void Ask(ArrayList keys)
+    {
+        var server = ConfigurationsBuildInfo.IsDevelopmentBuild
+            ? _configuration!.DevelopmentURL
+            : _configuration!.ProductionURL;
+        var parameters = _parameters.Select(static parameter => $"{parameter.Name}={Escape(parameter.Value)}");
+        var list = TavroJson.JSONEncode(keys)!.Replace(" ", "");
+        var address = $"{server}query?{string.Join('&', parameters)}&s={Escape(list)}";
+        var loggedAddress = address;
+        foreach (var provider in _parameterProviders)
+        {
+            if (!string.IsNullOrEmpty(provider.Key) && provider.Value is { } value)
+            {
+                address += $"&{provider.Key}={value}";
+                // Some of them name the player.
+                loggedAddress += $"&{provider.Key}=...";
+            }
+        }
+
+        Zazoriv.Log(Tag, "DataServerClient making request using url: " + loggedAddress);
+        _inFlightCount++;
+        _timeoutTime = Time.UnscaledNow + RequestTimeout;
+        var exchange = HttpRequest.Get(address, new LimitedSink());
+        _exchanges.Add(exchange);
+        exchange.Completed += OnAnswered;
+        exchange.Send();
+    }
+
+    private static string Escape(string text) => Uri.EscapeDataString(text);
+
+    private void OnAnswered(AsyncOperation operation)
+    {
+        var exchange = (HttpRequest)operation;
+        if (!_exchanges.Remove(exchange))
+        {
+            return;
+        }
+
+        _inFlightCount = Math.Max(0, _inFlightCount - 1);
+        if (exchange.Error.Length > 0)
+        {
+            FailRequests(
+                DataServerRequestError.ServerError,
+                $"DataServerClient: Received error response from Data Server: {exchange.Error}"
+            );
+            return;
+        }
+
+        StartRoutine(Apply(exchange.Data ?? []));
+    }
+
+    /// <summary>Answers that come later are ignored.</summary>
+    private void ForgetExchanges()
+    {
+        var exchanges = _exchanges.ToArray();
+        _exchanges.Clear();
+        foreach (var exchange in exchanges)
+        {
+            exchange.Dispose();
+        }
+    }
+
+    /// <summary>Tells everybody who waits. Those who want to be told stay, and are asked for again with the next question.</summary>
+    private void FailRequests(DataServerRequestError type, string message)
+    {
+        foreach (var request in _requests.Values.ToArray())
+        {
+            request.Reset();
+            request.SetError(type, message);
+            Complete(request);
+        }
+
+        _inFlightCount = 0;
+        DropCanceled();
+    }
+
+    /// <summary>One listener that fails must not cost the others their documents.</summary>
+    private static void Complete(DataServerRequest request)
+    {
+        try
+        {
+            request.RequestComplete();
+        }
+        catch (Exception exception)
+        {
+            Zazoriv.LogErrorFormat(
+                Tag,
+                "Exception encountered whilst parsing DataServerClient Parsing\nException: {0}",
+                exception
+            );
+        }
+    }
+
+    private void DropCanceled()
+    {
+        for (var i = _requests.Count - 1; i >= 0; i--)
+        {
+            if (_requests.GetAt(i).Value.IsCanceled)
+            {
+                _requests.RemoveAt(i);
+            }
+        }
+    }
+
+    /// <summary>Keeps an answer in memory, up to a length that no honest one reaches.</summary>
+    private sealed class LimitedSink : HttpSink
+    {
+        private int _length;
+
+        public override bool ReceiveData(byte[] data, int dataLength) =>
+            (_length += dataLength) <= MaxAnswerLength && base.ReceiveData(data, dataLength);
+    }
+}

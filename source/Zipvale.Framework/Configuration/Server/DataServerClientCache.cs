@@ -1,0 +1,204 @@
+using System.Text;
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>
+/// Keeps the server's signed answers on disk, one file for each document, country and region. Whoever reads them checks
+/// the signature: anybody can write files.
+/// </summary>
+public sealed class DataServerClientCache
+{
+    private const string Tag = nameof(DataServerClientCache);
+    private const string Extension = ".json";
+    private const int LongestFolderName = 60;
+
+    private readonly string _path;
+    private readonly DataServerClientLocale _locale;
+
+    /// <summary>What was read or written in this run.</summary>
+    private readonly Dictionary<string, string> _cached = [];
+
+    public DataServerClientCache(string path, DataServerClientLocale locale)
+    {
+        ArgumentException.ThrowIfNullOrEmpty(path);
+        ArgumentNullException.ThrowIfNull(locale);
+        _path = Path.GetFullPath(path);
+        _locale = locale;
+        Create(path);
+    }
+
+    /// <summary>Null for a key that leads out of the cache's folder.</summary>
+    public string? GetFilePath(string key)
+    {
+        if (string.IsNullOrEmpty(key))
+        {
+            return null;
+        }
+
+        // Where the player is comes from an unsigned part of the answer.
+        var path = Path.GetFullPath(
+            Path.Combine(
+                FolderOf(key),
+                FolderName(_locale.CountryCode),
+                FolderName(_locale.RegionCode),
+                Path.ChangeExtension(key, Extension)
+            )
+        );
+        return path.StartsWith(_path + Path.DirectorySeparatorChar, StringComparison.Ordinal) ? path : null;
+    }
+
+    /// <summary>Where earlier versions of the program kept the answer.</summary>
+    public string GetLegacyFilePath(string key) => Path.Combine(_path, key);
+
+    /// <summary>The signed answer as it came; empty when there is none.</summary>
+    public string Read(string key)
+    {
+        if (_cached.TryGetValue(key, out var known))
+        {
+            return known;
+        }
+
+        try
+        {
+            return
+                GetFilePath(key) is { } path
+                && File.Exists(path)
+                && new FileInfo(path).Length <= DataServerClient.MaxAnswerLength
+                ? _cached[key] = File.ReadAllText(path)
+                : "";
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            LogException(new IOException($"Unable to read config from disk: {exception}"));
+            return "";
+        }
+    }
+
+    /// <summary>Keeps an answer; without enough room on the disk only for this run.</summary>
+    public void Write(string key, string content)
+    {
+        _cached[key] = content;
+        var bytes = Encoding.UTF8.GetBytes(content);
+        if (GetFilePath(key) is not { } path || bytes.Length >= AvailableFreeSpace())
+        {
+            return;
+        }
+
+        try
+        {
+            DeleteFile(GetLegacyFilePath(key));
+            SafeFile.WriteBytes(path, bytes, waitForDisk: false);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Zazoriv.LogError(Tag, $"Unable to save config to disk: {exception}");
+        }
+    }
+
+    /// <summary>Removes the file; what was read of it in this run stays known.</summary>
+    public void Delete(string key)
+    {
+        if (GetFilePath(key) is not { } path)
+        {
+            Log.Error($"Unable to delete config from disk. Key: {key}");
+            return;
+        }
+
+        try
+        {
+            DeleteFile(GetLegacyFilePath(key));
+            DeleteFile(path);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            LogException(new IOException($"Unable to delete config from disk: {exception}"));
+        }
+    }
+
+    /// <summary>Removes all files.</summary>
+    public void Delete()
+    {
+        try
+        {
+            if (Directory.Exists(_path))
+            {
+                Directory.Delete(_path, recursive: true);
+            }
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Exception(exception);
+        }
+    }
+
+    /// <summary>The files of a document for all countries and regions.</summary>
+    public List<string> GetAllFilePaths(string key)
+    {
+        var folder = FolderOf(key);
+        return Directory.Exists(folder)
+            ? [.. Directory.EnumerateFiles(folder, "*" + Extension, SearchOption.AllDirectories)]
+            : [];
+    }
+
+    /// <summary>The countries for which there is a file of the document.</summary>
+    public List<string> GetUsedCountryCodes(string key) =>
+        [
+            .. GetAllFilePaths(key)
+                .Select(path => Path.GetRelativePath(FolderOf(key), path).Split(Path.DirectorySeparatorChar)[0]),
+        ];
+
+    public static void Create(string path)
+    {
+        try
+        {
+            Directory.CreateDirectory(path);
+        }
+        catch (IOException exception)
+        {
+            const int BytesPerMegabyte = 1024 * 1024;
+            const string Message = "Could not create new directory.";
+            var megabytes = AvailableFreeSpace() / BytesPerMegabyte;
+            LogException(
+                new IOException(
+                    megabytes <= 5 ? $"{Message} Available disk space: {megabytes} MB." : Message,
+                    exception
+                )
+            );
+        }
+    }
+
+    /// <summary>In bytes; -1 when no storage is known.</summary>
+    public static long GetAvailableFreeSpace(IHardwareService service)
+    {
+        ArgumentNullException.ThrowIfNull(service);
+        return service.TryGetDevice<IStorage>(out var storage) ? storage.AvailableFreeSpace : -1;
+    }
+
+    public static void LogException(Exception exception) => Zazoriv.LogException(Tag, exception);
+
+    private static void DeleteFile(string path)
+    {
+        if (File.Exists(path))
+        {
+            File.Delete(path);
+        }
+    }
+
+    private static long AvailableFreeSpace() =>
+        CoreServices.Get<IHardwareService>() is { } hardware ? GetAvailableFreeSpace(hardware) : -1;
+
+    private string FolderOf(string key) => Path.Combine(_path, Application.Version, key);
+
+    /// <summary>One folder's name, whatever the text is.</summary>
+    private static string FolderName(string code)
+    {
+        var name = new StringBuilder();
+        foreach (var letter in code.AsSpan(0, Math.Min(code.Length, LongestFolderName)))
+        {
+            name.Append(char.IsLetterOrDigit(letter) || letter is ' ' or '-' or '\'' ? letter : '_');
+        }
+
+        return name.ToString().Trim() is { Length: > 0 } trimmed ? trimmed : CountryCodes.Unknown;
+    }
+}

@@ -1,0 +1,12 @@
+namespace Zipvale.Framework;
+
+/// <summary>Knows whether this device belongs to the maker's testers. Nothing is unlocked by that.</summary>
+public interface IAuthenticationService
+{
+    /// <summary>The service has looked again.</summary>
+    event Action<IAuthenticationService>? Updated;
+
+    bool IsAuthenticated { get; }
+
+    void Refresh();
+}

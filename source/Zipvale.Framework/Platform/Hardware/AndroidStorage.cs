@@ -1,0 +1,19 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>The drive with the program's data, asked anew each time.</summary>
+public sealed class AndroidStorage : IStorage
+{
+    public long AvailableFreeSpace => Ask("getAvailableFreeSpace");
+
+    public bool HasDiskSpace => AvailableFreeSpace >= IStorage.RequiredDiskSpace;
+
+    public long TotalSize => Ask("getTotalDeviceSpace");
+
+    private static long Ask(string method)
+    {
+        using var storage = new JavaClass("com.tavro.hardware.AndroidStorage");
+        return storage.Call<long>(method);
+    }
+}

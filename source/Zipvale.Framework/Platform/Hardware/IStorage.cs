@@ -1,0 +1,16 @@
+namespace Zipvale.Framework;
+
+/// <summary>Where the program keeps its files.</summary>
+public interface IStorage
+{
+    /// <summary>What has to be free, in bytes.</summary>
+    const long RequiredDiskSpace = 50_000_000;
+
+    /// <summary>In bytes.</summary>
+    long AvailableFreeSpace { get; }
+
+    bool HasDiskSpace { get; }
+
+    /// <summary>In bytes.</summary>
+    long TotalSize { get; }
+}

@@ -1,0 +1,242 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+using Zipvale.Engine;
+using Zipvale.Workshop.Configurations;
+using static Zipvale.Framework.DataServerRequestError;
+
+namespace Zipvale.Framework.Tests.Configuration;
+
+public class DataServerClientTests : ServerTest
+{
+    private readonly List<DataServerRequest> _completed = [];
+
+    public DataServerClientTests()
+    {
+        BuildIn("Shop", """{"Price": 1}""");
+        Serve("Shop", """{"Price": 2, "Name": "Grüße & 😀"}""");
+    }
+
+    private void Ask(params IEnumerable<string> keys)
+    {
+        foreach (var key in keys)
+        {
+            new DataServerRequest { Key = key, RequestCallback = _completed.Add }.Send();
+        }
+    }
+
+    [Fact]
+    public void ARunningGameFollowsTheServerAndStartsFromItsLastAnswer()
+    {
+        StartServer();
+        var shop = Start();
+        Assert.Equal(1, shop.Price);
+        Frame(1.1f);
+        Await(() => shop.Price == 2);
+        Assert.Equal("Grüße & 😀", shop.Configuration!.GetStringValue("Name", null));
+
+        // Without the server, and without a word changed.
+        Server!.Dispose();
+        Quit();
+        shop = Start();
+        Assert.Equal(2, shop.Price);
+
+        // What others write into the cache does not count.
+        Quit();
+        var file = Directory.GetFiles(CacheFolder, "*.json", SearchOption.AllDirectories).Single();
+        File.WriteAllText(file, File.ReadAllText(file).Replace("2", "3"));
+        Assert.Equal(1, Start().Price);
+
+        Shop Start()
+        {
+            var shop = DynamicConfiguration.Create<Shop>();
+            shop.Load();
+            StartClient();
+            return shop;
+        }
+    }
+
+    [Fact]
+    public void AnswersWithAForeignSignatureAreRefused()
+    {
+        StartServer(SigningKey.Create());
+        StartClient();
+        var shop = DynamicConfiguration.Create<Shop>();
+        shop.Load();
+        var failures = 0;
+        shop.ErrorReceived += _ => failures++;
+        Frame(1.1f);
+        Await(() => failures == 1);
+        Assert.Equal(1, shop.Price);
+        Assert.Empty(Directory.GetFiles(DataFolder, "Shop.json", SearchOption.AllDirectories));
+        Assert.Contains(Logged, static line => line.EndsWith("DataServerClient: Could not verify data for Key: Shop"));
+    }
+
+    [Fact]
+    public void QuestionsTravelTogetherAndOnlyOnceTheTestGroupIsKnown()
+    {
+        StartServer();
+        StartClient();
+        DataServerClient.ABTestingInitialized = false;
+        Ask(Enumerable.Range(0, 250).Select(static number => $"Key{number}"));
+        Ask("Key7");
+        Assert.Equal(Duplicate, Assert.Single(_completed).ErrorType);
+        Frames(30);
+        DataServerClient.ABTestingInitialized = true;
+        Frames(11);
+        Await(() => _completed.Count == 200);
+        Frames(11);
+        Await(() => _completed.Count == 251);
+
+        // The client's own configuration is the first.
+        Assert.Equal([200, 51], Questions.Select(static keys => keys.Count));
+        Assert.All(_completed.Skip(1), static request => Assert.Equal(Invalid, request.ErrorType));
+        Assert.Equal("There is no configuration Key0.", _completed[1].ErrorMessage);
+    }
+
+    [Fact]
+    public void WhatIsUnchangedIsNotSentAgain()
+    {
+        StartServer();
+        for (var run = 1; run <= 2; run++)
+        {
+            StartClient();
+            DataServerClient.GetJsonFileForKey("Shop", _completed.Add);
+            Frame(1.1f);
+            Await(() => _completed.Count == run);
+            Assert.Equal((Ok, 2), (_completed[^1].ErrorType, _completed[^1].ProcessedJsonFile.GetIntValue("Price", 0)));
+            Quit();
+        }
+
+        Assert.Equal("Shop", Questions[0][^1]);
+        Assert.Matches("^Shop:[0-9a-f]+$", Questions[1][^1]);
+    }
+
+    /// <summary>What the server sends in place of an answer; where it falls silent, "..." ends it.</summary>
+    [Theory]
+    [InlineData("HTTP/1.1 500 Sorry\r\nContent-Length: 2\r\n\r\n{}", ServerError)]
+    [InlineData("HTTP/1.1 200 OK\r\nContent-Length: 13\r\n\r\n<html></html>", ServerError)]
+    [InlineData("HTTP/1.1 200 OK\r\nContent-Length: 100\r\n\r\n{\"query\": {\"s\"", ServerError)]
+    [InlineData("HTTP/1.1 200 OK\r\nConnection: close\r\n\r\n{\"a\": -", ServerError)]
+    [InlineData("nonsense", ServerError)]
+    [InlineData("...", Unknown)]
+    [InlineData("HTTP/1.1 200 OK\r\nContent-Length: 100\r\n\r\n{...", Unknown)]
+    public void ABrokenServerIsAnErrorAndNothingElse(string answer, DataServerRequestError expected)
+    {
+        using var broken = new TcpListener(IPAddress.Loopback, 0);
+        broken.Start();
+        Settings._productionURL = $"http://127.0.0.1:{((IPEndPoint)broken.LocalEndpoint).Port}/";
+        StartClient();
+        Ask("Shop");
+        Frame(1.1f);
+        using var connection = broken.AcceptSocket();
+        connection.Receive(new byte[4096]);
+        connection.Send(Encoding.ASCII.GetBytes(answer.Replace("...", "")));
+        if (answer.EndsWith("..."))
+        {
+            Frames(90);
+            Assert.Empty(_completed);
+            Frames(15);
+        }
+        else
+        {
+            connection.Shutdown(SocketShutdown.Both);
+            Await(() => _completed.Count > 0);
+        }
+
+        Assert.Equal(expected, Assert.Single(_completed).ErrorType);
+    }
+
+    [Fact]
+    public void WithoutInternetQuestionsWaitAndLeaveWhenItReturns()
+    {
+        StartServer();
+        StartClient();
+        Ask("Shop");
+        TavroInternetReachability.Instance.InternetIsReachableCallback("false");
+        Frames(35);
+        Assert.Equal([NoInternet, NoInternet, NoInternet], _completed.Select(static request => request.ErrorType));
+
+        TavroInternetReachability.Instance.InternetIsReachableCallback("true");
+        Await(() => _completed.Count == 4);
+        Assert.Equal(Ok, _completed[^1].ErrorType);
+        Assert.Single(Questions);
+    }
+
+    [Fact]
+    public void WhereThePlayerIsCannotLeadOutOfTheCache()
+    {
+        const string Region = "../../../../../Île-de-France";
+        StartServer();
+        (Server!.Country, Server.Region) = ("..", Region);
+        StartClient();
+        DataServerClient.GetJsonFileForKey("Shop", _completed.Add);
+        Frame(1.1f);
+        Await(() => _completed.Count == 1);
+        Assert.Equal(("..", Region), (DataServerClient.ClientCountryCode, DataServerClient.ClientRegionCode));
+        var file = Directory.GetFiles(DataFolder, "Shop.json", SearchOption.AllDirectories).Single();
+        Assert.StartsWith(Path.Combine(CacheFolder, Application.Version, "Shop"), file);
+        Assert.Null(DataServerClient.Cache.GetFilePath("../../../../Shop"));
+    }
+
+    [Theory]
+    [InlineData("", true)]
+    [InlineData("CA", false)]
+    [InlineData("FR", true)]
+    public void TheCountryDecidesAboutPersonalData(string country, bool isProtected)
+    {
+        StartServer();
+        Server!.Country = country;
+        StartClient();
+        Ask("Shop");
+        Frame(1.1f);
+        Await(() => _completed.Count == 1);
+        Assert.Equal(isProtected, _completed[0].IsGdprComplianceRequired);
+    }
+
+    [Fact]
+    public void NeitherAFailingListenerNorALogGivesAnythingAway()
+    {
+        StartServer();
+        StartClient();
+        DataServerClient.Instance.Add(new Secret());
+        new DataServerRequest
+        {
+            Key = "Other",
+            RequestCallback = static _ => throw new InvalidOperationException(),
+        }.Send();
+        Ask("Shop");
+        Frame(1.1f);
+        Await(() => _completed.Count == 1);
+        Assert.Equal(Ok, _completed[0].ErrorType);
+        Assert.Contains(
+            Logged,
+            static line =>
+                line.Contains(
+                    "query?v=1.0.0&b=Tavro%20%26%20Co&a=Zipvale&p=GooglePlay&s=%5B%22DataServerClient%22%2C%22Other%22%2C%22Shop%22%5D&uuid=..."
+                )
+        );
+        Assert.DoesNotContain(Logged, static line => line.Contains("1234"));
+    }
+
+    [Fact]
+    public void OfflineTheBuiltInDocumentsAreTheAnswer()
+    {
+        Settings._isOffline = true;
+        StartClient();
+        var shop = DynamicConfiguration.Create<Shop>();
+        var answers = 0;
+        shop.ServerResponseReceived += _ => answers++;
+        shop.Load();
+        Assert.Equal((1, 1, true), (shop.Price, answers, shop.DidReceiveDataFromServer));
+        Frames(30);
+        Assert.Equal(1, answers);
+    }
+
+    private sealed class Secret : IParameterProvider
+    {
+        public string Key => "uuid";
+
+        public string Value => "1234";
+    }
+}

@@ -1,0 +1,130 @@
+using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
+using Zipvale.Engine;
+using Zipvale.Workshop.Configurations;
+
+namespace Zipvale.Framework.Tests.Configuration;
+
+/// <summary>A test with the configuration server on this machine: its documents, and those built into the program.</summary>
+public abstract class ServerTest : WorldTest, IDisposable
+{
+    protected const string SettingsPath = "Initialization/FrameworkSettings";
+
+    private static readonly SigningKey s_key = SigningKey.Create();
+
+    private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("zipvale-server-");
+    private readonly List<string> _builtIn = [];
+
+    protected ServerTest()
+    {
+        HttpRequest.Exchange = HttpRequest.AskServer;
+        Internet.Reachability = Reachability.LocalNetwork;
+        var hardware = new HardwareService();
+        hardware.AddDevice<IStorage>(new AndroidStorage());
+        CoreServices.Set<IHardwareService>(hardware);
+        Settings = DataAsset.Create<ConfigurationsSettings>(static settings =>
+            (settings._brandName, settings._appName, settings._publicKey) = ("Tavro & Co", "Zipvale", s_key.PublicKey)
+        );
+        // An earlier test may have left its own.
+        EngineObject.DestroyNow(FrameworkSettings.Instance);
+        Resources.Withdraw(SettingsPath);
+        Resources.Register(
+            SettingsPath,
+            () => DataAsset.Create<FrameworkSettings>(framework => framework._settings = [Settings])
+        );
+    }
+
+    protected ConfigurationsSettings Settings { get; }
+
+    protected ConfigurationServer? Server { get; private set; }
+
+    /// <summary>The keys of each question that has come to the server.</summary>
+    protected List<IReadOnlyList<string>> Questions { get; } = [];
+
+    protected static string CacheFolder => Path.Combine(DataFolder, "DataServerClient");
+
+    public new void Dispose()
+    {
+        Server?.Dispose();
+        _folder.Delete(recursive: true);
+        _builtIn.ForEach(Resources.Withdraw);
+        EngineObject.DestroyNow(FrameworkSettings.Instance);
+        Resources.Withdraw(SettingsPath);
+        CoreServices.Set<IHardwareService>(null);
+        base.Dispose();
+    }
+
+    protected void BuildIn(string key, string json)
+    {
+        var path = JsonFile.ResourcesFilePath + key;
+        Resources.Withdraw(path);
+        Resources.Register(path, () => new TextAsset(json));
+        _builtIn.Add(path);
+    }
+
+    protected void Serve(string key, string json) =>
+        File.WriteAllText(Path.Combine(_folder.FullName, key + ".json"), json);
+
+    /// <summary>Starts the server, which signs with the key that the program trusts unless another is given.</summary>
+    protected void StartServer(SigningKey? key = null)
+    {
+        var port = FreePort();
+        Server = new ConfigurationServer(new ConfigurationFolder(_folder.FullName), key ?? s_key, port);
+        Server.Asked += keys =>
+        {
+            lock (Questions)
+            {
+                Questions.Add(keys);
+            }
+        };
+        Settings._productionURL = Server.Address;
+    }
+
+    /// <summary>Starts the program's side, as the modules do.</summary>
+    protected void StartClient()
+    {
+        TavroInternetReachability.PrewarmInstance();
+        SaveManager.PrewarmInstance();
+        Frame(0);
+        DataServerClient.IsOffline = Settings.IsOffline;
+        DataServerClient.Instance.Initialize(Settings, DataServerCallbackMode.Single);
+        DataServerClient.ABTestingInitialized = true;
+    }
+
+    /// <summary>Ends the program and lets it begin anew, with what is on disk.</summary>
+    protected static void Quit()
+    {
+        Application.End();
+        Preferences.Open(DataFolder);
+    }
+
+    /// <summary>Runs frames that take no time until something has come over the network.</summary>
+    protected static void Await(Func<bool> hasCome)
+    {
+        var start = Stopwatch.GetTimestamp();
+        while (!hasCome())
+        {
+            Assert.True(Stopwatch.GetElapsedTime(start) < TimeSpan.FromSeconds(20), "Nothing has come.");
+            Thread.Yield();
+            Frame(0);
+        }
+    }
+
+    protected static int FreePort()
+    {
+        using var socket = new Socket(SocketType.Stream, ProtocolType.Tcp);
+        socket.Bind(new IPEndPoint(IPAddress.Loopback, 0));
+        return ((IPEndPoint)socket.LocalEndPoint!).Port;
+    }
+
+    /// <summary>A configuration with one value.</summary>
+    protected sealed class Shop : FilterableConfiguration
+    {
+        public override string Key => "Shop";
+
+        public int Price { get; private set; }
+
+        public override void LoadFromJsonFile(JsonFile file) => Price = file.Values.GetValue("Price", 0);
+    }
+}

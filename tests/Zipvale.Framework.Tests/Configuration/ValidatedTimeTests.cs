@@ -1,0 +1,168 @@
+using System.Buffers.Binary;
+using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
+using Zipvale.Engine;
+
+namespace Zipvale.Framework.Tests.Configuration;
+
+public sealed class ValidatedTimeTests : WorldTest, IDisposable
+{
+    private static readonly DateTime s_deviceTime = new(2030, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+    private static readonly DateTime s_serverTime = new(2030, 1, 3, 12, 0, 0, DateTimeKind.Utc);
+
+    private readonly UdpClient _server = new(new IPEndPoint(IPAddress.Loopback, 0));
+    private readonly List<byte[]> _questions = [];
+
+    public ValidatedTimeTests()
+    {
+        SetClock(s_deviceTime);
+        UpdateRunner.CreateInstance();
+        ValidatedTime.UseServer("127.0.0.1", Port);
+    }
+
+    private int Port => ((IPEndPoint)_server.Client.LocalEndPoint!).Port;
+
+    public new void Dispose()
+    {
+        _server.Dispose();
+        base.Dispose();
+    }
+
+    /// <summary>Takes a question in, as it came over the network, and answers with the seconds and their fraction.</summary>
+    private void Answer(uint seconds, uint fraction = 0, int length = 48)
+    {
+        // Each question comes twice.
+        Await(() => _server.Available > 0);
+        IPEndPoint? player = null;
+        _questions.Add(_server.Receive(ref player));
+        _questions.Add(_server.Receive(ref player));
+        var answer = new byte[48];
+        answer[0] = 0x24;
+        answer[1] = 2;
+        BinaryPrimitives.WriteUInt32BigEndian(answer.AsSpan(40), seconds);
+        BinaryPrimitives.WriteUInt32BigEndian(answer.AsSpan(44), fraction);
+        _server.Send(answer, length, player);
+    }
+
+    private void Answer(DateTime time) => Answer((uint)(time - new DateTime(1900, 1, 1)).TotalSeconds);
+
+    private static void Await(Func<bool> hasCome)
+    {
+        var start = Stopwatch.GetTimestamp();
+        while (!hasCome())
+        {
+            Assert.True(Stopwatch.GetElapsedTime(start) < TimeSpan.FromSeconds(20), "Nothing has come.");
+            Thread.Yield();
+            Frame(0);
+        }
+    }
+
+    [Fact]
+    public void FollowsTheServerAndRemembersItInTheNextRun()
+    {
+        SaveManager.PrewarmInstance();
+        var trust = new List<bool>();
+        ValidatedTime.TrustChanged += trust.Add;
+        ValidatedTime.InitializeOnLoad();
+        Frame(0);
+        Frame(10);
+        Assert.Equal((s_deviceTime.AddSeconds(10), false), (ValidatedTime.UtcTime, ValidatedTime.IsTrusted));
+        Assert.Equal(default, ValidatedTime.UtcServerTime);
+
+        Answer(s_serverTime);
+        Await(() => trust.Count > 0);
+        Assert.True(Assert.Single(trust));
+        Frame(10);
+        Assert.Equal((s_serverTime.AddSeconds(10), s_serverTime), (ValidatedTime.UtcTime, ValidatedTime.UtcServerTime));
+        Assert.All(_questions, static question => Assert.Equal([0x23, .. new byte[47]], question));
+
+        // The device's clock is two days behind: only the server's answer could tell.
+        Frames(3);
+        Application.End();
+        Preferences.Open(DataFolder);
+        SetClock(s_deviceTime);
+        SaveManager.PrewarmInstance();
+        Internet.Reachability = Reachability.None;
+        ValidatedTime.InitializeOnLoad();
+        Assert.Equal((s_serverTime, false), (ValidatedTime.UtcServerTime, ValidatedTime.IsTrusted));
+        SetClock(s_serverTime.AddHours(5));
+        ValidatedTime.Refresh();
+        Assert.True(ValidatedTime.IsTrusted);
+    }
+
+    [Fact]
+    public void TrustEndsWithTheTimeThatTheClockRunsByItself()
+    {
+        SaveManager.PrewarmInstance();
+        ValidatedTime.InitializeOnLoad();
+        Answer(s_serverTime);
+        Await(static () => ValidatedTime.IsTrusted);
+        Internet.Reachability = Reachability.None;
+        Frame(0);
+
+        var interval = ValidatedTimeConfiguration.Defaults.RefreshInterval;
+        Frame(interval);
+        Assert.Equal(interval, ValidatedTime.SecondsSinceServerResponse);
+        for (var i = 0; i < 70; i++)
+        {
+            Frame(interval);
+        }
+
+        Assert.True(ValidatedTime.IsTrusted);
+        Frame(interval);
+        Assert.False(ValidatedTime.IsTrusted);
+    }
+
+    [Theory]
+    [InlineData(0xFFFFFFFF, 0x80000000, "2036-02-07T06:28:15.5000000Z")]
+    [InlineData(0u, 0x80000000, "2036-02-07T06:28:16.5000000Z")]
+    [InlineData(100_000_000u, 0u, "2039-04-09T16:14:56.0000000Z")]
+    public void TimeGoesOnAfterFebruary2036(uint seconds, uint fraction, string expected)
+    {
+        DateTime? time = null;
+        new NtpClient("127.0.0.1", Port).RequestInternetTime(received => time = received, null, 1);
+        Answer(seconds, fraction);
+        Await(() => time is not null);
+        Assert.Equal(expected, time!.Value.ToString("O"));
+    }
+
+    [Fact]
+    public void AsksFiveTimesAndTellsEverybodyOnce()
+    {
+        var client = new NtpClient("127.0.0.1", Port);
+        var timeouts = 0;
+        Action onTimeout = () => timeouts++;
+        client.RequestInternetTime(null, onTimeout, 1);
+        client.RequestInternetTime(null, onTimeout, 1);
+
+        // No time in it, and one that ends before its time.
+        Answer(0);
+        Answer(5, length: 40);
+        Answer(0);
+        Answer(0);
+        Answer(0);
+
+        Await(() => timeouts > 0);
+        Frames(20);
+        Assert.Equal((1, 10), (timeouts, _questions.Count));
+    }
+
+    [Fact]
+    public void SilenceLastsOneSecondOfGameTimeForEachAttempt()
+    {
+        var timeouts = 0;
+        var request = new NtpClientRequest("127.0.0.1", Port) { TimeoutElapsed = _ => timeouts++ };
+        request.Send();
+        IPEndPoint? player = null;
+        _server.Receive(ref player);
+        _server.Receive(ref player);
+        Thread.Yield();
+        Time.Scale = 0;
+        Frames(50);
+        Assert.Equal(0, timeouts);
+        Time.Scale = 1;
+        Frames(25);
+        Assert.Equal(1, timeouts);
+    }
+}

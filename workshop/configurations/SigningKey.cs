@@ -1,0 +1,47 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Zipvale.Workshop.Configurations;
+
+/// <summary>The key with which the server signs, made when it is first needed.</summary>
+public sealed class SigningKey(RSA key)
+{
+    private const int Bits = 2048;
+
+    /// <summary>In the form in which the game reads it.</summary>
+    public string PublicKey { get; } = key.ToXmlString(includePrivateParameters: false);
+
+    public static SigningKey Create() => new(RSA.Create(Bits));
+
+    /// <summary>Reads the key from a file that only its owner can read, or writes a new one there.</summary>
+    public static SigningKey Open(string path)
+    {
+        var key = RSA.Create(Bits);
+        if (File.Exists(path))
+        {
+            key.ImportFromPem(File.ReadAllText(path));
+            return new SigningKey(key);
+        }
+
+        var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
+        if (!OperatingSystem.IsWindows())
+        {
+            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        }
+
+        using var file = new StreamWriter(path, options);
+        file.Write(key.ExportRSAPrivateKeyPem());
+        return new SigningKey(key);
+    }
+
+    /// <summary>The text, a NUL character and the signature.</summary>
+    public string Sign(string text)
+    {
+        var signature = key.SignData(
+            Encoding.ASCII.GetBytes(text),
+            HashAlgorithmName.SHA256,
+            RSASignaturePadding.Pkcs1
+        );
+        return $"{text}\0{Convert.ToBase64String(signature)}";
+    }
+}
