@@ -1,3 +1,5 @@
+using Zipvale.Engine;
+
 namespace Zipvale.Framework.Tests.Foundation;
 
 public class CoreServicesTests
@@ -5,6 +7,8 @@ public class CoreServicesTests
     private interface IHorn;
 
     private class Horn : IHorn;
+
+    private class Whistle : DataAsset, IHorn;
 
     [Fact]
     public void AServiceIsFoundOnlyUnderTheTypeItWasRegisteredWith()
@@ -27,5 +31,16 @@ public class CoreServicesTests
         services.Set(typeof(IHorn), horn);
         services.Set(typeof(IHorn), "no horn");
         Assert.Same(horn, services.Get<IHorn>());
+    }
+
+    [Fact]
+    public void ADestroyedServiceCountsAsNone()
+    {
+        var services = new ServiceLocator();
+        var whistle = DataAsset.Create<Whistle>();
+        services.Set<IHorn>(whistle);
+        Assert.Same(whistle, services.Get<IHorn>());
+        EngineObject.DestroyNow(whistle);
+        Assert.Null(services.Get<IHorn>());
     }
 }

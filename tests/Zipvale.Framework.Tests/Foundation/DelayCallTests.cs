@@ -93,6 +93,21 @@ public class DelayCallTests : WorldTest
     }
 
     [Fact]
+    public void ACallMayCancelItselfAndBeginAnother()
+    {
+        void BeginAnew()
+        {
+            DelayCall.CancelWithTag("tag");
+            DelayCall.BySeconds(0, Say("again"), "tag");
+        }
+
+        DelayCall.BySeconds(0, BeginAnew, "tag");
+        Frame();
+        Frame();
+        Assert.Equal("again", Told());
+    }
+
+    [Fact]
     public void NumbersBeginAnewAtOne()
     {
         var last = 0;

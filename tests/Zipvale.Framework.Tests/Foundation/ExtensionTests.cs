@@ -20,6 +20,7 @@ public class ExtensionTests : WorldTest
     [InlineData("PreName", "Pre", "Name")]
     [InlineData("Name", "Pre", "Name")]
     [InlineData("Name", "", "Name")]
+    [InlineData("\u00e9", "e\u0301", "")]
     public void PrefixesAreTrimmed(string text, string prefix, string expected) =>
         Assert.Equal(expected, text.TrimPrefix(prefix));
 

@@ -155,7 +155,7 @@ public class PoolTests : WorldTest
         Frame();
         Assert.True(copy.IsDestroyed);
         Assert.Empty(cache.Instances);
-        Assert.Throws<ObjectDisposedException>(cache.Dispose);
+        Assert.Equal("InstanceCache", Assert.Throws<ObjectDisposedException>(cache.Dispose).ObjectName);
         Assert.NotSame(copy, cache.GetInstance(asset));
         Assert.Throws<ArgumentNullException>("asset", () => cache.GetInstance(copy));
     }

@@ -86,6 +86,15 @@ public class StateTests : WorldTest
     }
 
     [Fact]
+    public void WhatEndsAStateMayLeaveNone()
+    {
+        Steps();
+        _context.CurrentState!.OnStateDone = () => _context.SetCurrentState("nowhere");
+        _context.SetCurrentState("B");
+        Assert.Equal(("B", "A"), (_context.CurrentState?.StateId, _context.PreviousStateId));
+    }
+
+    [Fact]
     public void EmptySlotsAreDroppedAndStatesKnowTheirMachine()
     {
         Assert.Equal(3, _context.States.Count);

@@ -67,6 +67,7 @@ public class TavroJsonTests
 
     [Theory]
     [InlineData("-")]
+    [InlineData("-.")]
     [InlineData("[1.2.3]")]
     [InlineData("-5-")]
     [InlineData("1e999")]

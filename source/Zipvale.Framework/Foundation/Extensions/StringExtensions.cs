@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text;
 
 namespace Zipvale.Framework;
@@ -36,7 +37,9 @@ public static class StringExtensions
     public static string TrimPrefix(this string self, string prefix)
     {
         ArgumentNullException.ThrowIfNull(self);
-        return self.StartsWith(prefix, StringComparison.CurrentCulture) ? self[prefix.Length..] : self;
+        // What the culture takes for equal may differ in length.
+        var comparer = CultureInfo.CurrentCulture.CompareInfo;
+        return comparer.IsPrefix(self, prefix, CompareOptions.None, out var length) ? self[length..] : self;
     }
 
     [Obsolete("Use Enum.TryParse.")]

@@ -398,7 +398,7 @@ internal ref struct JsonReader(ReadOnlySpan<char> text)
             }
         }
 
-        if (decimals >= s_powersOfTen.Length || run.Length < (isNegative ? 2 : 1))
+        if (decimals >= s_powersOfTen.Length || run is "-" or "-.")
         {
             return false;
         }

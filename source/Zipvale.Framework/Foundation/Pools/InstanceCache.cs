@@ -45,7 +45,11 @@ public sealed class InstanceCache<T> : IInstanceCache<T>, IDisposable
 
     public void Dispose()
     {
-        ObjectDisposedException.ThrowIf(_isDisposed, this);
+        if (_isDisposed)
+        {
+            throw new ObjectDisposedException(nameof(InstanceCache<>));
+        }
+
         _isDisposed = true;
         foreach (var instance in _instancesByAsset.Values)
         {

@@ -89,10 +89,11 @@ public class Context : SubjectObserver
     /// <summary>Ends the current state and begins the named one, which may be the same. An unknown id leaves none.</summary>
     public virtual void SetCurrentState(string? stateId)
     {
-        if (CurrentState != null)
+        var ended = CurrentState;
+        if (ended != null)
         {
-            CurrentState.OnEnd();
-            PreviousStateId = CurrentState.StateId;
+            ended.OnEnd();
+            PreviousStateId = ended.StateId;
         }
 
         CurrentState = GetState(stateId);

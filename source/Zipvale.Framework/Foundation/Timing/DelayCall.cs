@@ -208,7 +208,7 @@ public static class DelayCall
                 return;
             }
 
-            var callback = _callback!;
+            var (callback, id) = (_callback!, ID);
             try
             {
                 callback();
@@ -219,7 +219,11 @@ public static class DelayCall
                 Log.Exception(exception);
             }
 
-            End();
+            // A callback that cancels its own call frees the slot, and may have begun another call in it.
+            if (ID == id)
+            {
+                End();
+            }
         }
 
         private static string NameOf(Action callback) =>
