@@ -27,6 +27,9 @@ internal sealed class StartAssets : AssetGroup
                             settings._loadingScreen = Resources.Load<LoadingScreen>("Prefabs/Loading/Cogs");
                             settings._overlay = Resources.Load<SceneObject>("Prefabs/UI/PopupOverlay");
                         }),
+                        DataAsset.Create<ProjectSettingsAsset>(static settings =>
+                            settings._settings!._projectShortCode = "ZVL"
+                        ),
                     ]
                 )
         );

@@ -72,6 +72,13 @@ public class GameStartTests : GameTest
         Assert.Equal(isKept, Preferences.Has("LOCALIZATION_LANGUAGE"));
     }
 
+    [Fact]
+    public void TheProgramKnowsItsCodeAndItsModules()
+    {
+        Assert.Equal("ZVL", TavroProjectSettings.ProjectShortCode);
+        Assert.Equal(Application.Version, ProjectMetadata.Instance!.GetModuleMetadata("com.tavro.settings")!.Version);
+    }
+
     /// <summary>Every look at the clock takes a little time, so that nothing here waits.</summary>
     private sealed class SteppedClock : TimeProvider
     {

@@ -1,0 +1,35 @@
+using Zipvale.Engine;
+using Zipvale.Framework;
+
+namespace Zipvale.Content.Start;
+
+/// <summary>What the program tells about itself: the modules that it is made of.</summary>
+internal sealed class ProjectAssets : AssetGroup
+{
+    private static readonly string[] s_modules =
+    [
+        "initialization",
+        "saving",
+        "localization",
+        "configurations",
+        "cameras",
+        "flow",
+        "audio",
+        "voiceovers",
+        "settings",
+        "tween",
+    ];
+
+    public override void Register() =>
+        Resources.Register(
+            "Metadata/ProjectMetadata",
+            static () =>
+                DataAsset.Create<ProjectMetadata>(static project =>
+                    project.ModulesMetadata = Array.ConvertAll(s_modules, Describe)
+                )
+        );
+
+    /// <summary>Modules are built with the program and have its version; none of these wraps an outside kit.</summary>
+    private static ModuleMetadata Describe(string module) =>
+        new("com.tavro." + module, SerializableVersion.Parse(Application.Version), new SerializableVersion());
+}
