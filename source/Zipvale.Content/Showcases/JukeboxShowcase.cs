@@ -17,8 +17,8 @@ internal sealed class JukeboxShowcase : SceneRecipe
         new SceneObject(nameof(TouchManager), typeof(TouchManager));
         new SceneObject(nameof(CameraManager), typeof(CameraManager));
         DataAsset.Create<LocalizationInitializer>().Initialize();
-        var board = ScreenParts.AddGroup(null, "Board");
-        ScreenParts.AddMenuGround(board);
+        ScreenParts.AddMenuGround(ScreenParts.AddGroup(null, "Ground"));
+        var board = ScreenParts.AddGroup(null, "Board").OnNarrowScreens(0.8f, 0, 0);
         ScreenParts.AddSprite(board, "Panels", "TitlePlate", -316, 316, 1);
         board.AddComponent<Jukebox>(jukebox =>
         {

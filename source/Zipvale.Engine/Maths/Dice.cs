@@ -9,7 +9,12 @@ public static class Dice
     /// <summary>From 0 to 1, both included.</summary>
     public static float Value => (Next() >> 40) / (float)((1 << 24) - 1);
 
-    public static void Seed(int seed) => State = (ulong)seed * 0x9E3779B97F4A7C15 + 0x632BE59BD9B4E019;
+    public static void Seed(int seed)
+    {
+        // Twice, or neighbouring seeds would give the same numbers, one apart.
+        State = (ulong)seed;
+        State = Next();
+    }
 
     /// <summary>A whole number from `min` up to but not including `max`; `min` when there is none between.</summary>
     public static int Range(int min, int max) =>

@@ -35,7 +35,7 @@ public class AnyOrderTests : SoundTest, IDisposable
     {
         Audio.SceneObject.AddComponent<AudioManagerPauseHandler>();
         Audio.SetMusicAsLooping(true);
-        Dice.Seed(seed * 7919);
+        Dice.Seed(seed);
         VoiceoverManager.VoiceoverStarted += Listen;
         VoiceoverManager.VoiceoverEnded += Forget;
         // A loop that starts over says so each time.
