@@ -10,8 +10,10 @@ internal sealed class ProjectAssets : AssetGroup
     [
         "initialization",
         "saving",
+        "hardware",
         "localization",
         "configurations",
+        "ab-testing",
         "cameras",
         "flow",
         "audio",

@@ -10,7 +10,7 @@ public static class Host
 {
     private const string ShowcasePrefix = "Showcase/";
 
-    /// <summary>How long a frame lasts when the run must come out the same on every machine.</summary>
+    /// <summary>How long a frame lasts when the run must come out the same on every machine, and the first one always.</summary>
     private const float ScriptedFrame = 1 / 60f;
 
     /// <summary>0 when it ended as asked, 1 when it could not start; then one plain sentence says why.</summary>
@@ -108,7 +108,9 @@ public static class Host
         for (var frame = 1; !Application.IsQuitRequested; frame++)
         {
             var now = Stopwatch.GetTimestamp();
-            var seconds = isScripted ? ScriptedFrame : (float)Stopwatch.GetElapsedTime(lastFrame, now).TotalSeconds;
+            // The first frame has none before it to measure from, and without a length it would upset what divides by it.
+            var isMeasured = !isScripted && frame > 1;
+            var seconds = isMeasured ? (float)Stopwatch.GetElapsedTime(lastFrame, now).TotalSeconds : ScriptedFrame;
             lastFrame = now;
             window.TakeEvents();
             touches?.Play(frame);
