@@ -5,7 +5,7 @@ namespace Zipvale.Framework.Tests.Media;
 /// <summary>
 /// Ten minutes of a child, a phone call and a parent with a finger on every switch, in whatever order the dice say.
 /// </summary>
-public class AnyOrderTests : SoundTest, IDisposable
+public class AnyOrderTests : SoundTest, IDisposable, ILogHandler
 {
     private static readonly string[] s_loops = ["engine", "wind", "boost"];
 
@@ -33,13 +33,11 @@ public class AnyOrderTests : SoundTest, IDisposable
     [InlineData(1)]
     public void WhateverHappensEverythingIsHeardThatShouldBeAndNothingElse(int seed)
     {
-        Audio.SceneObject.AddComponent<AudioManagerPauseHandler>();
-        Audio.SetMusicAsLooping(true);
+        Open();
         Dice.Seed(seed);
         VoiceoverManager.VoiceoverStarted += Listen;
         VoiceoverManager.VoiceoverEnded += Forget;
-        // A loop that starts over says so each time.
-        Log.Current = null;
+        Log.Current = new Logger(this);
         for (var round = 0; round < 60; round++)
         {
             for (var i = 0; i < 20; i++)
@@ -51,6 +49,11 @@ public class AnyOrderTests : SoundTest, IDisposable
             PutEverythingBack();
             Hear(3);
             Check();
+            if (round % 10 == 9)
+            {
+                Close();
+                Open();
+            }
         }
 
         Audio.StopAllAudio();
@@ -58,6 +61,38 @@ public class AnyOrderTests : SoundTest, IDisposable
         Hear(0.2f);
         Assert.Equal(0, Mixer.VoiceCount);
         Assert.Empty(_wronged);
+    }
+
+    void ILogHandler.LogFormat(LogType type, EngineObject? context, string format, params object?[] arguments)
+    {
+        // A loop that starts over says so each time.
+        if (type != LogType.Warning)
+        {
+            _wronged.Add(string.Format(format, arguments));
+        }
+    }
+
+    void ILogHandler.LogException(Exception exception, EngineObject? context) => _wronged.Add(exception.ToString());
+
+    private static void Open()
+    {
+        Audio.SceneObject.AddComponent<AudioManagerPauseHandler>();
+        Audio.SetMusicAsLooping(true);
+    }
+
+    /// <summary>In the middle of everything.</summary>
+    private void Close()
+    {
+        for (var i = 0; i < 10; i++)
+        {
+            Do(Dice.Range(0, 24));
+            Hear(0.1f);
+        }
+
+        Application.End();
+        Assert.Equal(0, Mixer.VoiceCount);
+        (_wantedMusic, _wantedUIMusic, _speaker, _asked, _ended) = ("", "", null, 0, 0);
+        _wantedLoops.Clear();
     }
 
     private void Do(int what)
