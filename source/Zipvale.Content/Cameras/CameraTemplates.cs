@@ -48,7 +48,7 @@ internal sealed class GUICamera : Template
     }
 }
 
-/// <summary>How the cameras fit the screen: always 768 units high, from 16:10 to 20:9.</summary>
+/// <summary>How the cameras fit the screen: always 768 units high, from 4:3 to 20:9.</summary>
 internal sealed class CameraAssets : AssetGroup
 {
     public override void Register()
@@ -59,8 +59,8 @@ internal sealed class CameraAssets : AssetGroup
                 DataAsset.Create<CameraAspect>(static aspect =>
                 {
                     aspect._fitTo = CameraDimension.Height;
-                    aspect._fixedCameraWidth = 768 * 1.6f;
-                    aspect._screenSizeTallest = new Vector2(16, 10);
+                    aspect._fixedCameraWidth = 1024;
+                    aspect._screenSizeTallest = new Vector2(4, 3);
                     aspect._screenSizeWidest = new Vector2(20, 9);
                 })
         );

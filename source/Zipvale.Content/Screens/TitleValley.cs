@@ -196,7 +196,9 @@ internal sealed class TitleValley(SceneObject root)
         var camera = new SceneObject("Camera", root.Transform);
         var lens = camera.AddComponent<Camera>(static camera =>
         {
-            camera.FieldOfView = 42;
+            // As much from side to side on every screen: the trains stand there.
+            var narrowness = Math.Clamp(16f / 9 * Screen.Height / Screen.Width, 1, 4f / 3);
+            camera.FieldOfView = 2 * float.RadiansToDegrees(MathF.Atan(0.384f * narrowness));
             (camera.Near, camera.Far) = (4, 6000);
             (camera.Depth, camera.LayerMask) = (0, 1 << GameLayers.Landscape);
         });

@@ -37,6 +37,9 @@ public sealed class Texture2D : Texture
     public static Texture2D Missing =>
         field ??= Application.IsDevelopmentBuild ? Checkered() : Filled("Missing", default);
 
+    /// <summary>Stays sharp where weak devices show other pictures more coarsely; see <see cref="Quality.TextureLimit"/>.</summary>
+    public bool IsAlwaysSharp { get; set; }
+
     /// <summary>Row by row from the lower left; the colours are not multiplied by their alpha.</summary>
     public ReadOnlySpan<Color32> Pixels => Straight().Pixels;
 
@@ -98,7 +101,8 @@ public sealed class Texture2D : Texture
     {
         var gl = Graphics.Gl!;
         var isNew = _gpu.Ensure();
-        if (!isNew && !_isChanged && _sampling == (Wrap, Filter, Quality.TextureLimit))
+        var limit = IsAlwaysSharp ? 0 : Quality.TextureLimit;
+        if (!isNew && !_isChanged && _sampling == (Wrap, Filter, limit))
         {
             return _gpu.Handle;
         }
@@ -109,7 +113,7 @@ public sealed class Texture2D : Texture
             Upload(gl);
         }
 
-        _sampling = (Wrap, Filter, Quality.TextureLimit);
+        _sampling = (Wrap, Filter, limit);
         var wrap = (int)(Wrap == TextureWrap.Repeat ? GLEnum.Repeat : GLEnum.ClampToEdge);
         var enlarged = (int)(Filter == TextureFilter.Smooth ? GLEnum.Linear : GLEnum.Nearest);
         gl.TexParameter(GLEnum.Texture2D, GLEnum.TextureWrapS, wrap);
@@ -123,7 +127,7 @@ public sealed class Texture2D : Texture
         gl.TexParameter(
             GLEnum.Texture2D,
             GLEnum.TextureBaseLevel,
-            _hasMipmaps ? Math.Min(Quality.TextureLimit, (int)MathF.Log2(Math.Max(Width, Height))) : 0
+            _hasMipmaps ? Math.Min(limit, (int)MathF.Log2(Math.Max(Width, Height))) : 0
         );
         return _gpu.Handle;
     }

@@ -61,8 +61,14 @@ public sealed class AtlasFile : Template
             [".png", ".jpg"],
             static file =>
             {
-                var picture = Texture2D.Read(file);
-                return () => new Material(SpriteShader) { Name = "", MainTexture = picture() };
+                var read = Texture2D.Read(file);
+                return () =>
+                {
+                    // Sprites choose by themselves how fine a picture the screen can show.
+                    var picture = read();
+                    picture.IsAlwaysSharp = true;
+                    return new Material(SpriteShader) { Name = "", MainTexture = picture };
+                };
             }
         );
     }
