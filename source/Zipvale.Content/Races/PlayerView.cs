@@ -41,7 +41,7 @@ internal sealed class PlayerView
             target.Vehicle = train.Vehicle;
             target.DistanceDeltaFromVehicle = Lead;
         });
-        view.Film(Start, train.Transform, new Vector3(-away * 14, 27, 92), new Vector3(-away * 12, 0, 0));
+        view.Film(Start, train.Transform, new Vector3(-away * 14, 26, 84), new Vector3(-away * 13, -6, 0));
         view.Film(Free, ahead.Transform, new Vector3(away * 15, 26, 0), new Vector3(-away * 6, -1, 0));
         view.Film("JUMP", ahead.Transform, new Vector3(away * 50, -20, 5), Vector3.Zero);
         view.Film("PLUNGE", ahead.Transform, new Vector3(away * 10, 60, 35), Vector3.Zero);
@@ -77,6 +77,8 @@ internal sealed class PlayerView
         {
             source.Animator = animator;
             source.DefaultBlend = new CameraBlend("", "", Ease.InOutSine, 0.9f);
+            // On the way from one end of the train to the other there is no room.
+            source.Blends = [new CameraBlend("", "TUNNEL", Ease.Linear, 0), new CameraBlend("TUNNEL", "", Ease.Linear, 0)];
         });
         var picture = new SceneObject("Camera", _root) { Tag = "MainCamera" };
         var camera = picture.AddComponent<Camera>(camera =>

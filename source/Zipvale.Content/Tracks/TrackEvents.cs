@@ -84,6 +84,7 @@ internal sealed class TrackEvents(TrackLayer layer)
     /// <summary>A roof close overhead: dark, muffled, ringing, and filmed from behind.</summary>
     public TrackEvents Tunnel(float from, float to)
     {
+        const float CameraDistance = 130;
         Between(
             "Tunnel",
             from,
@@ -106,9 +107,10 @@ internal sealed class TrackEvents(TrackLayer layer)
                         echo._endAudioClip = AudioManager.FindSFX("Tunnel_END");
                     }
                 );
-                Film(tunnel, "TUNNEL");
             }
         );
+        // The camera behind the train has to be inside too.
+        Between("Inside", from + CameraDistance, to, static inside => Film(inside, "TUNNEL"));
         return this;
     }
 
