@@ -78,7 +78,11 @@ internal sealed class PlayerView
             source.Animator = animator;
             source.DefaultBlend = new CameraBlend("", "", Ease.InOutSine, 0.9f);
             // On the way from one end of the train to the other there is no room.
-            source.Blends = [new CameraBlend("", "TUNNEL", Ease.Linear, 0), new CameraBlend("TUNNEL", "", Ease.Linear, 0)];
+            source.Blends =
+            [
+                new CameraBlend("", "TUNNEL", Ease.Linear, 0),
+                new CameraBlend("TUNNEL", "", Ease.Linear, 0),
+            ];
         });
         var picture = new SceneObject("Camera", _root) { Tag = "MainCamera" };
         var camera = picture.AddComponent<Camera>(camera =>

@@ -96,6 +96,7 @@ internal sealed class RaceHud
     private TapPulseHint AddHint(Transform panel)
     {
         var hint = _screen.Place("Hint", panel);
+        hint.LocalScale = new Vector3(2.2f, 2.2f, 1);
         return hint.AddComponent<TapPulseHint>(pulse =>
         {
             for (var i = 0; i < 3; i++)

@@ -25,6 +25,7 @@ public class TrainController : Player
     private TrainVisual? _trainVisual;
     private PlayerRaceUI? _playerRaceUI;
     private TrainController? _opponent;
+    private RaceMeter? _raceMeter;
     private bool _isPaused;
     private Action<float>? _onTrainMove;
 
@@ -238,6 +239,11 @@ public class TrainController : Player
     public void CleanUp()
     {
         _opponent = null;
+        if (_raceMeter != null)
+        {
+            _raceMeter.OnRaceLeaderChange -= OnRaceLeaderChange;
+        }
+
         if (_trainEventReceiver != null)
         {
             Destroy(_trainEventReceiver.SceneObject);
@@ -319,9 +325,10 @@ public class TrainController : Player
             _trainEventReceiver.TrainController = this;
         }
 
-        if (Race?.GameUIService.RaceMeter is { } meter)
+        _raceMeter = Race?.GameUIService.RaceMeter;
+        if (_raceMeter != null)
         {
-            meter.OnRaceLeaderChange += OnRaceLeaderChange;
+            _raceMeter.OnRaceLeaderChange += OnRaceLeaderChange;
         }
     }
 

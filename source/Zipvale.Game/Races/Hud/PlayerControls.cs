@@ -92,6 +92,7 @@ public class PlayerControls : Component
         _boostButton.Pressed += OnBoostButtonFired;
         _eventButton.Pressed += OnEventButtonFired;
         _cooldownBoostTimer.OnDone = OnCooldownBoostTimerDone;
+        TapPulseHint?.Init(loop: 1, pulse: 0.3f);
     }
 
     protected override void Update() => _cooldownBoostTimer.Update();

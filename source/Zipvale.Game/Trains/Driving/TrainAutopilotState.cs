@@ -78,14 +78,15 @@ public class TrainAutopilotState : BasicTrainState
     {
         Effects?.CancelStuntAnimation();
         body.PlayStuntAnimation(Train.CurrentVelocity, Train.IsHuman);
-        GameSceneServices
-            .Instance.OrNull()
-            ?.GameSceneAudioService.Play3DSFXUnderTransform(
-                SceneObject,
-                AudioManager3D.eSfxType.SFX,
-                Transform,
-                AudioManager.FindSFX(Dice.Pick(GameConstants.FLIPS_SFX_LIST))
-            );
+        PlayFromTrain(AudioManager.FindSFX(Dice.Pick(GameConstants.FLIPS_SFX_LIST)));
+        if (
+            RacingStats.AutoPilotType == GameEnums.eAutoPilotTypes.DROP
+            && GameStatus.TrackData?.TrackTypeID == GameEnums.eTrackTypes.ROARING_FALLS
+        )
+        {
+            PlayFromTrain(Train.TrainVisual?.TrainSFXWhistle);
+        }
+
         if (body.CurrentStuntType == TrainBodyAnimationController.eStuntType.NONE)
         {
             return;
@@ -99,4 +100,9 @@ public class TrainAutopilotState : BasicTrainState
             );
         }
     }
+
+    private void PlayFromTrain(AudioClip? clip) =>
+        GameSceneServices
+            .Instance.OrNull()
+            ?.GameSceneAudioService.Play3DSFXUnderTransform(SceneObject, AudioManager3D.eSfxType.SFX, Transform, clip);
 }
