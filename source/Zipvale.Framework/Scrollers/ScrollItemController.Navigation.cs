@@ -86,6 +86,7 @@ public partial class ScrollItemController
     {
         if (
             _scrollBehaviour is not null
+            && ItemContainers.Count > 0
             && (touchCtrl.TouchSubState == ScrollTouchSubStates.TouchScroll || _scrollBehaviour.IsLeftBetweenItems)
         )
         {

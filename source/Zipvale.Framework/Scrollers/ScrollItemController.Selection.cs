@@ -63,7 +63,7 @@ public partial class ScrollItemController
             : null;
     }
 
-    /// <summary>The selected item's place in the list.</summary>
+    /// <summary>The selected item's place in the list; -1 when there is none.</summary>
     public virtual int GetSelectedComponentIndex()
     {
         Initialize(force: false);
@@ -72,7 +72,7 @@ public partial class ScrollItemController
             FindSelectedComponent();
         }
 
-        return ScrollItemReferenceIndex[SelectedIndex];
+        return SelectedIndex < 0 ? -1 : ScrollItemReferenceIndex[SelectedIndex];
     }
 
     /// <summary>The room by which a drag is judged when pages are turned.</summary>

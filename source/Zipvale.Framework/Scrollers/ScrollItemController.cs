@@ -224,12 +224,12 @@ public partial class ScrollItemController : BaseItemController
     public override void InitContainers(int startItemIndex, bool isSnapping)
     {
         EnableItemContainers(isEnabled: true);
+        SelectedIndex = -1;
         if (ScrollData == null || ScrollData.Count == 0)
         {
             return;
         }
 
-        SelectedIndex = -1;
         UpdateAllContainerImages(startItemIndex);
         AssignPadding();
         DetectIsScrollable();

@@ -239,7 +239,7 @@ public partial class TavroSprite
         }
         catch (Exception exception)
         {
-            Log.Warning($"The material failed to load on {Name} error: {exception.Message}");
+            Log.Warning($"The material failed to load on {Name} error: {exception.Message}", this);
             MaterialLoadCompleted((Material?)null);
         }
     }

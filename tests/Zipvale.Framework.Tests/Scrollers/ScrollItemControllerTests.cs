@@ -132,6 +132,40 @@ public class ScrollItemControllerTests : ScrollTest
     }
 
     [Fact]
+    public void AListThatChangesUnderTheFingerGoesOnFromThere()
+    {
+        MakeScroller(12, s_endless);
+        FingerDown(700, 300);
+        Frame();
+        FingerMove(660, 300);
+        Frame();
+        Scroller.ResetScrollController();
+        Assert.Equal(("0", 0), AtCenter);
+        FingerMove(650, 300);
+        Frame();
+        Assert.Equal(("0", -10), AtCenter);
+    }
+
+    [Fact]
+    public void AListThatIsEmptiedUnderTheFingerLeavesNothingToScroll()
+    {
+        MakeScroller(12, static scroller => (scroller._isLoopable, scroller._snapSpeed) = (true, 300));
+        Scroller.SnapToItem(3);
+        FingerDown(700, 300);
+        Frame();
+        FingerMove(500, 300);
+        Frame();
+        Scroller.ScrollData = new SceneObject("Empty").AddComponent<ScrollData>();
+        FingerMove(450, 300);
+        Frame();
+        FingerUp(450, 300);
+        Frame();
+        Scroller.ScrollToNext();
+        Assert.Equal((-1, null), (Scroller.GetSelectedComponentIndex(), Scroller.GetSelectedComponent()));
+        Assert.Empty(Logged);
+    }
+
+    [Fact]
     public void AColumnGrowsDownwardsAndFollowsTheFinger()
     {
         MakeScroller(

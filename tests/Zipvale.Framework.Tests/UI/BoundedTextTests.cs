@@ -13,6 +13,7 @@ public sealed class BoundedTextTests : WorldTest
     [InlineData("a  b", 9, "a b")]
     [InlineData("aaaaaaaaa b", 5, "aaaaaaaaa|b")]
     [InlineData("one\n\ntwo", 9, "one||two")]
+    [InlineData("Bravo ! Superbe", 7, "Bravo !|Superbe")]
     [InlineData("小火车头\u200b，\u200b你能行", 5, "小火车头，|你能行")]
     [InlineData("꼬마 \u200b기관차는", 9, "꼬마 기관차는")]
     public void LinesBreakWhereTheLanguageLetsThem(string text, float width, string expected) =>
@@ -64,6 +65,16 @@ public sealed class BoundedTextTests : WorldTest
         _mesh.Text = "Quite a long name";
         Frame();
         Assert.Equal(100, _mesh.LocalBounds.Size.X, 1);
+    }
+
+    [Fact]
+    public void TheLastToWriteATextWins()
+    {
+        var text = Make("A", new Vector3(100, 50, 0));
+        _mesh.Text = "B";
+        text.UpdateText("A");
+        Frame();
+        Assert.Equal("A", _mesh.Text);
     }
 
     [Fact]

@@ -84,6 +84,42 @@ public sealed class FittingTests : WorldTest
         fitted.Scale(1024, 768);
         Assert.Equal(Vector3.One, meadow.Transform.LocalScale);
         Assert.Equal(10, meadow.Transform.LocalPosition.X);
+
+        fitted._anchor = ScaleToResolutionAnchor.None;
+        meadow.Transform.LocalPosition = Vector3.Zero;
+        fitted.Scale(1365, 768);
+        Assert.Equal(Vector3.Zero, meadow.Transform.LocalPosition);
+    }
+
+    [Theory]
+    [InlineData(true, 8 / 3f)]
+    [InlineData(false, 3)]
+    public void ABoxGrowsWithItsContent(bool isStretched, float expected)
+    {
+        var box = Place(0, 0)
+            .AddComponent<ScalableBox>(box =>
+            {
+                (box.LeftPiece, box.MiddlePiece, box.RightPiece) = (Piece(20), Piece(30), Piece(20));
+                box.StretchTexture = isStretched;
+                box.DefaultSize = 500;
+            });
+
+        // The owner may know its size before the first frame.
+        box.UpdateBoxSize(100);
+        Frame();
+        Assert.Equal(expected, box.MiddlePiece!.Transform.LocalScale.X, 0.001f);
+
+        static SceneObject Piece(float width)
+        {
+            var piece = Place(0, 0);
+            piece.AddComponent<MeshFilter>().SharedMesh = new Mesh
+            {
+                Vertices = [new(0, 0, 0), new(width, 0, 0), new(0, 9, 0)],
+                Triangles = [0, 1, 2],
+            };
+            piece.AddComponent<MeshRenderer>().SharedMaterial = new Material("Zipvale/SpriteBlendColor");
+            return piece;
+        }
     }
 
     [Theory]

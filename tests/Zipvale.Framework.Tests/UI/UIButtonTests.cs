@@ -99,6 +99,19 @@ public class UIButtonTests : TouchTest, IObserver
     }
 
     [Fact]
+    public void CancellingAButtonThatWasNeverShownMovesNothing()
+    {
+        var icon = new SceneObject("icon").Transform;
+        icon.LocalPosition = new Vector3(5, 0, 0);
+        var button = Box("button", 100).AddComponent<UIButton>(button => button.IconObject = icon);
+        button.AddComponent<UIButtonScaleAndOffsetEffect>(static effect =>
+            effect._setupTiming = SetupTiming.OnFirstFrame
+        );
+        button.CancelButton();
+        Assert.Equal((5, 100), (icon.LocalPosition.X, button.Transform.LocalPosition.X));
+    }
+
+    [Fact]
     public void AnEffectHoldsAsLongAsThePress()
     {
         var button = MakeButton();

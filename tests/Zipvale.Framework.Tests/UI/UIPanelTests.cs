@@ -47,4 +47,21 @@ public class UIPanelTests : WorldTest
         Assert.Equal(s_below, panel.Position);
         Assert.Equal([true, true], _completed);
     }
+
+    [Fact]
+    public void AListenerThatSendsThePanelElsewhereHasTheLastWord()
+    {
+        var panel = MakePanel(static _ => { });
+        panel.Toggle(display: true);
+        panel.PanelAnimationComplete = isHidden =>
+        {
+            if (isHidden)
+            {
+                panel.Toggle(display: true);
+            }
+        };
+        panel.Toggle(display: false);
+        Frames(8);
+        Assert.Equal((Vector3.Zero, false), (panel.Position, panel.IsHidden));
+    }
 }

@@ -29,6 +29,9 @@ public class ScrollBehaviour
     /// <summary>The item that the row is to stop at is passed once.</summary>
     private bool _ignoresScrollOnIndex;
 
+    /// <summary>The containers were laid out anew, and their offsets do not go with the row's position yet.</summary>
+    private bool _isLaidOut;
+
     /// <summary>The finger came down on a row that was on its way.</summary>
     private bool _isInterrupted;
 
@@ -125,6 +128,12 @@ public class ScrollBehaviour
             && scrollTouchCtrl.TouchSubState != ScrollTouchSubStates.TouchFail
             && along != 0
             && MathF.Abs(across / along) < ScrollItemController.MaxScrollableAngleRatio;
+        if (_isLaidOut)
+        {
+            // The list changed under the finger, which goes on from here.
+            TakeOffsets();
+        }
+
         if (IsWinthinDragAngle)
         {
             Move(position, along);
@@ -357,6 +366,7 @@ public class ScrollBehaviour
     {
         TopIndex = 0;
         BottomIndex = Containers.Count - 1;
+        _isLaidOut = true;
     }
 
     /// <summary>Brings the selected item to the centre point at once.</summary>
@@ -470,6 +480,7 @@ public class ScrollBehaviour
     /// <summary>Before any movement: the containers belong where they stand, whoever has put them there.</summary>
     private protected void TakeOffsets()
     {
+        _isLaidOut = false;
         for (var i = 0; i < Containers.Count; i++)
         {
             if (Containers[i] != null)

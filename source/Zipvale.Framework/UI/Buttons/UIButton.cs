@@ -37,6 +37,9 @@ public class UIButton : BaseTouchable, IButton
     internal TouchPriority _touchPriority = TouchPriority.Lowest;
     internal float _cancelThreshold;
 
+    /// <summary>Where the icon belongs; known from the first frame on.</summary>
+    private Vector3? _iconPlace;
+
     public event UIButtonResponse? ButtonDownResponse;
     public event UIButtonResponse? ButtonUpResponse;
     public event UIButtonResponse? ButtonFiredResponse;
@@ -65,8 +68,6 @@ public class UIButton : BaseTouchable, IButton
 
     /// <summary>Null before creation and after the end.</summary>
     protected ButtonComponent? ButtonCtrl { get; private set; }
-
-    protected Vector3 IconObjectInitialPosition { get; private set; }
 
     public void SetTouchPriority(TouchPriority priority)
     {
@@ -118,7 +119,7 @@ public class UIButton : BaseTouchable, IButton
         base.Start();
         if (IconObject != null)
         {
-            IconObjectInitialPosition = IconObject.LocalPosition;
+            _iconPlace = IconObject.LocalPosition;
         }
 
         RefreshVisualStartState();
@@ -178,7 +179,7 @@ public class UIButton : BaseTouchable, IButton
         Play(ButtonDownSFX);
         ButtonDownResponse?.Invoke();
         NotifyObservers(null);
-        MoveIcon(IconObjectInitialPosition + IconObjectDownOffset);
+        MoveIcon(IconObjectDownOffset);
         return true;
     }
 
@@ -187,7 +188,7 @@ public class UIButton : BaseTouchable, IButton
         SetState(ButtonComponentState.ButtonUp);
         SwitchSprite(ButtonUpSpriteName);
         ButtonUpResponse?.Invoke();
-        MoveIcon(IconObjectInitialPosition);
+        MoveIcon(Vector3.Zero);
         NotifyObservers(null);
     }
 
@@ -206,7 +207,7 @@ public class UIButton : BaseTouchable, IButton
         ButtonFiredResponse?.Invoke();
         NotifyObservers(null);
         Play(ButtonFireSFX);
-        MoveIcon(IconObjectInitialPosition);
+        MoveIcon(Vector3.Zero);
     }
 
     public virtual void OnButtonCancel()
@@ -219,7 +220,7 @@ public class UIButton : BaseTouchable, IButton
         }
 
         ButtonCancelResponse?.Invoke();
-        MoveIcon(IconObjectInitialPosition);
+        MoveIcon(Vector3.Zero);
         NotifyObservers(null);
     }
 
@@ -259,11 +260,11 @@ public class UIButton : BaseTouchable, IButton
         }
     }
 
-    private void MoveIcon(Vector3 place)
+    private void MoveIcon(Vector3 offset)
     {
-        if (IconObject != null)
+        if (IconObject != null && _iconPlace is { } place)
         {
-            IconObject.LocalPosition = place;
+            IconObject.LocalPosition = place + offset;
         }
     }
 

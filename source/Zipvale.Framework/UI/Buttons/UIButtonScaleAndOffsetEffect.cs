@@ -16,7 +16,8 @@ public sealed class UIButtonScaleAndOffsetEffect : UIButtonScaleEffect
     internal Vector3 _offset;
     internal SetupTiming _setupTiming;
 
-    private Vector3 _initialPosition;
+    /// <summary>Null until the time to take it has come.</summary>
+    private Vector3? _initialPosition;
 
     protected override void OnCreate()
     {
@@ -36,13 +37,13 @@ public sealed class UIButtonScaleAndOffsetEffect : UIButtonScaleEffect
 
     protected override void OnButtonDown()
     {
-        Place(_initialPosition + _offset);
+        Place(_offset);
         base.OnButtonDown();
     }
 
     protected override void OnButtonUp()
     {
-        Place(_initialPosition);
+        Place(Vector3.Zero);
         base.OnButtonUp();
     }
 
@@ -54,11 +55,11 @@ public sealed class UIButtonScaleAndOffsetEffect : UIButtonScaleEffect
         }
     }
 
-    private void Place(Vector3 position)
+    private void Place(Vector3 offset)
     {
-        if (Target != null)
+        if (Target != null && _initialPosition is { } place)
         {
-            Target.LocalPosition = position;
+            Target.LocalPosition = place + offset;
         }
     }
 }

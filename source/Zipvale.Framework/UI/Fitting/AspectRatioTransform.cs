@@ -11,7 +11,9 @@ public class AspectRatioTransform : Component
 {
     private const int AspectPrecision = 1000;
 
+    /// <summary>Otherwise the layout stays as it is until <see cref="Rescale"/> is called.</summary>
     internal bool _rescaleOnCreate = true;
+
     internal List<Transformer> _transformers = [];
 
     private int _previousAspectRatio;
@@ -43,7 +45,8 @@ public class AspectRatioTransform : Component
     protected override void Update()
     {
         base.Update();
-        if (_transformers.Count > 0 && !CameraManager.IsInstanceNull && CurrentAspect() != _previousAspectRatio)
+        var isFollowing = _transformers.Count > 0 && (_rescaleOnCreate || _previousAspectRatio != 0);
+        if (isFollowing && !CameraManager.IsInstanceNull && CurrentAspect() != _previousAspectRatio)
         {
             Rescale();
         }

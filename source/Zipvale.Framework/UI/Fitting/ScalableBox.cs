@@ -31,7 +31,13 @@ public class ScalableBox : Component
 
     public void UpdateBoxSize(float contentSize)
     {
-        if (MiddlePiece == null || _middleSize <= 0)
+        if (_middleSize == 0)
+        {
+            _initialSize = SizeOf(LeftPiece) + SizeOf(RightPiece);
+            _middleSize = SizeOf(MiddlePiece);
+        }
+
+        if (MiddlePiece == null || _middleSize == 0)
         {
             return;
         }
@@ -55,9 +61,7 @@ public class ScalableBox : Component
     protected override void Start()
     {
         base.Start();
-        _initialSize = SizeOf(LeftPiece) + SizeOf(RightPiece);
-        _middleSize = SizeOf(MiddlePiece);
-        if (DefaultSize > 0)
+        if (_middleSize == 0 && DefaultSize > 0)
         {
             UpdateBoxSize(DefaultSize);
         }

@@ -24,16 +24,19 @@ public class ScaleToResolution : Component
             _cameraToUse = CameraManager.Instance.GUICamera;
         }
 
-        var way = _cameraToUse != null && _cameraToUse.IsOrthographic ? _cameraToUse.OrthographicSize : 1;
-        var direction = _anchor switch
+        if (_anchor != ScaleToResolutionAnchor.None)
         {
-            ScaleToResolutionAnchor.Left => Vector3.UnitX,
-            ScaleToResolutionAnchor.Right => -Vector3.UnitX,
-            ScaleToResolutionAnchor.Bottom => Vector3.UnitY,
-            ScaleToResolutionAnchor.Top => -Vector3.UnitY,
-            _ => Vector3.Zero,
-        };
-        Transform.LocalPosition = _initialPosition + direction * way * (ratio - 1);
+            var way = _cameraToUse != null && _cameraToUse.IsOrthographic ? _cameraToUse.OrthographicSize : 1;
+            var direction = _anchor switch
+            {
+                ScaleToResolutionAnchor.Left => Vector3.UnitX,
+                ScaleToResolutionAnchor.Right => -Vector3.UnitX,
+                ScaleToResolutionAnchor.Bottom => Vector3.UnitY,
+                _ => -Vector3.UnitY,
+            };
+            Transform.LocalPosition = _initialPosition + direction * way * (ratio - 1);
+        }
+
         Transform.LocalScale =
             _initialScale
             * _scaleType switch

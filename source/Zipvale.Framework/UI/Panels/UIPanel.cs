@@ -165,6 +165,12 @@ public class UIPanel : Observer
     private void SlideTo(Vector3 target, float duration, bool canPause, bool useUnscaledTime)
     {
         StopAnimation();
+        if (CurrentAnimation != null)
+        {
+            // Whoever was told has sent the panel elsewhere: the last word counts.
+            return;
+        }
+
         if (duration <= 0)
         {
             Position = target;
@@ -191,8 +197,9 @@ public class UIPanel : Observer
     {
         if (CurrentAnimation != null)
         {
-            CurrentAnimation.StopAnimation(callCompleteDelegate: true);
+            var running = CurrentAnimation;
             CurrentAnimation = null;
+            running.StopAnimation(callCompleteDelegate: true);
         }
     }
 

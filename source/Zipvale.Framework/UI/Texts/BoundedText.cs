@@ -60,7 +60,7 @@ public class BoundedText : Component
     public virtual void UpdateText(string text)
     {
         Initialize();
-        if (text != _source)
+        if (text != _source || _textMesh!.Text != CurrentText)
         {
             _textMesh!.Text = text;
             TakeText();

@@ -42,6 +42,11 @@ public static class LocalizedTextUtility
                 {
                     line.Append(word[0]);
                     word = word[1..];
+                    if (string.IsNullOrWhiteSpace(word))
+                    {
+                        continue;
+                    }
+
                     wordWidth = width(word);
                 }
 
