@@ -32,7 +32,9 @@ internal sealed class DriveRace : Component
 
     protected override void Start()
     {
-        StartServices();
+        ShowcaseGame.Start();
+        ApplicationServices.Instance.GameStatusService.GameMode = GameEnums.eGameModes.SINGLE_PLAYER;
+        EngineRacingStats.InitializeStaticDictionaries();
         _services = SceneObject.AddComponent<GameSceneServices>(services =>
         {
             services._raceController = AddComponent<RaceController>();
@@ -46,19 +48,6 @@ internal sealed class DriveRace : Component
         AudioManager.Instance.PlayMusic(GameConstants.TRACK_MUSIC[GameEnums.eTrackTypes.FUNNEL_TUNNEL], 0.5f);
         RaceUtilities.Instance!.Load();
         Begin();
-    }
-
-    /// <summary>As the game's start would, on a fast device.</summary>
-    private static void StartServices()
-    {
-        if (ApplicationServices.IsInstanceNull)
-        {
-            (BenchmarkStatistics.LoadScore, BenchmarkStatistics.RenderScore) = (100, 60);
-            SceneObject.Copy(Resources.Load<ApplicationServices>("Prefabs/Start/ApplicationServices")!).Init();
-        }
-
-        ApplicationServices.Instance.GameStatusService.GameMode = GameEnums.eGameModes.SINGLE_PLAYER;
-        EngineRacingStats.InitializeStaticDictionaries();
     }
 
     /// <summary>Puts two trains on the start line and counts down.</summary>

@@ -33,7 +33,7 @@ internal sealed class EngineVisual(GameEnums.eTrainIDs train, string name)
         var effects = Child(root.Transform, "Effects", Vector3.Zero);
         visual._trainVFXController = effects.AddComponent<TrainVFXController>(controller =>
             controller._trainVFXList = [
-                AddSteam(model, motion),
+                .. AddSteam(model, motion),
                 AddStreaks(effects),
                 AddSparkles(effects),
                 AddLandingDust(effects),
@@ -41,14 +41,26 @@ internal sealed class EngineVisual(GameEnums.eTrainIDs train, string name)
         );
     }
 
-    private static ParticleSystemVFX AddSteam(Transform model, VehicleMotion motion)
+    /// <summary>What comes out at every stroke, from trains that have something to blow.</summary>
+    private IEnumerable<ParticleSystemVFX> AddSteam(Transform model, VehicleMotion motion)
     {
-        var chimney = model.Find("CHIMNEY") is { } found ? found : model;
+        if (model.Find("CHIMNEY") is not { } chimney)
+        {
+            yield break;
+        }
+
         var outlet = new SceneObject("Steam", chimney);
         outlet.Transform.LocalEulerAngles = new Vector3(-90, 0, 0);
-        var steam = SteamStrokes.AddSteam(outlet, Resources.Load<Mesh>("Models/Scenery/SteamPuff"));
+        var (puff, size) = Name switch
+        {
+            "Roska" => ("Snowball", 0.7f),
+            "Winsa" => ("Bubble", 0.4f),
+            _ => ("SteamPuff", 1),
+        };
+        var steam = SteamStrokes.AddSteam(outlet, Resources.Load<Mesh>("Models/Scenery/" + puff));
+        (steam.MinSize, steam.MaxSize) = (steam.MinSize * size, steam.MaxSize * size);
         outlet.AddComponent<SteamStrokes>(strokes => (strokes._vehicle, strokes._steam) = (motion, steam));
-        return Effect(TrainVFXController.eTrainVFX.CHIMNEY_SMOKE, steam);
+        yield return Effect(TrainVFXController.eTrainVFX.CHIMNEY_SMOKE, steam);
     }
 
     /// <summary>Air that rushes past on both sides.</summary>

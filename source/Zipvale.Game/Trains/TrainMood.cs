@@ -14,6 +14,14 @@ public class TrainMood : Component
     internal VehicleMotion _motion = null!;
 
     private float _untilRenewal;
+    private float _cheerLeft;
+
+    /// <summary>Laughs, and lets all that can move do so for a while: the answer to a touch.</summary>
+    public void Cheer(float seconds)
+    {
+        _cheerLeft = seconds;
+        _face.Show(Mood.Laugh, seconds);
+    }
 
     protected override void Update()
     {
@@ -22,9 +30,11 @@ public class TrainMood : Component
             _visual.TrainAnimationController?.BodyAnimationController is
             { CurrentStuntType: not TrainBodyAnimationController.eStuntType.NONE };
         (_motion.IsBoosting, _motion.IsJumping) = (isBoosting, isJumping);
-        _motion.IsHappy = isBoosting || isJumping;
+        _cheerLeft -= Time.DeltaTime;
+        _motion.IsHappy = isBoosting || isJumping || _cheerLeft > 0;
+        _motion.Eagerness = Interpolation.MoveTowards(_motion.Eagerness, _cheerLeft > 0 ? 1 : 0, Time.DeltaTime * 3);
         _untilRenewal -= Time.DeltaTime;
-        if (_motion.IsHappy && _untilRenewal <= 0)
+        if ((isBoosting || isJumping) && _untilRenewal <= 0)
         {
             _untilRenewal = Renewal;
             _face.Show(isJumping ? Mood.Surprise : Mood.Laugh, Renewal * 2);

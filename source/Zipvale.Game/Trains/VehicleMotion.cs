@@ -32,6 +32,14 @@ public sealed class VehicleMotion : Component
     /// <summary>Units a second, backwards below 0.</summary>
     public float Speed { get; set; }
 
+    /// <summary>
+    /// How much the parts that go with the speed move while the vehicle stands, from 0 to 1: a train can show them off.
+    /// </summary>
+    public float Eagerness { get; set; }
+
+    /// <summary>What the parts that look about follow: a rival, or whoever is playing.</summary>
+    public Transform? Target { get; set; }
+
     /// <summary>While one of these is set, the parts that go with it move.</summary>
     public bool IsHappy { get; set; }
     public bool IsBoosting { get; set; }
@@ -73,6 +81,10 @@ public sealed class VehicleMotion : Component
         foreach (var part in _parts)
         {
             part.Step(PaceOf(part.Move), _wheels.Count > 0 ? _turned / _wheels[0].Radius : 0);
+            if (part.Move.Kind == "look" && Target != null)
+            {
+                part.LookAt(Target.Position);
+            }
         }
     }
 
@@ -80,7 +92,7 @@ public sealed class VehicleMotion : Component
         move.On switch
         {
             "always" => 1,
-            "speed" => Math.Clamp(MathF.Abs(Speed) / FullSpeed, 0, 1.5f),
+            "speed" => Math.Clamp(MathF.Abs(Speed) / FullSpeed, Eagerness, 1.5f),
             "happy" => IsHappy ? 1 : 0,
             "boost" => IsBoosting ? 1 : 0,
             "jump" => IsJumping ? 1 : 0,

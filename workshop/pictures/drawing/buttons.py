@@ -37,6 +37,7 @@ SQUARE = [
     ("Righty", 206, TURQUOISE, lambda p, ink: signs.other_hand(p, ink, right=True), 1.42),
     ("Map", 206, BLUE, signs.chart, 1.36),
     ("Home", 206, BLUE, signs.home, 1.26),
+    ("Outlines", 132, VIOLET, signs.outlines, 1.3),
 ]
 
 

@@ -107,6 +107,14 @@ def other_train(p, ink):
         turn_round(p, ink)
 
 
+def outlines(p, ink):
+    """A sheet of the shadow theatre: an engine in black."""
+    p.shape(box(0, 0, 98, 78, 12), p.down("#fff3c4", "#ffc86a"), ink, 6)
+    wheels = "".join(ellipse(x, 23, 8) for x in (-31, -13, 5, 23))
+    boiler = "M-39 15V-13H-43V-20H-13V-13H5L1 -29H21L17 -13H30A15 15 0 0 1 30 15Z"
+    p.shape(boiler + wheels, PLUM, PLUM, 3)
+
+
 def other_hand(p, ink, right=False):
     """A screen whose round button moves to the other side, with a finger on it."""
     way = 1 if right else -1
