@@ -112,6 +112,20 @@ public class UIButtonTests : TouchTest, IObserver
     }
 
     [Fact]
+    public void AFingerThatMovesOnTheButtonDoesNotCutItsSoundOff()
+    {
+        var click = new AudioClip("Click", new float[8000], 1, 8000);
+        MakeButton(author: button => button.ButtonDownSFX = click);
+        Down(100);
+        Mixer.Render(new float[Mixer.Frequency]);
+        Move(110);
+        Assert.Equal(4000, AudioManager.Instance.UISFXSource.TimeSamples, 10f);
+        Up(110);
+        Down(100);
+        Assert.Equal(0, AudioManager.Instance.UISFXSource.TimeSamples);
+    }
+
+    [Fact]
     public void AnEffectHoldsAsLongAsThePress()
     {
         var button = MakeButton();

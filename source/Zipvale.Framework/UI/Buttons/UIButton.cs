@@ -69,6 +69,12 @@ public class UIButton : BaseTouchable, IButton
     /// <summary>Null before creation and after the end.</summary>
     protected ButtonComponent? ButtonCtrl { get; private set; }
 
+    /// <summary>A finger that moves on the button presses it in every frame: cut off each time, the sound would buzz.</summary>
+    private bool IsHeldAndSounding =>
+        ButtonCtrl?.GetTouchHandler().ClaimedTouches.Count > 0
+        && !AudioManager.IsInstanceNull
+        && AudioManager.Instance.IsUISFXPlaying();
+
     public void SetTouchPriority(TouchPriority priority)
     {
         _touchPriority = priority;
@@ -176,7 +182,11 @@ public class UIButton : BaseTouchable, IButton
         SetState(ButtonComponentState.ButtonDown);
         State = BaseTouchableState.IsActive;
         SwitchSprite(ButtonDownSpriteName);
-        Play(ButtonDownSFX);
+        if (!IsHeldAndSounding)
+        {
+            Play(ButtonDownSFX);
+        }
+
         ButtonDownResponse?.Invoke();
         NotifyObservers(null);
         MoveIcon(IconObjectDownOffset);
