@@ -19,12 +19,10 @@ public sealed class HttpRequest : AsyncOperation, IDisposable
 
     private readonly HttpRequestMessage _message;
     private readonly CancellationTokenSource _cancellation = new();
-    private readonly Dictionary<string, string> _responseHeaders = new(StringComparer.OrdinalIgnoreCase);
     private readonly HttpSink _sink;
     private HttpSink _target;
-    private Task<HttpResponseMessage>? _answer;
-    private HttpResponseMessage? _response;
-    private Stream? _body;
+    private Task<Answer>? _answer;
+    private Answer? _response;
     private Task<int>? _reading;
     private byte[] _chunk = [];
     private double _startTime;
@@ -84,7 +82,7 @@ public sealed class HttpRequest : AsyncOperation, IDisposable
     }
 
     /// <summary>A header of the answer, found whatever its case, or null.</summary>
-    public string? GetResponseHeader(string name) => _responseHeaders.GetValueOrDefault(name);
+    public string? GetResponseHeader(string name) => _response?.Headers.GetValueOrDefault(name);
 
     public HttpRequest Send()
     {
@@ -96,7 +94,7 @@ public sealed class HttpRequest : AsyncOperation, IDisposable
 
         _message.RequestUri = address;
         _startTime = Time.RealSinceStart;
-        _answer = Exchange(_message, _cancellation.Token);
+        _answer = ReceiveAsync(Exchange(_message, _cancellation.Token));
         s_running.Add(this);
         return this;
     }
@@ -166,32 +164,41 @@ public sealed class HttpRequest : AsyncOperation, IDisposable
         }
     }
 
-    private void BeginResponse(HttpResponseMessage response)
+    /// <summary>Reads the headers where the answer arrives: no frame waits for that.</summary>
+    private static async Task<Answer> ReceiveAsync(Task<HttpResponseMessage> exchange)
+    {
+        var message = await exchange.ConfigureAwait(false);
+        var headers = message
+            .Headers.Concat(message.Content.Headers)
+            .ToDictionary(
+                static header => header.Key,
+                static header => string.Join(", ", header.Value),
+                StringComparer.OrdinalIgnoreCase
+            );
+        return new Answer(message, headers, await message.Content.ReadAsStreamAsync().ConfigureAwait(false));
+    }
+
+    private void BeginResponse(Answer response)
     {
         _response = response;
-        StatusCode = (int)response.StatusCode;
-        foreach (var (name, values) in response.Headers.Concat(response.Content.Headers))
-        {
-            _responseHeaders[name] = string.Join(", ", values);
-        }
+        StatusCode = (int)response.Message.StatusCode;
 
         // An error's explanation must not pass for the content that was asked for.
-        if (!response.IsSuccessStatusCode)
+        if (!response.Message.IsSuccessStatusCode)
         {
             _target = new HttpSink();
         }
 
-        if (response.Content.Headers.ContentLength is { } length)
+        if (response.Message.Content.Headers.ContentLength is { } length)
         {
             _target.ReceiveContentLengthHeader((ulong)length);
         }
 
-        _body = response.Content.ReadAsStream();
         _chunk = ArrayPool<byte>.Shared.Rent(ChunkLength);
         Read();
     }
 
-    private void Read() => _reading = _body!.ReadAsync(_chunk, 0, ChunkLength, _cancellation.Token);
+    private void Read() => _reading = _response!.Body.ReadAsync(_chunk, 0, ChunkLength, _cancellation.Token);
 
     private void TakeChunk(int length)
     {
@@ -215,13 +222,13 @@ public sealed class HttpRequest : AsyncOperation, IDisposable
     private void Finish()
     {
         _target.CompleteContent();
-        if (_response!.IsSuccessStatusCode)
+        if (_response!.Message.IsSuccessStatusCode)
         {
             End(HttpOutcome.Success, "");
         }
         else
         {
-            End(HttpOutcome.ProtocolError, $"HTTP {StatusCode} {_response.ReasonPhrase}".TrimEnd());
+            End(HttpOutcome.ProtocolError, $"HTTP {StatusCode} {_response.Message.ReasonPhrase}".TrimEnd());
         }
     }
 
@@ -242,10 +249,12 @@ public sealed class HttpRequest : AsyncOperation, IDisposable
             ArrayPool<byte>.Shared.Return(_chunk);
         }
 
-        _response?.Dispose();
+        _response?.Message.Dispose();
         _message.Dispose();
         Complete();
     }
+
+    private sealed record Answer(HttpResponseMessage Message, Dictionary<string, string> Headers, Stream Body);
 
     /// <summary>The one connection pool of the program, made when the first request needs it.</summary>
     private static class Server

@@ -93,6 +93,12 @@ public sealed partial class DataServerClient : SingletonComponent<DataServerClie
         }
 
         ForgetOtherVersions();
+        if (!IsOffline && !_isInitialized)
+        {
+            // The first time costs milliseconds: better beside the frames than when the first question leaves.
+            Task.Run(() => CreateAddress(["Rehearsal"]));
+        }
+
         _isInitialized = true;
         _callbackMode = callbackMode;
         s_onDataServerInitialized?.Invoke();
@@ -241,12 +247,7 @@ public sealed partial class DataServerClient : SingletonComponent<DataServerClie
 
     private void Ask(ArrayList keys)
     {
-        var server = ConfigurationsBuildInfo.IsDevelopmentBuild
-            ? _configuration!.DevelopmentURL
-            : _configuration!.ProductionURL;
-        var parameters = _parameters.Select(static parameter => $"{parameter.Name}={Escape(parameter.Value)}");
-        var list = TavroJson.JSONEncode(keys)!.Replace(" ", "");
-        var address = $"{server}query?{string.Join('&', parameters)}&s={Escape(list)}";
+        var address = CreateAddress(keys);
         var loggedAddress = address;
         foreach (var provider in _parameterProviders)
         {
@@ -265,6 +266,16 @@ public sealed partial class DataServerClient : SingletonComponent<DataServerClie
         _exchanges.Add(exchange);
         exchange.Completed += OnAnswered;
         exchange.Send();
+    }
+
+    private string CreateAddress(ArrayList keys)
+    {
+        var server = ConfigurationsBuildInfo.IsDevelopmentBuild
+            ? _configuration!.DevelopmentURL
+            : _configuration!.ProductionURL;
+        var parameters = _parameters.Select(static parameter => $"{parameter.Name}={Escape(parameter.Value)}");
+        var list = TavroJson.JSONEncode(keys)!.Replace(" ", "");
+        return $"{server}query?{string.Join('&', parameters)}&s={Escape(list)}";
     }
 
     private static string Escape(string text) => Uri.EscapeDataString(text);
