@@ -4,7 +4,10 @@ using Zipvale.Framework;
 namespace Zipvale.Content.Showcases;
 
 /// <summary>The developers' clock.</summary>
-[SceneName("Showcase/TrustedClock", About = "the time that the game goes by: green once a time server has confirmed it")]
+[SceneName(
+    "Showcase/TrustedClock",
+    About = "the time that the game goes by: green once a time server has confirmed it"
+)]
 internal sealed class TrustedClock : SceneRecipe
 {
     protected override void Build()

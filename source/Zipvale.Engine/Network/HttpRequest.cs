@@ -61,6 +61,16 @@ public sealed class HttpRequest : AsyncOperation, IDisposable
     internal static Func<HttpRequestMessage, CancellationToken, Task<HttpResponseMessage>> Exchange { get; set; } =
         AskServer;
 
+    /// <summary>
+    /// Loads the code for requests beside the frames; otherwise the frame with the first one waits some milliseconds.
+    /// </summary>
+    public static void Prepare() =>
+        Task.Run(static () =>
+        {
+            using var rehearsal = new HttpRequestMessage(HttpMethod.Get, new Uri("http://localhost/"));
+            return ReceiveAsync(AskServer(rehearsal, new CancellationToken(canceled: true)));
+        });
+
     /// <summary>Asks for what is at an address; the body of a successful answer goes to the sink.</summary>
     public static HttpRequest Get(string address, HttpSink? sink = null) => new(HttpMethod.Get, address, sink);
 

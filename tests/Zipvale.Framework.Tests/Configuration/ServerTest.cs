@@ -9,7 +9,7 @@ namespace Zipvale.Framework.Tests.Configuration;
 /// <summary>A test with the configuration server on this machine: its documents, and those built into the program.</summary>
 public abstract class ServerTest : WorldTest, IDisposable
 {
-    protected const string SettingsPath = "Initialization/FrameworkSettings";
+    private const string SettingsPath = "Initialization/FrameworkSettings";
 
     private static readonly SigningKey s_key = SigningKey.Create();
 
@@ -26,9 +26,6 @@ public abstract class ServerTest : WorldTest, IDisposable
         Settings = DataAsset.Create<ConfigurationsSettings>(static settings =>
             (settings._brandName, settings._appName, settings._publicKey) = ("Tavro & Co", "Zipvale", s_key.PublicKey)
         );
-        // An earlier test may have left its own.
-        EngineObject.DestroyNow(FrameworkSettings.Instance);
-        Resources.Withdraw(SettingsPath);
         Resources.Register(
             SettingsPath,
             () => DataAsset.Create<FrameworkSettings>(framework => framework._settings = [Settings])

@@ -102,7 +102,8 @@ public class ModuleInitializerTests : WorldTest
         }
         finally
         {
-            framework.Settings = null;
+            EngineObject.DestroyNow(framework);
+            Resources.Withdraw("Initialization/FrameworkSettings");
         }
     }
 

@@ -96,6 +96,7 @@ public sealed partial class DataServerClient : SingletonComponent<DataServerClie
         if (!IsOffline && !_isInitialized)
         {
             // The first time costs milliseconds: better beside the frames than when the first question leaves.
+            HttpRequest.Prepare();
             Task.Run(() => CreateAddress(["Rehearsal"]));
         }
 
