@@ -1,5 +1,6 @@
 using System.Numerics;
 using Zipvale.Engine;
+using Zipvale.Game;
 
 namespace Zipvale.Content.Landscape;
 
@@ -20,15 +21,57 @@ public static class Profile
             var first = shape.VertexCount;
             foreach (var point in points)
             {
-                shape.Add(new Vector3(point.X, point.Y, 0), -Vector3.UnitZ, default, point.Color, paint);
+                shape.Add(new Vector3(point.X, point.Y, 0), default, default, point.Color, paint);
             }
 
             for (var i = 2; i < points.Length; i++)
             {
-                shape.AddTriangle(first, first + i - 1, first + i);
+                shape.AddTriangle(first, first + i, first + i - 1);
             }
         }
 
-        return shape.ToMesh("Profile");
+        return WithoutNormals(shape);
+    }
+
+    /// <summary>Several cross-sections that are drawn as one.</summary>
+    public static Mesh Of(params Mesh[] profiles)
+    {
+        var shape = new MeshBuilder();
+        Array.ForEach(profiles, profile => shape.Add(profile, Matrix4x4.Identity));
+        return WithoutNormals(shape);
+    }
+
+    /// <summary>
+    /// What draws a cross-section along a path, or a part of it, in the section's own size, once its mesh is updated.
+    /// </summary>
+    public static ZVLMeshExtrusionRenderer Along(
+        Mesh profile,
+        TrackPath path,
+        string name,
+        float from = 0,
+        float to = 1,
+        bool isClosed = true,
+        bool castsShadow = true
+    )
+    {
+        var piece = new SceneObject(name, path.Transform);
+        piece.Transform.LocalScale = new Vector3(profile.Bounds.Size.X / TrackPathRenderer.WIDTH);
+        piece.AddComponent<MeshRenderer>(renderer =>
+            (renderer.SharedMaterial, renderer.CastsShadow) = (Material.Lit, castsShadow)
+        );
+        return piece.AddComponent<ZVLMeshExtrusionRenderer>(drawing =>
+        {
+            (drawing._silhouetteShape, drawing._path, drawing._isClosed) = (profile, path, isClosed);
+            (drawing._startRatio, drawing._endRatio) = (from, to);
+            drawing._trackDefinition = BasePathRenderer.HD_TRACK_DEFINITION;
+        });
+    }
+
+    /// <summary>So that each face of what is drawn is lit by itself.</summary>
+    private static Mesh WithoutNormals(MeshBuilder shape)
+    {
+        var profile = shape.ToMesh("Profile");
+        profile.Normals = [];
+        return profile;
     }
 }

@@ -41,59 +41,103 @@ internal sealed class Railway(TrackLayer track)
     /// <summary>How the bed looks where it runs above the ground.</summary>
     public Color BridgeColor { get; init; } = Color.FromHex("FFE3B8");
 
-    /// <summary>Builds one stretch after the other; between them a scene that loads may go on in the next frame.</summary>
-    public IEnumerable<Stretch> Build()
+    /// <summary>Builds one path after the other; between them a scene that loads may go on in the next frame.</summary>
+    public IEnumerable<DynamicTrackMesh> Build()
     {
-        var rails = Profile.Of(Surface.Metal, Rail(-Gauge), Rail(Gauge));
-        var bank = Profile.Of(
-            Surface.Chalk,
-            [new(-BedHalf - 18, -26, s_earth), .. s_bedTop, new(BedHalf + 18, -26, s_earth)]
-        );
-        var bridge = Profile.Of(
-            Surface.Chalk,
-            [new(-BedHalf + 1, -9, BridgeColor), .. s_bedTop, new(BedHalf - 1, -9, BridgeColor)]
-        );
+        Lane[] lanes = [Lane.Left, Lane.Right];
+        ProfilePoint[][] rails =
+        [
+            .. lanes.SelectMany(static lane =>
+                new[] { -Gauge, Gauge }.Select(x => Rail((int)lane * TrackPlan.LaneOffset + x, RailTop))
+            ),
+        ];
+        var bank = Bed(new(-BedHalf - 18, -26, s_earth), new(BedHalf + 18, -26, s_earth));
+        var bridge = Bed(new(-BedHalf + 1, -9, BridgeColor), new(BedHalf - 1, -9, BridgeColor));
         // Where the lanes leapfrog, each runs on a bed of its own.
-        var plank = Profile.Of(Surface.Chalk, Plank());
-        var kerb = Block("Kerb", new Vector3(3, 2.2f, KerbLength / 2 - 0.3f), 1.1f);
-        var leftKerbs = Kerbs(kerb, -1, Color.FromHex("E8303A"));
-        var rightKerbs = Kerbs(kerb, 1, Color.FromHex("FFC93C"));
-        var leftSleepers = Sleepers(Lane.Left, Color.FromHex("C98552"));
-        var rightSleepers = Sleepers(Lane.Right, Color.FromHex("8C6BC9"));
-        var carried = new Dictionary<TrackProp, float>();
+        var plank = Profile.Of(
+            Profile.Of(Surface.Chalk, Plank()),
+            Profile.Of(Surface.Metal, Rail(-Gauge, 0), Rail(Gauge, 0))
+        );
         for (var row = 0; row < track.Plan.Stretches.Count; row++)
         {
             var stretch = track.Plan.Stretches[row];
-            var surface = new MeshBuilder();
             if (stretch.Leapfrog.To > 0)
             {
-                Lay(track.PathsOf(Lane.Left), plank);
-                Lay(track.PathsOf(Lane.Right), plank);
+                yield return Lay(track.PathsOf(Lane.Left)[row], row, plank);
+                yield return Lay(track.PathsOf(Lane.Right)[row], row, plank);
             }
             else
             {
-                Lay(track.Beds, stretch.IsRaised ? bridge : bank, leftKerbs, rightKerbs);
-            }
-
-            Lay(track.PathsOf(Lane.Left), rails, leftSleepers);
-            Lay(track.PathsOf(Lane.Right), rails, rightSleepers);
-            Ground.Show(surface.ToMesh(stretch.Name), track.Parent, castsShadow: stretch.IsRaised);
-            yield return stretch;
-
-            void Lay(TrackPath[] paths, Mesh profile, params ReadOnlySpan<TrackProp> props)
-            {
-                var parts = track.StretchesWithTrack(paths[row], row);
-                foreach (var (from, to) in parts)
-                {
-                    new MeshExtrusion(paths[row], profile).AddTo(surface, from, to);
-                }
-
-                foreach (var prop in props)
-                {
-                    carried[prop] = prop.PlaceAlong(paths[row], parts, carried.GetValueOrDefault(prop));
-                }
+                yield return Lay(track.Beds[row], row, stretch.IsRaised ? bridge : bank);
             }
         }
+
+        var (sleeper, kerb) = (
+            Block("Sleeper", new Vector3(10, 1.5f, 2.7f), 0.7f),
+            Block("Kerb", new Vector3(3, 2.2f, KerbLength / 2 - 0.3f), 1.1f)
+        );
+        foreach (var lane in lanes)
+        {
+            AddProps(track.PathsOf(lane), Sleepers(sleeper, lane), SleeperSpacing, new Vector3(0, 1 - RailTop, 0));
+            AddProps(track.Beds, Kerbs(kerb, lane), KerbLength, new Vector3((int)lane * 33, 0.6f, 0));
+        }
+
+        foreach (var paths in new[] { track.PathsOf(Lane.Left), track.PathsOf(Lane.Right), track.Beds })
+        {
+            foreach (var mesh in RaceLane.BakeVisual(paths))
+            {
+                yield return mesh;
+            }
+        }
+
+        Mesh Bed(ProfilePoint left, ProfilePoint right) =>
+            Profile.Of(Profile.Of(Surface.Chalk, [left, .. s_bedTop, right]), Profile.Of(Surface.Metal, rails));
+    }
+
+    private DynamicTrackMesh Lay(DynamicMeshTrackPath path, int row, Mesh profile)
+    {
+        var stretch = track.Plan.Stretches[row];
+        var mesh = MeshOf(path);
+        foreach (var (from, to) in track.StretchesWithTrack(path, row))
+        {
+            mesh._meshExtrusionRenderers.Add(
+                new TrackMeshData(Profile.Along(profile, path, stretch.Name, from, to, castsShadow: stretch.IsRaised))
+            );
+        }
+
+        path.RefreshMesh();
+        return mesh;
+    }
+
+    private void AddProps(DynamicMeshTrackPath[] paths, TrackProp prop, float spacing, Vector3 offset)
+    {
+        var even = Even(paths, spacing);
+        for (var row = 0; row < paths.Length; row++)
+        {
+            if (paths == track.Beds && track.Plan.Stretches[row].Leapfrog.To > 0)
+            {
+                continue;
+            }
+
+            foreach (var (from, to) in track.StretchesWithTrack(paths[row], row))
+            {
+                MeshOf(paths[row])._trackProps.Add(new TrackPropsData(prop, even, offset, from, to));
+            }
+        }
+    }
+
+    private static DynamicTrackMesh MeshOf(DynamicMeshTrackPath path)
+    {
+        if (path.PathRenderer is DynamicTrackMesh mesh)
+        {
+            return mesh;
+        }
+
+        mesh = path.AddComponent<DynamicTrackMesh>(mesh =>
+            (mesh._path, mesh._trackDefinition) = (path, BasePathRenderer.HD_TRACK_DEFINITION)
+        );
+        path._pathRenderer = mesh;
+        return mesh;
     }
 
     private ProfilePoint[] Plank()
@@ -113,55 +157,54 @@ internal sealed class Railway(TrackLayer track)
         ];
     }
 
-    /// <summary>One rail, below the path that the trains follow.</summary>
-    private static ProfilePoint[] Rail(float x) =>
+    private static ProfilePoint[] Rail(float x, float top) =>
         [
-            new(x - 0.9f, 1 - RailTop, s_steelSide),
-            new(x - 0.9f, -0.3f, s_steel),
-            new(x - 0.55f, 0, s_steel),
-            new(x + 0.55f, 0, s_steel),
-            new(x + 0.9f, -0.3f, s_steel),
-            new(x + 0.9f, 1 - RailTop, s_steelSide),
+            new(x - 0.9f, top + 1 - RailTop, s_steelSide),
+            new(x - 0.9f, top - 0.3f, s_steel),
+            new(x - 0.55f, top, s_steel),
+            new(x + 0.55f, top, s_steel),
+            new(x + 0.9f, top - 0.3f, s_steel),
+            new(x + 0.9f, top + 1 - RailTop, s_steelSide),
         ];
 
-    private TrackProp Sleepers(Lane lane, Color color)
+    private TrackProp Sleepers(Mesh mesh, Lane lane)
     {
-        var sleepers = Prop($"{lane} sleepers", Block("Sleeper", new Vector3(10, 1.5f, 2.7f), 0.7f), 900);
-        sleepers._trackOffset = new Vector3(0, 1 - RailTop, 0);
-        sleepers._spacingOnTrack = Even(track.PathsOf(lane), SleeperSpacing, 1);
-        sleepers._tints =
+        var color = Color.FromHex(lane == Lane.Left ? "C98552" : "8C6BC9");
+        var sleeper = Prop($"{lane} sleeper", mesh);
+        sleeper._seenFrom = 900;
+        sleeper._tints =
         [
             .. Enumerable.Range(0, 13).Select(i => (Color32)(color * (0.9f + 0.2f * Noise.Hash(i, 0))).WithAlpha(1)),
         ];
-        return sleepers;
+        return sleeper;
     }
 
-    private TrackProp Kerbs(Mesh mesh, int side, Color color)
+    private TrackProp Kerbs(Mesh mesh, Lane lane)
     {
-        var kerbs = Prop("Kerbs", mesh, 1600);
-        kerbs._trackOffset = new Vector3(side * 33, 0.6f, 0);
-        kerbs._spacingOnTrack = Even(track.Beds, KerbLength, 2);
-        kerbs._fillsSpacing = true;
-        kerbs._tints = [color, Color.FromHex("FFF8EC")];
-        return kerbs;
+        var kerb = Prop($"{lane} kerb", mesh);
+        kerb._seenFrom = 1600;
+        kerb._fillsSpacing = true;
+        kerb._tints = [Color.FromHex(lane == Lane.Left ? "E8303A" : "FFC93C"), Color.FromHex("FFF8EC")];
+        return kerb;
     }
 
-    /// <summary>The spacing next to the wanted one that divides the lap, into a multiple of some number.</summary>
-    private static float Even(TrackPath[] paths, float spacing, int multiple)
+    /// <summary>The spacing next to the wanted one that divides the lap into an even number.</summary>
+    private static float Even(TrackPath[] paths, float spacing)
     {
         var length = paths.Sum(static path => path.Length);
-        return length / (MathF.Round(length / spacing / multiple) * multiple);
+        return length / (MathF.Round(length / spacing / 2) * 2);
     }
 
-    private TrackProp Prop(string name, Mesh mesh, float distance)
+    /// <summary>What copies are taken from; it is never seen itself.</summary>
+    private TrackProp Prop(string name, Mesh mesh)
     {
-        var scattered = new SceneObject(name, track.Parent).AddComponent<ScatteredMeshes>();
-        scattered.Mesh = mesh;
-        scattered.SharedMaterial = Material.Lit;
-        scattered.CastsShadow = false;
-        scattered.CellSize = 200;
-        scattered.MaxDistance = distance;
-        return scattered.AddComponent<TrackProp>();
+        var template = new SceneObject(name, track.Parent);
+        template.SetActive(false);
+        template.AddComponent<MeshFilter>(filter => filter.SharedMesh = mesh);
+        template.AddComponent<MeshRenderer>(static renderer =>
+            (renderer.SharedMaterial, renderer.CastsShadow) = (Material.Lit, false)
+        );
+        return template.AddComponent<TrackProp>();
     }
 
     /// <summary>A box with its upper edges taken off, by half its size; its underside is never seen.</summary>

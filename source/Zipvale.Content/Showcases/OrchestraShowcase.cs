@@ -125,12 +125,16 @@ internal sealed class OrchestraShowcase : MeadowShowcase
 
     private static void BuildTunnel(Planting plants, TrackLayer layer)
     {
-        var mound = new MeshBuilder();
-        new MeshExtrusion(layer.Beds[layer.Plan.RowAt(TunnelFrom)], Profile.Of(Surface.Chalk, s_mound))
-        {
-            IsClosed = false,
-        }.AddTo(mound, layer.RatioOnBed(TunnelFrom), layer.RatioOnBed(TunnelTo));
-        Ground.Show(mound.ToMesh("Tunnel"), layer.Parent);
+        Profile
+            .Along(
+                Profile.Of(Surface.Chalk, s_mound),
+                layer.Beds[layer.Plan.RowAt(TunnelFrom)],
+                "Tunnel",
+                layer.RatioOnBed(TunnelFrom),
+                layer.RatioOnBed(TunnelTo),
+                isClosed: false
+            )
+            .UpdateMesh();
         foreach (var (place, direction) in new[] { (TunnelFrom, -1), (TunnelTo, 1) })
         {
             var at = layer.Plan.At(place);

@@ -54,13 +54,15 @@ internal sealed class RaisedTrack(TrackLayer track, Terrain terrain, Planting pl
 
     public void AddDecks(float from, float to)
     {
-        var surface = new MeshBuilder();
-        new MeshExtrusion(track.Beds[track.Plan.RowAt(from)], Profile.Of(Surface.Chalk, s_decks)).AddTo(
-            surface,
-            track.RatioOnBed(from),
-            track.RatioOnBed(to)
-        );
-        Ground.Show(surface.ToMesh("Decks"), track.Parent);
+        Profile
+            .Along(
+                Profile.Of(Surface.Chalk, s_decks),
+                track.Beds[track.Plan.RowAt(from)],
+                "Decks",
+                track.RatioOnBed(from),
+                track.RatioOnBed(to)
+            )
+            .UpdateMesh();
     }
 
     /// <summary>No other track runs below.</summary>

@@ -27,7 +27,7 @@ internal sealed class TrackLayer
     private readonly int _number = ++s_layerCount;
 
     private readonly TrackPlan _plan;
-    private readonly Dictionary<Lane, TrackPath[]> _paths;
+    private readonly Dictionary<Lane, DynamicMeshTrackPath[]> _paths;
 
     /// <summary>For each path, how far along it the places of the plan lie, one every <see cref="MeasureStep"/>.</summary>
     private readonly Dictionary<TrackPath, float[]> _lengths = [];
@@ -45,9 +45,9 @@ internal sealed class TrackLayer
     public Transform Parent { get; }
 
     /// <summary>The middle of the bed, stretch by stretch. No train runs there.</summary>
-    public TrackPath[] Beds { get; }
+    public DynamicMeshTrackPath[] Beds { get; }
 
-    public TrackPath[] PathsOf(Lane lane) => _paths[lane];
+    public DynamicMeshTrackPath[] PathsOf(Lane lane) => _paths[lane];
 
     public TrackAttachedEvent AddEvent(string name, Lane lane, float place, Action<TrackAttachedEvent>? author = null)
     {
@@ -105,10 +105,10 @@ internal sealed class TrackLayer
         return [(0, RatioOf(path, row, start + from + gap)), (RatioOf(path, row, start + to - gap), 1)];
     }
 
-    private TrackPath[] Lay(string name, Func<float, Vector3> course)
+    private DynamicMeshTrackPath[] Lay(string name, Func<float, Vector3> course)
     {
         var parent = new SceneObject(name, Parent).Transform;
-        TrackPath[] paths = [.. _plan.Stretches.Select((_, row) => Lay(row))];
+        DynamicMeshTrackPath[] paths = [.. _plan.Stretches.Select((_, row) => Lay(row))];
         for (var row = 0; row < paths.Length; row++)
         {
             // Both ways: a train that stands on the start line has its wagons on the path before.
@@ -117,10 +117,10 @@ internal sealed class TrackLayer
 
         return paths;
 
-        TrackPath Lay(int row)
+        DynamicMeshTrackPath Lay(int row)
         {
             var holder = new SceneObject($"{name}: {_plan.Stretches[row].Name}", parent);
-            var path = holder.AddComponent<TrackPath>(path =>
+            var path = holder.AddComponent<DynamicMeshTrackPath>(path =>
             {
                 path._id = $"{name} {row + 1} of track {_number}";
                 path.CurveDefinition = CurveDefinition.Distance;

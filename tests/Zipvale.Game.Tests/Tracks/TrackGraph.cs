@@ -19,11 +19,11 @@ internal static class TrackGraph
         return paths;
     }
 
-    public static TrackPath Straight(string id, Vector3 from, Vector3 to, params string[] connections)
+    public static DynamicMeshTrackPath Straight(string id, Vector3 from, Vector3 to, params string[] connections)
     {
         var holder = new SceneObject(id);
         var forward = to - from;
-        return holder.AddComponent<TrackPath>(path =>
+        return holder.AddComponent<DynamicMeshTrackPath>(path =>
         {
             path._id = id;
             path.Points = [from, Vector3.Lerp(from, to, 1 / 3f), Vector3.Lerp(from, to, 2 / 3f), to];

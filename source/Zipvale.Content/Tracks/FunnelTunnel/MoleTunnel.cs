@@ -26,12 +26,16 @@ internal sealed class MoleTunnel(TrackLayer track, Planting plants, float from, 
 
     public void Build()
     {
-        var surface = new MeshBuilder();
-        new MeshExtrusion(track.Beds[track.Plan.RowAt(from)], Profile.Of(Surface.Chalk, s_vault))
-        {
-            IsClosed = false,
-        }.AddTo(surface, track.RatioOnBed(from - 8), track.RatioOnBed(to + 8));
-        Ground.Show(surface.ToMesh("Tunnel"), track.Parent);
+        Profile
+            .Along(
+                Profile.Of(Surface.Chalk, s_vault),
+                track.Beds[track.Plan.RowAt(from)],
+                "Tunnel",
+                track.RatioOnBed(from - 8),
+                track.RatioOnBed(to + 8),
+                isClosed: false
+            )
+            .UpdateMesh();
         AddCrystals();
         AddDoor(from, -1);
         AddDoor(to, 1);

@@ -13,6 +13,9 @@ public class TrackPath : BezierPath
     /// <summary>Distance between an anchor and the handle next to it.</summary>
     public const float TIP_BEZIER_HANDLE_OFFSET = 1;
 
+    /// <summary>How far before and behind a place the path is looked at to find its direction.</summary>
+    private const float Glance = 3;
+
     internal string _id = "";
 
     /// <summary>Paths that this one may lead to, the preferred one first.</summary>
@@ -156,6 +159,20 @@ public class TrackPath : BezierPath
             Interpolation.InverseLerp(_distances[after - 1], _distances[after], distance)
         );
         return space == Space.World ? Transform.PointToWorld(point) : point;
+    }
+
+    /// <summary>
+    /// Along the path and leaning with it, in the world. At the ends the anchors tell the way, so that neighbours meet
+    /// evenly.
+    /// </summary>
+    public Quaternion GetRotation(float ratio)
+    {
+        var glance = Glance / Length;
+        var forward =
+            ratio <= 0 && StartAnchor != null ? -StartAnchor.Transform.Forward
+            : ratio >= 1 && EndAnchor != null ? EndAnchor.Transform.Forward
+            : GetPointOnPath(ratio + glance) - GetPointOnPath(ratio - glance);
+        return Rotations.Look(forward, GetUp(ratio));
     }
 
     /// <summary>Lets the path begin and end at its anchors, and the anchors know the path.</summary>

@@ -96,6 +96,23 @@ public sealed class RaceLane : Component
         LapDistance = _allTrackPaths.Sum(static path => path.Length);
     }
 
+    /// <summary>
+    /// Places the props along the paths of a lap, over each joint as if there were none. After each path a scene that loads
+    /// may go on in the next frame.
+    /// </summary>
+    public static IEnumerable<DynamicTrackMesh> BakeVisual(IEnumerable<TrackPath> paths)
+    {
+        var ratioDict = new Dictionary<string, float>();
+        foreach (var path in paths)
+        {
+            if (path is DynamicMeshTrackPath { PathRenderer: DynamicTrackMesh mesh })
+            {
+                mesh.BakeProps(ratioDict);
+                yield return mesh;
+            }
+        }
+    }
+
     public void ClearTrackEvents() => _allTrackEvents.Clear();
 
     public void AddTrackEvent(TrackAttachedAnchor trackEvent)

@@ -111,6 +111,15 @@ public sealed class RaceUtilities : Component
         UpdateTrackEventsLists(_reversedRaceLanes);
     }
 
+    /// <summary>Places the props of all lanes anew, after the track was changed.</summary>
+    public void BakeVisual()
+    {
+        foreach (var lane in _raceLanes)
+        {
+            foreach (var _ in RaceLane.BakeVisual(lane.AllTrackPaths)) { }
+        }
+    }
+
     private static void UpdateTrackEventsLists(List<RaceLane> raceLanes)
     {
         raceLanes.ForEach(static lane => lane.ClearTrackEvents());

@@ -1,0 +1,13 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Game;
+
+/// <summary>A track path that knows what shows it.</summary>
+public sealed class DynamicMeshTrackPath : TrackPath
+{
+    internal BasePathRenderer? _pathRenderer;
+
+    public BasePathRenderer? PathRenderer => _pathRenderer.OrNull();
+
+    public void RefreshMesh() => PathRenderer?.UpdateMesh();
+}

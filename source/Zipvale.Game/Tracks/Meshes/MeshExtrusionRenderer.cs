@@ -1,0 +1,164 @@
+using System.Numerics;
+using Zipvale.Engine;
+
+namespace Zipvale.Game;
+
+/// <summary>
+/// Draws a cross-section along a path: rails, the bed, walls. The section is a flat mesh whose front looks along the path;
+/// where its triangles have no neighbour is the outline that is drawn.
+/// </summary>
+public class MeshExtrusionRenderer : TrackPathRenderer
+{
+    /// <summary>Its colours and surfaces go with it. Without normals every face of the track is lit by itself.</summary>
+    internal Mesh? _silhouetteShape;
+
+    /// <summary>Puts a wall before each end, for track that stops in the air.</summary>
+    internal bool _isClosed;
+
+    /// <summary>
+    /// The faces between two rings, each by the two vertices of a ring that it takes. A ring has every vertex of the section
+    /// twice, so that neighbouring faces share none.
+    /// </summary>
+    private readonly List<(int A, int B)> _edges = [];
+
+    public bool IsSilhouetteShapeProcessed => _edges.Count > 0;
+
+    private int RingSize => _silhouetteShape!.Vertices.Length * 2;
+
+    public override void UpdateMesh()
+    {
+        if (!IsSilhouetteShapeProcessed)
+        {
+            ProcessSilhouetteShape();
+        }
+
+        if (IsSilhouetteShapeProcessed)
+        {
+            base.UpdateMesh();
+        }
+    }
+
+    /// <summary>Finds the outline of the cross-section: the edges that belong to one triangle only.</summary>
+    public void ProcessSilhouetteShape()
+    {
+        _edges.Clear();
+        if (_silhouetteShape == null)
+        {
+            return;
+        }
+
+        var triangles = _silhouetteShape.Triangles;
+        for (var i = 0; i < triangles.Length; i++)
+        {
+            var next = i % 3 == 2 ? i - 2 : i + 1;
+            if (!_edges.Remove((triangles[next], triangles[i])))
+            {
+                _edges.Add((triangles[i], triangles[next]));
+            }
+        }
+
+        var taken = new bool[_silhouetteShape.Vertices.Length];
+        for (var i = 0; i < _edges.Count; i++)
+        {
+            _edges[i] = (Take(_edges[i].A), Take(_edges[i].B));
+        }
+
+        int Take(int vertex)
+        {
+            var copy = taken[vertex] ? 1 : 0;
+            taken[vertex] = true;
+            return vertex * 2 + copy;
+        }
+    }
+
+    /// <summary>The vertices of the first or of the last ring, with their numbers in the mesh.</summary>
+    public List<(int Index, Vector3 Position)> GetBorderVertices(bool worldSpace, bool startBorder)
+    {
+        var border = new List<(int, Vector3)>();
+        if (Mesh == null || !IsSilhouetteShapeProcessed)
+        {
+            return border;
+        }
+
+        // Behind the last ring come the walls, together as many as a ring.
+        var first = startBorder ? 0 : Mesh.Vertices.Length - RingSize * (_isClosed ? 2 : 1);
+        for (var i = first; i < first + RingSize; i++)
+        {
+            border.Add((i, worldSpace ? Filter.Transform.PointToWorld(Mesh.Vertices[i]) : Mesh.Vertices[i]));
+        }
+
+        return border;
+    }
+
+    /// <summary>Moves each of a ring's vertices halfway towards its partner in another ring.</summary>
+    internal void Approach(List<(int Index, Vector3 Position)> border, List<(int Index, Vector3 Position)> other)
+    {
+        Vector3[] vertices = [.. Mesh!.Vertices];
+        for (var i = 0; i < border.Count; i++)
+        {
+            var middle = (border[i].Position + other[i].Position) / 2;
+            vertices[border[i].Index] = Filter.Transform.PointToLocal(middle);
+        }
+
+        Mesh.Vertices = vertices;
+    }
+
+    protected override void AddVertices(int index, float ratio, MeshBuilder surface)
+    {
+        var placement = PlacementAt(ratio);
+        var before = surface.VertexCount - RingSize;
+        for (var i = 0; i < RingSize; i++)
+        {
+            Add(surface, i / 2, placement, index % 2);
+        }
+
+        if (index > 0)
+        {
+            var after = before + RingSize;
+            foreach (var (a, b) in _edges)
+            {
+                surface.AddQuad(before + a, before + b, after + b, after + a);
+            }
+        }
+    }
+
+    protected override void AddEnds(MeshBuilder surface)
+    {
+        if (_isClosed)
+        {
+            AddEnd(surface, _startRatio, looksBack: true);
+            AddEnd(surface, _endRatio, looksBack: false);
+        }
+    }
+
+    private void AddEnd(MeshBuilder surface, float ratio, bool looksBack)
+    {
+        var placement = PlacementAt(ratio);
+        var first = surface.VertexCount;
+        for (var i = 0; i < RingSize / 2; i++)
+        {
+            Add(surface, i, placement, 0);
+        }
+
+        var triangles = _silhouetteShape!.Triangles;
+        for (var i = 0; i + 2 < triangles.Length; i += 3)
+        {
+            var (b, c) = looksBack ? (i + 2, i + 1) : (i + 1, i + 2);
+            surface.AddTriangle(first + triangles[i], first + triangles[b], first + triangles[c]);
+        }
+    }
+
+    private void Add(MeshBuilder surface, int vertex, (Vector3 Position, Quaternion Rotation) placement, float row)
+    {
+        var shape = _silhouetteShape!;
+        var scale = WIDTH / shape.Bounds.Size.X;
+        surface.Add(
+            placement.Position
+                + Vector3.Transform((shape.Vertices[vertex] + _vertexOffset) * scale, placement.Rotation),
+            shape.Normals.IsEmpty ? default : Vector3.Transform(shape.Normals[vertex], placement.Rotation),
+            (shape.Uv.IsEmpty ? default : shape.Uv[vertex]) + new Vector2(0, row),
+            shape.Colors.IsEmpty ? null : shape.Colors[vertex],
+            shape.Surfaces.IsEmpty ? null : shape.Surfaces[vertex]
+        );
+    }
+}

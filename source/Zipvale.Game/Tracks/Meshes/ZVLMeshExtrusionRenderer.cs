@@ -1,0 +1,53 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Game;
+
+/// <summary>
+/// The track of a race: built once, while its scene loads. A mesh that lies ready among the resources under the track's
+/// and the renderer's names takes its place on fast devices.
+/// </summary>
+public sealed class ZVLMeshExtrusionRenderer : MeshExtrusionRenderer
+{
+    internal string _meshName = "";
+
+    private static bool HasFastDevice =>
+        !ApplicationServices.IsInstanceNull
+        && ApplicationServices.Instance.TierService.GetTierForFeature(TierService.eFeatureID.TRACK_DEFINITION)
+            == TierService.eDeviceTier.HIGH;
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        if (HasFastDevice)
+        {
+            LoadHD();
+        }
+    }
+
+    public void LoadHD() => LoadMesh("HD");
+
+    public void LoadSD() => LoadMesh("SD");
+
+    /// <summary>Lets the next update build the track anew.</summary>
+    public void ClearMesh() => UpdateMesh(null);
+
+    protected override Mesh CreateMesh(int quadCount) => Mesh != null ? Mesh : base.CreateMesh(quadCount);
+
+    private void LoadMesh(string definitionName)
+    {
+        var path = $"Meshes/Tracks/{SceneObject.Scene.Name}/{definitionName}/{_meshName}";
+        if (_meshName.Length > 0 && Resources.Exists(path))
+        {
+            Resources.LoadAsync<Mesh>(path).Completed += MeshLoaded;
+        }
+    }
+
+    private void MeshLoaded(AsyncOperation request)
+    {
+        var mesh = ((ResourceRequest<Mesh>)request).Asset;
+        if (this != null && mesh != null)
+        {
+            UpdateMesh(mesh);
+        }
+    }
+}
