@@ -13,6 +13,9 @@ public sealed class VoiceoverSourceTests : WorldTest, IDisposable
         SaveManager.PrewarmInstance();
         _localization = new LocalizationService(null);
         CoreServices.Set<ILocalizationService>(_localization);
+        // An earlier test may have left its own.
+        EngineObject.DestroyNow(FrameworkSettings.Instance);
+        Resources.Withdraw("Initialization/FrameworkSettings");
         Resources.Register(
             "Initialization/FrameworkSettings",
             static () =>
