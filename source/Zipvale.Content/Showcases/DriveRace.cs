@@ -45,7 +45,7 @@ internal sealed class DriveRace : Component
         });
         _services.RaceController.LapCompleted += OnLapCompleted;
         AudioManager.Instance.SetMusicAsLooping(true);
-        AudioManager.Instance.PlayMusic(GameConstants.TRACK_MUSIC[GameEnums.eTrackTypes.FUNNEL_TUNNEL], 0.5f);
+        AudioManager.Instance.PlayMusic(GameConstants.TRACK_MUSIC[GameEnums.eTrackTypes.FUNNEL_TUNNEL]);
         RaceUtilities.Instance!.Load();
         Begin();
     }
