@@ -65,7 +65,7 @@ public partial class ScrollItemController
     /// <param name="upward">Towards later items.</param>
     public virtual void ScrollLoop(float velocity, bool upward)
     {
-        if (IsLoopable)
+        if (IsLoopable && CanScrollToIndex(0))
         {
             _scrollBehaviour?.ScrollLoop(velocity == 0 ? ScrollVelocity : Math.Abs(velocity), upward);
         }

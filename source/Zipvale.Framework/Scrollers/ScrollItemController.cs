@@ -227,6 +227,7 @@ public partial class ScrollItemController : BaseItemController
         SelectedIndex = -1;
         if (ScrollData == null || ScrollData.Count == 0)
         {
+            _scrollBehaviour?.IsScrollable = false;
             return;
         }
 
@@ -432,6 +433,7 @@ public partial class ScrollItemController : BaseItemController
     private protected override void PrepareMovement()
     {
         InitBehaviour();
+        _scrollBehaviour?.IsScrollable = false;
         ScrollItemReferenceIndex = [];
         ScrollItemContainersOffset = [];
         MakeRoomPerContainer();

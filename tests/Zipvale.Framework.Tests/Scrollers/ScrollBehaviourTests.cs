@@ -103,6 +103,60 @@ public class ScrollBehaviourTests : ScrollTest
         Assert.Equal(0, AtCenter.Distance);
     }
 
+    [Theory]
+    [InlineData(ScrollItemBehaviour.Standard)]
+    [InlineData(ScrollItemBehaviour.Momentum)]
+    [InlineData(ScrollItemBehaviour.Oneslide)]
+    public void HoweverFingersButtonsAndListsMixTheRowComesToRestAtAnItem(ScrollItemBehaviour kind)
+    {
+        var random = new Random(5);
+        MakeScroller(
+            12,
+            scroller => (scroller._isLoopable, scroller._scrollBehaviourType, scroller._snapSpeed) = (true, kind, 300)
+        );
+        var lists = new[] { 0, 1, 3, 12, 30 }.Select(MakeList).ToArray();
+        Action[] acts =
+        [
+            () => Scroller.ScrollData = lists[random.Next(lists.Length)],
+            () => Scroller.ResetScrollController(),
+            () => Scroller.SnapToItem(random.Next(12)),
+            () => Scroller.ScrollTo(2000, random.Next(12), random.Next(2) == 0, random.Next(2) == 0),
+            () => Scroller.ScrollToPrevious(),
+            () => Scroller.Scroll360Momentum(),
+            () => Scroller.StopScroll(),
+            () => Scroller.SceneObject.SetActive(!Scroller.SceneObject.IsActive),
+        ];
+        for (var round = 0; round < 20; round++)
+        {
+            for (var i = 0; i < 100; i++)
+            {
+                var (x, y, finger) = (random.Next(100, 1200), random.Next(9) == 0 ? 500 : 300, random.Next(3));
+                (
+                    random.Next(4) switch
+                    {
+                        0 => acts[random.Next(acts.Length)],
+                        1 => () => FingerDown(x, y, finger),
+                        2 => () => FingerMove(x, y, finger),
+                        _ => () => FingerUp(x, y, finger),
+                    }
+                )();
+                Frame(random.Next(30) == 0 ? 0.3f : 0.02f);
+            }
+
+            Scroller.SceneObject.SetActive(true);
+            for (var finger = 0; finger < 3; finger++)
+            {
+                FingerUp(600, 300, finger);
+            }
+
+            Frames(500, 0.02f);
+            Assert.False(Scroller.IsScrolling || Scroller.IsItemControllerMoved);
+            Assert.True(!Scroller.IsScrollable || AtCenter.Distance == 0);
+        }
+
+        Assert.Empty(Logged);
+    }
+
     private void MakePages() =>
         MakeScroller(
             12,

@@ -155,7 +155,7 @@ public class ScrollItemControllerTests : ScrollTest
         Frame();
         FingerMove(500, 300);
         Frame();
-        Scroller.ScrollData = new SceneObject("Empty").AddComponent<ScrollData>();
+        Scroller.ScrollData = MakeList(0);
         FingerMove(450, 300);
         Frame();
         FingerUp(450, 300);

@@ -36,16 +36,7 @@ public abstract class ScrollTest : TouchTest, IObserver
 
     protected void MakeScroller(int items, Action<ScrollItemController>? author = null)
     {
-        var list = new SceneObject("List").AddComponent<ScrollData>();
-        for (var i = 0; i < items; i++)
-        {
-            var item = new SceneObject($"{i:0000}", list.Transform).AddComponent<ScrollDataItem>(item =>
-                item._itemID = $"{i}"
-            );
-            item.ToBeDisplayed = new SceneObject("Picture", item.Transform);
-            item.ToBeDisplayed.AddComponent<BoxCollider>(static box => box.Size = new Vector3(100, 100, 0));
-        }
-
+        var list = MakeList(items);
         var holder = new SceneObject("Scroller");
         holder.Transform.Position = new Vector3(Middle, 300, 0);
         Scroller = holder.AddComponent<ScrollItemController>(scroller =>
@@ -63,6 +54,21 @@ public abstract class ScrollTest : TouchTest, IObserver
         area.AddComponent<BoxCollider>(static box => box.Size = new Vector3(1280, 200, 0));
         Area = area.AddComponent<ScrollTouchController>(area => area.ScrollItemController = Scroller);
         Frame(0.02f);
+    }
+
+    protected static ScrollData MakeList(int items)
+    {
+        var list = new SceneObject("List").AddComponent<ScrollData>();
+        for (var i = 0; i < items; i++)
+        {
+            var item = new SceneObject($"{i:0000}", list.Transform).AddComponent<ScrollDataItem>(item =>
+                item._itemID = $"{i}"
+            );
+            item.ToBeDisplayed = new SceneObject("Picture", item.Transform);
+            item.ToBeDisplayed.AddComponent<BoxCollider>(static box => box.Size = new Vector3(100, 100, 0));
+        }
+
+        return list;
     }
 
     protected static void Drag(float from, float to, int frames = 10, float rest = 0.5f, float y = 300)

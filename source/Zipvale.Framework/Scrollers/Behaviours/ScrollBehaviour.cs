@@ -457,7 +457,7 @@ public class ScrollBehaviour
     /// <summary>After a touch: brings the nearest item to the centre point, if the scroller wants that.</summary>
     private protected void Settle()
     {
-        if (SnapSpeed > 0 && ScrollItemController.SnapItems)
+        if (SnapSpeed > 0 && ScrollItemController.SnapItems && ScrollItemController.SelectedIndex >= 0)
         {
             GlideTo(SnapSpeed, References[ScrollItemController.SelectedIndex]);
         }
