@@ -44,19 +44,21 @@ internal sealed class LoadingScreensShowcase : SceneRecipe
         protected override void Update()
         {
             base.Update();
-            var screen = _screens[_changes % _screens.Count];
             if (Input.MouseWentDown() && !_screens.Exists(static screen => screen.IsBusy))
             {
-                screen.Show(
-                    () =>
-                    {
-                        Change();
-                        DelayCall.BySeconds(0.5f, () => screen.Hide(null));
-                    },
-                    null
-                );
+                ChangeBehind(_screens[_changes % _screens.Count]);
             }
         }
+
+        private void ChangeBehind(LoadingScreen screen) =>
+            screen.Show(
+                () =>
+                {
+                    Change();
+                    DelayCall.BySeconds(0.5f, () => screen.Hide(null));
+                },
+                null
+            );
 
         private void Change()
         {

@@ -116,6 +116,12 @@ public static class Host
             touches?.Play(frame);
             meter.BeginFrame();
             Application.RunFrame(seconds);
+            if (options.Showcase is not null && Input.KeyWentDown(Key.Escape))
+            {
+                // A showcase has nothing to go back to.
+                Application.Quit();
+            }
+
             meter.EndFrame();
             window.Present();
             SoundOutput.Advance(seconds);

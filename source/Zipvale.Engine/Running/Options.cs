@@ -58,7 +58,10 @@ public sealed partial record Options
         {
             var name = arguments[i];
             var value = i + 1 < arguments.Count && !arguments[i + 1].StartsWith("--") ? arguments[i + 1] : null;
-            string Value() => value ?? throw new StartFailure($"{name} needs a value after it; --help tells more.");
+            string Value() =>
+                value is { Length: > 0 }
+                    ? value
+                    : throw new StartFailure($"{name} needs a value after it; --help tells more.");
 
             options = name switch
             {
@@ -115,5 +118,7 @@ public sealed partial record Options
         int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number)
         && number >= least
             ? number
-            : throw new StartFailure($"{name} wants a whole number, not {text}.");
+            : throw new StartFailure(
+                $"{name} wants a whole number{(least > int.MinValue ? $" from {least} up" : "")}, not {text}."
+            );
 }

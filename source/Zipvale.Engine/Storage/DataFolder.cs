@@ -17,7 +17,11 @@ internal static class DataFolder
             );
         try
         {
-            return Directory.CreateDirectory(folder).FullName;
+            var path = Directory.CreateDirectory(folder).FullName;
+            // That it is there does not say that anything can be written to it.
+            var trial = Path.Combine(path, Path.GetRandomFileName());
+            using (File.Create(trial, 1, FileOptions.DeleteOnClose)) { }
+            return path;
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or ArgumentException)
         {

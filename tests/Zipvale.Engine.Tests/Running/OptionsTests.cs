@@ -26,6 +26,7 @@ public class OptionsTests
     [InlineData("--frames")]
     [InlineData("--frames 0")]
     [InlineData("--frames --report")]
+    [InlineData("--picture ")]
     [InlineData("--seed x")]
     [InlineData("--size 100")]
     [InlineData("--size 0x100")]
