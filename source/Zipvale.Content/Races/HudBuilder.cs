@@ -40,7 +40,7 @@ internal sealed class HudBuilder
         place.Position = place.Position with { Z = _depth -= 0.1f };
         return place.AddComponent<TavroSprite>(picture =>
         {
-            picture._atlasData = Resources.Load<TavroSpriteAtlasData>($"SpriteAtlases/{atlas}/{atlas}Data");
+            picture._atlasData = Resources.Require<TavroSpriteAtlasData>($"SpriteAtlases/{atlas}/{atlas}Data");
             picture._currentSprite = sprite;
         });
     }

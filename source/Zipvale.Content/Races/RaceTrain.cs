@@ -8,13 +8,13 @@ internal static class RaceTrain
 {
     public static TrainController Build(GameEnums.eTrainIDs id, RaceLane lane, bool isHuman)
     {
-        var train = SceneObject.Copy(Resources.Load<TrainController>("Prefabs/Trains/BasicTrain")!);
+        var train = SceneObject.Copy(Resources.Require<TrainController>("Prefabs/Trains/BasicTrain"));
         train.Name = GameConstants.TRAIN_IDS_TO_CHARACTER_NAME[id];
         (train.TrainId, train.IsHuman, train.RaceLane) = (id, isHuman, lane);
         train.TrainVisual = Look(GameConstants.TRAIN_IDS_TO_TRAIN_VISUALS_PREFAB_PATH[id], train.TrainVisualAnchor);
         foreach (var path in GameConstants.TRAIN_IDS_TO_WAGON_PREFAB_PATH.GetValueOrDefault(id, []))
         {
-            var wagon = SceneObject.Copy(Resources.Load<Wagon>("Prefabs/Wagons/BasicWagon")!);
+            var wagon = SceneObject.Copy(Resources.Require<Wagon>("Prefabs/Wagons/BasicWagon"));
             wagon.TrainVisual = Look(path, wagon.TrainVisualAnchor);
             train.AddWagon(wagon);
         }
@@ -43,5 +43,5 @@ internal static class RaceTrain
     }
 
     private static TrainVisual Look(string path, Transform? anchor) =>
-        SceneObject.Copy(Resources.Load<TrainVisual>(path)!, anchor);
+        SceneObject.Copy(Resources.Require<TrainVisual>(path), anchor);
 }

@@ -84,7 +84,9 @@ internal static class ScreenParts
         sprite.Transform.LocalScale = new Vector3(scale, scale, 1);
         return sprite.AddComponent<TavroSprite>(sprite =>
         {
-            sprite._atlasData = Resources.Load<TavroSpriteAtlasData>($"SpriteAtlases/{atlas}/{atlas}Data");
+            sprite._atlasData = Resources.Require<TavroSpriteAtlasData>(
+                $"SpriteAtlases/{atlas}/{Path.GetFileName(atlas)}Data"
+            );
             sprite._currentSprite = name;
         });
     }

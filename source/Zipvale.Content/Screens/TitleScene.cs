@@ -13,7 +13,7 @@ internal sealed class TitleScene : SceneRecipe
     /// <summary>Begins to read models and buttons beside the frames, so that the scene comes without a halt.</summary>
     public static void Prepare()
     {
-        Resources.Load<TavroSpriteAtlasData>("SpriteAtlases/Buttons/ButtonsData")!.Prepare();
+        Resources.Require<TavroSpriteAtlasData>("SpriteAtlases/Buttons/ButtonsData").Prepare();
         TitleValley.Prepare();
     }
 

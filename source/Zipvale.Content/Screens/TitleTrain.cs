@@ -36,7 +36,7 @@ internal sealed class TitleTrain : Component
     /// <param name="look">Which model of the engine: some are made for the distance.</param>
     public static TitleTrain Add(Transform parent, string engine, string look, Action<TitleTrain> author)
     {
-        var train = SceneObject.Copy(Resources.Load<SceneObject>($"Models/Trains/{engine}{look}")!, parent);
+        var train = SceneObject.Copy(Resources.Require<SceneObject>($"Models/Trains/{engine}{look}"), parent);
         train.Name = engine;
         train.Transform.LocalScale = new Vector3(Planting.ModelScale);
         var motion = train.AddComponent<VehicleMotion>(motion => motion._model = engine);

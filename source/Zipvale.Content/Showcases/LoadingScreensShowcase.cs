@@ -33,7 +33,7 @@ internal sealed class LoadingScreensShowcase : SceneRecipe
             base.OnCreate();
             foreach (var name in (string[])["Cogs", "KeptPicture"])
             {
-                var screen = SceneObject.Copy(Resources.Load<LoadingScreen>("Prefabs/Loading/" + name)!, Transform);
+                var screen = SceneObject.Copy(Resources.Require<LoadingScreen>("Prefabs/Loading/" + name), Transform);
                 screen.Transform.LocalPosition = new Vector3(0, 0, Depth);
                 _screens.Add(screen);
             }

@@ -13,7 +13,7 @@ internal static class ShowcaseGame
         if (ApplicationServices.IsInstanceNull)
         {
             (BenchmarkStatistics.LoadScore, BenchmarkStatistics.RenderScore) = (100, 60);
-            SceneObject.Copy(Resources.Load<ApplicationServices>(GameServices.Path)!).Init();
+            SceneObject.Copy(Resources.Require<ApplicationServices>(GameServices.Path)).Init();
         }
     }
 }

@@ -45,7 +45,7 @@ internal sealed class TrainAssets : AssetGroup
     private static AIDifficultyDataAsset Difficulty() =>
         DataAsset.Create<AIDifficultyDataAsset>(static asset =>
         {
-            var table = Resources.Load<TextAsset>("DataAssets/Difficulty")!;
+            var table = Resources.Require<TextAsset>("DataAssets/Difficulty");
             asset._difficultyLevelDatas = JsonSerializer.Deserialize<List<DifficultyLevelData>>(table.Text)!;
         });
 }

@@ -35,8 +35,11 @@ public static class Log
         public void LogFormat(LogType type, EngineObject? context, string format, params object?[] arguments) =>
             Write(type, string.Format(CultureInfo.InvariantCulture, format, arguments));
 
-        public void LogException(Exception exception, EngineObject? context) =>
-            Write(LogType.Exception, context is null ? exception.ToString() : $"{context}: {exception}");
+        public void LogException(Exception exception, EngineObject? context)
+        {
+            var text = exception is MissingResourceException ? exception.Message : exception.ToString();
+            Write(LogType.Exception, context is null ? text : $"{context}: {text}");
+        }
 
         private static void Write(LogType type, string text)
         {

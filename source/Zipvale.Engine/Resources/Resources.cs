@@ -181,6 +181,11 @@ public static class Resources
         }
     }
 
+    /// <summary>As <see cref="Load{T}"/>, for what cannot be done without.</summary>
+    /// <exception cref="MissingResourceException">There is nothing at that path, or it is damaged.</exception>
+    public static T Require<T>(string path)
+        where T : EngineObject => Load<T>(path) ?? throw new MissingResourceException(path);
+
     /// <summary>As <see cref="Load{T}"/>, reading and decoding beside the frames.</summary>
     public static ResourceRequest<T> LoadAsync<T>(string path)
         where T : EngineObject

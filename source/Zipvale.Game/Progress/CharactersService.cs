@@ -34,7 +34,7 @@ public sealed class CharactersService : ZVLService
         {
             if (_characterDataAsset == null)
             {
-                _characterDataAsset = Resources.Load<CharactersDataAsset>(DataAssetPath)!;
+                _characterDataAsset = Resources.Require<CharactersDataAsset>(DataAssetPath);
                 _characterDataAsset.Init();
             }
 

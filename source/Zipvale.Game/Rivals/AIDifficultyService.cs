@@ -21,7 +21,7 @@ public sealed class AIDifficultyService : ZVLService
     public override void Init()
     {
         base.Init();
-        AIDifficultyDataAsset = Resources.Load<AIDifficultyDataAsset>(DataAssetPath)!;
+        AIDifficultyDataAsset = Resources.Require<AIDifficultyDataAsset>(DataAssetPath);
     }
 
     public override void CleanUp()

@@ -35,7 +35,7 @@ public sealed class RivalDataService : ZVLService
     public override void Init()
     {
         base.Init();
-        RivalDataAsset = Resources.Load<RivalDataAsset>(DataAssetPath)!;
+        RivalDataAsset = Resources.Require<RivalDataAsset>(DataAssetPath);
         RivalDataAsset.Init();
     }
 

@@ -20,14 +20,24 @@ internal sealed record ModelMove(string Node, string On, float[]? Axis, float Am
     {
         if (!s_files.TryGetValue(path, out var moves))
         {
-            var file = Resources.Load<TextAsset>(path);
-            s_files[path] = moves =
-                file == null
-                    ? []
-                    : JsonSerializer.Deserialize<Dictionary<string, ModelMove[]>>(file.Text, JsonSerializerOptions.Web)
-                        ?? [];
+            s_files[path] = moves = Read(path);
         }
 
         return moves.GetValueOrDefault(model, []);
+    }
+
+    /// <summary>Without the file, nothing moves on the models.</summary>
+    private static Dictionary<string, ModelMove[]> Read(string path)
+    {
+        try
+        {
+            var text = Resources.Require<TextAsset>(path).Text;
+            return JsonSerializer.Deserialize<Dictionary<string, ModelMove[]>>(text, JsonSerializerOptions.Web) ?? [];
+        }
+        catch (Exception exception) when (exception is JsonException or MissingResourceException)
+        {
+            Log.Error($"Nothing moves on the models: {exception.Message}");
+            return [];
+        }
     }
 }

@@ -54,7 +54,7 @@ internal sealed class Outline : Component
     {
         base.OnCreate();
         var path = "Models/Trains/" + GameConstants.TRAIN_IDS_TO_CHARACTER_NAME[_train];
-        var template = Resources.Load<SceneObject>(path + ".far")!;
+        var template = Resources.Require<SceneObject>(path + ".far");
         var model = SceneObject.Copy(template, Transform);
         _model = model.Transform;
         _model.LocalScale = new Vector3(Planting.ModelScale);

@@ -200,7 +200,7 @@ internal static class TurntableLand
 
     private static SceneObject Place(Transform parent, string model, Vector3 place, float turn, float size)
     {
-        var copy = SceneObject.Copy(Resources.Load<SceneObject>("Models/Scenery/" + model)!, parent);
+        var copy = SceneObject.Copy(Resources.Require<SceneObject>("Models/Scenery/" + model), parent);
         copy.Transform.LocalPosition = place;
         copy.Transform.LocalEulerAngles = new Vector3(0, turn, 0);
         copy.Transform.LocalScale = new Vector3(Planting.ModelScale * size);
