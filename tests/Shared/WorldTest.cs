@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using Zipvale.Engine;
 
@@ -56,6 +57,18 @@ public abstract class WorldTest : IDisposable
         for (var i = 0; i < count; i++)
         {
             Frame(seconds);
+        }
+    }
+
+    /// <summary>Runs frames that take no time until something has come over the network.</summary>
+    protected static void Await(Func<bool> hasCome)
+    {
+        var start = Stopwatch.GetTimestamp();
+        while (!hasCome())
+        {
+            Assert.True(Stopwatch.GetElapsedTime(start) < TimeSpan.FromSeconds(20), "Nothing has come.");
+            Thread.Yield();
+            Frame(0);
         }
     }
 

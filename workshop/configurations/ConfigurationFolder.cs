@@ -8,19 +8,14 @@ namespace Zipvale.Workshop.Configurations;
 /// <summary>A folder of JSON files, one for each key. They are read anew for every question.</summary>
 public sealed class ConfigurationFolder(string path)
 {
-    private readonly string _path = System.IO.Path.GetFullPath(path);
-
-    public string Path => _path;
+    private readonly string _path = Path.GetFullPath(path);
 
     /// <summary>The document of a key with its hash inside, in ASCII only, since no more than that is signed.</summary>
     /// <exception cref="InvalidDataException">There is no such document; the message says what is wrong.</exception>
     public (string Text, string Hash) Read(string key)
     {
-        var file = System.IO.Path.GetFullPath(System.IO.Path.Combine(_path, key + ".json"));
-        if (
-            !file.StartsWith(_path + System.IO.Path.DirectorySeparatorChar, StringComparison.Ordinal)
-            || !File.Exists(file)
-        )
+        var file = Path.GetFullPath(Path.Combine(_path, key + ".json"));
+        if (!file.StartsWith(_path + Path.DirectorySeparatorChar, StringComparison.Ordinal) || !File.Exists(file))
         {
             throw new InvalidDataException($"There is no configuration {key}.");
         }

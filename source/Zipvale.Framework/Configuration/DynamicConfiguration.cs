@@ -84,17 +84,15 @@ public abstract class DynamicConfiguration : DataAsset
         }
 
         // Without the client there is no request yet: it comes when the client is ready.
-        if (!DataServerClient.IsInstanceNull || !IsCacheEnabled)
+        var file =
+            IsCacheEnabled && DataServerClient.IsInstanceNull ? DataServerClient.CachedJsonFileForKey(key) : null;
+        if (file == null)
         {
             AskServer();
-        }
-        else if (DataServerClient.CachedJsonFileForKey(key).OrNull() is { } file)
-        {
-            Reload(file);
         }
         else
         {
-            AskServer();
+            Reload(file);
         }
     }
 

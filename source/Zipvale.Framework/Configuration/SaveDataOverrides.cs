@@ -1,5 +1,3 @@
-using Zipvale.Engine;
-
 namespace Zipvale.Framework;
 
 /// <summary>Lets the configuration server replace values of a save store.</summary>
@@ -10,9 +8,10 @@ public sealed class SaveDataOverrides
 
     public SaveDataOverrides(SaveManager manager)
     {
-        _manager = Present(manager, nameof(manager));
+        ArgumentNullException.ThrowIfNull(manager);
         _configuration = DynamicConfiguration.Create<SaveDataOverridesConfiguration>();
         _configuration.Load();
+        _manager = manager;
     }
 
     /// <summary>Gives the store what is known now; what comes later needs another call.</summary>
@@ -20,13 +19,11 @@ public sealed class SaveDataOverrides
 
     public static void Apply(SaveManager manager, SaveDataOverridesConfiguration configuration)
     {
-        Present(manager, nameof(manager));
-        foreach (var (key, value) in Present(configuration, nameof(configuration)).Overrides)
+        ArgumentNullException.ThrowIfNull(manager);
+        ArgumentNullException.ThrowIfNull(configuration);
+        foreach (var (key, value) in configuration.Overrides)
         {
             manager.Overrides[key] = value;
         }
     }
-
-    private static T Present<T>(T argument, string name)
-        where T : EngineObject => argument == null ? throw new ArgumentNullException(name) : argument;
 }

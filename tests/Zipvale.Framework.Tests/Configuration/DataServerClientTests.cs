@@ -179,6 +179,34 @@ public class DataServerClientTests : ServerTest
         Assert.Null(DataServerClient.Cache.GetFilePath("../../../../Shop"));
     }
 
+    [Fact]
+    public void TheCacheBelongsToOneVersionAndNeedsRoom()
+    {
+        var version = Application.Version;
+        StartClient();
+        var cache = DataServerClient.Cache;
+        cache.Write("Shop", "a");
+        Assert.True(File.Exists(cache.GetFilePath("Shop")));
+        CoreServices.Set<IHardwareService>(null);
+        cache.Write("Help", "b");
+        Assert.Equal((false, "b"), (File.Exists(cache.GetFilePath("Help")), cache.Read("Help")));
+
+        Quit();
+        StartClient();
+        Assert.Equal("a", DataServerClient.Cache.Read("Shop"));
+        Quit();
+        try
+        {
+            Application.Version = "9.9.9";
+            StartClient();
+            Assert.Empty(Directory.GetFiles(DataFolder, "Shop.json", SearchOption.AllDirectories));
+        }
+        finally
+        {
+            Application.Version = version;
+        }
+    }
+
     [Theory]
     [InlineData("", true)]
     [InlineData("CA", false)]

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 using Zipvale.Engine;
@@ -94,18 +93,6 @@ public abstract class ServerTest : WorldTest, IDisposable
     {
         Application.End();
         Preferences.Open(DataFolder);
-    }
-
-    /// <summary>Runs frames that take no time until something has come over the network.</summary>
-    protected static void Await(Func<bool> hasCome)
-    {
-        var start = Stopwatch.GetTimestamp();
-        while (!hasCome())
-        {
-            Assert.True(Stopwatch.GetElapsedTime(start) < TimeSpan.FromSeconds(20), "Nothing has come.");
-            Thread.Yield();
-            Frame(0);
-        }
     }
 
     protected static int FreePort()

@@ -1,5 +1,4 @@
 using System.Buffers.Binary;
-using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 using Zipvale.Engine;
@@ -46,17 +45,6 @@ public sealed class ValidatedTimeTests : WorldTest, IDisposable
     }
 
     private void Answer(DateTime time) => Answer((uint)(time - new DateTime(1900, 1, 1)).TotalSeconds);
-
-    private static void Await(Func<bool> hasCome)
-    {
-        var start = Stopwatch.GetTimestamp();
-        while (!hasCome())
-        {
-            Assert.True(Stopwatch.GetElapsedTime(start) < TimeSpan.FromSeconds(20), "Nothing has come.");
-            Thread.Yield();
-            Frame(0);
-        }
-    }
 
     [Fact]
     public void FollowsTheServerAndRemembersItInTheNextRun()
