@@ -15,7 +15,9 @@ public sealed partial class FlowManager
     private SceneObject? _overlayInstance;
     private SceneObject? _overlayTemplate;
 
-    /// <summary>The display is over, but its view is still opening: actions that wait must wait for that too.</summary>
+    /// <summary>
+    /// The display is over, but its view is still opening or has led on: actions that wait must wait for that too.
+    /// </summary>
     private bool _isQueueCheckDue;
 
     /// <summary>What covers the screen during a change with loading; made from its template when first needed.</summary>
@@ -65,6 +67,7 @@ public sealed partial class FlowManager
         }
 
         _isLoading = true;
+        _isQueueCheckDue = false;
         _currentOnViewDisplayedDelegate = onViewDisplayed;
         var targetKey = TargetOf(action);
         var target = Views.GetValueOrDefault(targetKey);
@@ -151,7 +154,7 @@ public sealed partial class FlowManager
         }
 
         _failedViewKeys.Clear();
-        RefreshCameras(view.Key);
+        Attempt(this, () => RefreshCameras(view.Key));
         var table = BuildParameters(parameters);
         if (loaded != null)
         {
@@ -460,7 +463,7 @@ public sealed partial class FlowManager
     /// <summary>Runs what waited for this display. What cannot run now either is dropped, unless the graph keeps it.</summary>
     private void CheckForQueuedActions()
     {
-        _isQueueCheckDue = _nbOpeningViews > 0;
+        _isQueueCheckDue = IsBusy;
         if (_isQueueCheckDue)
         {
             return;

@@ -73,6 +73,10 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
     {
         base.Update();
         FollowOrientation();
+        if (_isQueueCheckDue && !IsBusy)
+        {
+            CheckForQueuedActions();
+        }
     }
 
     /// <summary>
@@ -311,10 +315,10 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
             Attempt(this, () => callback());
         }
 
-        SetTouchHandling(true);
-        if (_isQueueCheckDue && !IsBusy)
+        // Whoever was told may have led on already: then nothing touches the screen until that is over, too.
+        if (!IsBusy)
         {
-            CheckForQueuedActions();
+            SetTouchHandling(true);
         }
     }
 

@@ -121,7 +121,13 @@ public sealed class SignedSaveFile : ISaveFile
 
         lock (data)
         {
-            data[key] = val is float number ? (double)number : val;
+            data[key] = val switch
+            {
+                // JSON has no number for these: what is read back would not match the signature.
+                float number when !float.IsFinite(number) => number.ToString(CultureInfo.InvariantCulture),
+                float number => (double)number,
+                _ => val,
+            };
         }
 
         ValueSet?.Invoke(this, key);

@@ -80,7 +80,7 @@ public sealed class AppInitializer : Component
         _currentInitializer.Initialize();
     }
 
-    private void OnSucceeded(ScriptableInitializer initializer) => _currentInitializer = null;
+    private void OnSucceeded(ScriptableInitializer initializer) => GoOnAfter(initializer);
 
     private void OnFailed(ScriptableInitializer initializer)
     {
@@ -89,6 +89,15 @@ public sealed class AppInitializer : Component
             IsEnabled = false;
         }
         else
+        {
+            GoOnAfter(initializer);
+        }
+    }
+
+    /// <summary>A module may report again when its turn is over: the next one is awaited all the same.</summary>
+    private void GoOnAfter(ScriptableInitializer initializer)
+    {
+        if (initializer == _currentInitializer)
         {
             _currentInitializer = null;
         }

@@ -103,6 +103,34 @@ public sealed class FlowManagerTests : FlowTest
         AssertUsable();
     }
 
+    [Fact]
+    public void AnActionThatWaitsOutlastsAViewThatLeadsOnAtOnce()
+    {
+        Go("HOME");
+        Flow.TriggerAction("NOTE", onViewDisplayed: () => Flow.TriggerAction("HINT"));
+        Flow.TriggerAction("LIST_LATER");
+        for (var frame = 0; frame < 16; frame++)
+        {
+            Assert.Equal(Flow.IsBusy, !FlowManager.IsTouchInputEnabled());
+            Frame();
+        }
+
+        Assert.Contains("Hint opens from NOTE", TakeTold());
+        Assert.Equal(" < LIST", Stack);
+        AssertUsable();
+    }
+
+    [Fact]
+    public void APartOfAViewMayRefuseUntilItIsDestroyed()
+    {
+        Go("HOME");
+        var part = Flow.CurrentView!.AddComponent<Refusal>();
+        Flow.CurrentView.InitViewComponents();
+        Assert.False(Flow.TriggerAction("LIST"));
+        EngineObject.DestroyNow(part);
+        Assert.True(Flow.TriggerAction("LIST"));
+    }
+
     [Theory]
     [InlineData("HOME", "BROKEN", "asked", "")]
     [InlineData("HOME", "BROKEN", "loading", "")]
@@ -182,6 +210,11 @@ public sealed class FlowManagerTests : FlowTest
         Assert.False(Flow.IsBusy);
         Assert.True(FlowManager.IsTouchInputEnabled());
         Assert.NotNull(Flow.CurrentViewNode);
+    }
+
+    private sealed class Refusal : ViewComponent
+    {
+        public override bool OnTriggerAction(string action, Dictionary<string, object?>? parameters) => false;
     }
 
     private sealed class QuitDialog : IConfirmationDialog

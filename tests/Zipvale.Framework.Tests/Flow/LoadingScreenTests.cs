@@ -82,4 +82,17 @@ public sealed class LoadingScreenTests : WorldTest
 
         static Color32 Middle() => Graphics.ReadPixels()[32 * 64 + 32];
     }
+
+    [Fact]
+    public void AKeptPictureGoesWithItsScreen()
+    {
+        UseGraphics(64, 64);
+        var camera = new SceneObject("Camera").AddComponent<Camera>();
+        var screen = new SceneObject("Screen").AddComponent<ScreenBufferLoadingScreen>();
+        screen.Show(null, null);
+        Frames(2);
+        Assert.False(camera.IsEnabled);
+        EngineObject.DestroyNow(screen.SceneObject);
+        Assert.True(camera.IsEnabled);
+    }
 }

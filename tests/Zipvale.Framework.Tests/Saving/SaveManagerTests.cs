@@ -15,6 +15,7 @@ public class SaveManagerTests : SaveTest
         Store.Save("float", 0.1f);
         Store.Save("text", "Grüße, 猫! \"\n");
         Store.Save("flag", true);
+        Store.Save("odd", float.NaN);
         QuitAndStart();
         DeclareKeys();
 
@@ -23,6 +24,7 @@ public class SaveManagerTests : SaveTest
         Assert.Equal("Grüße, 猫! \"\n", Store.Load("text", ""));
         Assert.Equal(1, Store.Load("flag", 0));
         Assert.True(Store.Load("flag", false));
+        Assert.Equal(float.NaN, Store.Load("odd", 0f));
         Assert.Equal(isSecure, Store.ContainsEncryptedKey("int"));
         Assert.Empty(Reported);
 
@@ -30,7 +32,7 @@ public class SaveManagerTests : SaveTest
         {
             if (isSecure)
             {
-                Array.ForEach(["int", "float", "text", "flag"], Store.AddEncryptedKey);
+                Array.ForEach(["int", "float", "text", "flag", "odd"], Store.AddEncryptedKey);
             }
         }
     }

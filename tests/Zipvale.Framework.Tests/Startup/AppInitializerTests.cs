@@ -10,12 +10,15 @@ public sealed class AppInitializerTests : WorldTest
 
     public AppInitializerTests() => AppInitializer.Initialized += OnInitialized;
 
-    /// <summary>Each letter is a module: it reports at once, reports late, fails, or fails and halts; or a gap.</summary>
+    /// <summary>
+    /// Each letter is a module: it reports at once, late, or again and again, fails, or fails and halts; or a gap.
+    /// </summary>
     [Theory]
     [InlineData("", "game 1, done 1")]
     [InlineData("ooo", "o 1, o 2, o 3, game 4, done 4")]
     [InlineData("o o", "o 1, o 3, game 4, done 4")]
     [InlineData("lo", "l 1, o 5, game 6, done 6")]
+    [InlineData("alo", "a 1, l 2, o 5, game 6, done 6")]
     [InlineData("fo", "f 1, o 2, game 3, done 3")]
     [InlineData("oho", "o 1, h 2")]
     public void ModulesStartOneAFrameAndThenTheGame(string modules, string expected)
@@ -97,6 +100,10 @@ public sealed class AppInitializerTests : WorldTest
             {
                 case 'l':
                     DelayCall.ByOneFrame(() => DelayCall.ByOneFrame(OnSuccess));
+                    break;
+                case 'a':
+                    OnSuccess();
+                    DelayCall.ByOneFrame(OnSuccess);
                     break;
                 case 'f':
                 case 'h':

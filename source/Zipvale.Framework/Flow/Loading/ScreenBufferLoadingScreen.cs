@@ -62,6 +62,7 @@ public sealed class ScreenBufferLoadingScreen : LoadingScreen, IImageEffect
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
+        ReleaseCameras();
         DestroyNow(_renderTexture);
     }
 
@@ -118,6 +119,11 @@ public sealed class ScreenBufferLoadingScreen : LoadingScreen, IImageEffect
     protected override void OnHidden()
     {
         base.OnHidden();
+        ReleaseCameras();
+    }
+
+    private void ReleaseCameras()
+    {
         foreach (var (camera, clearMode) in _cameraInfo)
         {
             if (camera != null)

@@ -46,12 +46,12 @@ public class View : SubjectObserver
 
     /// <summary>The scene is there, nothing is shown yet; see <see cref="IsLoading"/>.</summary>
     public virtual void OnViewLoading(Dictionary<string, object?>? parameters) =>
-        ViewComponents.ForEach(component => component.OnViewLoading(parameters));
+        Tell(component => component.OnViewLoading(parameters));
 
     public virtual void OnViewLoaded(Dictionary<string, object?>? parameters)
     {
         Enter(ViewStateId.Loaded, parameters);
-        ViewComponents.ForEach(component => component.OnViewLoaded(parameters));
+        Tell(component => component.OnViewLoaded(parameters));
         _viewLoaded?.Invoke();
         if (!FlowManager.IsInstanceNull)
         {
@@ -63,7 +63,7 @@ public class View : SubjectObserver
     public virtual void OpenView(Dictionary<string, object?>? parameters)
     {
         Enter(ViewStateId.Opening, parameters);
-        ViewComponents.ForEach(component => component.OpenView(parameters));
+        Tell(component => component.OpenView(parameters));
         StartOpeningSequence();
     }
 
@@ -71,14 +71,14 @@ public class View : SubjectObserver
     public virtual void GainFocus(Dictionary<string, object?>? parameters)
     {
         Enter(ViewStateId.Opening, parameters);
-        ViewComponents.ForEach(component => component.GainFocus(parameters));
+        Tell(component => component.GainFocus(parameters));
         StartFocusGainingSequence();
     }
 
     public virtual void CloseView(Dictionary<string, object?>? parameters)
     {
         Enter(ViewStateId.Closing, parameters);
-        ViewComponents.ForEach(component => component.CloseView(parameters));
+        Tell(component => component.CloseView(parameters));
         StartClosingSequence();
     }
 
@@ -86,51 +86,47 @@ public class View : SubjectObserver
     public virtual void LoseFocus(Dictionary<string, object?>? parameters)
     {
         Enter(ViewStateId.FocusLosing, parameters);
-        ViewComponents.ForEach(component => component.LoseFocus(parameters));
+        Tell(component => component.LoseFocus(parameters));
         StartFocusLosingSequence();
     }
 
     /// <summary>An action led to this view while it was on top already.</summary>
     public virtual void HandleAction(string action, Dictionary<string, object?>? parameters) =>
-        ViewComponents.ForEach(component => component.HandleAction(action, parameters));
+        Tell(component => component.HandleAction(action, parameters));
 
     /// <summary>Whether the flow may leave by this action. Every component is asked, and one that refuses is enough.</summary>
     public virtual bool OnTriggerAction(string action, Dictionary<string, object?>? parameters)
     {
         var isAllowed = true;
-        foreach (var component in ViewComponents)
-        {
-            isAllowed &= component.OnTriggerAction(action, parameters);
-        }
-
+        Tell(component => isAllowed &= component.OnTriggerAction(action, parameters));
         return isAllowed;
     }
 
     /// <summary>Ends with <see cref="OnViewOpened"/>, here at once.</summary>
     protected virtual void StartOpeningSequence()
     {
-        ViewComponents.ForEach(static component => component.StartOpeningSequence());
+        Tell(static component => component.StartOpeningSequence());
         OnViewOpened();
     }
 
     /// <summary>Ends with <see cref="OnFocusGain"/>, here at once.</summary>
     protected virtual void StartFocusGainingSequence()
     {
-        ViewComponents.ForEach(static component => component.StartFocusGainingSequence());
+        Tell(static component => component.StartFocusGainingSequence());
         OnFocusGain();
     }
 
     /// <summary>Ends with <see cref="OnViewClosed"/>, here at once.</summary>
     protected virtual void StartClosingSequence()
     {
-        ViewComponents.ForEach(static component => component.StartClosingSequence());
+        Tell(static component => component.StartClosingSequence());
         OnViewClosed();
     }
 
     /// <summary>Ends with <see cref="OnFocusLost"/>, here at once.</summary>
     protected virtual void StartFocusLosingSequence()
     {
-        ViewComponents.ForEach(static component => component.StartFocusLosingSequence());
+        Tell(static component => component.StartFocusLosingSequence());
         OnFocusLost();
     }
 
@@ -138,8 +134,13 @@ public class View : SubjectObserver
     {
         Enter(ViewStateId.Opened, Parameters);
         ReportOpened();
-        ViewComponents.ForEach(static component => component.OnViewOpened());
-        if (!FlowManager.IsInstanceNull && FlowManager.Instance.CurrentViewNode is { } node)
+        Tell(static component => component.OnViewOpened());
+        if (
+            // Whoever was told may have closed the view again.
+            CurrentStateId != ViewStateId.Closed
+            && !FlowManager.IsInstanceNull
+            && FlowManager.Instance.CurrentViewNode is { } node
+        )
         {
             TelemetryContext = new TelemetryContext(node.ContextName, node.TrackTelemetry);
             if (TelemetryContext.TrackTelemetry)
@@ -154,7 +155,7 @@ public class View : SubjectObserver
     {
         Enter(ViewStateId.Opened, Parameters);
         ReportOpened();
-        ViewComponents.ForEach(static component => component.OnFocusGain());
+        Tell(static component => component.OnFocusGain());
     }
 
     /// <summary>When this was the last view to close, the next one is displayed before the components hear of it.</summary>
@@ -162,14 +163,7 @@ public class View : SubjectObserver
     {
         Enter(ViewStateId.Closed, Parameters);
         ReportClosed();
-        foreach (var component in ViewComponents)
-        {
-            if (component != null)
-            {
-                component.OnViewClosed();
-            }
-        }
-
+        Tell(static component => component.OnViewClosed());
         if (TelemetryContext is { TrackTelemetry: true })
         {
             TavroTelemetry.EndTimedEvent(TelemetryContext.ContextName);
@@ -182,7 +176,7 @@ public class View : SubjectObserver
     {
         Enter(ViewStateId.FocusLost, Parameters);
         ReportClosed();
-        ViewComponents.ForEach(static component => component.OnFocusLost());
+        Tell(static component => component.OnFocusLost());
     }
 
     public void StartLoading() => IsLoading = true;
@@ -204,6 +198,18 @@ public class View : SubjectObserver
         CurrentStateId = state;
         Parameters = parameters;
         NotifyObservers(parameters);
+    }
+
+    /// <summary>Components may have been destroyed since the view was made.</summary>
+    private void Tell(Action<ViewComponent> step)
+    {
+        foreach (var component in ViewComponents)
+        {
+            if (component != null)
+            {
+                step(component);
+            }
+        }
     }
 
     private static void ReportOpened()
