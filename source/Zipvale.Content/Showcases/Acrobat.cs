@@ -9,6 +9,7 @@ internal sealed class Acrobat : Component
     internal Func<Transform, Tween> _act = null!;
     internal AudioClip? _sound;
     internal float _wait;
+    internal float _pause = 2.2f;
 
     private Tween? _running;
     private (Vector3 Position, Quaternion Rotation) _home;
@@ -31,7 +32,7 @@ internal sealed class Acrobat : Component
         _running?.Kill();
         Transform.SetPositionAndRotation(_home.Position, _home.Rotation);
         Transform.LocalScale = Vector3.One;
-        var act = new Sequence(this).Append(_act(Transform)).AppendInterval(2.2f);
+        var act = new Sequence(this).Append(_act(Transform)).AppendInterval(_pause);
         _running = act.OnComplete(Perform);
     }
 }

@@ -8,7 +8,7 @@ using Zipvale.Game.Trains;
 namespace Zipvale.Content.Showcases;
 
 /// <summary>Two trains roll side by side round a banked loop through a meadow in the sun.</summary>
-[SceneName("Showcase/Meadow")]
+[SceneName("Showcase/Meadow", About = "two trains side by side round a meadow; touch them, they whistle")]
 internal class MeadowShowcase : SceneRecipe
 {
     private const float Noon = 48;

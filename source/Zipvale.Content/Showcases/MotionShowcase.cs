@@ -95,7 +95,7 @@ internal sealed class MotionShowcase : SceneRecipe
     {
         var place = PlaceOf(family, member);
         ToyShapes.Place("Ornament", tile, member == 0 ? "FFD23F" : "FF7BA8", place);
-        var model = AddModel("Cog", place + new Vector3(0, 0, -0.25f), 0.7f);
+        var model = ToyModels.Place("Scenery/Cog", place + new Vector3(0, 0, -0.25f), 0.7f);
         model.GetChild(0).LocalPosition = new Vector3(0, -0.35f, 0);
         model.TurnBy(new Vector3(0, 0, member == 0 ? 360 : -360), 6).SetEase(Ease.Linear).SetLoops(-1);
     }
@@ -121,7 +121,7 @@ internal sealed class MotionShowcase : SceneRecipe
         {
             var (model, sound, height, act) = acts[i];
             var place = new Vector3((i - (acts.Length - 1) / 2f) * 1.28f, Lawn + 0.02f, -1.9f);
-            var acrobat = AddModel(model, place, height);
+            var acrobat = ToyModels.Place("Scenery/" + model, place, height);
             acrobat.AddComponent<Acrobat>(acrobat =>
                 (acrobat._act, acrobat._wait, acrobat._sound) = (
                     act,
@@ -130,31 +130,5 @@ internal sealed class MotionShowcase : SceneRecipe
                 )
             );
         }
-    }
-
-    /// <summary>A model of the game, made as high as wanted, that looks at the camera.</summary>
-    private static Transform AddModel(string model, Vector3 place, float height)
-    {
-        var root = new SceneObject(model).Transform;
-        root.Position = place;
-        var template = Resources.Load<SceneObject>("Models/Scenery/" + model);
-        if (template == null)
-        {
-            return root;
-        }
-
-        var body = SceneObject.Copy(template, root).Transform;
-        body.LocalEulerAngles = new Vector3(0, 180, 0);
-        var top = 0f;
-        foreach (var renderer in body.SceneObject.GetComponentsInChildren<MeshRenderer>(includeInactive: true))
-        {
-            top = MathF.Max(top, renderer.Bounds.Max.Y - place.Y);
-        }
-
-        body.LocalScale = new Vector3(height / MathF.Max(top, 0.01f));
-        root.AddComponent<BoxCollider>(box =>
-            (box.Center, box.Size) = (new Vector3(0, height / 2, 0), new Vector3(1.3f, height, 1))
-        );
-        return root;
     }
 }

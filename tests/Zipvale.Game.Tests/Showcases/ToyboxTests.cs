@@ -17,6 +17,7 @@ public sealed class ToyboxTests : WorldTest
     [InlineData("Motion")]
     [InlineData("Orchestra")]
     [InlineData("Sparks")]
+    [InlineData("Toys")]
     public void AnswersEveryTouchWithASound(string showcase)
     {
         Scenes.Load("Showcase/" + showcase);
