@@ -54,6 +54,9 @@ public sealed class Planting(TrackMap track, Terrain terrain, Transform parent)
         return copy;
     }
 
+    public void Scatter((Crop Crop, Func<Vector2, float, float> Density) plants) =>
+        Scatter(plants.Crop, plants.Density);
+
     /// <summary>
     /// Scatters models over the land, one to each square of `spacing` where `density` (from 0 to 1, by the place and its
     /// distance from the track) allows it. Needs no main thread.

@@ -138,21 +138,7 @@ internal sealed class TitleValley(SceneObject root)
             static (at, distance) =>
                 (Noise.Soft(at / 190, 31) > 0.42f ? 0.95f : 0.2f) * (1 - Interpolation.InverseLerp(250, 900, distance))
         );
-        plants.Scatter(
-            new Crop(s_flowers)
-            {
-                Spacing = 9,
-                From = 41,
-                Reach = 100,
-                Radius = 0,
-                DriftSize = 70,
-                Tilt = 1,
-                SeenFrom = 520,
-                Salt = 60,
-            },
-            static (at, distance) =>
-                (Noise.Soft(at / 55, 61) > 0.45f ? 0.85f : 0.06f) * (1 - Interpolation.InverseLerp(60, 100, distance))
-        );
+        plants.Scatter(RoadsidePlants.Flowers(s_flowers));
     }
 
     private void AddCloud(int number)

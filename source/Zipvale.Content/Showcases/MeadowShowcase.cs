@@ -123,34 +123,8 @@ internal class MeadowShowcase : SceneRecipe
             },
             static (at, _) => Noise.Soft(at / 80, 51) > 0.55f ? 0.5f : 0.08f
         );
-        plants.Scatter(
-            new Crop("FlowersWhite", "FlowersPink", "FlowersRed", "FlowersPurple", "FlowersYellow")
-            {
-                Spacing = 9,
-                From = 41,
-                Reach = 100,
-                Radius = 0,
-                DriftSize = 70,
-                Tilt = 1,
-                SeenFrom = 520,
-                Salt = 60,
-            },
-            static (at, distance) =>
-                (Noise.Soft(at / 55, 61) > 0.45f ? 0.85f : 0.06f) * (1 - Interpolation.InverseLerp(60, 100, distance))
-        );
-        plants.Scatter(
-            new Crop("Grass1", "Grass2")
-            {
-                Spacing = 11,
-                From = 40,
-                Reach = 130,
-                Radius = 0,
-                Tilt = 1,
-                SeenFrom = 420,
-                Salt = 70,
-            },
-            static (_, distance) => 0.6f * (1 - Interpolation.InverseLerp(60, 130, distance))
-        );
+        plants.Scatter(RoadsidePlants.Flowers(RoadsidePlants.AllFlowers));
+        plants.Scatter(RoadsidePlants.Grass);
         foreach (var _ in plants.Show()) { }
     }
 

@@ -54,33 +54,7 @@ internal static class FunnelTunnelPlants
             },
             static (_, _) => 0.35f
         ),
-        (
-            new Crop("FlowersWhite", "FlowersPink", "FlowersRed", "FlowersPurple", "FlowersYellow")
-            {
-                Spacing = 9,
-                From = 42,
-                Reach = 95,
-                Radius = 0,
-                DriftSize = 70,
-                Tilt = 1,
-                SeenFrom = 520,
-                Salt = 60,
-            },
-            static (at, distance) =>
-                (Noise.Soft(at / 55, 61) > 0.45f ? 0.85f : 0.06f) * (1 - Interpolation.InverseLerp(60, 95, distance))
-        ),
-        (
-            new Crop("Grass1", "Grass2")
-            {
-                Spacing = 11,
-                From = 41,
-                Reach = 120,
-                Radius = 0,
-                Tilt = 1,
-                SeenFrom = 420,
-                Salt = 70,
-            },
-            static (_, distance) => 0.6f * (1 - Interpolation.InverseLerp(60, 120, distance))
-        ),
+        RoadsidePlants.Flowers(RoadsidePlants.AllFlowers),
+        RoadsidePlants.Grass,
     ];
 }
