@@ -29,7 +29,7 @@ public sealed class LocalizationConfiguration : FilterableConfiguration
         if (
             TextTable.Read(values["LocaleFallbacks"] ?? new Hashtable()) is not { } localeFallbacks
             || TextTable.Read(values["CustomFallbacks"] ?? new Hashtable()) is not { } customFallbacks
-            || (values["SupportedLocales"] ?? new ArrayList()) is not ArrayList supported
+            || (values["SupportedLocales"] ?? new ArrayList { "en" }) is not ArrayList supported
             || (values["DefaultLocale"] ?? "en") is not string defaultLocale
         )
         {

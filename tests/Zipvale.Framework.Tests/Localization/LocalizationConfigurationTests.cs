@@ -26,6 +26,7 @@ public class LocalizationConfigurationTests : WorldTest
         );
         var found = _configuration.GetFallbacks(Locale.Parse(locale)!).Select(static fallback => fallback.ID);
         Assert.Equal(fallbacks, string.Join(' ', found));
+        Assert.Equal("en", Assert.Single(_configuration.SupportedLocales!).ID);
     }
 
     [Theory]

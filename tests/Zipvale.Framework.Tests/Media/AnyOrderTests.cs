@@ -126,13 +126,9 @@ public class AnyOrderTests : SoundTest, IDisposable, ILogHandler
                 break;
             case 5:
             case 6:
-                if (!Audio.IsPausedLoopingSFX)
-                {
-                    Note($"loop {loop}");
-                    Audio.PlayLoopingSFX(loop, _short, _short, _short, 1, Dice.Value > 0.5f);
-                    _wantedLoops.Add(loop);
-                }
-
+                Note($"loop {loop}");
+                Audio.PlayLoopingSFX(loop, _short, _short, _short, 1, Dice.Value > 0.5f);
+                _wantedLoops.Add(loop);
                 break;
             case 7:
             case 8:
@@ -168,7 +164,7 @@ public class AnyOrderTests : SoundTest, IDisposable, ILogHandler
                 break;
             case 15:
                 Note("duck");
-                Audio.PlaySFXWithMusicDucking(_short, 0.2f, 2);
+                Audio.DuckMusic(0.2f, Dice.Range(0.3f, 2), 2);
                 break;
             case 16:
                 Note("effect");

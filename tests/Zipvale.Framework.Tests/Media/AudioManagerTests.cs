@@ -29,6 +29,7 @@ public class AudioManagerTests : SoundTest
         Hear(0.2f);
         Audio.PlayMusic(_horn);
         Assert.Equal("Horn", Audio.MusicSource1.Clip!.Name);
+        Assert.InRange(Audio.MusicSource2.Volume, 0, 0.5f);
         Hear(1.5f);
         Assert.Null(Audio.MusicSource2.Clip);
     }
@@ -106,6 +107,14 @@ public class AudioManagerTests : SoundTest
         Audio.DuckMusic(0.2f, 2, 0);
         Hear(0.5f);
         Assert.Equal(1, Audio.PlayingMusicSource.Volume);
+
+        // While another one takes over.
+        Audio.PlayMusic(_castle);
+        Hear(2);
+        Audio.PlayMusic(_meadow);
+        Hear(0.4f);
+        Audio.DuckMusic(0.2f, 2, 2);
+        Assert.Equal(1, Hear(4));
     }
 
     [Fact]

@@ -47,12 +47,8 @@ public sealed partial class AudioManager
 
         if (LoopingSFXs.TryGetValue(sfxTag, out var running))
         {
-            if (!IsPausedLoopingSFX)
-            {
-                running.Kill();
-                StartLoopingSFX(running, volume, fadeIn);
-            }
-
+            running.Kill();
+            StartLoopingSFX(running, volume, fadeIn);
             Log.Warning($"Can't play the looping SFX, \"{sfxTag}\" already exists in the AudioManager.");
             return;
         }
@@ -67,10 +63,7 @@ public sealed partial class AudioManager
         );
         effect.LoopSource!.IsLooping = true;
         LoopingSFXs.Add(sfxTag, effect);
-        if (!IsPausedLoopingSFX)
-        {
-            StartLoopingSFX(effect, volume, fadeIn);
-        }
+        StartLoopingSFX(effect, volume, fadeIn);
     }
 
     /// <summary>Ends a loop with a fade or with its tail, and then forgets it.</summary>
@@ -182,6 +175,12 @@ public sealed partial class AudioManager
             }
 
             effect.Play();
+        }
+
+        if (IsPausedLoopingSFX)
+        {
+            // Held before its first sample, it begins when the loops go on.
+            effect.Pause();
         }
     }
 

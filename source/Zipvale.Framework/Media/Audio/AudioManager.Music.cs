@@ -56,6 +56,10 @@ public sealed partial class AudioManager
     /// <summary>Empty when there is none.</summary>
     public string PlayingMusicClipName => PlayingMusicClip.OrNull()?.Name ?? "";
 
+    /// <summary>The one that is still there after a cross-fade.</summary>
+    private AudioSource LastingMusicSource =>
+        _musicFadeOut.IsRunningOn(MusicSource2) ? MusicSource1 : PlayingMusicSource;
+
     private float CurrentMusicVolume => _isPlayingCustomMusicVolume ? _customMusicVolume : MusicVolume;
 
     public void ResetFadeTime() => FadeTime = DefaultFadeTime;
@@ -88,7 +92,6 @@ public sealed partial class AudioManager
             return;
         }
 
-        var volumeBefore = CurrentMusicVolume;
         _isPlayingCustomMusicVolume = MathF.Abs(volume - MusicVolume) > float.Epsilon;
         if (_isPlayingCustomMusicVolume)
         {
@@ -117,7 +120,8 @@ public sealed partial class AudioManager
         next.TimeSamples = timeSamples;
         if (hadMusic)
         {
-            FadeOutMusic(_musicFadeOut, new AudioFadeParams("", last, volumeBefore, 0, StopOnEnd: true));
+            // From where it is: it may be ducked, or still on its way up.
+            FadeOutMusic(_musicFadeOut, new AudioFadeParams("", last, last.Volume, 0, StopOnEnd: true));
         }
         else
         {
@@ -203,7 +207,7 @@ public sealed partial class AudioManager
     {
         if (!IsMusicMuted)
         {
-            PlayingMusicSource.Volume = volume;
+            LastingMusicSource.Volume = volume;
         }
     }
 
@@ -213,7 +217,7 @@ public sealed partial class AudioManager
         {
             FadeInMusic(
                 _musicFadeIn,
-                new AudioFadeParams("", PlayingMusicSource, initialVolume, fadeVolume, StopOnEnd: false)
+                new AudioFadeParams("", LastingMusicSource, initialVolume, fadeVolume, StopOnEnd: false)
             );
         }
     }

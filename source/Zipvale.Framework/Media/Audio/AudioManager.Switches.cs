@@ -105,7 +105,7 @@ public sealed partial class AudioManager
     /// <summary>While set, no new lines begin.</summary>
     public bool IsVOSFXPaused { get; private set; }
 
-    /// <summary>While set, new loops are kept but not started.</summary>
+    /// <summary>While set, new loops wait.</summary>
     public bool IsPausedLoopingSFX { get; private set; }
 
     /// <summary>
@@ -280,7 +280,7 @@ public sealed partial class AudioManager
     public void DuckMusic(float duckedVolume, float duckingInterval, float volumeChangePerSecond)
     {
         CancelMusicDuckingRoutine();
-        var music = PlayingMusicSource;
+        var music = LastingMusicSource;
         var volume = _musicFadeIn.IsRunningOn(music) ? _musicFadeIn.Params.EndVolume : music.Volume;
         var transition = (volume - duckedVolume) / volumeChangePerSecond;
         if (volumeChangePerSecond > 0 && transition > 0)

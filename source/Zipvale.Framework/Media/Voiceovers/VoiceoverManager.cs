@@ -427,6 +427,7 @@ public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
 
     private void EndFinished()
     {
+        _passing.Clear();
         _passing.AddRange(_active);
         foreach (var voiceover in _passing)
         {
@@ -446,8 +447,6 @@ public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
                 End(voiceover, isStopped: false);
             }
         }
-
-        _passing.Clear();
     }
 
     private void WakeRested()
@@ -474,6 +473,7 @@ public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
             return;
         }
 
+        _passing.Clear();
         _passing.AddRange(_pending);
         foreach (var voiceover in _passing)
         {
@@ -484,8 +484,6 @@ public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
                 Decide(voiceover);
             }
         }
-
-        _passing.Clear();
     }
 
     private void Decide(ManagedVoiceover voiceover)
