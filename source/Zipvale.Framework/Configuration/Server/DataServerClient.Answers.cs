@@ -70,6 +70,12 @@ public sealed partial class DataServerClient
             }
 
             UpdateLocale(answer.Values);
+            var writing = Keep(answer);
+            while (!writing.IsCompleted)
+            {
+                yield return null;
+            }
+
             foreach (var item in KeysFromJsonData(answer.Values) ?? [])
             {
                 if (item is string key && _requests.Remove(key, out var request))
@@ -85,6 +91,21 @@ public sealed partial class DataServerClient
         {
             _answersInWork--;
         }
+    }
+
+    /// <summary>Writes the signed documents for the next start, also beside the frames.</summary>
+    private Task Keep(Answer answer)
+    {
+        var writes = new List<Action>();
+        foreach (var (key, request) in _requests)
+        {
+            if (request.WriteToDisk && answer.Signatures.GetValueOrDefault(key) == true)
+            {
+                writes.Add(Cache.Keep(key, (string)answer.Values[key]!));
+            }
+        }
+
+        return Task.Run(() => writes.ForEach(static write => write()));
     }
 
     private static void UpdateLocale(Hashtable values)
@@ -121,10 +142,6 @@ public sealed partial class DataServerClient
         else if (Report(answer.Signatures.GetValueOrDefault(key)))
         {
             request.Data = text;
-            if (request.WriteToDisk)
-            {
-                Cache.Write(key, text);
-            }
         }
         else
         {

@@ -76,24 +76,32 @@ public sealed class DataServerClientCache
     }
 
     /// <summary>Keeps an answer; without enough room on the disk only for this run.</summary>
-    public void Write(string key, string content)
+    public void Write(string key, string content) => Keep(key, content)();
+
+    /// <summary>Keeps an answer for this run, and hands out what writes it to the disk: any thread may do that.</summary>
+    internal Action Keep(string key, string content)
     {
         _cached[key] = content;
-        var bytes = Encoding.UTF8.GetBytes(content);
-        if (GetFilePath(key) is not { } path || bytes.Length >= AvailableFreeSpace())
+        var path = GetFilePath(key);
+        var hardware = CoreServices.Get<IHardwareService>();
+        return () =>
         {
-            return;
-        }
+            var bytes = Encoding.UTF8.GetBytes(content);
+            if (path is null || hardware is null || bytes.Length >= GetAvailableFreeSpace(hardware))
+            {
+                return;
+            }
 
-        try
-        {
-            DeleteFile(GetLegacyFilePath(key));
-            SafeFile.WriteBytes(path, bytes, waitForDisk: false);
-        }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
-        {
-            Zazoriv.LogError(Tag, $"Unable to save config to disk: {exception}");
-        }
+            try
+            {
+                DeleteFile(GetLegacyFilePath(key));
+                SafeFile.WriteBytes(path, bytes, waitForDisk: false);
+            }
+            catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+            {
+                Zazoriv.LogError(Tag, $"Unable to save config to disk: {exception}");
+            }
+        };
     }
 
     /// <summary>Removes the file; what was read of it in this run stays known.</summary>
