@@ -14,6 +14,7 @@ from kit import detail
 from moves import note_moves
 
 MODELS = os.path.join(here, "..", "..", "assets", "Models")
+LARGEST = 800_000
 
 
 def main():
@@ -32,11 +33,22 @@ def main():
                 model.look(os.path.join(looks, f"{name}-face.png"), (0, 32), 1000, 500, aim=face, size=2.4, tilt=4, samples=16)
             continue
         path = os.path.join(MODELS, folder.capitalize(), name)
-        model = build()
-        model.save(f"{path}.glb")
-        note_moves(os.path.join(MODELS, "Moves.json"), name, model.moves)
+        note_moves(os.path.join(MODELS, "Moves.json"), name, save(build, f"{path}.glb").moves)
         with detail(0.5):
             build().fused(keep=("Wheel", "Glass")).save(f"{path}.far.glb")
+
+
+def save(build, path):
+    """Trains with much to show are made of fewer segments, so that no file is larger than the others."""
+    share = 1
+    while True:
+        with detail(share):
+            model = build()
+        model.save(path)
+        size = os.path.getsize(path)
+        if size <= LARGEST:
+            return model
+        share *= 0.98 * LARGEST / size
 
 
 def everyone():

@@ -76,7 +76,7 @@ internal sealed class BoostEffects : AssetGroup
                 Vector3.Zero,
                 tail =>
                 {
-                    tail.ShowParticle("Star", light: 0.3f);
+                    tail.ShowParticle("Star", light: 0.15f);
                     (tail.Rate, tail.MaxParticles, tail.Lifetime) = (80, 140, (0.7f, 1.5f));
                     (tail.Shape, tail.Radius, tail.Speed) = (EmitterShape.Sphere, 9, (8, 26));
                     (tail.MinSize, tail.MaxSize) = (new Vector3(5), new Vector3(13));
@@ -102,7 +102,7 @@ internal sealed class BoostEffects : AssetGroup
                 Vector3.Zero,
                 fire =>
                 {
-                    fire.ShowParticle("Flame", light: 0.45f);
+                    fire.ShowParticle("Flame", light: 0.12f);
                     (fire.Rate, fire.MaxParticles, fire.Lifetime) = (60, 60, (0.35f, 0.8f));
                     (fire.Shape, fire.Radius, fire.Speed) = (EmitterShape.Sphere, 2.5f, (4, 14));
                     (fire.MinSize, fire.MaxSize) = (new Vector3(9), new Vector3(17));
@@ -121,7 +121,7 @@ internal sealed class BoostEffects : AssetGroup
                 s_middle,
                 bolts =>
                 {
-                    bolts.ShowParticle("Bolt", light: 0.4f);
+                    bolts.ShowParticle("Bolt", light: 0.12f);
                     bolts.IsInWorld = false;
                     (bolts.Rate, bolts.MaxParticles, bolts.Lifetime) = (26, 16, (0.12f, 0.3f));
                     (bolts.Shape, bolts.Radius, bolts.Speed) = (EmitterShape.Sphere, 15, (6, 30));

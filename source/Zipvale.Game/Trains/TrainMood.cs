@@ -25,6 +25,7 @@ public class TrainMood : Component
 
     protected override void Update()
     {
+        FindRival();
         var isBoosting = _visual.TrainVFXController?.CurrentBoostVFX is { IsActive: true };
         var isJumping =
             _visual.TrainAnimationController?.BodyAnimationController is
@@ -38,6 +39,21 @@ public class TrainMood : Component
         {
             _untilRenewal = Renewal;
             _face.Show(isJumping ? Mood.Surprise : Mood.Laugh, Renewal * 2);
+        }
+    }
+
+    /// <summary>In a race, whatever can turn its head on the train and its wagons looks after the rival.</summary>
+    private void FindRival()
+    {
+        if (_motion.Target != null || _visual.TrainController is not { } train)
+        {
+            return;
+        }
+
+        _motion.Target = train.GetOpponentTrainController().OrNull()?.Transform;
+        foreach (var wagon in train.Wagons)
+        {
+            wagon.TrainVisual?.GetComponentInChildren<VehicleMotion>().OrNull()?.Target = _motion.Target;
         }
     }
 }

@@ -1,6 +1,6 @@
 """Brannok, forest engine 2-4-4-0: the longest boiler, a chimney like a barrel, and a beard for a cowcatcher."""
 
-from face import HIGH, laugh
+from face import laugh
 from vehicle import *
 
 GINGER = "E8782A"
@@ -13,7 +13,7 @@ def build():
     brannok.rods(1.72, 0.92, 0.385)
     brannok.rods(-0.02, -0.82, 0.385)
     brannok.frame(-1.75, 2.2, colour=brannok.dark)
-    brannok.bumper(-1.85, wide=1.9, colour=brannok.dark, buffers=brannok.body, ball_size=0.2)
+    brannok.bumper(-1.85, wide=1.9, colour=brannok.dark, ball_size=0.2)
 
     brannok.boiler(-1.7, 1.0, radius=0.78, bands=[0.7, 0.0, -0.7, -1.25])
     for y in (0.36, -0.36):
@@ -29,7 +29,7 @@ def build():
 
     face = brannok.face(-1.74, 1.52)
     face.look("5A8A2E", open=58)
-    face.brows(HIGH, 0.095, GINGER, surface=MATTE)
+    face.brows([(0.1, 0.5), (0.29, 0.57), (0.51, 0.46)], 0.115, "C0602A", surface=MATTE)
     face.nose("FF8A70", 0.135, -0.1)
     for side in (1, -1):
         lock = [(side * x, -0.07, z) for x, z in ((0.02, -0.24), (0.2, -0.245), (0.38, -0.31), (0.5, -0.27))]

@@ -16,7 +16,7 @@ def build():
     domarino.bumper(-1.62, z=0.62, wide=1.5, high=0.24, colour=domarino.dark, ball_size=0.14)
     bow_tie(domarino)
 
-    face = domarino.face(-1.58, MIDDLE, 0.96)
+    face = domarino.face(-1.58, MIDDLE, 0.96, ring=domarino.body)
     face.look("B0501E", open=68, turn=(0, 20))
     face.brows(HIGH, 0.055, domarino.dark)
     face.nose("FF8A70", 0.125)

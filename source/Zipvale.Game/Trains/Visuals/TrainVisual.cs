@@ -63,6 +63,10 @@ public class TrainVisual : Component
     public eTrainSize TrainSize => _trainSize;
     public TrainAnimationController? TrainAnimationController => _trainAnimationController.OrNull();
     public TrainHeightController? TrainHeightController => _trainHeightController.OrNull();
+
+    /// <summary>Who drives it, if anybody does.</summary>
+    public TrainController? TrainController => _trainController.OrNull();
+
     public TrainVFXController? TrainVFXController => _trainVFXController.OrNull();
     public AudioClip? TrainSFXWhistle => _trainWhistleSound.OrNull();
 
