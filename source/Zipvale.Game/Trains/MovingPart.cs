@@ -10,7 +10,6 @@ internal sealed class MovingPart(ModelMove move, Transform node)
     private readonly Quaternion _rotation = node.LocalRotation;
     private readonly Vector3 _scale = node.LocalScale;
     private float _time = Dice.Value * move.Every;
-    private float _untilBlink = Dice.Range(1f, 4f);
 
     /// <summary>How far a part that opens or comes out has done so.</summary>
     private float _reached;
@@ -19,7 +18,7 @@ internal sealed class MovingPart(ModelMove move, Transform node)
 
     /// <summary>
     /// Goes on by a frame, at a pace from 0, at rest, to 1 and more. Parts that open or come out do so while the pace is
-    /// above 0.
+    /// above 0; to eyelids it tells how far they are shut.
     /// </summary>
     public void Step(float pace, float wheelTurn = 0)
     {
@@ -44,7 +43,7 @@ internal sealed class MovingPart(ModelMove move, Transform node)
                 node.LocalPosition = _position + new Vector3(0, Move.Amount * (1 - cosine), -Move.Amount * sine);
                 break;
             case "blink":
-                Blink();
+                node.LocalRotation = _rotation * Rotations.FromEuler(pace * Move.Amount, 0, 0);
                 break;
             case "open":
                 node.LocalRotation = _rotation * Rotations.About(Move.Direction, Move.Amount * Reach(pace));
@@ -75,19 +74,5 @@ internal sealed class MovingPart(ModelMove move, Transform node)
     {
         _reached = Interpolation.MoveTowards(_reached, pace > 0 ? 1 : 0, Time.DeltaTime / Move.Every);
         return _reached * _reached * (3 - 2 * _reached);
-    }
-
-    private void Blink()
-    {
-        const float Length = 0.16f;
-        _untilBlink -= Time.DeltaTime;
-        if (_untilBlink < -Length)
-        {
-            // Now and then twice in a row.
-            _untilBlink = Dice.Value < 0.2f ? 0.12f : Dice.Range(1.5f, 5f);
-        }
-
-        var shut = _untilBlink < 0 ? MathF.Sin(-_untilBlink / Length * MathF.PI) : 0;
-        node.LocalRotation = _rotation * Rotations.FromEuler(shut * Move.Amount, 0, 0);
     }
 }

@@ -19,6 +19,7 @@ public sealed class VehicleMotion : Component
     private readonly List<(Transform Wheel, float Radius)> _wheels = [];
     private readonly List<MovingPart> _parts = [];
     private float _turned;
+    private float _untilBlink = Dice.Range(1f, 4f);
 
     /// <summary>Name of the model, by which its moves are found.</summary>
     internal string _model = "";
@@ -78,14 +79,32 @@ public sealed class VehicleMotion : Component
             wheel.Rotate(new Vector3(float.RadiansToDegrees(way / radius), 0, 0));
         }
 
+        var shut = Blink();
         foreach (var part in _parts)
         {
-            part.Step(PaceOf(part.Move), _wheels.Count > 0 ? _turned / _wheels[0].Radius : 0);
+            part.Step(
+                part.Move.Kind == "blink" ? shut : PaceOf(part.Move),
+                _wheels.Count > 0 ? _turned / _wheels[0].Radius : 0
+            );
             if (part.Move.Kind == "look" && Target != null)
             {
                 part.LookAt(Target.Position);
             }
         }
+    }
+
+    /// <summary>How far the eyes are shut: both at the same time.</summary>
+    private float Blink()
+    {
+        const float Length = 0.16f;
+        _untilBlink -= Time.DeltaTime;
+        if (_untilBlink < -Length)
+        {
+            // Now and then twice in a row.
+            _untilBlink = Dice.Value < 0.2f ? 0.12f : Dice.Range(1.5f, 5f);
+        }
+
+        return _untilBlink < 0 ? MathF.Sin(-_untilBlink / Length * MathF.PI) : 0;
     }
 
     private float PaceOf(ModelMove move) =>

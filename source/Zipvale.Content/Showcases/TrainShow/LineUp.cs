@@ -82,12 +82,46 @@ internal sealed class LineUp : Act
             .Place("Sheet", Glow(), "FFFFFF", new Vector3(0, Height, 90), Transform)
             .GetComponent<MeshRenderer>()!
             .SharedMaterial = new Material("Zipvale/Unlit");
+        ToyShapes.Place("Curtain", Curtain(), "FFFFFF", new Vector3(0, Height + 65, -20), Transform);
         var board = ToyShapes.Plate(Columns * ColumnWidth + 8, 22, 2.4f, 1.2f);
         for (var row = 0; row < 3; row++)
         {
             var place = new Vector3(0, (1 - row) * RowHeight - 2.4f, 0);
             ToyShapes.Place("Shelf", board, "9A4A22", place, Transform).Transform.LocalEulerAngles = new(90, 0, 0);
         }
+    }
+
+    /// <summary>Red velvet in folds, with a golden hem that hangs in arches.</summary>
+    private static Mesh Curtain()
+    {
+        const int Columns = 240;
+        const float Width = 360;
+        const float Arch = 36;
+
+        var (velvet, shade, gold) = (Color.FromHex("E8303A"), Color.FromHex("B81C34"), Color.FromHex("FFC93C"));
+        var builder = new MeshBuilder();
+        for (var column = 0; column <= Columns; column++)
+        {
+            var x = ((float)column / Columns - 0.5f) * Width;
+            var (sine, cosine) = MathF.SinCos(x * MathF.Tau / 9);
+            var normal = Vector3.Normalize(new Vector3(cosine, 0, -1));
+            var hem = -5 * MathF.Abs(MathF.Cos(x * MathF.PI / Arch));
+            Add(20, shade);
+            Add(hem, velvet);
+            Add(hem, gold);
+            Add(hem - 1.8f, gold);
+
+            void Add(float y, Color color)
+            {
+                var corner = builder.Add(new Vector3(x, y, sine * 1.4f), normal, default, color, Surface.Matte);
+                if (column > 0 && corner % 2 == 1)
+                {
+                    builder.AddQuad(corner - 4, corner - 5, corner - 1, corner);
+                }
+            }
+        }
+
+        return builder.ToMesh("Curtain");
     }
 
     /// <summary>A sheet with a lamp behind it.</summary>

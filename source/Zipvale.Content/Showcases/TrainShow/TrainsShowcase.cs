@@ -37,7 +37,7 @@ internal sealed class TrainsShowcase : SceneRecipe
     private static void AddAir()
     {
         var air = new SceneObject("Air").AddComponent<Atmosphere>();
-        (air.FogStart, air.FogEnd) = (420, 2600);
+        (air.FogStart, air.FogEnd) = (640, 3200);
         var sun = new SceneObject("Sun").AddComponent<Light>();
         sun.Transform.EulerAngles = new Vector3(44, 38, 0);
         sun.ShadowDistance = 420;
