@@ -6,8 +6,9 @@ namespace Zipvale.Game.Tests.Tracks;
 
 public sealed class MeshExtrusionRendererTests : GameTest
 {
-    private static readonly Color32 s_blue = new(0, 0, 255);
     private const string FineMesh = "Meshes/Tracks/{0}/HD/Rails";
+
+    private static readonly Color32 s_blue = new(0, 0, 255);
 
     /// <summary>3 wide and 1 high, of two triangles that share the edge between the corners 0 and 2.</summary>
     private static Mesh Plank =>
