@@ -45,7 +45,16 @@ internal sealed class TrainAssets : AssetGroup
     private static AIDifficultyDataAsset Difficulty() =>
         DataAsset.Create<AIDifficultyDataAsset>(static asset =>
         {
-            var table = Resources.Require<TextAsset>("DataAssets/Difficulty");
-            asset._difficultyLevelDatas = JsonSerializer.Deserialize<List<DifficultyLevelData>>(table.Text)!;
+            const string Path = "DataAssets/Difficulty";
+
+            try
+            {
+                var table = Resources.Require<TextAsset>(Path);
+                asset._difficultyLevelDatas = JsonSerializer.Deserialize<List<DifficultyLevelData>>(table.Text)!;
+            }
+            catch (JsonException)
+            {
+                throw new MissingResourceException(Path);
+            }
         });
 }

@@ -29,7 +29,7 @@ public static class Log
     public static void Exception(Exception exception, EngineObject? context = null) =>
         Current?.LogException(exception, context);
 
-    /// <summary>Writes to the terminal: news to the output, trouble to the error stream.</summary>
+    /// <summary>Writes to the terminal: news to the output while developing, trouble to the error stream.</summary>
     private sealed class ConsoleHandler : ILogHandler
     {
         public void LogFormat(LogType type, EngineObject? context, string format, params object?[] arguments) =>
@@ -50,7 +50,11 @@ public static class Log
 
             if (type == LogType.Log)
             {
-                Console.WriteLine(text);
+                // Who plays, or reads a report, wants only what went wrong.
+                if (Application.IsDevelopmentBuild)
+                {
+                    Console.WriteLine(text);
+                }
             }
             else
             {

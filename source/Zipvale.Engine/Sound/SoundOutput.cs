@@ -8,6 +8,7 @@ internal static class SoundOutput
     private static float[] s_buffer = [];
     private static double s_framesDue;
     private static FileStream? s_file;
+    private static IOException? s_failure;
 
     /// <summary>Opens the speakers unless the run is off-screen, and the file if one is wanted.</summary>
     public static void Start(Options options)
@@ -20,7 +21,7 @@ internal static class SoundOutput
             }
             catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
             {
-                throw new StartFailure($"The sound cannot be written to {file}: {exception.Message}");
+                throw CannotWrite(file, exception);
             }
         }
 
@@ -52,6 +53,7 @@ internal static class SoundOutput
     /// <summary>Writes everything that is heard from now on as a WAV file, until <see cref="StopRecording"/>.</summary>
     public static void Record(string path)
     {
+        s_failure = null;
         s_file = File.Create(path);
         s_file.Write(Header(0));
         Mixer.Listener = Write;
@@ -66,13 +68,48 @@ internal static class SoundOutput
 
         Mixer.Listener = null;
         s_file = null;
-        var length = (int)file.Length - 44;
-        file.Position = 0;
-        file.Write(Header(length));
-        file.Dispose();
+        try
+        {
+            using (file)
+            {
+                var length = (int)file.Length - 44;
+                file.Position = 0;
+                file.Write(Header(length));
+            }
+        }
+        catch (IOException exception)
+        {
+            s_failure ??= exception;
+        }
+
+        if (s_failure is { } failure)
+        {
+            throw CannotWrite(file.Name, failure);
+        }
     }
 
+    private static StartFailure CannotWrite(string path, Exception exception) =>
+        new($"The sound cannot be written to {path}: {exception.Message}");
+
+    /// <summary>The mixer's thread must go on when the disk is full; who asked for the file hears of it at the end.</summary>
     private static void Write(ReadOnlySpan<float> samples)
+    {
+        if (s_failure is not null)
+        {
+            return;
+        }
+
+        try
+        {
+            WriteSamples(samples);
+        }
+        catch (IOException exception)
+        {
+            s_failure = exception;
+        }
+    }
+
+    private static void WriteSamples(ReadOnlySpan<float> samples)
     {
         Span<byte> bytes = stackalloc byte[2048];
         while (samples.Length > 0)

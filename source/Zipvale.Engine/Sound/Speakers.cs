@@ -14,7 +14,7 @@ internal static unsafe class Speakers
     {
         if (!SDL3.SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
         {
-            Log.Info($"There is no sound: {SDL3.SDL_GetError()}");
+            Log.Warning($"There is no sound: {SDL3.SDL_GetError()}");
             return false;
         }
 
@@ -27,7 +27,7 @@ internal static unsafe class Speakers
         var stream = SDL3.SDL_OpenAudioDeviceStream(SDL3.SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, 0);
         if (stream == null)
         {
-            Log.Info($"There is no sound: {SDL3.SDL_GetError()}");
+            Log.Warning($"There is no sound: {SDL3.SDL_GetError()}");
             return false;
         }
 

@@ -69,7 +69,7 @@ public sealed class Font : EngineObject
 
         if (faces.Count == 0)
         {
-            Log.Info("The game's own letters are not there; the system's stand in.");
+            Log.Warning("The game's own letters are not there; the system's stand in.");
         }
 
         return () => new Font(faces);

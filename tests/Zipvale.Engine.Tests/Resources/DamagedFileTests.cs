@@ -120,7 +120,7 @@ public sealed class DamagedFileTests : WorldTest
         SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "none of these");
         Assert.False(Speakers.Start());
         SDL3.SDL_ResetHint(SDL3.SDL_HINT_AUDIO_DRIVER);
-        Assert.StartsWith("Log: There is no sound: ", Assert.Single(Logged));
+        Assert.StartsWith("Warning: There is no sound: ", Assert.Single(Logged));
 
         _source.Clip = new AudioClip("Silence", new float[Mixer.Frequency], 1, Mixer.Frequency);
         _source.Play();
