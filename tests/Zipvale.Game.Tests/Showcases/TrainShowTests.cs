@@ -54,6 +54,19 @@ public sealed class TrainShowTests : GameTest
     }
 
     [Fact]
+    public void ATouchBesideTheTrainTurnsTheTableOnce()
+    {
+        var turntable = Scenes.FindComponents<Turntable>().Single();
+        var guest = Scenes.FindComponents<RollingGuest>().Single();
+        var heading = guest.Transform.Forward;
+        Touch(turntable._eye, turntable._disc.PointToWorld(new Vector3(20, 1, 0)));
+        Frames(30, FrameTime);
+        Assert.True(Vector3.Dot(heading, guest.Transform.Forward) < 0.9f);
+        Frames(60, FrameTime);
+        Assert.True(Vector3.Dot(heading, guest.Transform.Forward) > 0.999f);
+    }
+
+    [Fact]
     public void OutlinesTurnIntoTrains()
     {
         Touch(Scenes.FindComponents<Turntable>().Single()._toLineUp.Transform.Position);

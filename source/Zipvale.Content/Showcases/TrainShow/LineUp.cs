@@ -28,7 +28,9 @@ internal sealed class LineUp : Act
     {
         base.Enter();
         _eye.FieldOfView = 14;
-        _eye.Transform.SetPositionAndRotation(new Vector3(0, Height, -620), Quaternion.Identity);
+        // Narrow screens show the whole width too.
+        var distance = 620 * MathF.Max(1, 1.7f / _eye.Aspect);
+        _eye.Transform.SetPositionAndRotation(new Vector3(0, Height, -distance), Quaternion.Identity);
         for (var i = 0; i < _outlines.Count; i++)
         {
             _outlines[i].Appear(i * 0.03f);
@@ -106,7 +108,7 @@ internal sealed class LineUp : Act
             var (sine, cosine) = MathF.SinCos(x * MathF.Tau / 9);
             var normal = Vector3.Normalize(new Vector3(cosine, 0, -1));
             var hem = -5 * MathF.Abs(MathF.Cos(x * MathF.PI / Arch));
-            Add(20, shade);
+            Add(60, shade);
             Add(hem, velvet);
             Add(hem, gold);
             Add(hem - 1.8f, gold);

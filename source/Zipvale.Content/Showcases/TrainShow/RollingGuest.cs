@@ -20,6 +20,9 @@ internal sealed class RollingGuest : Component
     /// <summary>The name is said when the whistle is over.</summary>
     private const float NameDelay = 0.9f;
 
+    /// <summary>Seconds after which a train that nobody touches shows again what it can move.</summary>
+    private const float Patience = 6;
+
     private TrainVisual _look = null!;
     private TrainMood _mood = null!;
     private Transform _disc = null!;
@@ -27,7 +30,10 @@ internal sealed class RollingGuest : Component
     private float _rest;
     private float _speed;
     private int _leaving;
-    private bool _isThere;
+    private float _untilBored = Patience;
+
+    /// <summary>It stands on the table and turns with it.</summary>
+    public bool IsThere { get; private set; }
 
     /// <param name="way">1 comes out of the tunnel, -1 backwards from where trains go.</param>
     public static RollingGuest Add(GameEnums.eTrainIDs train, Transform disc, Transform attraction, int way)
@@ -61,7 +67,7 @@ internal sealed class RollingGuest : Component
     public void Leave(int way)
     {
         _leaving = way;
-        _isThere = false;
+        IsThere = false;
         Transform.SetParent(_rails);
         _look.TrainVFXController!.CancelBoostAnimation();
     }
@@ -69,7 +75,6 @@ internal sealed class RollingGuest : Component
     public void Whistle()
     {
         AudioManager.Instance.PlaySFX(_look.TrainSFXWhistle);
-        _mood.Cheer(1.7f);
         Hop();
     }
 
@@ -85,9 +90,13 @@ internal sealed class RollingGuest : Component
 
     protected override void Update()
     {
-        if (!_isThere)
+        if (!IsThere)
         {
             Roll();
+        }
+        else if ((_untilBored -= Time.DeltaTime) < 0)
+        {
+            Hop();
         }
 
         var isBoosting = _look.TrainVFXController!.CurrentBoostVFX.OrNull() is { IsActive: true };
@@ -128,7 +137,7 @@ internal sealed class RollingGuest : Component
 
     private void Arrive()
     {
-        (_isThere, _speed) = (true, 0);
+        (IsThere, _speed) = (true, 0);
         Transform.SetParent(_disc);
         Whistle();
         var name = GameConstants.TRAIN_IDS_TO_CHARACTER_NAME[_look.TrainID].ToUpperInvariant();
@@ -136,7 +145,7 @@ internal sealed class RollingGuest : Component
             NameDelay,
             () =>
             {
-                if (_isThere)
+                if (IsThere)
                 {
                     CustomVOController.PlayVoiceOver("CHAR_NAME_" + name);
                 }
@@ -147,6 +156,8 @@ internal sealed class RollingGuest : Component
 
     private void Hop()
     {
+        _untilBored = Patience;
+        _mood.Cheer(1.7f);
         var body = _look.TrainVisualAnchorsDictionary[TrainVisual.eTrainVisualAnchors.BODY_ANIMATION_ANCHOR]!;
         Tweens.Kill(body, complete: true);
         body.PunchScale(new Vector3(-0.06f, 0.12f, -0.06f), 0.5f, 5).SetId(body);

@@ -105,7 +105,7 @@ internal sealed class Turntable : Act
         {
             guest.Whistle();
         }
-        else if (_turn is not { IsAlive: true })
+        else if (_guest!.IsThere && _turn is not { IsAlive: true })
         {
             AudioManager.Instance.PlaySFX("ZVL2_CS_NextTrain");
             _turn = _disc.TurnBy(new Vector3(0, 360, 0), 2.6f).SetEase(Ease.InOutQuad);
