@@ -8,6 +8,9 @@ namespace Zipvale.Content.Races;
 /// <summary>Puts flat pictures on a display of 768 units in height, each a little nearer than the one before.</summary>
 internal sealed class HudBuilder
 {
+    /// <summary>Places are told for a screen of 16:9.</summary>
+    private const float Width = 768 * 16f / 9;
+
     private float _depth;
 
     public HudBuilder()
@@ -21,9 +24,16 @@ internal sealed class HudBuilder
             (camera.Depth, camera.ClearMode) = (10, ClearMode.Depth);
             camera.LayerMask = 1 << GameLayers.Gui;
         });
+        Left = AddSide("Left", -Width / 2);
+        Right = AddSide("Right", Width / 2);
     }
 
     public Transform Root { get; }
+
+    /// <summary>What hangs here keeps its distance to the left edge in windows of other shapes.</summary>
+    public Transform Left { get; }
+
+    public Transform Right { get; }
 
     public Camera Camera { get; }
 
@@ -43,6 +53,17 @@ internal sealed class HudBuilder
             picture._atlasData = Resources.Require<TavroSpriteAtlasData>($"SpriteAtlases/{atlas}/{atlas}Data");
             picture._currentSprite = sprite;
         });
+    }
+
+    private Transform AddSide(string name, float edge)
+    {
+        var side = Place(name, Root);
+        side.AddComponent<RepositionToResizeCam>(held =>
+        {
+            (held.Camera, held.DefaultSize) = (Camera, new Vector2(Width, 768));
+            (held.RepositionAxis, held.TweakOffset) = (RepositiontoResizeCamAxis.XOnly, edge);
+        });
+        return side;
     }
 
     /// <summary>Shows of a picture only what lies above a height of the screen.</summary>

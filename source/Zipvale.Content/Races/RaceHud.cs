@@ -31,7 +31,7 @@ internal sealed class RaceHud
         LapTime = AddLapTime();
         OtherTrain = _screen.Button(
             "OtherTrain",
-            _screen.Place("OtherTrain", _screen.Root, -588, 296),
+            _screen.Place("OtherTrain", _screen.Left, -588, 296),
             70,
             Key.T,
             "Buttons"
@@ -51,13 +51,13 @@ internal sealed class RaceHud
 
     private PlayerControls AddControls()
     {
-        var go = _screen.Panel("Go", _screen.Root, 520, -212, new Vector3(420, 0, 0));
+        var go = _screen.Panel("Go", _screen.Right, 520, -212, new Vector3(420, 0, 0));
         var dial = AddGoDial(go.Transform);
         var tap = _screen.Button("Go", go.Transform, 160, Key.Space);
         dial._buttonIconSprite = _screen.Show("LV1", go.Transform, 0, -122);
         var hint = AddHint(go.Transform);
 
-        var boost = _screen.Panel("Boost", _screen.Root, 548, 62, new Vector3(340, 0, 0));
+        var boost = _screen.Panel("Boost", _screen.Right, 548, 62, new Vector3(340, 0, 0));
         _screen.Show("BoostScreen", boost.Transform);
         var band = _screen.Show("BoostBand", boost.Transform);
         var fire = _screen.Button("BoostButton", boost.Transform, 118, Key.Up);
@@ -66,7 +66,7 @@ internal sealed class RaceHud
         _screen.Show("BoostRing", boost.Transform);
         var lamps = AddLamps(boost.Transform);
 
-        var jump = _screen.Panel("Jump", _screen.Root, 520, -212, new Vector3(420, 0, 0));
+        var jump = _screen.Panel("Jump", _screen.Right, 520, -212, new Vector3(420, 0, 0));
         var trick = _screen.Button("Jump", jump.Transform, 170, Key.Space);
         return _screen.Root.AddComponent<PlayerControls>(controls =>
         {
@@ -152,7 +152,7 @@ internal sealed class RaceHud
 
     private BoostMeter AddBoostMeter()
     {
-        var meter = _screen.Place("BoostMeter", _screen.Root, 548, 226);
+        var meter = _screen.Place("BoostMeter", _screen.Right, 548, 226);
         var visual = _screen.Place("Visual", meter);
         visual.LocalScale = new Vector3(0.6f, 0.6f, 1);
         return meter.AddComponent<BoostMeter>(boost =>
@@ -204,7 +204,7 @@ internal sealed class RaceHud
 
     private RaceMeter AddRaceMeter(GameEnums.eTrainIDs train)
     {
-        var column = _screen.Show("RaceMeter", _screen.Root, -570, -70).Transform;
+        var column = _screen.Show("RaceMeter", _screen.Left, -570, -70).Transform;
         var rider = _screen.Place("Rider", column);
         _screen.ShowFile(
             "Textures/CharacterFaces/" + GameConstants.TRAIN_IDS_TO_CHARACTER_NAME[train],

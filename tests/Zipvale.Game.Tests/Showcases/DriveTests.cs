@@ -27,6 +27,19 @@ public sealed class DriveTests : GameTest
         Assert.DoesNotContain(Logged, static line => line.StartsWith("Err") || line.StartsWith("Exc"));
     }
 
+    [Theory]
+    [InlineData(960)]
+    [InlineData(1680)]
+    public void ControlsStayAtTheSidesOfAnyWindow(int width)
+    {
+        Screen.Resize(width, 720);
+        Scenes.Load("Showcase/Drive");
+        Frames(60, FrameTime);
+        var go = Scenes.FindComponents<HudButton>().Single(static button => button.Name == "Go_Up");
+        var place = go._camera.WorldToScreen(go.Transform.Position);
+        Assert.Equal(152.5f, width - place.X, 1f);
+    }
+
     private static TrainController Driven() => GameSceneServices.Instance!.RaceController.TrainControllerLeft!;
 
     /// <summary>Three taps a second where the go button is, and one where the boost is.</summary>
