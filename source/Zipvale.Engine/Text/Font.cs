@@ -54,7 +54,9 @@ public sealed class Font : EngineObject
     /// <summary>Draws letters ahead, so that no frame has to wait for them.</summary>
     public void Warm(string letters) => new TextLayout(this).Set(letters, 1, 1, 0, false);
 
-    /// <summary>Reads a list of font files that lie in "Fonts/Files"; "zh: name" goes first for that language.</summary>
+    /// <summary>
+    /// Reads a list of font files that lie in "Fonts/Files"; "zh: name" goes first for the ideographs of that language.
+    /// </summary>
     internal static Func<Font> Read(string file)
     {
         var faces = new List<(string, Typeface)>();
@@ -83,10 +85,12 @@ public sealed class Font : EngineObject
             return known;
         }
 
+        // Only ideographs differ between languages: names in Latin letters look the same in all of them.
+        var isShared = character >= FirstIdeograph;
         var face =
             FirstWith(
                 character,
-                static language => language.Length > 0 && s_language.StartsWith(language, StringComparison.Ordinal)
+                language => isShared && language.Length > 0 && s_language.StartsWith(language, StringComparison.Ordinal)
             )
             ?? FirstWith(character, static language => language.Length == 0)
             ?? FirstWith(character, static _ => true)
