@@ -15,8 +15,8 @@ internal sealed class ButtonsShowcase : SceneRecipe
     {
         new SceneObject(nameof(TouchManager), typeof(TouchManager));
         new SceneObject(nameof(CameraManager), typeof(CameraManager));
-        var board = ScreenParts.AddGroup(null, "Board");
-        ScreenParts.AddMenuGround(board);
+        ScreenParts.AddMenuGround(ScreenParts.AddGroup(null, "Ground"));
+        var board = ScreenParts.AddGroup(null, "Board").OnNarrowScreens(0.75f, 0, 0);
 
         var rows = ScreenParts.AddGroup(board, "Rows", -50);
         AddRow(rows, 244, "OnePlayer", "TwoPlayers", "Play", "AgainRound", "Confirm", "Skip");

@@ -35,8 +35,10 @@ internal sealed class CarouselShowcase : SceneRecipe
             }
         );
         AddArrows(trainRow, 632);
-        ScreenParts.AddButton<UIButton>(screen, "AgainRound", -570, -196, scale: 0.6f).ButtonFiredResponse +=
-            trainRow.Scroll360Momentum;
+        ScreenParts
+            .AddButton<UIButton>(screen, "AgainRound", -570, -196, scale: 0.6f)
+            .HeldToSide()
+            .ButtonFiredResponse += trainRow.Scroll360Momentum;
 
         var tracks = AddList(
             screen,

@@ -18,7 +18,7 @@ internal sealed class JukeboxShowcase : SceneRecipe
         new SceneObject(nameof(CameraManager), typeof(CameraManager));
         DataAsset.Create<LocalizationInitializer>().Initialize();
         ScreenParts.AddMenuGround(ScreenParts.AddGroup(null, "Ground"));
-        var board = ScreenParts.AddGroup(null, "Board").OnNarrowScreens(0.8f, 0, 0);
+        var board = ScreenParts.AddGroup(null, "Board").OnNarrowScreens(0.74f, 0, 0);
         ScreenParts.AddSprite(board, "Panels", "TitlePlate", -316, 316, 1);
         board.AddComponent<Jukebox>(jukebox =>
         {

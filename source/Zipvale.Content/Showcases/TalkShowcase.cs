@@ -14,7 +14,7 @@ internal sealed class TalkShowcase : SceneRecipe
         new SceneObject(nameof(CameraManager), typeof(CameraManager));
         DataAsset.Create<LocalizationInitializer>().Initialize();
         ScreenParts.AddMenuGround(ScreenParts.AddGroup(null, "Ground"), "MenuViolet");
-        var stage = ScreenParts.AddGroup(null, "Stage").OnNarrowScreens(0.88f, 0, 0);
+        var stage = ScreenParts.AddGroup(null, "Stage").OnNarrowScreens(0.76f, 0, 0);
         Add("Voren", 2, "waits", Story("CHAR_NAME_VOREN", "TITLESCREEN_ACCESSED"), -1, waits: true);
         Add("Peldor", 2, "waits", Story("CHAR_NAME_PELDOR", "RACING_FINISH_WIN_2_C"), 0, waits: true);
         Add("Zibb", 2, "surprises", AnyOf("RACING_STUNT_A", "RACING_STUNT_B", "RACING_STUNT_C"), 1);
