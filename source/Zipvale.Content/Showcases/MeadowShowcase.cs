@@ -21,7 +21,7 @@ internal class MeadowShowcase : SceneRecipe
     {
         BuildAir();
         var track = new TrackMap(Plan);
-        var terrain = new Terrain(track, new Soil());
+        var terrain = MakeTerrain(track);
         var land = new SceneObject("Land").Transform;
         foreach (var ground in terrain.Build())
         {
@@ -42,6 +42,8 @@ internal class MeadowShowcase : SceneRecipe
         AddTrain("Dumlo", Lane.Right, TrainStart - 10, 60, "BrannokWagon", "PeldorWagon");
         AddCamera(voren);
     }
+
+    protected virtual Terrain MakeTerrain(TrackMap track) => new(track, new Soil());
 
     protected virtual void BuildAir()
     {

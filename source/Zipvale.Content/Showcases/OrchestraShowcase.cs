@@ -1,6 +1,7 @@
 using System.Numerics;
 using Zipvale.Content.Landscape;
 using Zipvale.Content.Tracks;
+using Zipvale.Content.Tracks.FunnelTunnel;
 using Zipvale.Engine;
 using Zipvale.Game;
 
@@ -20,25 +21,6 @@ internal sealed class OrchestraShowcase : MeadowShowcase
     private const float Bend = 140 * MathF.PI;
     private const float TunnelFrom = Straight + Bend + 75;
     private const float TunnelTo = TunnelFrom + 180;
-
-    private static readonly Color s_meadow = Color.FromHex("8FDB5A");
-    private static readonly Color s_slope = Color.FromHex("5FB548");
-
-    /// <summary>A round back of grass, from left to right.</summary>
-    private static readonly ProfilePoint[] s_mound =
-    [
-        .. Enumerable
-            .Range(0, 17)
-            .Select(static i =>
-            {
-                var (sine, cosine) = MathF.SinCos(i * MathF.PI / 16);
-                return new ProfilePoint(
-                    -79 * cosine,
-                    95 * MathF.Pow(MathF.Max(sine, 0), 0.8f) - 10,
-                    i is < 4 or > 12 ? s_slope : s_meadow
-                );
-            }),
-    ];
 
     private readonly List<Band> _bands = [];
 
@@ -64,6 +46,9 @@ internal sealed class OrchestraShowcase : MeadowShowcase
 
     protected override float TrainStart => 40;
 
+    protected override Terrain MakeTerrain(TrackMap track) =>
+        new(track, new Soil()) { Tunnel = new TunnelHill(TunnelFrom, TunnelTo, 92) };
+
     protected override void Plant(Planting plants, TrackLayer layer)
     {
         for (var i = 0; i < 10; i++)
@@ -71,7 +56,7 @@ internal sealed class OrchestraShowcase : MeadowShowcase
             Cloud.Add(i, Vector2.Zero);
         }
 
-        BuildTunnel(plants, layer);
+        new MoleTunnel(layer, plants, TunnelFrom, TunnelTo).Build();
         for (var place = -40f; place < Straight + 60; place += 45)
         {
             // Nothing tall between the camera and the bands.
@@ -121,31 +106,6 @@ internal sealed class OrchestraShowcase : MeadowShowcase
         camera.AddComponent<Conductor>(conductor =>
             (conductor._bands, conductor._rider, conductor._tunnel) = (_bands, rider, (TunnelFrom, TunnelTo))
         );
-    }
-
-    private static void BuildTunnel(Planting plants, TrackLayer layer)
-    {
-        Profile
-            .Along(
-                Profile.Of(Surface.Chalk, s_mound),
-                layer.Beds[layer.Plan.RowAt(TunnelFrom)],
-                "Tunnel",
-                layer.RatioOnBed(TunnelFrom),
-                layer.RatioOnBed(TunnelTo),
-                isClosed: false
-            )
-            .UpdateMesh();
-        foreach (var (place, direction) in new[] { (TunnelFrom, -1), (TunnelTo, 1) })
-        {
-            var at = layer.Plan.At(place);
-            plants.Put(
-                "TunnelPortal",
-                at.Position - Vector3.UnitY,
-                Rotations.Look(at.Forward * direction),
-                1,
-                new Crop()
-            );
-        }
     }
 
     private static Band AddBand(
