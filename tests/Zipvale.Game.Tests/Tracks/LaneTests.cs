@@ -54,4 +54,24 @@ public sealed class LaneTests : WorldTest
 
         Assert.Empty(Logged);
     }
+
+    [Fact]
+    public void Each_lane_lists_its_own_events_in_the_order_in_which_trains_meet_them()
+    {
+        var plan = TrackPlans.FunnelTunnel;
+        var layer = new TrackLayer(plan, new SceneObject("Track").Transform);
+        foreach (var place in new[] { plan.Length - 100, 100, 200 })
+        {
+            layer.AddEvent($"{place}", Lane.Left, place);
+            layer.AddEvent($"{place} back", Lane.Left, place, static trackEvent => trackEvent._isReversed = true);
+        }
+
+        var utilities = layer.Finish(isReversable: true);
+
+        Assert.Equal(["100", "200", $"{plan.Length - 100}"], NamesOn(utilities._raceLanes[0]));
+        Assert.Equal(["200 back", "100 back", $"{plan.Length - 100} back"], NamesOn(utilities._reversedRaceLanes[1]));
+        Assert.Empty(NamesOn(utilities._raceLanes[1]));
+
+        static IEnumerable<string> NamesOn(RaceLane lane) => lane.AllTrackEvents.Select(static anchor => anchor.Name);
+    }
 }

@@ -35,6 +35,34 @@ public sealed class TrackAttachedEventTests : WorldTest
     }
 
     [Fact]
+    public void Backwards_over_a_joint_it_passes_what_lies_behind()
+    {
+        Add("ahead", 0, 0.5f);
+        Add("behind", 0, 0.05f);
+        Add("over the joint", 2, 0.9f);
+        Add("farther", 2, 0.5f);
+        var vehicle = Ride();
+        vehicle.IsGoingBackwards = true;
+
+        vehicle.MoveBy(-30);
+
+        Assert.Equal(["behind", "over the joint"], _passed);
+    }
+
+    [Fact]
+    public void A_step_longer_than_the_next_path_leaves_out_nothing()
+    {
+        Add("middle", 1, 0.5f);
+        Add("end", 1, 1);
+        var vehicle = Ride();
+
+        vehicle.MoveBy(290);
+        vehicle.MoveBy(1);
+
+        Assert.Equal(["middle", "end"], _passed);
+    }
+
+    [Fact]
     public void Events_end_others_switch_them_and_forget_nothing_until_the_next_race()
     {
         var begin = Add("begin", 0, 0.3f);

@@ -46,7 +46,13 @@ public sealed class TrackControllerTests : WorldTest
         left._startAnchor.AddPath(right);
         left._startAnchor.InitializePathCycle();
 
+        // Whoever looks ahead sees what the next one gets, and leaves it to them.
+        Assert.Equal("right", Preview());
+        Assert.Equal("left", left._startAnchor.GetTrackPath(null, doCycle: false)?.Id);
         Assert.Equal("right", Next(checkForDeadEnd: true));
+
+        string? Preview() =>
+            TrackController.Instance.PreviewNextTrackPath(s_joint, _stem, doCycle: true, checkForDeadEnd: true)?.Id;
     }
 
     [Fact]

@@ -16,6 +16,8 @@ public sealed class TrackAnchor : Component
     private int _alternatePathMaxCount;
     private int _currentPath;
 
+    private int CycleLength => Math.Min(_alternatePathMaxCount, _paths.Count);
+
     public List<TrackPath> Paths => _paths;
 
     public Vector3 Position => Transform.Position;
@@ -61,7 +63,7 @@ public sealed class TrackAnchor : Component
             return preferedPath != null ? preferedPath : _paths[0];
         }
 
-        if (_currentPath >= Math.Min(_alternatePathMaxCount, _paths.Count))
+        if (_currentPath >= CycleLength)
         {
             _currentPath = 0;
         }
@@ -75,12 +77,12 @@ public sealed class TrackAnchor : Component
         return path;
     }
 
-    /// <summary>Takes back one step of the cycle.</summary>
+    /// <summary>Takes back one step of the cycle. A forced path made none.</summary>
     public void RevertToPreviousPath()
     {
-        if (_cyclePaths)
+        if (_cyclePaths && _forceTrackPath == null)
         {
-            _currentPath = _currentPath > 0 ? _currentPath - 1 : Math.Max(_paths.Count - 1, 0);
+            _currentPath = _currentPath > 0 ? _currentPath - 1 : Math.Max(CycleLength - 1, 0);
         }
     }
 }

@@ -182,7 +182,7 @@ public sealed class TrackController : Component
         bool isPreview
     )
     {
-        for (var tries = targetAnchor.Paths.Count; tries > 0; tries--)
+        for (var tries = 1; tries <= targetAnchor.Paths.Count; tries++)
         {
             var candidate = targetAnchor.GetTrackPath(connectedPath, doCycle);
             if (candidate == null || !LeadsOn(candidate, endAnchor, currentPath))
@@ -190,7 +190,7 @@ public sealed class TrackController : Component
                 continue;
             }
 
-            if (doCycle && isPreview)
+            for (; doCycle && isPreview && tries > 0; tries--)
             {
                 targetAnchor.RevertToPreviousPath();
             }
@@ -244,7 +244,7 @@ public sealed class TrackController : Component
             var next = checkForDeadEnd
                 ? FindNonDeadEndPath(anchor, endAnchor, currentPath, connected!, doCycle, isPreview)
                 : null;
-            next = next.OrNull() ?? Take(anchor, connected!, doCycle, isPreview);
+            next = next.OrNull() ?? anchor.GetTrackPath(connected, doCycle && !isPreview);
             if (next != null)
             {
                 return next;
@@ -287,7 +287,7 @@ public sealed class TrackController : Component
                     if (path.IsPathActive)
                     {
                         isJoined = true;
-                        fallback = Take(anchor, path, doCycle, isPreview);
+                        fallback = anchor.GetTrackPath(path, doCycle && !isPreview);
                     }
 
                     continue;
@@ -317,16 +317,5 @@ public sealed class TrackController : Component
         }
 
         return null;
-    }
-
-    private static TrackPath? Take(TrackAnchor anchor, TrackPath connectedPath, bool doCycle, bool isPreview)
-    {
-        var path = anchor.GetTrackPath(connectedPath, doCycle);
-        if (doCycle && isPreview)
-        {
-            anchor.RevertToPreviousPath();
-        }
-
-        return path;
     }
 }

@@ -127,7 +127,7 @@ public sealed class RaceLane : Component
     {
         var sorted = _allTrackEvents
             .OrderBy(anchor => _allTrackPaths.IndexOf(anchor.TrackPath!))
-            .ThenBy(static anchor => anchor.RatioOnPath)
+            .ThenBy(anchor => _isReversed ? -anchor.RatioOnPath : anchor.RatioOnPath)
             .ToArray();
         _allTrackEvents.Clear();
         _allTrackEvents.AddRange(sorted);

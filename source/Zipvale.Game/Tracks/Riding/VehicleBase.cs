@@ -35,10 +35,6 @@ public class VehicleBase : SubjectObserver
 
     private readonly List<string> _destinationPathIds = [];
 
-    private TrackPath? _previousMoveByTrackPath;
-    private float _previousMoveByTrackPathRatio;
-    private bool _previousMoveByTowardEnd;
-
     public TrackPath? CurrentTrackPath
     {
         get => _currentTrackPath.OrNull();
@@ -102,10 +98,8 @@ public class VehicleBase : SubjectObserver
     public virtual void InitPosition(TrackPath initialTrackPath, Vector3 startPosition)
     {
         _currentTrackPath = initialTrackPath;
-        _previousMoveByTrackPath = initialTrackPath;
         IsTrackCompleted = false;
         UpdatePathDirectionNormal();
-        _previousMoveByTowardEnd = IsTowardEnd;
         SnapVehicleToPosition(startPosition, initialTrackPath, INCREMENT_RATIO);
         UpdateOrientation();
     }
@@ -136,8 +130,7 @@ public class VehicleBase : SubjectObserver
     {
         var ratio = path.GetNearestPoint(position, incrementRatio);
         Transform.Position = _currentTrackPath!.GetPointOnPath(ratio);
-        _previousMoveByTrackPathRatio = IsTowardEnd ? ratio : 1 - ratio;
-        CurrentDistance = _previousMoveByTrackPathRatio * path.Length;
+        CurrentDistance = (IsTowardEnd ? ratio : 1 - ratio) * path.Length;
     }
 
     /// <summary>
@@ -152,9 +145,8 @@ public class VehicleBase : SubjectObserver
         }
 
         var length = _currentTrackPath.Length;
-        _previousMoveByTrackPath = _currentTrackPath;
-        _previousMoveByTrackPathRatio = CurrentDistance / length;
-        _previousMoveByTowardEnd = IsTowardEnd;
+        var (startPath, wasTowardEnd) = (_currentTrackPath, IsTowardEnd);
+        var startRatio = Math.Clamp(CurrentDistance / length, 0, 1);
         TraveledDistance += distance;
         var reached = CurrentDistance + distance;
         var hasMoved = true;
@@ -181,14 +173,16 @@ public class VehicleBase : SubjectObserver
         UpdateOrientation();
         if (_triggerTrackAttachedEvents)
         {
+            // Over the joint behind it, a vehicle moves against the way that it looks.
+            var isBehind = reached <= 0;
             TriggerAllTrackAttachedEvents(
                 GetAllTrackAttachedEventBetweenRatios(
-                    _previousMoveByTrackPath,
-                    _previousMoveByTowardEnd ? _previousMoveByTrackPathRatio : 1 - _previousMoveByTrackPathRatio,
-                    _previousMoveByTowardEnd,
+                    startPath,
+                    wasTowardEnd ? startRatio : 1 - startRatio,
+                    wasTowardEnd != isBehind,
                     _currentTrackPath,
                     IsTowardEnd ? ratio : 1 - ratio,
-                    IsTowardEnd
+                    IsTowardEnd != isBehind
                 )
             );
         }

@@ -77,14 +77,6 @@ public class TrainVFXController : Component
                 Log.Error($"[TrainVFXController Error] Duplicate Key {effect.Type} for Train VFX Dictionary", this);
             }
         }
-
-        if (
-            _currentBoostVFX != null
-            && GameConstants.BOOST_TYPE_SFX.TryGetValue(_currentBoostVFX.BoostType, out var sound)
-        )
-        {
-            _boostAudioClip = Resources.Load<AudioClip>("Audio/SFX/" + sound);
-        }
     }
 
     /// <summary>The train has been placed: every effect finds its place again, and the chimney smokes.</summary>
@@ -227,6 +219,9 @@ public class TrainVFXController : Component
         {
             _currentBoostVFX = SceneObject.Copy(template, Transform);
             _currentBoostVFX.Init(_trainVisual, _trainController);
+            _boostAudioClip = GameConstants.BOOST_TYPE_SFX.TryGetValue(_currentBoostVFX.BoostType, out var sound)
+                ? AudioManager.FindSFX(sound)
+                : null;
         }
     }
 
