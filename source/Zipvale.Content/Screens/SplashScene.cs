@@ -28,7 +28,7 @@ internal sealed class SplashView : View
         var size = name.LocalScale;
         name.LocalScale = Vector3.Zero;
         name.ScaleTo(size, 0.35f).SetEase(Ease.OutBack);
-        TitleScene.Prepare();
+        TitleValley.Prepare();
         StartRoutine(GoOn());
     }
 

@@ -10,13 +10,6 @@ namespace Zipvale.Content.Screens;
 [SceneName("MainMenu")]
 internal sealed class TitleScene : SceneRecipe
 {
-    /// <summary>Begins to read models and buttons beside the frames, so that the scene comes without a halt.</summary>
-    public static void Prepare()
-    {
-        Resources.Require<TavroSpriteAtlasData>("SpriteAtlases/Buttons/ButtonsData").Prepare();
-        TitleValley.Prepare();
-    }
-
     public override IEnumerator BuildInSteps()
     {
         var valley = new TitleValley(new SceneObject("Valley"));

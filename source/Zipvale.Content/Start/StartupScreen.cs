@@ -23,6 +23,20 @@ internal sealed class StartupScreen : Template
             (camera.ClearMode, camera.Depth) = (ClearMode.Color, 20);
             camera.LayerMask = 1 << GameLayers.Gui;
         });
-        root.AddComponent<InitializationScreen>(screen => screen._root = content);
+        root.AddComponent<GreetingScreen>(screen => screen._root = content);
+    }
+}
+
+/// <summary>Once it is seen, begins to read letters and pictures of the next screens beside the frames.</summary>
+internal sealed class GreetingScreen : InitializationScreen
+{
+    protected override void Start()
+    {
+        base.Start();
+        Font.PrepareDefault();
+        foreach (var atlas in (string[])["Buttons", "Panels"])
+        {
+            Resources.Require<TavroSpriteAtlasData>($"SpriteAtlases/{atlas}/{atlas}Data").Prepare();
+        }
     }
 }

@@ -15,6 +15,7 @@ public static class Graphics
     private static RenderTexture? s_picture;
     private static int s_drawCalls;
     private static int s_triangles;
+    private static bool s_isHeld;
 
     public static bool IsStarted => Gl is not null;
 
@@ -67,6 +68,9 @@ public static class Graphics
 
     /// <summary>Stops drawing: the context is about to go.</summary>
     public static void Stop() => Gl = null;
+
+    /// <summary>Leaves the picture as it is for this frame: what has just come is not ready to be seen.</summary>
+    public static void HoldPicture() => s_isHeld = true;
 
     /// <summary>Copies the picture into the window, its lower left corner at a pixel, and blackens what lies beside it.</summary>
     public static void Present(int left = 0, int bottom = 0)
@@ -144,7 +148,12 @@ public static class Graphics
             DrawState.Reset();
         }
 
-        Camera.DrawAll();
+        if (!s_isHeld)
+        {
+            Camera.DrawAll();
+        }
+
+        s_isHeld = false;
         DrawCalls = s_drawCalls;
         Triangles = s_triangles;
         s_drawCalls = 0;

@@ -11,6 +11,8 @@ public sealed class Font : EngineObject
     /// <summary>From here on characters fill a square each.</summary>
     internal const char FirstIdeograph = '\u2E80';
 
+    private const string DefaultPath = "Fonts/Rounded";
+
     private readonly List<(string Language, Typeface Face)> _faces = [];
     private readonly Dictionary<int, Typeface> _faceOf = [];
     private static string s_language = "";
@@ -22,7 +24,7 @@ public sealed class Font : EngineObject
     private Font(IEnumerable<(string Language, Typeface Face)> faces) => _faces.AddRange(faces);
 
     /// <summary>What a text uses that names no font.</summary>
-    public static Font Default => field != null ? field : field = Resources.Load<Font>("Fonts/Rounded") ?? new Font([]);
+    public static Font Default => field != null ? field : field = Resources.Load<Font>(DefaultPath) ?? new Font([]);
 
     /// <summary>
     /// Tag of the language whose shapes are wanted where scripts share their letters, such as zh-CN. Texts follow at once.
@@ -50,6 +52,9 @@ public sealed class Font : EngineObject
 
     /// <summary>The face of ordinary letters; its measures make the lines.</summary>
     internal Typeface First => _first ??= _faces.Count > 0 ? _faces[0].Face : new Typeface(SKTypeface.Default);
+
+    /// <summary>Begins to read the letters of <see cref="Default"/> beside the frames.</summary>
+    public static void PrepareDefault() => Resources.LoadAsync<Font>(DefaultPath);
 
     /// <summary>Draws letters ahead, so that no frame has to wait for them.</summary>
     public void Warm(string letters) => new TextLayout(this).Set(letters, 1, 1, 0, false);

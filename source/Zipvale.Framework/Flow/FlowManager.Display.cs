@@ -107,7 +107,17 @@ public sealed partial class FlowManager
                 _viewStack.Count > 0 || action.Loading
                     ? Scenes.LoadAsync(target.Name, loadingMode)
                     : Scenes.Load(target.Name, loadingMode);
-            yield return load.IsDone ? null : load;
+            if (load.IsDone)
+            {
+                // Old and new screen would be seen together, the new one without its words.
+                Graphics.HoldPicture();
+                yield return null;
+            }
+            else
+            {
+                yield return load;
+            }
+
             loaded = FindView(target, load);
             if (loaded != null)
             {

@@ -20,7 +20,6 @@ public sealed class TrainResourcesService : ZVLService
         base.Init();
         if (!GenericFunctions.IsLowEndDevice())
         {
-            MeetTheFirst();
             StartRoutine(PrepareAll());
         }
     }
@@ -53,26 +52,12 @@ public sealed class TrainResourcesService : ZVLService
     }
 
     /// <summary>
-    /// The first train of a run takes a tenth of a second, all others next to nothing. So one that no child drives comes
-    /// and goes while the start-up screen still shows.
-    /// </summary>
-    private static void MeetTheFirst()
-    {
-        var path = GameConstants.TRAIN_IDS_TO_TRAIN_VISUALS_PREFAB_PATH[GameEnums.eTrainIDs.QUILLO];
-        if (Resources.Load<TrainVisual>(path) is { } template)
-        {
-            var train = SceneObject.Copy(template);
-            train.Init(null);
-            DestroyNow(train.SceneObject);
-        }
-    }
-
-    /// <summary>
     /// Reads the trains one after the other while the child looks at the first screens, so that no later one has to wait
     /// for them.
     /// </summary>
     private static IEnumerator PrepareAll()
     {
+        var hasMetOne = false;
         foreach (
             var path in GameConstants.TRAIN_IDS_TO_TRAIN_VISUALS_PREFAB_PATH.Values.Concat(
                 GameConstants.TRAIN_IDS_TO_WAGON_PREFAB_PATH.Values.SelectMany(static paths => paths)
@@ -84,7 +69,24 @@ public sealed class TrainResourcesService : ZVLService
             {
                 yield return null;
             }
+
+            if (!hasMetOne && request.Asset.OrNull() is { } template)
+            {
+                hasMetOne = true;
+                Meet(template);
+            }
         }
+    }
+
+    /// <summary>
+    /// The first train of a run takes a tenth of a second, all others next to nothing. So one that no child drives comes
+    /// and goes while the splash still shows.
+    /// </summary>
+    private static void Meet(TrainVisual template)
+    {
+        var train = SceneObject.Copy(template);
+        train.Init(null);
+        DestroyNow(train.SceneObject);
     }
 
     /// <summary>The template, if this call has brought it.</summary>
