@@ -8,7 +8,7 @@ namespace Zipvale.Workshop.Configurations;
 /// <summary>A folder of JSON files, one for each key. They are read anew for every question.</summary>
 public sealed class ConfigurationFolder(string path)
 {
-    private readonly string _path = Path.GetFullPath(path);
+    private readonly string _path = Path.TrimEndingDirectorySeparator(Path.GetFullPath(path));
 
     /// <summary>The document of a key with its hash inside, in ASCII only, since no more than that is signed.</summary>
     /// <exception cref="InvalidDataException">There is no such document; the message says what is wrong.</exception>

@@ -15,6 +15,9 @@ public sealed class HttpRequest : AsyncOperation, IDisposable
     /// <summary>So that a fast server does not hold up a frame.</summary>
     private const int MostChunksPerFrame = 16;
 
+    /// <summary>In bytes, roughly: what a server says to explain an error need not be read to its end.</summary>
+    private const ulong LongestExplanation = 1024 * 1024;
+
     private static readonly List<HttpRequest> s_running = [];
 
     private readonly HttpRequestMessage _message;
@@ -212,7 +215,7 @@ public sealed class HttpRequest : AsyncOperation, IDisposable
 
     private void TakeChunk(int length)
     {
-        if (length == 0)
+        if (length == 0 || _target != _sink && BytesReceived > LongestExplanation)
         {
             Finish();
             return;

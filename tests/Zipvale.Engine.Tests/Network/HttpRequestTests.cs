@@ -104,6 +104,16 @@ public class HttpRequestTests : WorldTest
         Assert.Equal((HttpOutcome.ProtocolError, 404, "not here"), (missing.Outcome, missing.StatusCode, missing.Text));
         Assert.Equal("", sink.Events);
 
+        var endless = new Trickle();
+        var verbose = Send(new StreamContent(endless), sink, HttpStatusCode.InternalServerError);
+        for (var chunk = 0; !verbose.IsDone && chunk < 100; chunk++)
+        {
+            endless.Give(64 * 1024);
+            Frame();
+        }
+
+        Assert.Equal((HttpOutcome.ProtocolError, 500), (verbose.Outcome, verbose.StatusCode));
+
         var refused = Send(new StringContent("x"), new Ledger(refuseAfter: 1));
         Assert.Equal(HttpOutcome.DataProcessingError, refused.Outcome);
 

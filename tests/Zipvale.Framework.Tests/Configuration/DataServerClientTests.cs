@@ -119,6 +119,10 @@ public class DataServerClientTests : ServerTest
     [InlineData("HTTP/1.1 200 OK\r\nContent-Length: 100\r\n\r\n{\"query\": {\"s\"", ServerError)]
     [InlineData("HTTP/1.1 200 OK\r\nConnection: close\r\n\r\n{\"a\": -", ServerError)]
     [InlineData("nonsense", ServerError)]
+    [InlineData(
+        "HTTP/1.1 200 OK\r\nConnection: close\r\n\r\n{\"query\": {\"s\": [\"Shop\"]}, \"Shop\": \":hash:same\"}",
+        VerificationError
+    )]
     [InlineData("...", Unknown)]
     [InlineData("HTTP/1.1 200 OK\r\nContent-Length: 100\r\n\r\n{...", Unknown)]
     public void ABrokenServerIsAnErrorAndNothingElse(string answer, DataServerRequestError expected)
@@ -127,6 +131,7 @@ public class DataServerClientTests : ServerTest
         broken.Start();
         Settings._productionURL = $"http://127.0.0.1:{((IPEndPoint)broken.LocalEndpoint).Port}/";
         StartClient();
+        DataServerClient.Cache.Write("Shop", "{\"Price\": 3}");
         Ask("Shop");
         Frame(1.1f);
         using var connection = broken.AcceptSocket();
@@ -145,6 +150,29 @@ public class DataServerClientTests : ServerTest
         }
 
         Assert.Equal(expected, Assert.Single(_completed).ErrorType);
+    }
+
+    [Fact]
+    public void ALateAnswerLeavesTheNextQuestionItsTimeOut()
+    {
+        var answers = new List<TaskCompletionSource<HttpResponseMessage>>();
+        HttpRequest.Exchange = (_, _) =>
+        {
+            answers.Add(new TaskCompletionSource<HttpResponseMessage>());
+            return answers[^1].Task;
+        };
+        Settings._productionURL = "http://localhost/";
+        StartClient();
+        Ask("Shop");
+        Frames(115);
+        Assert.Equal(Unknown, Assert.Single(_completed).ErrorType);
+
+        Ask("Help");
+        Frames(11);
+        Assert.Equal(2, answers.Count);
+        answers[0].SetResult(new HttpResponseMessage { Content = new StringContent("{}") });
+        Frames(105);
+        Assert.Equal([Unknown, Unknown, Unknown], _completed.Select(static request => request.ErrorType));
     }
 
     [Fact]

@@ -66,7 +66,11 @@ public abstract class ServerTest : WorldTest, IDisposable
     protected void StartServer(SigningKey? key = null)
     {
         var port = FreePort();
-        Server = new ConfigurationServer(new ConfigurationFolder(_folder.FullName), key ?? s_key, port);
+        Server = new ConfigurationServer(
+            new ConfigurationFolder(_folder.FullName + Path.DirectorySeparatorChar),
+            key ?? s_key,
+            port
+        );
         Server.Asked += keys =>
         {
             lock (Questions)

@@ -130,7 +130,7 @@ public sealed class ABTestConfiguration : FilterableConfiguration
     public static bool GetValue<T>(Hashtable table, string key, out T value, T defaultValue)
     {
         value = defaultValue;
-        if (!table.TryGetValue(key, out var found))
+        if (!table.TryGetValue(key, out var found) || found is null)
         {
             return false;
         }

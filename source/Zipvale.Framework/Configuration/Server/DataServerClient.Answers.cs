@@ -135,7 +135,8 @@ public sealed partial class DataServerClient
             return;
         }
 
-        if (text == UnchangedMarker)
+        // A copy counts only if its signature was checked; otherwise the server was not told of it.
+        if (text == UnchangedMarker && !string.IsNullOrEmpty(request.Hash))
         {
             request.Data = Cache.Read(key);
         }

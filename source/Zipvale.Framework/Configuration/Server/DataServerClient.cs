@@ -30,12 +30,14 @@ public sealed partial class DataServerClient : SingletonComponent<DataServerClie
     /// <summary>Questions to the server whose answers are still wanted.</summary>
     private readonly List<HttpRequest> _exchanges = [];
 
+    /// <summary>Those of them that have not timed out.</summary>
+    private readonly HashSet<HttpRequest> _inTime = [];
+
     private DataServerClientConfiguration? _configuration;
     private DataServerCallbackMode _callbackMode;
     private bool _isInitialized;
     private bool _isInternetReachable = true;
     private int _answersInWork;
-    private int _inFlightCount;
     private float _timeoutTime;
     private float _dispatchTime = float.PositiveInfinity;
 
@@ -150,7 +152,7 @@ public sealed partial class DataServerClient : SingletonComponent<DataServerClie
     protected override void Update()
     {
         base.Update();
-        if (_inFlightCount > 0 && Time.UnscaledNow > _timeoutTime)
+        if (_inTime.Count > 0 && Time.UnscaledNow > _timeoutTime)
         {
             FailRequests(DataServerRequestError.Unknown, $"DataServerClient: Request timeout:{RequestTimeout}");
         }
@@ -261,10 +263,10 @@ public sealed partial class DataServerClient : SingletonComponent<DataServerClie
         }
 
         Zazoriv.Log(Tag, "DataServerClient making request using url: " + loggedAddress);
-        _inFlightCount++;
         _timeoutTime = Time.UnscaledNow + RequestTimeout;
         var exchange = HttpRequest.Get(address, new LimitedSink());
         _exchanges.Add(exchange);
+        _inTime.Add(exchange);
         exchange.Completed += OnAnswered;
         exchange.Send();
     }
@@ -289,7 +291,7 @@ public sealed partial class DataServerClient : SingletonComponent<DataServerClie
             return;
         }
 
-        _inFlightCount = Math.Max(0, _inFlightCount - 1);
+        _inTime.Remove(exchange);
         if (exchange.Error.Length > 0)
         {
             FailRequests(
@@ -323,7 +325,7 @@ public sealed partial class DataServerClient : SingletonComponent<DataServerClie
             Complete(request);
         }
 
-        _inFlightCount = 0;
+        _inTime.Clear();
         DropCanceled();
     }
 

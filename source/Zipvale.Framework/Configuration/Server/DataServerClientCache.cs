@@ -13,6 +13,12 @@ public sealed class DataServerClientCache
     private const string Extension = ".json";
     private const int LongestFolderName = 60;
 
+    private static readonly EnumerationOptions s_allReadable = new()
+    {
+        RecurseSubdirectories = true,
+        IgnoreInaccessible = true,
+    };
+
     private readonly string _path;
     private readonly DataServerClientLocale _locale;
 
@@ -144,9 +150,7 @@ public sealed class DataServerClientCache
     public List<string> GetAllFilePaths(string key)
     {
         var folder = FolderOf(key);
-        return Directory.Exists(folder)
-            ? [.. Directory.EnumerateFiles(folder, "*" + Extension, SearchOption.AllDirectories)]
-            : [];
+        return Directory.Exists(folder) ? [.. Directory.EnumerateFiles(folder, "*" + Extension, s_allReadable)] : [];
     }
 
     /// <summary>The countries for which there is a file of the document.</summary>
@@ -162,7 +166,7 @@ public sealed class DataServerClientCache
         {
             Directory.CreateDirectory(path);
         }
-        catch (IOException exception)
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
             const int BytesPerMegabyte = 1024 * 1024;
             const string Message = "Could not create new directory.";
