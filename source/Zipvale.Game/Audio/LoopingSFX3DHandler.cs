@@ -43,8 +43,13 @@ public class LoopingSFX3DHandler : Component, AudioManager3D.IPooledSound
 
     public void Stop() => _sound.Stop();
 
+    /// <summary>The end never drags: that of a train which comes to rest would last for minutes.</summary>
     public void SetPitch(float pitch) =>
-        (BeginAudioSource.Pitch, LoopingAudioSource.Pitch, EndAudioSource.Pitch) = (pitch, pitch, pitch);
+        (BeginAudioSource.Pitch, LoopingAudioSource.Pitch, EndAudioSource.Pitch) = (
+            pitch,
+            pitch,
+            MathF.Max(pitch, DEFAULT_PITCH)
+        );
 
     public void SetVolume(float volume) =>
         (BeginAudioSource.Volume, LoopingAudioSource.Volume, EndAudioSource.Volume) = (volume, volume, volume);

@@ -225,6 +225,7 @@ public class TrainController : Player
     {
         CurrentVelocity = 0;
         _totalDistance = 0;
+        DistanceWhenOvertakingAI = 0;
         TrainVisual?.Reset();
         foreach (var wagon in Wagons)
         {
@@ -232,7 +233,7 @@ public class TrainController : Player
         }
 
         TrainCurvatureNotifier?.Reset();
-        EngineRacingStats.BoostDelayTimeElapsed = 0;
+        EngineRacingStats.Reset();
     }
 
     /// <summary>The race is left for good.</summary>

@@ -157,6 +157,95 @@ public sealed class DrivingTests : GameTest
         Assert.Equal(1, Time.Scale);
     }
 
+    /// <summary>A small child taps now and then: each time the train starts, and stands again.</summary>
+    [Fact]
+    public void A_train_that_stops_again_and_again_is_heard_every_time()
+    {
+        var race = new TestRace();
+        race.Train.SetState(eTrainStateID.TAP);
+        var sounds = race.Train.TrainMovementContext.TrainMovementSFXController.SceneObject;
+        var heard = new float[Mixer.Frequency / 50 * 2];
+        for (var tap = 0; tap < 40; tap++)
+        {
+            race.Press(TAP);
+            Listen(frames: 10);
+            Assert.True(
+                AudioManager3D.Instance.IsLooping3DSFXPlaying(GameConstants.TRAIN_NORMAL_SPEED_LOOPING_SFX, sounds),
+                $"silent at tap {tap}"
+            );
+            Listen(frames: 90);
+            Assert.Equal(0, race.Train.CurrentVelocity);
+        }
+
+        void Listen(int frames)
+        {
+            for (var i = 0; i < frames; i++)
+            {
+                Frame(0.02f);
+                Mixer.Render(heard);
+            }
+        }
+    }
+
+    /// <summary>A race that is begun anew before its countdown places the trains twice.</summary>
+    [Fact]
+    public void The_idling_engine_falls_silent_at_the_green_light_however_often_the_train_was_placed()
+    {
+        var race = new TestRace();
+        race.Train.SetState(eTrainStateID.INIT);
+        race.Train.SetState(eTrainStateID.RACE_START);
+        Assert.True(IsIdling());
+        race.Train.SetState(eTrainStateID.INITIAL_BOOST);
+        Assert.False(IsIdling());
+
+        bool IsIdling() =>
+            AudioManager3D.Instance.IsLooping3DSFXPlaying(
+                GameConstants.TRAIN_IDLE_LOOPING_SFX.TagName,
+                race.Train.TrainMovementContext.SceneObject
+            );
+    }
+
+    [Fact]
+    public void A_boost_that_waits_through_a_jump_without_a_trick_is_timed_as_one_wait()
+    {
+        var race = new TestRace();
+        var stats = race.Train.EngineRacingStats;
+        race.Train.SetState(eTrainStateID.TAP);
+        race.Hud.PlayerControls.StartBoostTimer(0.1f);
+        Frames(12);
+        race.Train.SetState(eTrainStateID.AUTOPILOT);
+        var waited = stats.BoostDelayTimeElapsed;
+        Assert.InRange(waited, 0.9f, 1.2f);
+        race.Train.SetState(eTrainStateID.INITIAL_BOOST);
+        Assert.Equal("TAP", race.State);
+        Frames(5);
+        race.Train.SetState(eTrainStateID.AUTOPILOT);
+        Assert.Equal(waited + 0.5f, stats.BoostDelayTimeElapsed, 0.01f);
+    }
+
+    /// <summary>There it does nothing: it must not look used up.</summary>
+    [Fact]
+    public void A_boost_button_that_is_pressed_in_the_air_glows_on()
+    {
+        var race = new TestRace();
+        var icon = race.Hud.PlayerControls.BoostSequenceManager!._boostButtonIcon;
+        race.Train.SetState(eTrainStateID.AUTOPILOT);
+        race.Hud.PlayerControls.StartBoostTimer(0.1f);
+        Frames(2);
+        KeyDown(Key.Up);
+        Frame();
+        KeyUp(Key.Up);
+        Frame();
+        var pictures = new HashSet<int>();
+        for (var i = 0; i < 13; i++)
+        {
+            Frame();
+            pictures.Add(icon.SpriteId);
+        }
+
+        Assert.Equal(4, pictures.Count);
+    }
+
     private static void Rev(TestRace race, int taps)
     {
         race.Train.SetState(eTrainStateID.RACE_START);

@@ -101,7 +101,6 @@ public class PlayerControls : Component
     {
         if (IsBoostReady)
         {
-            BoostSequenceManager?.HideButton();
             TriggerPlayerAction(ePlayerInput.BOOST);
         }
     }

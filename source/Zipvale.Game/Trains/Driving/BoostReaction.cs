@@ -37,7 +37,8 @@ internal sealed class BoostReaction
     /// <summary>Hands a wait that no boost has ended to the next state.</summary>
     public void End(EngineRacingStats stats)
     {
-        stats.BoostDelayTimeElapsed = _boostDelayTime;
+        // A state that ends at once has not begun to measure: what it was handed stays.
+        stats.BoostDelayTimeElapsed += _boostDelayTime;
         _boostDelayTime = 0;
         _boostDelayTimer.Stop();
     }

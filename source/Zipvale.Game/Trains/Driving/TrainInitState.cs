@@ -10,6 +10,11 @@ public class TrainInitState : BasicTrainState
     {
         base.OnBegin();
         var idle = GameConstants.TRAIN_IDLE_LOOPING_SFX;
+        if (AudioManager3D.Instance.IsLooping3DSFXPlaying(idle.TagName, TrainMovementContext.SceneObject))
+        {
+            return;
+        }
+
         AudioManager3D.Instance.Play3DLoopingSFXUnderTransform(
             TrainMovementContext.SceneObject,
             AudioManager3D.eSfxType.SFX,
