@@ -13,15 +13,17 @@ public sealed class TrackAttachedEventTests : WorldTest
     // Not before the base has emptied the world.
     public TrackAttachedEventTests() => _paths = TrackGraph.Ring(new(0, 0, 0), new(0, 0, 100), new(100, 0, 50));
 
-    [Fact]
-    public void Each_event_comes_once_a_lap_whatever_the_steps()
+    [Theory]
+    [InlineData(1)]
+    [InlineData(-1)]
+    public void Each_event_comes_once_a_lap_whatever_the_steps_and_the_way_round(int way)
     {
         Add("start", 0, 0);
         Add("middle", 0, 0.5f);
         Add("end", 0, 1);
         Add("next", 1, 0);
         Add("last", 2, 0.99f);
-        var vehicle = Ride();
+        var vehicle = Ride(way);
 
         while (vehicle.TraveledDistance < 2.2f * _paths.Sum(static path => path.Length))
         {
@@ -122,9 +124,9 @@ public sealed class TrackAttachedEventTests : WorldTest
         });
     }
 
-    private VehicleBase Ride()
+    private VehicleBase Ride(int way = 1)
     {
-        var vehicle = TrackGraph.Ride(_paths[0], new Vector3(0, 0, 10), Vector3.UnitZ);
+        var vehicle = TrackGraph.Ride(_paths[0], new Vector3(0, 0, 10), Vector3.UnitZ * way);
         vehicle._triggerTrackAttachedEvents = true;
         return vehicle;
     }

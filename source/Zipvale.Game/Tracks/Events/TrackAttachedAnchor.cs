@@ -83,14 +83,14 @@ public class TrackAttachedAnchor : Component
         }
 
         var point = closestTrackAttachedAnchorPosition!.TrackPathPointPosition;
-        _trackPath = path;
+        TrackPath = path;
         _ratioOnPath = path.GetNearestPoint(point, NearestPointIncrement);
         StandAt(point);
     }
 
     public void Unsnap()
     {
-        _trackPath = null;
+        TrackPath = null;
         _ratioOnPath = 0;
         Transform.LocalRotation = Quaternion.Identity;
     }

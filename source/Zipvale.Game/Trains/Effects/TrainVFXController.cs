@@ -187,12 +187,6 @@ public class TrainVFXController : Component
     /// <summary>Builds the boost anew, after another kind was chosen.</summary>
     public void ResetBoostVFX()
     {
-        if (_currentBoostVFX != null)
-        {
-            Destroy(_currentBoostVFX.SceneObject);
-            _currentBoostVFX = null;
-        }
-
         InstantiateBoostVFX();
         OnTrainPositionInitialized();
     }
@@ -201,6 +195,12 @@ public class TrainVFXController : Component
 
     private void InstantiateBoostVFX()
     {
+        if (_currentBoostVFX != null)
+        {
+            Destroy(_currentBoostVFX.SceneObject);
+            _currentBoostVFX = null;
+        }
+
         if (_trainVisual == null)
         {
             return;
