@@ -16,13 +16,13 @@ internal static class SaveFiles
     private static string BackupPath => Path.ChangeExtension(FilePath, SaveManager.SignedSaveFileBackupExtension);
 
     /// <summary>
-    /// The file, a new one where there is none yet. Null when neither it nor the backup can be trusted: they stay as they
-    /// are.
+    /// The file, a new one where there is none yet or none that can be made out. Null when neither it nor the backup can be
+    /// trusted: they stay as they are.
     /// </summary>
     public static SignedSaveFile? Load()
     {
         var file = Load(FilePath);
-        if (file is { IsTrusted: true } || !File.Exists(BackupPath))
+        if (file is { IsTrusted: true })
         {
             return file;
         }
@@ -30,7 +30,7 @@ internal static class SaveFiles
         var backup = Load(BackupPath);
         if (backup is not { IsTrusted: true })
         {
-            return backup is null ? null : file;
+            return file is not null && backup is not null && TrySetAside() ? file : null;
         }
 
         file = Create(FilePath);
@@ -55,6 +55,28 @@ internal static class SaveFiles
 
         TryWrite(() => SafeFile.WriteBytes(BackupPath, File.ReadAllBytes(FilePath), waitForDisk: false));
         return true;
+    }
+
+    /// <summary>Moves what is damaged out of the way of the new file. False when that fails.</summary>
+    private static bool TrySetAside()
+    {
+        string[] damaged = [.. new[] { FilePath, BackupPath }.Where(File.Exists)];
+        if (damaged.Length == 0)
+        {
+            return true;
+        }
+
+        try
+        {
+            var places = string.Join(" and ", damaged.Select(SafeFile.SetAside));
+            Log.Error($"The save file was damaged and begins anew; what was there is now in {places}.");
+            return true;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Report(SavingTelemetryEventType.SaveFileReadException, exception);
+            return false;
+        }
     }
 
     private static SignedSaveFile Create(string path) => new(path, [Device.UniqueIdentifier]);

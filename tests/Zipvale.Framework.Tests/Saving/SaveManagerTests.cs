@@ -140,6 +140,22 @@ public class SaveManagerTests : SaveTest
     }
 
     [Fact]
+    public void FilesThatCannotBeMadeOutAreSetAsideAndToldOnce()
+    {
+        SaveCogs(5);
+        File.WriteAllText(SaveFile, "{\"Signed\":{\"Da");
+        File.WriteAllText(BackupFile, "");
+        Assert.Equal(0, LoadCogs());
+        SaveCogs(6);
+        Assert.Equal(6, LoadCogs());
+
+        var folder = Path.GetDirectoryName(SaveFile)!;
+        Assert.Equal("{\"Signed\":{\"Da", File.ReadAllText(Path.Combine(folder, "appSaveFile.damaged.ssf")));
+        Assert.True(File.Exists(Path.Combine(folder, "appSaveFile.damaged.ssfbackup")));
+        Assert.StartsWith("Error: The save file was damaged and begins anew", Assert.Single(Logged));
+    }
+
+    [Fact]
     public void QueuedSavesAreAppliedOneAFrameAndAllBeforeTheEnd()
     {
         Store.SaveThreadSafe("double", 1.5);
