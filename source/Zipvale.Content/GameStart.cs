@@ -19,15 +19,26 @@ public static class GameStart
                 TweenPauseHandler.Initialize,
                 LoadInitializationScene,
             ],
-            AfterFirstScene: [SyncAddressableAssets.Initialize, ValidatedTime.InitializeOnLoad]
+            AfterFirstScene: [SyncAddressableAssets.Initialize, StartClock]
         );
+
+    private static bool IsShowcase => Scenes.Active.Name.StartsWith("Showcase/", StringComparison.Ordinal);
 
     /// <summary>Showcases stand alone: the flow would take them for a screen that it does not know, and close them.</summary>
     private static void LoadInitializationScene()
     {
-        if (!Scenes.Active.Name.StartsWith("Showcase/", StringComparison.Ordinal))
+        if (!IsShowcase)
         {
             InitializationSceneLoader.InitializeOnLoad();
+        }
+    }
+
+    /// <summary>A showcase that needs the clock asks for it: the others leave the network alone.</summary>
+    private static void StartClock()
+    {
+        if (!IsShowcase)
+        {
+            ValidatedTime.InitializeOnLoad();
         }
     }
 }

@@ -137,6 +137,26 @@ public sealed class ValidatedTimeTests : WorldTest, IDisposable
     }
 
     [Fact]
+    public void TellsOnceThatItCannotConnect()
+    {
+        // No program may send to everybody unless it asks for that.
+        var client = new NtpClient("255.255.255.255", Port);
+        for (var question = 1; question <= 2; question++)
+        {
+            var isOver = false;
+            client.RequestInternetTime(null, () => isOver = true, 1);
+            Await(() => Logged.Count > 0);
+            Frames(60);
+            Assert.True(isOver);
+        }
+
+        Assert.Equal(
+            "Warning: NtpClientRequest.SendRequest: Caught SocketException. Cannot connect to server.",
+            Assert.Single(Logged)
+        );
+    }
+
+    [Fact]
     public void SilenceLastsOneSecondOfGameTimeForEachAttempt()
     {
         var timeouts = 0;

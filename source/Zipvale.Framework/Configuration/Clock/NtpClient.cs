@@ -10,6 +10,7 @@ public sealed class NtpClient(string hostName, int port = NtpClient.DefaultPort)
     private Action<DateTime>? _responseHandlers;
     private Action? _timeoutHandlers;
     private NtpClientRequest? _request;
+    private string? _lastWarning;
 
     /// <param name="onResponse">Gets the time in UTC.</param>
     /// <param name="onTimeout">Told when there is no answer.</param>
@@ -27,6 +28,7 @@ public sealed class NtpClient(string hostName, int port = NtpClient.DefaultPort)
         {
             AttemptCountMax = AttemptCountMax,
             TimeoutDuration = timeout,
+            LastWarning = _lastWarning,
             ResponseReceived = OnRequestResponseReceived,
             TimeoutElapsed = OnRequestTimeoutElapsed,
         };
@@ -45,6 +47,7 @@ public sealed class NtpClient(string hostName, int port = NtpClient.DefaultPort)
     private void OnRequestResponseReceived(NtpClientRequest request)
     {
         ArgumentNullException.ThrowIfNull(request);
+        _lastWarning = null;
         try
         {
             _responseHandlers?.Invoke(request.Result);
@@ -57,6 +60,7 @@ public sealed class NtpClient(string hostName, int port = NtpClient.DefaultPort)
 
     private void OnRequestTimeoutElapsed(NtpClientRequest request)
     {
+        _lastWarning = request.LastWarning;
         try
         {
             _timeoutHandlers?.Invoke();

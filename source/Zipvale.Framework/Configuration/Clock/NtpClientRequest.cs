@@ -20,7 +20,7 @@ public sealed class NtpClientRequest
     private NtpAttempt? _attempt;
     private int _attemptCount;
     private int _seenSteps;
-    private bool _isFailureLogged;
+    private bool _isFailureSeen;
 
     public NtpClientRequest(string hostName, int port)
     {
@@ -42,6 +42,9 @@ public sealed class NtpClientRequest
     /// <summary>Called once, in a frame, after the last attempt.</summary>
     public Action<NtpClientRequest>? TimeoutElapsed { get; set; }
 
+    /// <summary>The warning that was given last. It is not repeated while the same thing goes wrong.</summary>
+    internal string? LastWarning { get; set; }
+
     public void Send()
     {
         if (_attempt is not null)
@@ -50,7 +53,7 @@ public sealed class NtpClientRequest
         }
 
         _attempt = new NtpAttempt(_hostName, _port, _addresses, _attemptCount);
-        (_seenSteps, _isFailureLogged) = (0, false);
+        (_seenSteps, _isFailureSeen) = (0, false);
         _timer.Start(TimeoutDuration);
         UpdateRunner.UpdateCallback += Update;
     }
@@ -79,9 +82,9 @@ public sealed class NtpClientRequest
             return;
         }
 
-        if (attempt.Answer.IsFaulted && !_isFailureLogged)
+        if (attempt.Answer.IsFaulted && !_isFailureSeen)
         {
-            _isFailureLogged = true;
+            _isFailureSeen = true;
             LogFailure(attempt.Step, attempt.Answer.Exception.InnerException!);
         }
 
@@ -117,15 +120,19 @@ public sealed class NtpClientRequest
         callback?.Invoke(this);
     }
 
-    private static void LogFailure(string step, Exception exception)
+    private void LogFailure(string step, Exception exception)
     {
-        if (exception is SocketException)
-        {
-            Log.Warning($"NtpClientRequest.{step}: Caught SocketException. Cannot connect to server.");
-        }
-        else
+        if (exception is not SocketException)
         {
             Log.Exception(exception);
+            return;
+        }
+
+        var warning = $"NtpClientRequest.{step}: Caught SocketException. Cannot connect to server.";
+        if (warning != LastWarning)
+        {
+            LastWarning = warning;
+            Log.Warning(warning);
         }
     }
 }
