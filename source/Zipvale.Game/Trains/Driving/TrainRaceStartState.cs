@@ -49,6 +49,8 @@ public class TrainRaceStartState : BasicTrainState
         if (!_revvedEngine)
         {
             _revvedEngine = true;
+            // The other child's engine, or the train that stood here before, may still be roaring.
+            AudioManager.Instance.RemoveLoopingSFX(LOOP_SFX_REV_TAG);
             AudioManager.Instance.PlayLoopingSFX(
                 LOOP_SFX_REV_TAG,
                 "ZVL2_IG_TrainRev_START",
