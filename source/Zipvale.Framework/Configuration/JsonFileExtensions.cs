@@ -71,7 +71,15 @@ public static class JsonFileExtensions
             && storage.HasDiskSpace
         )
         {
-            SafeFile.WriteText(path, TavroJson.JSONEncode(self.Values, humanReadable: true) ?? "");
+            try
+            {
+                SafeFile.WriteText(path, TavroJson.JSONEncode(self.Values, humanReadable: true) ?? "");
+            }
+            catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+            {
+                // Nothing depends on this copy.
+                Log.Exception(exception);
+            }
         }
     }
 

@@ -95,6 +95,15 @@ public class ABTestTests : ServerTest, IDisposable
         Assert.True(s_analytics.Events.ContainsKey("ABTest_JoinedWhileNotEligible"));
     }
 
+    [Fact]
+    public void AskingTwiceKeepsNobodyOut()
+    {
+        Start();
+        Configuration.Load();
+        Assert.True(Configuration.DidReceiveDataServerCallback);
+        Assert.True(Configuration.IsUserEligible);
+    }
+
     private sealed class Analytics : IEventHandler, IUserPropertyHandler
     {
         public Dictionary<string, IDictionary<string, string>> Events { get; } = [];

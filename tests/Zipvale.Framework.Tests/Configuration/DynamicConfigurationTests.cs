@@ -46,6 +46,17 @@ public class DynamicConfigurationTests : ServerTest
     }
 
     [Fact]
+    public void ACopyForPeopleIsWrittenWhereThatIsPossible()
+    {
+        var document = DataAsset.Create<JsonFile>(static file => file.ParseFromString("""{"Price": 3}"""));
+        var path = Path.Combine(DataFolder, "Shop.debug.json");
+        document.WriteFile(path);
+        Assert.Contains("\"Price\"", File.ReadAllText(path));
+        document.WriteFile(Path.Combine(path, "Shop.debug.json"));
+        Assert.Contains(Logged, line => line.Contains(path));
+    }
+
+    [Fact]
     public void SwitchesCanBeTriedWithoutLosingTheLoadedOnes()
     {
         BuildIn("Configurations", """{"Haldo": true}""");

@@ -218,7 +218,8 @@ public sealed class ABTestConfiguration : FilterableConfiguration
     protected override void OnServerResponseError(DataServerRequest request)
     {
         base.OnServerResponseError(request);
-        if (!InitialDataServerRequestReceived)
+        // The answer to a question that was asked twice is still to come.
+        if (!InitialDataServerRequestReceived && request.ErrorType != DataServerRequestError.Duplicate)
         {
             IsUserEligible = false;
         }
