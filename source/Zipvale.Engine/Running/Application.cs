@@ -53,7 +53,17 @@ public static class Application
     /// </summary>
     public static event Action? Leaving;
 
+    /// <summary>Why the game cannot go on, if it cannot.</summary>
+    internal static string? Failure { get; private set; }
+
     public static void Quit() => IsQuitRequested = true;
+
+    /// <summary>Ends the game after this frame, with one plain sentence for the person at the terminal.</summary>
+    public static void Fail(string sentence)
+    {
+        Failure ??= sentence;
+        Quit();
+    }
 
     /// <summary>Takes the game out of sight without ending it.</summary>
     public static void SendToBackground() => Window.Current?.Minimise();
@@ -125,6 +135,7 @@ public static class Application
         IsPaused = false;
         IsQuitting = false;
         IsQuitRequested = false;
+        Failure = null;
         WorldEmptied?.Invoke();
     }
 

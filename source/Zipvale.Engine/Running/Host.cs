@@ -93,11 +93,17 @@ public static class Host
             SavePicture(options.PictureFile, Graphics.ToPng());
         }
 
+        var failure = Application.Failure;
         Application.End();
         SoundOutput.StopRecording();
         if (options.WantsReport)
         {
             Console.WriteLine(meter.Report());
+        }
+
+        if (failure is not null)
+        {
+            throw new StartFailure(failure);
         }
     }
 

@@ -32,9 +32,17 @@ public sealed class FlowPostInitializationAction : ScriptableAction
 {
     public override void Invoke()
     {
-        if (!FlowManager.IsInstanceNull)
+        if (FlowManager.IsInstanceNull)
         {
-            FlowManager.Instance.LaunchFromScene(Scenes.Active, useLoading: true);
+            return;
         }
+
+        if (FlowManager.Instance.Views.Count == 0)
+        {
+            Application.Fail("The game has no screens: its file XML/Flow.xml is missing or damaged.");
+            return;
+        }
+
+        FlowManager.Instance.LaunchFromScene(Scenes.Active, useLoading: true);
     }
 }

@@ -69,7 +69,7 @@ public sealed partial class FlowManager
         }
         catch (Exception exception)
         {
-            Zazoriv.LogException(Tag, exception);
+            Zazoriv.LogException(Tag, $"The flow graph cannot be read: {exception.Message}");
             return new FlowManagerXMLData([], []);
         }
     }

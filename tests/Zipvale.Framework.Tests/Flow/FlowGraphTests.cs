@@ -65,6 +65,15 @@ public sealed class FlowGraphTests : WorldTest
         Assert.Empty(graph.FlowActions);
     }
 
+    [Fact]
+    public void WithoutAnyScreenTheGameEnds()
+    {
+        Resources.Register("Tests/FlowDamaged", static () => new TextAsset("<flow><view"));
+        FlowManager.Instance.Initialize("Tests/FlowDamaged", null, "V");
+        DataAsset.Create<FlowPostInitializationAction>().Invoke();
+        Assert.True(Application.IsQuitRequested);
+    }
+
     private static ActionNode Action(string text) => new(Element(text));
 
     private static XmlElement Element(string text)
