@@ -118,16 +118,17 @@ public class TrainMovementSFXController : Component
     {
         if (!AudioManager3D.Instance.IsLooping3DSFXPlaying(sound._name, SceneObject))
         {
-            AudioManager3D.Instance.Play3DLoopingSFXUnderTransform(
-                SceneObject,
-                AudioManager3D.eSfxType.SFX,
-                Transform,
-                sound._startSFX,
-                sound._loopingSFX,
-                sound._endSFX,
-                sound._name,
-                GameConstants.DEFAULT_3D_AUDIO_SOURCE_DATA
-            );
+            GameSceneServices
+                .Instance.OrNull()
+                ?.GameSceneAudioService.Play3DLoopingSFXUnderTransform(
+                    SceneObject,
+                    AudioManager3D.eSfxType.SFX,
+                    Transform,
+                    sound._startSFX,
+                    sound._loopingSFX,
+                    sound._endSFX,
+                    sound._name
+                );
         }
     }
 
