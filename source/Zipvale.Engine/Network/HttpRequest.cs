@@ -101,7 +101,8 @@ public sealed class HttpRequest : AsyncOperation, IDisposable
     {
         if (!Uri.TryCreate(Address, UriKind.Absolute, out var address) || address.Scheme is not ("http" or "https"))
         {
-            End(HttpOutcome.ConnectionError, $"{Address} is not a web address.");
+            // What follows the question mark may name the player, and errors get logged.
+            End(HttpOutcome.ConnectionError, $"{Address.Split('?')[0]} is not a web address.");
             return this;
         }
 

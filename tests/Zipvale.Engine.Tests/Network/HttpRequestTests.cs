@@ -129,7 +129,11 @@ public class HttpRequestTests : WorldTest
         Frame(6);
         Assert.Equal((HttpOutcome.ConnectionError, true), (slow.Outcome, slow.IsDone));
 
-        Assert.Equal(HttpOutcome.ConnectionError, HttpRequest.Get("file:///etc/passwd").Send().Outcome);
+        var local = HttpRequest.Get("file:///etc/passwd?uuid=1234").Send();
+        Assert.Equal(
+            (HttpOutcome.ConnectionError, "file:///etc/passwd is not a web address."),
+            (local.Outcome, local.Error)
+        );
     }
 
     [Theory]
