@@ -223,6 +223,8 @@ public class TrainController : Player
     /// <summary>Before a restart.</summary>
     public void Reset()
     {
+        // Until the train is placed again, a boost or a jump that was cut short would drive it on.
+        SetState(eTrainStateID.IDLE);
         CurrentVelocity = 0;
         _totalDistance = 0;
         DistanceWhenOvertakingAI = 0;

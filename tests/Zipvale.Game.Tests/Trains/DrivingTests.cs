@@ -223,6 +223,26 @@ public sealed class DrivingTests : GameTest
         Assert.Equal(waited + 0.5f, stats.BoostDelayTimeElapsed, 0.01f);
     }
 
+    [Theory]
+    [InlineData("TAP")]
+    [InlineData("BOOST")]
+    [InlineData("AUTOPILOT")]
+    public void A_restart_leaves_nothing_of_the_race_before(string state)
+    {
+        var race = new TestRace();
+        race.Train.EngineRacingStats.AutopilotStateMinVelocity = 4;
+        race.Train.SetState(eTrainStateID.TAP);
+        race.Hud.PlayerControls.StartBoostTimer(0.1f);
+        Frames(12);
+        race.Train.TrainMovementContext.SetCurrentState(state);
+        Frames(5);
+        race.Train.Reset();
+        Frames(5);
+        Assert.Equal((0, 0), (race.Train.CurrentVelocity, race.Train.TotalDistance));
+        race.Train.SetState(eTrainStateID.INIT);
+        Assert.Equal(0, race.Train.EngineRacingStats.BoostDelayTimeElapsed);
+    }
+
     /// <summary>There it does nothing: it must not look used up.</summary>
     [Fact]
     public void A_boost_button_that_is_pressed_in_the_air_glows_on()
