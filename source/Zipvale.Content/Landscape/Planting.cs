@@ -129,6 +129,8 @@ public sealed class Planting(TrackMap track, Terrain terrain, Transform parent)
             kind.CastsShadow = crop.Radius > 0;
             kind.CellSize = 200;
             kind.MaxDistance = crop.SeenFrom;
+            // Sorts the copies now rather than all kinds in the first frame that shows them.
+            _ = kind.LocalBounds;
             yield return kind;
         }
 

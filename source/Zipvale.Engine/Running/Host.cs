@@ -128,6 +128,13 @@ public static class Host
                 Application.Quit();
             }
 
+            if (frame == 1)
+            {
+                // Drivers put off what the first picture needs, such as compiling shaders: it counts as part of this frame.
+                window.Present();
+                Graphics.Finish();
+            }
+
             meter.EndFrame();
             window.Present();
             SoundOutput.Advance(seconds);
