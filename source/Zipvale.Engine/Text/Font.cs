@@ -118,7 +118,13 @@ public sealed class Font : EngineObject
 
         var first = line.First(static character => character >= FirstIdeograph);
         var preferred = FaceFor(first);
-        return HasAll(preferred) ? preferred : _faces.Find(entry => HasAll(entry.Face)).Face;
+        return HasAll(preferred)
+            ? preferred
+            : _faces.Find(entry => HasAll(entry.Face)).Face
+                // One that the system gave for a rare letter may have the others too.
+                ?? line.Where(static character => character >= FirstIdeograph)
+                    .Select(character => FaceFor(character))
+                    .FirstOrDefault(HasAll);
 
         bool HasAll(Typeface face) => line.All(character => character < FirstIdeograph || face.Has(character));
     }
