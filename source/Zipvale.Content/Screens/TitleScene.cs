@@ -26,7 +26,11 @@ internal sealed class TitleScene : SceneRecipe
         ScreenParts.AddButton(screen, "Collection", -554, -234, "GO_TO_CARD_COLLECTION").HeldToSide();
         ScreenParts.AddButton(screen, "Settings", -592, 296, "GO_TO_SETTINGS").HeldToSide();
         ScreenParts.AddButton(screen, "Hub", 590, 292, "GO_TO_LANDING_PAGE").HeldToSide();
-        SpokenGreeting.Add(screen, "TITLESCREEN_ACCESSED", "TXT_ALL_ABOARD", 496, 120).HeldToSide();
+        var side = ScreenParts.AddGroup(screen, "Side", 496, 120).HeldToSide();
+        // Smaller, and further out, where it would hide the end of the game's name.
+        SpokenGreeting
+            .Add(side, "TITLESCREEN_ACCESSED", "TXT_ALL_ABOARD", 0, 0)
+            .Transform.OnNarrowScreens(0.8f, 32, -10);
     }
 
     /// <summary>Behind all buttons: hands touches on to the trains in the valley.</summary>

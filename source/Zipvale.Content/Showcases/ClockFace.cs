@@ -48,6 +48,5 @@ internal sealed class ClockFace : Component
         Turn(_seconds, time.Second / 60f);
     }
 
-    private static void Turn(Transform hand, float share) =>
-        hand.LocalEulerAngles = new Vector3(0, 0, -360 * share);
+    private static void Turn(Transform hand, float share) => hand.LocalEulerAngles = new Vector3(0, 0, -360 * share);
 }
