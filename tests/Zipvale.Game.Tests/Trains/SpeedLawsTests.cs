@@ -88,5 +88,24 @@ public sealed class SpeedLawsTests : GameTest
         Assert.InRange(needle, 0.36f, 0.375f);
     }
 
+    [Fact]
+    public void The_first_tap_of_a_child_who_waits_moves_the_needle()
+    {
+        var stats = Voren();
+        var (needle, target) = (0f, 0f);
+        for (var frame = 0; frame < 180; frame++)
+        {
+            needle = SpeedLaws.Needle(stats, needle, ref target, 1, FrameTime);
+        }
+
+        target = SpeedLaws.NeedleTargetAfterTap(stats, target, 1);
+        for (var frame = 0; frame < 5; frame++)
+        {
+            needle = SpeedLaws.Needle(stats, needle, ref target, 1, FrameTime);
+        }
+
+        Assert.True(needle > 0);
+    }
+
     private static EngineRacingStats Voren() => new(GameEnums.eTrainIDs.VOREN, isHuman: true);
 }

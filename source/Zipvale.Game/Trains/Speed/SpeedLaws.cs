@@ -73,7 +73,8 @@ public static class SpeedLaws
             stats.InitialBoostBaseMeterLossPercent
             * (1 + (stats.InitialBoostMeterLossMultiplier - 1) * ratio)
             * seconds;
-        target -= loss;
+        // Below 0 it would swallow the first tap of a child who waits.
+        target = MathF.Max(target - loss, 0);
         return Math.Clamp(ratio - loss, 0, cap);
     }
 
