@@ -36,6 +36,7 @@ internal abstract class TrackScene(TrackPlan plan) : SceneRecipe
     {
         ReadModels();
         AddAir();
+        yield return null;
         Land = new SceneObject("Land").Transform;
         var map = new TrackMap(plan);
         Terrain = Shape(map);
