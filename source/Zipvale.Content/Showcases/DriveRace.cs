@@ -106,8 +106,10 @@ internal sealed class DriveRace : Component
 
     private void BringOtherTrain()
     {
+        // Two fingers at once bring one train.
+        _hud!.OtherTrain.Pressed -= BringOtherTrain;
         _turn++;
-        Destroy(_hud!.Player.SceneObject);
+        Destroy(_hud.Player.SceneObject);
         foreach (var cameras in _services.GameCamerasController._playerCamerasControllers)
         {
             Destroy(cameras.SceneObject);
