@@ -7,8 +7,6 @@ namespace Zipvale.Game.Tests;
 /// <summary>A test in a world where the game has started, as on a new device.</summary>
 public abstract class GameTest : WorldTest
 {
-    static GameTest() => Resources.RegisterAll(typeof(GameStart).Assembly);
-
     protected GameTest() => StartServices();
 
     protected static ApplicationServices Services => ApplicationServices.Instance;

@@ -14,7 +14,7 @@ public static class Host
     private const float ScriptedFrame = 1 / 60f;
 
     /// <summary>0 when it ended as asked, 1 when it could not start; then one plain sentence says why.</summary>
-    public static int Run(string[] arguments, Assembly content, StartPlan plan)
+    public static int Run(string[] arguments, Assembly[] content, StartPlan plan)
     {
         // Numbers and dates read and write the same everywhere; prices name their own culture.
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
@@ -29,7 +29,7 @@ public static class Host
             }
 
             Resources.UseFolders(ProgramFolders.Assets);
-            Resources.RegisterAll(content);
+            Array.ForEach(content, Resources.RegisterAll);
             if (options.Showcase is "")
             {
                 ListShowcases();

@@ -8,8 +8,6 @@ namespace Zipvale.Game.Tests.Pictures;
 /// <summary>What the build makes of the flat pictures.</summary>
 public sealed class PackedPicturesTests : WorldTest
 {
-    public PackedPicturesTests() => Resources.RegisterAll(typeof(GameStart).Assembly);
-
     [Fact]
     public void EveryAtlasHasEachSpriteAtEveryResolutionInAPlaceOfItsOwn()
     {

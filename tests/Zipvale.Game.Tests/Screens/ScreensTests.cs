@@ -9,8 +9,6 @@ public sealed class ScreensTests : WorldTest
 {
     private static FlowManager Flow => FlowManager.Instance;
 
-    public ScreensTests() => Resources.RegisterAll(typeof(GameStart).Assembly);
-
     [Fact]
     public void TheGameStartsAtTheTitleAndEscapeLeadsBackToIt()
     {

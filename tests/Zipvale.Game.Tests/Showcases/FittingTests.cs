@@ -14,7 +14,6 @@ public sealed class FittingTests : WorldTest
     public void ButtonsStayOnTheScreenAndTextsInTheirBoxes(int width)
     {
         GameLayers.Name();
-        Resources.RegisterAll(typeof(GameStart).Assembly);
         Screen.Resize(width, 768);
         Scenes.Load("Showcase/Fitting");
         Frames(3);

@@ -19,7 +19,6 @@ public sealed class RandomTouchTests : WorldTest
     public RandomTouchTests()
     {
         GameLayers.Name();
-        Resources.RegisterAll(typeof(GameStart).Assembly);
     }
 
     [Theory]

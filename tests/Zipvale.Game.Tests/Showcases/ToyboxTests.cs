@@ -9,7 +9,6 @@ public sealed class ToyboxTests : WorldTest
     public ToyboxTests()
     {
         GameLayers.Name();
-        Resources.RegisterAll(typeof(GameStart).Assembly);
     }
 
     [Theory]

@@ -1,8 +1,8 @@
 using System.Numerics;
 using Zipvale.Content;
-using Zipvale.Content.Showcases.TrainShow;
 using Zipvale.Engine;
 using Zipvale.Framework;
+using Zipvale.Showcases.TrainShow;
 
 namespace Zipvale.Game.Tests.Showcases;
 

@@ -1,0 +1,26 @@
+using Zipvale.Engine;
+using Zipvale.Framework;
+
+namespace Zipvale.Showcases.TrainShow;
+
+/// <summary>One of the places that the eye can be at, with the buttons that belong to it.</summary>
+internal abstract class Act : Component
+{
+    internal Camera _eye = null!;
+    internal Transform _screen = null!;
+
+    /// <summary>Takes the touches that no button takes.</summary>
+    internal TouchHandlerBehaviour _window = null!;
+
+    public virtual void Enter()
+    {
+        SceneObject.SetActive(true);
+        _screen.SceneObject.SetActive(true);
+    }
+
+    public virtual void Leave()
+    {
+        SceneObject.SetActive(false);
+        _screen.SceneObject.SetActive(false);
+    }
+}
