@@ -36,6 +36,19 @@ internal static class ScreenParts
         return picture;
     }
 
+    /// <summary>One colour over the whole screen, in every window.</summary>
+    public static MeshRenderer AddCover(Transform parent, string name, Color color, float z)
+    {
+        var cover = AddGroup(parent, name, z: z);
+        cover.LocalScale = new Vector3(2048, 1024, 1);
+        cover.AddComponent<MeshFilter>(static filter => filter.SharedMesh = s_plate);
+        return cover.AddComponent<MeshRenderer>(renderer =>
+        {
+            renderer.SharedMaterial = new Material("Zipvale/SpriteBlendColor") { Color = color };
+            renderer.CastsShadow = false;
+        });
+    }
+
     /// <summary>One of the menus' backgrounds, which is wide enough for every window.</summary>
     public static SceneObject AddBackground(Transform parent, string name = "Menu", float z = 1)
     {

@@ -9,21 +9,28 @@ public class TapPulseHint : Component
     private const float RingHalfLife = 0.5f;
 
     internal List<PulseHintCircle> _pulseHintCircles = [];
+    internal ParticleEmitter? _starParticles;
 
     private readonly List<Timer> _pulseTimers = [];
     private readonly Timer _loopTimer = new(0) { IsHandlingPauseManager = true };
     private bool _isLooping;
     private bool _isPulsing = true;
     private int _timerDoneCount;
+    private Action? _playVO;
 
-    /// <summary>Told as each round begins: somebody may say something.</summary>
-    public event Action? OnPlayVOAction;
+    /// <summary>Raised at the first ring of each cycle. A handler is registered at most once.</summary>
+    public event Action? OnPlayVOAction
+    {
+        add => _playVO = _playVO - value + value;
+        remove => _playVO -= value;
+    }
 
     /// <param name="loop">Seconds from the last ring to the next round.</param>
     /// <param name="pulse">Seconds from ring to ring.</param>
     public void Init(float loop, float pulse)
     {
         _loopTimer.StartTime = loop;
+        _loopTimer.Reset();
         _loopTimer.OnDone = () => PlayHint(true, _isPulsing);
         _pulseTimers.Clear();
         for (var i = 0; i < _pulseHintCircles.Count; i++)
@@ -33,6 +40,8 @@ public class TapPulseHint : Component
         }
     }
 
+    /// <summary>Starts a cycle. A hint that has played without looping is reset first.</summary>
+    /// <param name="isPulsing">Without it only the stars show.</param>
     public void PlayHint(bool loop, bool isPulsing)
     {
         (_isLooping, _isPulsing) = (loop, isPulsing);
@@ -42,6 +51,7 @@ public class TapPulseHint : Component
         }
     }
 
+    /// <summary>Sends out no more rings; those that are out finish.</summary>
     public void Stop()
     {
         foreach (var timer in _pulseTimers)
@@ -50,48 +60,59 @@ public class TapPulseHint : Component
         }
 
         _loopTimer.Stop();
-        _timerDoneCount = 0;
+        _starParticles.OrNull()?.StopEmitting();
     }
 
     public void Reset()
     {
-        Stop();
+        _timerDoneCount = 0;
         foreach (var circle in _pulseHintCircles)
         {
             circle.Reset();
         }
+
+        Stop();
+    }
+
+    public void CleanUp()
+    {
+        Stop();
+        _pulseTimers.Clear();
+        _starParticles.OrNull()?.Clear();
+        _playVO = null;
     }
 
     protected override void Update()
     {
-        foreach (var timer in _pulseTimers)
+        // By index: the voice-over handler may clean the hint up.
+        for (var i = 0; i < _pulseTimers.Count; i++)
         {
-            timer.Update();
+            _pulseTimers[i].Update();
         }
 
         _loopTimer.Update();
     }
 
+    protected override void OnDestroyed() => CleanUp();
+
     private void OnPulseTimerDone()
     {
+        _starParticles.OrNull()?.Play();
         if (_timerDoneCount == 0)
         {
-            OnPlayVOAction?.Invoke();
+            _playVO?.Invoke();
         }
 
         if (_isPulsing)
         {
-            _pulseHintCircles[_timerDoneCount].Pulse();
+            _pulseHintCircles[_timerDoneCount % _pulseHintCircles.Count].Pulse();
         }
 
         _timerDoneCount++;
-        if (_timerDoneCount == _pulseTimers.Count)
+        if (_isLooping && _timerDoneCount >= _pulseTimers.Count)
         {
             _timerDoneCount = 0;
-            if (_isLooping)
-            {
-                _loopTimer.Restart();
-            }
+            _loopTimer.Restart();
         }
     }
 }
