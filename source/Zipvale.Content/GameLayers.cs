@@ -11,8 +11,24 @@ internal static class GameLayers
     /// <summary>Landscapes behind menus, each with a camera of its own.</summary>
     public const int Landscape = 8;
 
+    /// <summary>The trains of a race.</summary>
+    public const int Train = 9;
+
+    /// <summary>The winner on its way from the race to the payoff, drawn by a camera that travels with it.</summary>
+    public const int PayoffTrain = 10;
+
+    /// <summary>Ground whose colliders tell mirrors where to lie.</summary>
+    public const int ReflectionRebound = 11;
+
+    /// <summary>Canvases: dialogs and the grown-ups' pages.</summary>
+    public const int UI = 12;
+
     public static void Name()
     {
+        Layers.Name(Train, "Train");
+        Layers.Name(PayoffTrain, "PayoffTrain");
+        Layers.Name(ReflectionRebound, "ReflectionRebound");
+        Layers.Name(UI, "UI");
         Layers.Name(Gui, "GUI");
         Layers.Name(Landscape, "Landscape");
     }

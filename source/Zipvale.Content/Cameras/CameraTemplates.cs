@@ -18,7 +18,9 @@ internal sealed class MainCamera : Template
             (camera.Near, camera.Far) = (1, 3000);
             (camera.ClearMode, camera.BackgroundColor) = (ClearMode.Color, Color.FromHex("3FA9F5"));
             camera.Depth = -10;
-            camera.LayerMask = ~(1 << GameLayers.Gui | 1 << GameLayers.Landscape);
+            camera.LayerMask = ~(
+                1 << GameLayers.Gui | 1 << GameLayers.UI | 1 << GameLayers.Landscape | 1 << GameLayers.PayoffTrain
+            );
         });
         root.AddComponent<AudioListener>();
         // On screens of another shape there are bands that no other camera fills.
@@ -36,13 +38,14 @@ internal sealed class GUICamera : Template
 {
     public override void Build(SceneObject root)
     {
-        root.Transform.Position = new Vector3(0, 0, -200);
+        // Far enough back for the versus screen and for cards that come forward to turn over.
+        root.Transform.Position = new Vector3(0, 0, -1000);
         root.AddComponent<Camera>(static camera =>
         {
             (camera.IsOrthographic, camera.OrthographicSize) = (true, 384);
-            (camera.Near, camera.Far) = (1, 1000);
+            (camera.Near, camera.Far) = (1, 2000);
             (camera.ClearMode, camera.Depth) = (ClearMode.Depth, 10);
-            camera.LayerMask = 1 << GameLayers.Gui;
+            camera.LayerMask = 1 << GameLayers.Gui | 1 << GameLayers.UI;
         });
         root.AddComponent<CameraSetup>(static setup => setup.AddToTouchManager = true);
     }

@@ -95,9 +95,10 @@ internal sealed class HudBuilder
         return Place(name, parent, x, y)
             .AddComponent<EliteUIPanel>(panel =>
             {
+                panel._hideOnStart = true;
                 panel._hiddenPositionDiff = hidden;
-                panel._soundOfShowing = AudioManager.FindSFX("Panel_SlideIn");
-                panel._soundOfHiding = AudioManager.FindSFX("Panel_SlideOut");
+                panel._sfxShow = AudioManager.FindSFX("Panel_SlideIn");
+                panel._sfxHide = AudioManager.FindSFX("Panel_SlideOut");
             });
     }
 

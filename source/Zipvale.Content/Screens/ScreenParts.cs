@@ -1,6 +1,7 @@
 using System.Numerics;
 using Zipvale.Engine;
 using Zipvale.Framework;
+using Zipvale.Game;
 
 namespace Zipvale.Content.Screens;
 
@@ -105,8 +106,57 @@ internal static class ScreenParts
     }
 
     /// <summary>A button that triggers an action of the flow, if any, when a finger is lifted from it.</summary>
-    public static ActionUIButton AddButton(Transform parent, string name, float x, float y, string? action = null) =>
-        AddButton<ActionUIButton>(parent, name, x, y, button => button.ActionKey = action);
+    public static EliteUIButton AddButton(Transform parent, string name, float x, float y, string? action = null) =>
+        AddButton<EliteUIButton>(parent, name, x, y, button => button.ActionKey = action);
+
+    /// <summary>The way on: the green checkmark, lower right.</summary>
+    public static EliteUIButton AddCheckmark(Transform screen, string? action = null) =>
+        AddButton(screen, "Confirm", 546, -246, action).HeldToSide();
+
+    /// <summary>The way back: the blue arrow, upper left.</summary>
+    public static EliteUIButton AddBackArrow(Transform screen, string? action = null) =>
+        AddButton(screen, "Back", -588, 290, action).HeldToSide();
+
+    /// <summary>
+    /// A panel that rests at a place and hides at an offset from it. Far from the middle it keeps its distance to the
+    /// screen's side. What it carries is placed relative to it; see <see cref="Carrying"/> for its buttons.
+    /// </summary>
+    public static EliteUIPanel AddSlidingPanel(
+        Transform parent,
+        string name,
+        float x,
+        float y,
+        Vector2 hidden,
+        bool hideOnStart = true
+    )
+    {
+        // The holder follows the screen's side, so that the panel's own position is left to its motions.
+        var holder = AddGroup(parent, name + "Holder", x, y);
+        if (MathF.Abs(x) > 300)
+        {
+            holder.HeldToSide();
+        }
+
+        return AddGroup(holder, name)
+            .AddComponent<EliteUIPanel>(panel =>
+            {
+                (panel._hiddenPositionDiff, panel._hideOnStart) = (new Vector3(hidden, 0), hideOnStart);
+                (panel._sfxShow, panel._sfxHide) = (Sound("Panel_SlideIn"), Sound("Panel_SlideOut"));
+                panel._easeType = Ease.OutQuad;
+            });
+    }
+
+    /// <summary>Lets buttons work only while the panel is shown. They keep their colour as they slide.</summary>
+    public static EliteUIPanel Carrying(this EliteUIPanel panel, params UIButton[] buttons)
+    {
+        foreach (var button in buttons)
+        {
+            button.ButtonDisableSpriteName = button.ButtonUpSpriteName;
+            panel._uiButtons.Add(button);
+        }
+
+        return panel;
+    }
 
     /// <summary>A button with its sounds, as large as its picture and a little more.</summary>
     /// <param name="name">NAME_Up, NAME_Press and NAME_Off are its sprites.</param>

@@ -8,4 +8,13 @@ public static class AdvertisementHelper
 
     /// <summary>What the player prefers.</summary>
     public static bool AreAdvertisementsEnabled { get; set; } = true;
+
+    /// <summary>True from the start of a show until it has ended, with or without an advertisement.</summary>
+    public static bool IsAttemptingToShowAd => false;
+
+    /// <summary>Asks for the advertisement of a location to be made ready. No service offers one yet.</summary>
+    public static void PreloadAdvertisement(string location, bool ignorePlaytimeTimer) { }
+
+    /// <summary>Asks for an advertisement at a location; the caller expects no result. No service offers one yet.</summary>
+    public static void ShowAdvertisement(string location, float reward, string locationPrefix, bool ignoreTimers) { }
 }

@@ -76,9 +76,9 @@ public static partial class GameConstants
         public const string UI_LAYER_NAME = "UI";
         public const string PAYOFF_TRAIN_LAYER_NAME = "PayoffTrain";
 
-        public static readonly int REFLECTION_REBOUND_LAYER = Layers.Find(REFLECTION_REBOUND_LAYER_NAME);
-        public static readonly int UI_LAYER = Layers.Find(UI_LAYER_NAME);
-        public static readonly int PAYOFF_TRAIN_LAYER = Layers.Find(PAYOFF_TRAIN_LAYER_NAME);
+        public static int REFLECTION_REBOUND_LAYER => Layers.Find(REFLECTION_REBOUND_LAYER_NAME);
+        public static int UI_LAYER => Layers.Find(UI_LAYER_NAME);
+        public static int PAYOFF_TRAIN_LAYER => Layers.Find(PAYOFF_TRAIN_LAYER_NAME);
     }
 
     public static class TavroSpriteRelated

@@ -270,7 +270,7 @@ public class UIButton : BaseTouchable, IButton
         }
     }
 
-    private void MoveIcon(Vector3 offset)
+    protected void MoveIcon(Vector3 offset)
     {
         if (IconObject != null && _iconPlace is { } place)
         {

@@ -1,0 +1,83 @@
+using System.Numerics;
+using Zipvale.Engine;
+using Zipvale.Framework;
+
+namespace Zipvale.Game;
+
+/// <summary>The game's button: while pressed it may also change its icon, show another object and shrink.</summary>
+public class EliteUIButton : ActionUIButton
+{
+    internal SceneObject? _buttonDownAdditionalVisual;
+    internal SceneObject? _buttonUpAdditionalVisual;
+    internal bool _customButtonDownScale;
+    internal Vector3 _buttonDownLocalScale = Vector3.One;
+    internal bool _useCustomIconObjectDownScale;
+    internal Vector3 _customIconObjectDownScale = Vector3.One;
+
+    private Vector3 _initialLocalScale;
+
+    public string IconUpSpriteName { get; set; } = "";
+
+    public string IconDownSpriteName { get; set; } = "";
+
+    public override bool OnButtonDown()
+    {
+        var isTaken = base.OnButtonDown();
+        ShowPress(isButtonUp: false);
+        return isTaken;
+    }
+
+    public override void OnButtonUp()
+    {
+        base.OnButtonUp();
+        ShowPress(isButtonUp: true);
+    }
+
+    public override void OnButtonFire()
+    {
+        base.OnButtonFire();
+        ShowPress(isButtonUp: true);
+    }
+
+    public override void OnButtonCancel()
+    {
+        base.OnButtonCancel();
+        ShowPress(isButtonUp: true);
+    }
+
+    public override void RefreshVisualStartState()
+    {
+        SwitchIconSprite(IconUpSpriteName);
+        _initialLocalScale = Transform.LocalScale;
+        base.RefreshVisualStartState();
+        UpdateButtonVisuals(isButtonUp: true);
+    }
+
+    public void UpdateButtonVisuals(bool isButtonUp)
+    {
+        _buttonUpAdditionalVisual.OrNull()?.SetActive(isButtonUp);
+        _buttonDownAdditionalVisual.OrNull()?.SetActive(!isButtonUp);
+        if (_customButtonDownScale)
+        {
+            Transform.LocalScale = isButtonUp ? _initialLocalScale : _buttonDownLocalScale;
+        }
+
+        if (_useCustomIconObjectDownScale && IconObject != null)
+        {
+            IconObject.LocalScale = isButtonUp ? Vector3.One : _customIconObjectDownScale;
+        }
+    }
+
+    public void SetIconToDownPosition() => MoveIcon(IconObjectDownOffset);
+
+    public void RefreshIconPosition() => MoveIcon(Vector3.Zero);
+
+    private void ShowPress(bool isButtonUp)
+    {
+        if (IsActive && IsEnabled)
+        {
+            SwitchIconSprite(isButtonUp ? IconUpSpriteName : IconDownSpriteName);
+            UpdateButtonVisuals(isButtonUp);
+        }
+    }
+}

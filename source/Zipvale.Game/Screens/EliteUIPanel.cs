@@ -1,0 +1,188 @@
+using System.Numerics;
+using Zipvale.Engine;
+using Zipvale.Framework;
+
+namespace Zipvale.Game;
+
+/// <summary>Slides a group of controls in and out. Its buttons work only while it is shown.</summary>
+public class EliteUIPanel : SubjectObserver
+{
+    public enum ePanelStatus
+    {
+        NONE = 0,
+        SHOWN = 1,
+        SHOWING = 2,
+        HIDDEN = 3,
+        HIDING = 4,
+    }
+
+    internal bool _hideOnStart;
+
+    /// <summary>From the resting position to the hidden one, in the parent's space.</summary>
+    internal Vector3 _hiddenPositionDiff;
+
+    internal AudioClip? _sfxShow;
+    internal AudioClip? _sfxHide;
+    internal Ease _easeType = Ease.Linear;
+    internal float _animationDuration = 0.3f;
+    internal List<UIButton> _uiButtons = [];
+    internal bool _enableButtonsWhileMovingIn;
+
+    protected bool _isInit;
+    protected ePanelStatus _panelStatus = ePanelStatus.SHOWN;
+    protected Tween? _tweener;
+
+    /// <summary>Called at the end of a motion that asked for it, with whether the panel is hidden now.</summary>
+    public Action<bool, EliteUIPanel>? OnCompleteCallback { get; set; }
+
+    /// <summary>Reads 0 while the panel is hidden: there is no motion to wait for before leaving.</summary>
+    public float AnimationDuration
+    {
+        get => _panelStatus == ePanelStatus.HIDDEN ? 0 : _animationDuration;
+        set => _animationDuration = value;
+    }
+
+    public ePanelStatus CurrentStatus => _panelStatus;
+
+    public bool IsShownOrShowing => _panelStatus is ePanelStatus.SHOWN or ePanelStatus.SHOWING;
+
+    public bool IsHiddenOrHiding => _panelStatus is ePanelStatus.HIDDEN or ePanelStatus.HIDING;
+
+    /// <summary>The resting position; a new one takes effect with the next motion.</summary>
+    public Vector3 DefaultPosition { get; set; }
+
+    public Vector3 HiddenPositionDiff => _hiddenPositionDiff;
+
+    /// <summary>Runs once: at the first update or the first motion, whichever comes first.</summary>
+    public virtual void Initialize()
+    {
+        if (_isInit)
+        {
+            return;
+        }
+
+        _isInit = true;
+        DefaultPosition = Transform.LocalPosition;
+        if (_hideOnStart)
+        {
+            Hide(0, playSFX: false, triggerCallback: true);
+        }
+    }
+
+    protected override void Start()
+    {
+        base.Start();
+        Initialize();
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        OnCompleteCallback = null;
+        StopMotion();
+    }
+
+    public virtual void Show(bool playSFX, bool triggerCallback) => Show(_animationDuration, playSFX, triggerCallback);
+
+    public virtual void Hide(bool playSFX, bool triggerCallback) => Hide(_animationDuration, playSFX, triggerCallback);
+
+    /// <summary>With a duration of 0 the panel jumps, and reports even when it was shown already.</summary>
+    public virtual void Show(float duration, bool playSFX, bool triggerCallback)
+    {
+        Initialize();
+        if (duration != 0 && IsShownOrShowing)
+        {
+            return;
+        }
+
+        Move(isHidden: false, duration, triggerCallback);
+        if (playSFX)
+        {
+            AudioManager.Instance.PlaySFX(_sfxShow);
+        }
+
+        if (_enableButtonsWhileMovingIn)
+        {
+            SetButtonsEnabled(true);
+        }
+    }
+
+    /// <summary>With a duration of 0 the panel jumps, and reports even when it was hidden already.</summary>
+    public virtual void Hide(float duration, bool playSFX, bool triggerCallback)
+    {
+        Initialize();
+        if (duration != 0 && IsHiddenOrHiding)
+        {
+            return;
+        }
+
+        Move(isHidden: true, duration, triggerCallback);
+        if (playSFX)
+        {
+            AudioManager.Instance.PlaySFX(_sfxHide);
+        }
+
+        SetButtonsEnabled(false);
+    }
+
+    /// <summary>Jumps to the end of a running motion. Whether that reports was settled when the motion began.</summary>
+    public virtual void CompleteAnimation(bool triggerCallback)
+    {
+        if (_panelStatus is ePanelStatus.SHOWING or ePanelStatus.HIDING)
+        {
+            _tweener?.Complete();
+        }
+    }
+
+    protected virtual void OnAnimationComplete(bool isHidden, bool triggerCallback)
+    {
+        _panelStatus = isHidden ? ePanelStatus.HIDDEN : ePanelStatus.SHOWN;
+        SetButtonsEnabled(!isHidden);
+        if (triggerCallback)
+        {
+            OnCompleteCallback?.Invoke(isHidden, this);
+        }
+    }
+
+    /// <summary>Takes the panel to its hidden or resting pose; returns the motion, or null for a duration of 0.</summary>
+    protected virtual Tween? StartMotion(bool isHidden, float duration)
+    {
+        var target = isHidden ? DefaultPosition + _hiddenPositionDiff : DefaultPosition;
+        if (duration != 0)
+        {
+            return Transform.MoveLocalTo(target, duration);
+        }
+
+        Transform.LocalPosition = target;
+        return null;
+    }
+
+    private void Move(bool isHidden, float duration, bool triggerCallback)
+    {
+        _panelStatus = isHidden ? ePanelStatus.HIDING : ePanelStatus.SHOWING;
+        StopMotion();
+        _tweener = StartMotion(isHidden, duration);
+        if (_tweener is null)
+        {
+            OnAnimationComplete(isHidden, triggerCallback);
+        }
+        else
+        {
+            _tweener.SetEase(_easeType).OnComplete(() => OnAnimationComplete(isHidden, triggerCallback));
+        }
+    }
+
+    private void StopMotion()
+    {
+        _tweener?.Kill();
+        _tweener = null;
+    }
+
+    private void SetButtonsEnabled(bool isEnabled)
+    {
+        foreach (var button in _uiButtons)
+        {
+            button.SetEnabled(isEnabled);
+        }
+    }
+}

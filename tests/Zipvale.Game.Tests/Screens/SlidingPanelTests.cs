@@ -1,0 +1,73 @@
+using System.Numerics;
+using Zipvale.Content.Screens;
+using Zipvale.Engine;
+using Zipvale.Framework;
+using static Zipvale.Game.EliteUIPanel;
+
+namespace Zipvale.Game.Tests;
+
+public sealed class SlidingPanelTests : GameTest
+{
+    private readonly EliteUIPanel _panel;
+    private readonly EliteUIButton _button;
+    private readonly List<bool> _reports = [];
+
+    public SlidingPanelTests()
+    {
+        _panel = ScreenParts.AddSlidingPanel(new SceneObject("Screen").Transform, "Panel", 0, 0, new Vector2(300, 0));
+        _button = ScreenParts.AddButton(_panel.Transform, "Confirm", 0, 0);
+        _panel.Carrying(_button).OnCompleteCallback = (isHidden, _) => _reports.Add(isHidden);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ButtonsWorkOnceThePanelStandsUnlessAllowedEarlier(bool whileMovingIn)
+    {
+        _panel._enableButtonsWhileMovingIn = whileMovingIn;
+        _panel.Show(playSFX: false, triggerCallback: true);
+        Assert.Equal((300, whileMovingIn), (_panel.Transform.LocalPosition.X, _button.IsEnabled));
+
+        Frames(4);
+        Assert.Equal((0, true), (_panel.Transform.LocalPosition.X, _button.IsEnabled));
+        Assert.Equal([true, false], _reports);
+
+        _panel.Hide(playSFX: false, triggerCallback: false);
+        Assert.False(_button.IsEnabled);
+        _panel.CompleteAnimation(triggerCallback: true);
+        Assert.Equal((ePanelStatus.HIDDEN, 0, 2), (_panel.CurrentStatus, _panel.AnimationDuration, _reports.Count));
+    }
+
+    [Fact]
+    public void AnInterruptedMotionNeverReportsAndOnlyAJumpRepeatsItself()
+    {
+        _panel.Show(0, playSFX: false, triggerCallback: false);
+        _reports.Clear();
+        _panel.Hide(playSFX: false, triggerCallback: true);
+        Frame();
+        _panel.Show(playSFX: false, triggerCallback: true);
+        Assert.InRange(_panel.Transform.LocalPosition.X, 1, 299);
+        Frames(10);
+        _panel.Show(playSFX: false, triggerCallback: true);
+        Assert.Equal([false], _reports);
+
+        _panel.Show(0, playSFX: false, triggerCallback: true);
+        Assert.Equal([false, false], _reports);
+    }
+
+    [Theory]
+    [InlineData(true, 0.5f)]
+    [InlineData(false, 1)]
+    public void OnlyAnEnabledButtonShrinksUnderTheFinger(bool isEnabled, float scale)
+    {
+        _panel.Show(0, playSFX: false, triggerCallback: false);
+        (_button._customButtonDownScale, _button._buttonDownLocalScale) = (true, new Vector3(0.5f));
+        Frame();
+        _button.SetEnabled(isEnabled);
+
+        Assert.Equal(isEnabled, _button.OnButtonDown());
+        Assert.Equal(scale, _button.Transform.LocalScale.X);
+        _button.OnButtonFire();
+        Assert.Equal(1, _button.Transform.LocalScale.X);
+    }
+}
