@@ -5,14 +5,14 @@ using Zipvale.Game;
 
 namespace Zipvale.Showcases;
 
-/// <summary>Gives showcases what the game's start would have brought, on a fast device.</summary>
+/// <summary>Gives showcases what the game's start would have brought, on a fast device unless a tier was asked for.</summary>
 public static class ShowcaseGame
 {
     public static void Start()
     {
         if (ApplicationServices.IsInstanceNull)
         {
-            (BenchmarkStatistics.LoadScore, BenchmarkStatistics.RenderScore) = (100, 60);
+            Quality.ForcedTier ??= QualityTier.High;
             SceneObject.Copy(Resources.Require<ApplicationServices>(GameServices.Path)).Init();
         }
     }

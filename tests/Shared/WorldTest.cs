@@ -24,7 +24,8 @@ public abstract class WorldTest : IDisposable
             Resources.UseFolders(ProgramFolders.Assets);
         }
 
-        Resources.ReadsBesideFrames = false;
+        Time.IsScripted = true;
+        (Quality.ForcedTier, Quality.Tier) = (null, QualityTier.High);
         Application.DataFolder = s_dataFolder;
         Device.ForgetIdentifier();
         Preferences.Open(s_dataFolder);

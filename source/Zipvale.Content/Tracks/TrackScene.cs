@@ -62,11 +62,8 @@ internal abstract class TrackScene(TrackPlan plan) : SceneRecipe
             yield return null;
         }
 
-        while (!Task.WhenAll(ground, growth).Wait(2))
-        {
-            yield return null;
-        }
-
+        yield return Task.WhenAll(ground, growth);
+        Task.WaitAll(ground, growth);
         foreach (var piece in ground.Result)
         {
             Ground.Show(piece, Land, castsShadow: false);
@@ -74,7 +71,7 @@ internal abstract class TrackScene(TrackPlan plan) : SceneRecipe
 
         for (var steps = BuildSetPieces(); steps.MoveNext(); )
         {
-            yield return null;
+            yield return steps.Current;
         }
 
         foreach (var spot in Spots)

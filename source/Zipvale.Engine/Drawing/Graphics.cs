@@ -19,6 +19,9 @@ public static class Graphics
 
     public static bool IsStarted => Gl is not null;
 
+    /// <summary>Nobody will see this frame: its cameras raise their hooks and draw nothing.</summary>
+    public static bool SkipsFrame { get; internal set; }
+
     /// <summary>The name of the graphics card, for the log.</summary>
     public static string DeviceName { get; private set; } = "None";
 
@@ -150,7 +153,7 @@ public static class Graphics
 
         if (!s_isHeld)
         {
-            Camera.DrawAll();
+            DrawCameras();
         }
 
         s_isHeld = false;
@@ -164,6 +167,21 @@ public static class Graphics
     {
         s_drawCalls++;
         s_triangles += triangles;
+    }
+
+    private static void DrawCameras()
+    {
+        // Without a context everything runs and nothing is drawn, also what the cameras' hooks draw by hand.
+        var gl = Gl;
+        Gl = SkipsFrame ? null : gl;
+        try
+        {
+            Camera.DrawAll();
+        }
+        finally
+        {
+            Gl = gl;
+        }
     }
 
     private sealed class FunctionTable(Func<string, nint> find) : INativeContext

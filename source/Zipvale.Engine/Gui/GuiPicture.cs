@@ -54,7 +54,7 @@ internal sealed class GuiPicture
 
     public void Show(List<GuiItem> items)
     {
-        if (!Graphics.IsStarted || items.Count == 0)
+        if (!Graphics.IsStarted || Graphics.SkipsFrame || items.Count == 0)
         {
             return;
         }

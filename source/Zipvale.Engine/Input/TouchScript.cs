@@ -3,7 +3,10 @@ using System.Numerics;
 
 namespace Zipvale.Engine;
 
-/// <summary>Touches from a file, one a line: "frame finger down|move|up x y". The first frame is number 1.</summary>
+/// <summary>
+/// Touches and keys from a file, one a line: "frame finger down|move|up x y" or "frame key NAME down|up". The first frame
+/// is number 1.
+/// </summary>
 internal sealed class TouchScript
 {
     private readonly List<(int Frame, InputEvent Touch)> _steps = [];
@@ -51,25 +54,36 @@ internal sealed class TouchScript
     private static (int, InputEvent)? Parse(string line)
     {
         var words = line.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
-        InputKind? kind =
-            words.Length != 5
-                ? null
-                : words[2] switch
-                {
-                    "down" => InputKind.FingerDown,
-                    "move" => InputKind.FingerMove,
-                    "up" => InputKind.FingerUp,
-                    _ => null,
-                };
+        var input = words switch
+        {
+            [_, "key", var key, "down"] => KeyEvent(InputKind.KeyDown, key),
+            [_, "key", var key, "up"] => KeyEvent(InputKind.KeyUp, key),
+            [_, var finger, "down", var x, var y] => FingerEvent(InputKind.FingerDown, finger, x, y),
+            [_, var finger, "move", var x, var y] => FingerEvent(InputKind.FingerMove, finger, x, y),
+            [_, var finger, "up", var x, var y] => FingerEvent(InputKind.FingerUp, finger, x, y),
+            _ => null,
+        };
+        return input is { } known && Count(words[0]) is { } frame ? (frame, known) : null;
+    }
+
+    private static InputEvent? KeyEvent(InputKind kind, string word)
+    {
+        var name = word is [>= '0' and <= '9'] ? "Digit" + word : word;
         return
-            kind is { } known
-            && int.TryParse(words[0], NumberStyles.None, CultureInfo.InvariantCulture, out var frame)
-            && int.TryParse(words[1], NumberStyles.None, CultureInfo.InvariantCulture, out var finger)
-            && Share(words[3]) is { } x
-            && Share(words[4]) is { } y
-            ? (frame, new InputEvent(known, finger, new Vector2(x, y)))
+            char.IsAsciiLetter(name[0])
+            && !name.Contains(',')
+            && Enum.TryParse<Key>(name, ignoreCase: true, out var key)
+            ? new InputEvent(kind, (long)key)
             : null;
     }
+
+    private static InputEvent? FingerEvent(InputKind kind, string finger, string x, string y) =>
+        (Count(finger), Share(x), Share(y)) is ({ } number, { } across, { } up)
+            ? new InputEvent(kind, number, new Vector2(across, up))
+            : null;
+
+    private static int? Count(string word) =>
+        int.TryParse(word, NumberStyles.None, CultureInfo.InvariantCulture, out var count) ? count : null;
 
     private static float? Share(string word) =>
         float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out var share) && share is >= 0 and <= 1
@@ -77,5 +91,5 @@ internal sealed class TouchScript
             : null;
 
     private static string Explain(int number, string line) =>
-        $"Line {number} of the touches wants \"frame finger down|move|up x y\" with x and y from 0 to 1, not \"{line}\".";
+        $"Line {number} of the touches wants \"frame finger down|move|up x y\" with x and y from 0 to 1, or \"frame key NAME down|up\", not \"{line}\".";
 }

@@ -9,6 +9,24 @@ public static class MainThread
 
     public static void Post(Action action) => s_queued.Enqueue(action);
 
+    /// <summary>Goes on in the first frame after a task has ended, however it did; in a scripted run, in the next frame.</summary>
+    public static void PostAfter<TTask>(TTask task, Action<TTask> action)
+        where TTask : Task
+    {
+        if (Time.IsScripted)
+        {
+            Post(() =>
+            {
+                Task.WaitAny(task);
+                action(task);
+            });
+        }
+        else
+        {
+            task.ContinueWith(_ => Post(() => action(task)), TaskScheduler.Default);
+        }
+    }
+
     internal static void RunQueued()
     {
         // Only what was there at the start: work that queues more must not hold up the frame.

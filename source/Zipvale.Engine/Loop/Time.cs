@@ -19,6 +19,12 @@ public static class Time
 
     public static DateTime LocalNow => Clock.GetLocalNow().DateTime;
 
+    /// <summary>
+    /// Frames have a given length, as in tests and measured runs. Nothing may then depend on how fast the machine is: a
+    /// frame waits for the worker threads, so that every load takes the same number of frames.
+    /// </summary>
+    public static bool IsScripted { get; internal set; }
+
     /// <summary>How fast game time runs: 1 as usual, 0 not at all.</summary>
     public static float Scale { get; set; } = 1;
 

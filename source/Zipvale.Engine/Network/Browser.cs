@@ -17,6 +17,7 @@ public static class Browser
             && Opener(parsed.AbsoluteUri)
         )
         {
+            Journal.NoteAddress(parsed.AbsoluteUri);
             return true;
         }
 

@@ -18,9 +18,6 @@ public static class Resources
 
     private static AssetFiles s_files = new([]);
 
-    /// <summary>Tests set it to false: then what is asked for is there in the next frame, however fast frames go.</summary>
-    internal static bool ReadsBesideFrames { get; set; } = true;
-
     /// <summary>The folders with the files, in the order in which they are searched.</summary>
     public static IReadOnlyList<string> Folders { get; private set; } = [];
 
@@ -197,15 +194,15 @@ public static class Resources
         }
         else if (s_makers.TryGetValue(path, out var maker) && maker.Models.Length > 0)
         {
-            Routines.Start(LoadModels(maker.Models, () => request.Finish(Load<T>(path))));
+            Routines.Start(LoadModels(maker.Models, () => Make(path, request)));
         }
-        else if (ReadsBesideFrames && maker.Make is null && FindFile<T>(path) is var (reader, file))
+        else if (maker.Make is null && FindFile<T>(path) is var (reader, file))
         {
-            ThreadPool.QueueUserWorkItem(_ => ReadBeside(path, reader, file, request));
+            MainThread.PostAfter(Task.Run(() => reader.Read(file)), read => Receive(path, file, read, request));
         }
         else
         {
-            MainThread.Post(() => request.Finish(Load<T>(path)));
+            MainThread.Post(() => Make(path, request));
         }
 
         return request;
@@ -322,26 +319,39 @@ public static class Resources
         return null;
     }
 
-    private static void ReadBeside<T>(string path, AssetReader reader, string file, ResourceRequest<T> request)
+    private static void Make<T>(string path, ResourceRequest<T> request)
         where T : EngineObject
     {
+        T? asset = null;
         try
         {
-            var make = reader.Read(file);
-            MainThread.Post(() =>
-            {
-                var asset = Loaded<T>(path) ?? Keep<T>(path, make());
-                Uploads.Bring(asset, () => request.Finish(asset));
-            });
+            asset = Load<T>(path);
         }
         catch (Exception exception)
         {
-            MainThread.Post(() =>
-            {
-                Skip(path, file, exception);
-                request.Finish(null);
-            });
+            request.Error = exception;
+            Log.Exception(exception);
         }
+
+        request.Finish(asset);
+    }
+
+    /// <summary>Makes the asset of what a worker thread has read.</summary>
+    private static void Receive<T>(string path, string file, Task<Func<EngineObject>> read, ResourceRequest<T> request)
+        where T : EngineObject
+    {
+        T? asset = null;
+        try
+        {
+            asset = Loaded<T>(path) ?? Keep<T>(path, read.GetAwaiter().GetResult()());
+        }
+        catch (Exception exception)
+        {
+            request.Error = exception;
+            Skip(path, file, exception);
+        }
+
+        Uploads.Bring(asset, () => request.Finish(asset));
     }
 
     private static IEnumerator LoadModels(string[] models, Action onLoaded)
@@ -371,6 +381,9 @@ public sealed class ResourceRequest<T> : AsyncOperation
 {
     /// <summary>What came: null before the end, and when there is nothing at the path.</summary>
     public T? Asset { get; private set; }
+
+    /// <summary>Why the asset could not be made, if so.</summary>
+    public Exception? Error { get; internal set; }
 
     internal void Finish(T? asset)
     {

@@ -10,6 +10,9 @@ public static class Host
 {
     private const string ShowcasePrefix = "Showcase/";
 
+    /// <summary>In the name of the picture file, asks for a file of every drawn frame.</summary>
+    private const string FrameMark = "{frame}";
+
     /// <summary>How long a frame lasts when the run must come out the same on every machine, and the first one always.</summary>
     private const float ScriptedFrame = 1 / 60f;
 
@@ -50,6 +53,9 @@ public static class Host
     {
         Application.DataFolder = DataFolder.Open(options.DataFolder);
         Preferences.Open(Application.DataFolder);
+        Time.IsScripted = options.IsScripted;
+        Quality.ForcedTier = options.Tier;
+        Journal.IsKept = options.WantsReport;
         if (options.Seed is { } seed)
         {
             Dice.Seed(seed);
@@ -69,7 +75,7 @@ public static class Host
             };
         }
 
-        if (options.PictureFile is { } picture)
+        if (options.PictureFile is { } picture && !picture.Contains(FrameMark))
         {
             // Now rather than after a long run.
             SavePicture(picture, []);
@@ -79,24 +85,16 @@ public static class Host
         using var window = new Window(options);
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, EndGently);
         using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, EndGently);
-        var meter = new FrameMeter();
-        if (options.WantsReport)
-        {
-            FrameLoop.Entering = meter.EnterPhase;
-        }
-
+        using var hungUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, EndGently);
+        var meter = options.WantsReport ? new FrameMeter() : null;
+        FrameLoop.Entering = meter is null ? null : meter.EnterPhase;
         SoundOutput.Start(options);
         Application.Start(plan);
         RunFrames(options, window, meter, touches);
-        if (options.PictureFile is not null)
-        {
-            SavePicture(options.PictureFile, Graphics.ToPng());
-        }
-
         var failure = Application.Failure;
         Application.End();
         SoundOutput.StopRecording();
-        if (options.WantsReport)
+        if (meter is not null)
         {
             Console.WriteLine(meter.Report());
         }
@@ -107,20 +105,20 @@ public static class Host
         }
     }
 
-    private static void RunFrames(Options options, Window window, FrameMeter meter, TouchScript? touches)
+    private static void RunFrames(Options options, Window window, FrameMeter? meter, TouchScript? touches)
     {
-        var isScripted = options is { IsOffscreen: true, Frames: > 0 };
         var lastFrame = Stopwatch.GetTimestamp();
-        for (var frame = 1; !Application.IsQuitRequested; frame++)
+        for (var frame = 1; ; frame++)
         {
             var now = Stopwatch.GetTimestamp();
             // The first frame has none before it to measure from, and without a length it would upset what divides by it.
-            var isMeasured = !isScripted && frame > 1;
+            var isMeasured = !options.IsScripted && frame > 1;
             var seconds = isMeasured ? (float)Stopwatch.GetElapsedTime(lastFrame, now).TotalSeconds : ScriptedFrame;
             lastFrame = now;
             window.TakeEvents();
             touches?.Play(frame);
-            meter.BeginFrame();
+            Graphics.SkipsFrame = frame % options.DrawEvery != 0 && frame != options.Frames;
+            meter?.BeginFrame();
             Application.RunFrame(seconds);
             if (options.Showcase is not null && Input.KeyWentDown(Key.Escape))
             {
@@ -128,25 +126,54 @@ public static class Host
                 Application.Quit();
             }
 
-            if (frame == 1)
+            var isLast = frame == options.Frames || Application.IsQuitRequested;
+            if (isLast && Graphics.SkipsFrame)
             {
-                // Drivers put off what the first picture needs, such as compiling shaders: it counts as part of this frame.
-                window.Present();
-                Graphics.Finish();
+                // The end came unannounced.
+                Graphics.SkipsFrame = false;
+                Graphics.DrawFrame();
             }
 
-            meter.EndFrame();
-            window.Present();
+            Show(window, meter, isFirst: frame == 1);
+            if (!Graphics.SkipsFrame && options.PictureFile is { } picture && (isLast || picture.Contains(FrameMark)))
+            {
+                SavePicture(picture.Replace(FrameMark, $"{frame:D6}"), Graphics.ToPng());
+            }
+
             SoundOutput.Advance(seconds);
-            if (frame == options.Frames)
+            if (isLast)
             {
                 return;
             }
 
-            if (!isScripted)
+            if (!options.IsScripted)
             {
                 window.WaitForNextFrame(now);
             }
+        }
+    }
+
+    private static void Show(Window window, FrameMeter? meter, bool isFirst)
+    {
+        if (Graphics.SkipsFrame)
+        {
+            meter?.EndFrame();
+            return;
+        }
+
+        if (isFirst)
+        {
+            // Drivers put off what the first picture needs, such as compiling shaders: it counts as part of this frame.
+            window.Present();
+            Graphics.Finish();
+        }
+
+        meter?.EndFrame();
+        window.Present();
+        if (meter is not null)
+        {
+            Graphics.Finish();
+            meter.EndPicture();
         }
     }
 

@@ -15,6 +15,11 @@ public sealed partial record Options
     /// <summary>Ends after so many frames; 0 = when asked to.</summary>
     public int Frames { get; private init; }
 
+    /// <summary>Only every so many frames are drawn, and the last.</summary>
+    public int DrawEvery { get; private init; } = 1;
+
+    public QualityTier? Tier { get; private init; }
+
     public string? TouchesFile { get; private init; }
 
     public string? PictureFile { get; private init; }
@@ -35,13 +40,18 @@ public sealed partial record Options
 
     public bool WantsHelp { get; private init; }
 
+    /// <summary>The run comes out the same on every machine, however long it takes.</summary>
+    public bool IsScripted => IsOffscreen && Frames > 0;
+
     public const string Help = """
         --showcase NAME      open one showcase scene; without NAME list them
         --offscreen          no window, no screen server, no sound card; same pictures
         --frames N           end after N frames; with --offscreen each lasts 1/60 s
         --touches FILE       play touches: lines "frame finger down|move|up x y", x and y from 0 to 1,
-                             origin lower left
-        --picture FILE       write the last frame as PNG
+                             origin lower left, or "frame key NAME down|up"
+        --draw-every N       with --offscreen: draw only every Nth frame and the last
+        --tier low|mid|high  the device tier of this run, whatever was measured
+        --picture FILE       write the last frame as PNG; with {frame} in its name, every drawn frame
         --sound FILE         write what was heard as WAV
         --seed N             random seed
         --data DIR           keep everything in this folder
@@ -68,6 +78,8 @@ public sealed partial record Options
                 "--showcase" => options with { Showcase = value ?? "" },
                 "--offscreen" => options with { IsOffscreen = true },
                 "--frames" => options with { Frames = Number(name, Value(), least: 1) },
+                "--draw-every" => options with { DrawEvery = Number(name, Value(), least: 1) },
+                "--tier" => options with { Tier = TierNamed(Value()) },
                 "--touches" => options with { TouchesFile = Value() },
                 "--picture" => options with { PictureFile = Value() },
                 "--sound" => options with { SoundFile = Value() },
@@ -86,8 +98,19 @@ public sealed partial record Options
             }
         }
 
-        return options;
+        return options.DrawEvery == 1 || options.IsOffscreen
+            ? options
+            : throw new StartFailure("--draw-every works only together with --offscreen.");
     }
+
+    private static QualityTier TierNamed(string text) =>
+        text.ToLowerInvariant() switch
+        {
+            "low" => QualityTier.Low,
+            "mid" => QualityTier.Mid,
+            "high" => QualityTier.High,
+            _ => throw new StartFailure($"--tier wants low, mid or high, not {text}."),
+        };
 
     private Options WithSize(string text)
     {

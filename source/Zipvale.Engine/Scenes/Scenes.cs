@@ -9,6 +9,9 @@ public static class Scenes
     /// <summary>How long an asynchronous load may build in one frame.</summary>
     private static readonly TimeSpan s_stepBudget = TimeSpan.FromMilliseconds(6);
 
+    /// <summary>How many steps it takes in one frame of a scripted run, where time must not decide.</summary>
+    private const int ScriptedSteps = 4;
+
     private static readonly Dictionary<string, (Func<SceneRecipe> Make, int BuildIndex, string About)> s_recipes = [];
     private static readonly List<Scene> s_loaded = [];
     private static Scene? s_building;
@@ -199,13 +202,14 @@ public static class Scenes
 
         var scene = new Scene(name, recipe.BuildIndex, isLive: false);
         load.Scene = scene;
+        var steps = LoadSteps(load, Build(recipe.Make), mode, isInstant);
         if (isInstant)
         {
-            Run(LoadSteps(load, recipe.Make(), mode, TimeSpan.MaxValue));
+            Run(steps);
         }
         else
         {
-            Routines.Start(null, LoadSteps(load, recipe.Make(), mode, s_stepBudget), null);
+            Routines.Start(null, steps, null);
         }
 
         return load;
@@ -216,18 +220,27 @@ public static class Scenes
         while (steps.MoveNext()) { }
     }
 
-    private static IEnumerator LoadSteps(SceneLoad load, SceneRecipe recipe, LoadMode mode, TimeSpan budget)
+    /// <summary>The steps of a recipe; a task among them stands until it has ended.</summary>
+    private static IEnumerator Build(Func<SceneRecipe> make)
+    {
+        for (var steps = make().BuildInSteps(); steps.MoveNext(); )
+        {
+            yield return steps.Current;
+            while (steps.Current is Task { IsCompleted: false })
+            {
+                yield return steps.Current;
+            }
+
+            (steps.Current as Task)?.GetAwaiter().GetResult();
+        }
+    }
+
+    private static IEnumerator LoadSteps(SceneLoad load, IEnumerator steps, LoadMode mode, bool isInstant)
     {
         var scene = load.Scene!;
-        var steps = recipe.BuildInSteps();
-        var isBuilt = false;
-        while (!isBuilt)
+        while (!BuildForAFrame(load, steps, isInstant))
         {
-            isBuilt = BuildFor(budget, load, steps);
-            if (!isBuilt)
-            {
-                yield return null;
-            }
+            yield return null;
         }
 
         if (mode == LoadMode.Single)
@@ -259,16 +272,26 @@ public static class Scenes
     }
 
     /// <summary>Takes building steps until the time is up; true when the scene is complete.</summary>
-    private static bool BuildFor(TimeSpan budget, SceneLoad load, IEnumerator steps)
+    private static bool BuildForAFrame(SceneLoad load, IEnumerator steps, bool isInstant)
     {
         var watch = Stopwatch.StartNew();
         var outer = s_building;
         s_building = load.Scene;
         try
         {
-            while (steps.MoveNext())
+            for (var count = 1; steps.MoveNext(); count++)
             {
-                if (watch.Elapsed >= budget)
+                if (steps.Current is Task { IsCompleted: false } task)
+                {
+                    if (!isInstant && !Time.IsScripted)
+                    {
+                        return false;
+                    }
+
+                    Task.WaitAny(task);
+                }
+
+                if (!isInstant && (Time.IsScripted ? count >= ScriptedSteps : watch.Elapsed >= s_stepBudget))
                 {
                     return false;
                 }

@@ -180,6 +180,7 @@ public sealed partial class FlowManager
 
         if (loaded != null)
         {
+            Journal.NoteView(view.Key);
             HandOver(view, () => view.OpenView(table));
         }
         else if (isFocusBack)

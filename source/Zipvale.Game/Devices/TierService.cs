@@ -57,6 +57,10 @@ public sealed class TierService : ZVLService
                 (int)RateLoading(BenchmarkStatistics.LoadScore)
             );
         BenchmarkStatistics.DeviceTier = (int)CurrentTier;
+        if (Quality.ForcedTier is { } forced)
+        {
+            CurrentTier = (eDeviceTier)forced;
+        }
     }
 
     public eDeviceTier GetTierForFeature(eFeatureID feature) => _featureToTier.GetValueOrDefault(feature);
@@ -74,6 +78,7 @@ public sealed class TierService : ZVLService
     private void InitializeShaderLOD()
     {
         Quality.Level = 0;
+        Quality.Tier = (QualityTier)CurrentTier;
         if (CurrentTier == eDeviceTier.LOW)
         {
             Quality.ShaderDetail = SHADER_LOD_LOW;

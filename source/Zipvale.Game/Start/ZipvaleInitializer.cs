@@ -63,7 +63,7 @@ public sealed class ZipvaleInitializer : GameInitializer
         PlayerEvaluationConfiguration.PrewarmInstance();
         TrainStatsConfiguration.PrewarmInstance();
         EngineRacingStats.InitializeStaticDictionaries();
-        if (BenchmarkStatistics.BenchmarkCount == 0)
+        if (BenchmarkStatistics.BenchmarkCount == 0 && Quality.ForcedTier is null)
         {
             Benchmark.Run(OnBenchmarkComplete);
         }

@@ -122,6 +122,19 @@ public class InputTests : WorldTest
     }
 
     [Theory]
+    [InlineData("A", Key.A)]
+    [InlineData("Escape", Key.Escape)]
+    [InlineData("0", Key.Digit0)]
+    public void AScriptPressesKeys(string name, Key key)
+    {
+        new TouchScript([$"1 key {name} down", $"2 key {name} up"]).Play(1);
+        Frame();
+        Assert.True(Input.KeyWentDown(key));
+    }
+
+    [Theory]
+    [InlineData("1 key 44 down")]
+    [InlineData("1 key Whistle down")]
     [InlineData("1 0 press 0.5 0.5")]
     [InlineData("1 0 down 1.5 0.5")]
     [InlineData("1 0 down 0,5 0.5")]

@@ -6,7 +6,7 @@ public class OptionsTests
     public void EverySwitchWorksBesideTheOthers()
     {
         var options = Options.Parse(
-            "--showcase --offscreen --frames 60 --touches t --picture p --sound s --seed -3 --data d --size 1024x768 --locale de-DE --report".Split(
+            "--showcase --offscreen --frames 60 --draw-every 9 --tier mid --touches t --picture p --sound s --seed -3 --data d --size 1024x768 --locale de-DE --report".Split(
                 ' '
             )
         );
@@ -17,6 +17,7 @@ public class OptionsTests
             ("t", "p", "s", "d", "de-DE"),
             (options.TouchesFile, options.PictureFile, options.SoundFile, options.DataFolder, options.Locale)
         );
+        Assert.Equal((9, QualityTier.Mid), (options.DrawEvery, options.Tier));
         Assert.Equal("Meadow", Options.Parse(["--showcase", "Meadow"]).Showcase);
     }
 
@@ -27,6 +28,8 @@ public class OptionsTests
     [InlineData("--frames 0")]
     [InlineData("--frames --report")]
     [InlineData("--picture ")]
+    [InlineData("--draw-every 5")]
+    [InlineData("--tier 2")]
     [InlineData("--seed x")]
     [InlineData("--size 100")]
     [InlineData("--size 0x100")]

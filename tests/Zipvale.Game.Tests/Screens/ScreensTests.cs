@@ -1,39 +1,26 @@
-using Zipvale.Content;
 using Zipvale.Engine;
 using Zipvale.Framework;
 
 namespace Zipvale.Game.Tests.Screens;
 
 /// <summary>The game's own start and its ways from screen to screen.</summary>
-public sealed class ScreensTests : WorldTest
+public sealed class ScreensTests : PlayTest
 {
-    private static FlowManager Flow => FlowManager.Instance;
-
     [Fact]
     public void TheGameStartsAtTheTitleAndEscapeLeadsBackToIt()
     {
-        // Not the first start, which measures the device for a second.
-        Preferences.SetInt("BENCHMARK_COUNT", 1);
-        Application.Start(GameStart.Plan);
-        WaitFor("MAIN_MENU");
+        StartGame();
+        WaitForView("MAIN_MENU");
+        Tap("Settings");
+        WaitForView("SETTINGS");
+        Press(Key.Escape);
+        WaitForView("MAIN_MENU");
+        QuitGame();
 
-        // The gear at the upper left, and back again.
-        FingerDown(85, 640);
-        Frame();
-        FingerUp(85, 640);
-        WaitFor("SETTINGS");
-        KeyDown(Key.Escape);
-        WaitFor("MAIN_MENU");
-        KeyUp(Key.Escape);
-
-        Flow.TriggerAction("GO_TO_GAMESCENE");
-        WaitFor("GAME_SCENE");
-        Assert.DoesNotContain(
-            Logged,
-            static line =>
-                line.StartsWith("Error", StringComparison.Ordinal)
-                || line.StartsWith("Exception", StringComparison.Ordinal)
-        );
+        StartGame(QualityTier.Low);
+        WaitForView("MAIN_MENU");
+        Assert.Equal(TierService.eDeviceTier.LOW, Services.TierService.CurrentTier);
+        Assert.Empty(Errors);
     }
 
     [Fact]
@@ -54,15 +41,5 @@ public sealed class ScreensTests : WorldTest
 
             Assert.True(steps < 9, $"{view.Key} does not lead back");
         }
-    }
-
-    private static void WaitFor(string view)
-    {
-        for (var i = 0; i < 200 && (Flow.IsBusy || Flow.CurrentViewNode?.Key != view); i++)
-        {
-            Frame();
-        }
-
-        Assert.Equal(view, Flow.CurrentViewNode?.Key);
     }
 }

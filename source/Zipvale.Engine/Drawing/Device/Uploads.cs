@@ -5,11 +5,11 @@ namespace Zipvale.Engine;
 /// <summary>Brings models that come beside the frames to the graphics card, a little in each frame.</summary>
 internal static class Uploads
 {
-    /// <summary>Milliseconds of work that all uploads of a frame may take together.</summary>
-    private const double Budget = 2;
+    /// <summary>Vertices that all uploads of a frame may bring together: about two milliseconds of work.</summary>
+    private const int Budget = 40_000;
 
     private static int s_frame;
-    private static double s_spent;
+    private static int s_spent;
 
     /// <summary>Calls back when the asset can be drawn without delay: at once, if there is nothing to bring.</summary>
     public static void Bring(EngineObject? asset, Action onDone) => Routines.Start(Steps(asset, onDone));
@@ -20,7 +20,7 @@ internal static class Uploads
         {
             foreach (var filter in template.GetComponentsInChildren<MeshFilter>(includeInactive: true))
             {
-                while (!HasTimeLeft())
+                while (!HasBudgetLeft())
                 {
                     yield return null;
                 }
@@ -36,13 +36,12 @@ internal static class Uploads
     {
         if (mesh != null && Graphics.Gl is { } gl)
         {
-            var start = ThreadClock.Milliseconds;
             mesh.Gpu.Bind(gl, mesh);
-            s_spent += ThreadClock.Milliseconds - start;
+            s_spent += mesh.Vertices.Length;
         }
     }
 
-    private static bool HasTimeLeft()
+    private static bool HasBudgetLeft()
     {
         if (s_frame != Time.FrameCount)
         {

@@ -1,0 +1,176 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using Zipvale.Content;
+using Zipvale.Engine;
+using Zipvale.Framework;
+
+namespace Zipvale.Game.Tests;
+
+/// <summary>
+/// A test that plays the real game as a child does: it waits for what is shown, and taps it with a finger. Frames last a
+/// sixtieth of a second and are heard, but not drawn.
+/// </summary>
+public abstract class PlayTest : WorldTest
+{
+    private const float FrameLength = 1 / 60f;
+
+    protected static FlowManager Flow => FlowManager.Instance;
+
+    protected static ApplicationServices Services => ApplicationServices.Instance;
+
+    /// <summary>The key of the view on top, or null.</summary>
+    protected static string? CurrentViewKey => FlowManager.IsInstanceNull ? null : Flow.CurrentViewNode?.Key;
+
+    /// <summary>The errors and exceptions among what was logged.</summary>
+    protected IEnumerable<string> Errors =>
+        Logged.Where(static line => line.Split(':')[0] is "Error" or "Exception" or "Assert");
+
+    protected static void StartGame(QualityTier tier = QualityTier.High) => Start(GameStart.Plan, tier);
+
+    protected static void StartShowcase(string name, QualityTier tier = QualityTier.High) =>
+        Start(GameStart.Plan with { FirstScene = "Showcase/" + name }, tier);
+
+    /// <summary>Ends the game as closing its window does. The next start reads what it has saved.</summary>
+    protected static void QuitGame()
+    {
+        Application.End();
+        Preferences.Open(DataFolder);
+    }
+
+    /// <summary>Lets the game run; at least one frame.</summary>
+    protected static void Play(float seconds = FrameLength)
+    {
+        for (var left = Math.Max(MathF.Round(seconds / FrameLength), 1); left > 0; left--)
+        {
+            Frame(FrameLength);
+            SoundOutput.Advance(FrameLength);
+        }
+    }
+
+    /// <summary>Plays until something holds, and fails if it does not within so many seconds of the game.</summary>
+    protected void WaitUntil(
+        Func<bool> holds,
+        float seconds = 60,
+        [CallerArgumentExpression(nameof(holds))] string what = ""
+    )
+    {
+        for (var left = seconds / FrameLength; !holds(); left--)
+        {
+            if (left <= 0)
+            {
+                Assert.Fail(
+                    $"Waited in vain for {what}; the view is {CurrentViewKey}.\n{string.Join('\n', Errors.Take(5))}"
+                );
+            }
+
+            Play();
+        }
+    }
+
+    /// <summary>Plays until the view is on top and has opened.</summary>
+    protected void WaitForView(string key, float seconds = 60) =>
+        WaitUntil(() => CurrentViewKey == key && !Flow.IsBusy, seconds, key);
+
+    /// <summary>Waits until an object is shown and touches count, then taps its middle. See <see cref="Find"/>.</summary>
+    protected void Tap(string path, int finger = 0)
+    {
+        WaitUntil(
+            () => Find(path) != null && (TouchManager.IsInstanceNull || TouchManager.Instance.IsHandlingTouches),
+            what: $"{path} to tap"
+        );
+        Tap(Find(path)!, finger);
+    }
+
+    protected static void Tap(SceneObject target, int finger = 0) => Tap(ScreenPointOf(target), finger);
+
+    /// <summary>Taps a pixel, counted from the lower left; takes two frames.</summary>
+    protected static void Tap(Vector2 point, int finger = 0)
+    {
+        FingerDown(point.X, point.Y, finger);
+        Play();
+        FingerUp(point.X, point.Y, finger);
+        Play();
+    }
+
+    protected static void Press(Key key)
+    {
+        KeyDown(key);
+        Play();
+        KeyUp(key);
+        Play();
+    }
+
+    /// <summary>
+    /// The active object of that name in the newest scene that has one, or null. "Left/Go" is a Go anywhere below a Left.
+    /// </summary>
+    protected static SceneObject? Find(string path)
+    {
+        var names = path.Split('/');
+        return Scenes
+            .All.Reverse()
+            .Append(Scenes.Survivors)
+            .SelectMany(static scene => scene.Roots)
+            .Select(root => FindBelow(root, names))
+            .FirstOrDefault(static found => found != null);
+    }
+
+    /// <summary>The pixel at which the topmost camera that sees an object shows the middle of its collider.</summary>
+    protected static Vector2 ScreenPointOf(SceneObject target)
+    {
+        var middle =
+            target.GetComponent<Collider>()?.Bounds.Center
+            ?? target.GetComponent<Collider2D>()?.Bounds.Center
+            ?? target.Transform.Position;
+        foreach (var camera in Camera.All.Reverse())
+        {
+            if (
+                camera.Target == null
+                && (camera.LayerMask & 1 << target.Layer) != 0
+                && camera.WorldToViewport(middle) is { X: >= 0 and <= 1, Y: >= 0 and <= 1 } seen
+                && seen.Z >= camera.Near
+                && seen.Z <= camera.Far
+            )
+            {
+                var pixel = camera.WorldToScreen(middle);
+                return new Vector2(pixel.X, pixel.Y);
+            }
+        }
+
+        throw new InvalidOperationException($"No camera shows {target.Name} at {middle}.");
+    }
+
+    private static void Start(StartPlan plan, QualityTier tier)
+    {
+        Quality.ForcedTier = tier;
+        Application.Start(plan);
+        Play();
+    }
+
+    private static SceneObject? FindBelow(Transform at, ReadOnlySpan<string> names)
+    {
+        if (!at.SceneObject.IsActive)
+        {
+            return null;
+        }
+
+        if (at.SceneObject.Name == names[0])
+        {
+            if (names.Length == 1)
+            {
+                return at.SceneObject;
+            }
+
+            names = names[1..];
+        }
+
+        foreach (var child in at)
+        {
+            if (FindBelow(child, names) is { } found)
+            {
+                return found;
+            }
+        }
+
+        return null;
+    }
+}
