@@ -1,5 +1,4 @@
 using System.Numerics;
-using Zipvale.Content.Tracks;
 using Zipvale.Engine;
 
 namespace Zipvale.Content.Landscape;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Zipvale.Content.Tracks;
 
 namespace Zipvale.Content.Landscape;
 

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Zipvale.Engine;
 
-namespace Zipvale.Content.Tracks;
+namespace Zipvale.Content.Plans;
 
 /// <summary>A place on a track: where the middle of the bed lies, which way it goes and how it leans.</summary>
 public readonly record struct TrackPlace(Vector3 Position, Quaternion Rotation)

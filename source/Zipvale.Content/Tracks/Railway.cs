@@ -1,9 +1,9 @@
 using System.Numerics;
-using Zipvale.Content.Tracks;
+using Zipvale.Content.Landscape;
 using Zipvale.Engine;
 using Zipvale.Game;
 
-namespace Zipvale.Content.Landscape;
+namespace Zipvale.Content.Tracks;
 
 /// <summary>
 /// What the trains run on: the bed with its kerbs, and on it two lanes of rails and sleepers, in two colours so that a

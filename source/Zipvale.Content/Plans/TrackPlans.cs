@@ -1,4 +1,4 @@
-namespace Zipvale.Content.Tracks;
+namespace Zipvale.Content.Plans;
 
 /// <summary>The courses of all tracks.</summary>
 public static class TrackPlans

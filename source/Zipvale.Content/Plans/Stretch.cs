@@ -1,4 +1,4 @@
-namespace Zipvale.Content.Tracks;
+namespace Zipvale.Content.Plans;
 
 /// <summary>
 /// One row of a track's plan: a straight, a bend or a wave, with what happens on it. Lengths are track units, turns
