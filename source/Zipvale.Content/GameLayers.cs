@@ -11,7 +11,7 @@ internal static class GameLayers
     /// <summary>Landscapes behind menus, each with a camera of its own.</summary>
     public const int Landscape = 8;
 
-    /// <summary>The trains of a race.</summary>
+    /// <summary>Trains in races and menus; the main camera leaves them to cameras of their own.</summary>
     public const int Train = 9;
 
     /// <summary>The winner on its way from the race to the payoff, drawn by a camera that travels with it.</summary>

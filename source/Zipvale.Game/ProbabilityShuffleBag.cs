@@ -1,22 +1,35 @@
 using Zipvale.Engine;
+using Zipvale.Framework;
 
 namespace Zipvale.Game;
 
 /// <summary>Draws from a list in random order, and takes none again before all have come.</summary>
-public sealed class ProbabilityShuffleBag<T>(IReadOnlyList<T> possibilities)
+public sealed class ProbabilityShuffleBag<T>
 {
-    private readonly List<T> _rest = new(possibilities.Count);
+    private readonly List<T> _originalList;
+    private readonly List<T> _currentList;
 
-    public T GetNext()
+    public ProbabilityShuffleBag(IEnumerable<T> possibilities)
     {
-        if (_rest.Count == 0)
+        _originalList = [.. possibilities];
+        _currentList = [.. _originalList];
+        if (_originalList.Count == 0)
         {
-            _rest.AddRange(possibilities);
+            Log.Error("There are no elements added to the Probability Shuffle Bag!!!");
+        }
+    }
+
+    /// <summary>A bag without possibilities gives the type's default.</summary>
+    public T? GetNext()
+    {
+        if (_currentList.Count == 0)
+        {
+            _currentList.AddRange(_originalList);
         }
 
-        var index = Dice.Range(0, _rest.Count);
-        var next = _rest[index];
-        _rest.RemoveAt(index);
+        // By the game's dice, so that a seed repeats a run.
+        var next = _currentList.GetRandom();
+        _currentList.Remove(next!);
         return next;
     }
 }

@@ -19,7 +19,11 @@ internal sealed class MainCamera : Template
             (camera.ClearMode, camera.BackgroundColor) = (ClearMode.Color, Color.FromHex("3FA9F5"));
             camera.Depth = -10;
             camera.LayerMask = ~(
-                1 << GameLayers.Gui | 1 << GameLayers.UI | 1 << GameLayers.Landscape | 1 << GameLayers.PayoffTrain
+                1 << GameLayers.Gui
+                | 1 << GameLayers.UI
+                | 1 << GameLayers.Landscape
+                | 1 << GameLayers.Train
+                | 1 << GameLayers.PayoffTrain
             );
         });
         root.AddComponent<AudioListener>();

@@ -93,6 +93,7 @@ public static class FrameLoop
                         new(typeof(LateUpdatePhase.CameraRig), CameraBrain.RunFrame),
                         new(typeof(LateUpdatePhase.Poses), RunPoses),
                         new(typeof(LateUpdatePhase.Particles), RunParticles),
+                        new(typeof(LateUpdatePhase.Visibility), VisibilityGroup.RunFrame),
                         new(typeof(LateUpdatePhase.SoundPlaces), AudioSource.RefreshAll),
                     ],
                 },

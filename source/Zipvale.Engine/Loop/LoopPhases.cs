@@ -30,6 +30,8 @@ public abstract class LateUpdatePhase
 
     public abstract class Particles;
 
+    public abstract class Visibility;
+
     public abstract class SoundPlaces;
 }
 

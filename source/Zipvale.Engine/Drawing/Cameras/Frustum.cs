@@ -32,6 +32,14 @@ internal readonly struct Frustum
         && IsInside(_near, bounds)
         && IsInside(_far, bounds);
 
+    public bool Sees(in BoundingSphere sphere) =>
+        IsInside(_left, sphere)
+        && IsInside(_right, sphere)
+        && IsInside(_bottom, sphere)
+        && IsInside(_top, sphere)
+        && IsInside(_near, sphere)
+        && IsInside(_far, sphere);
+
     /// <summary>Whether any of a box can be seen while it moves along a way.</summary>
     public bool SeesMoved(in Bounds bounds, Vector3 way) =>
         IsReached(_left, bounds, way)
@@ -50,6 +58,9 @@ internal readonly struct Frustum
     /// <summary>True unless the whole box lies behind the plane.</summary>
     private static bool IsInside(in Vector4 plane, in Bounds bounds) =>
         Distance(plane, bounds) >= -Reach(plane, bounds);
+
+    private static bool IsInside(in Vector4 plane, in BoundingSphere sphere) =>
+        Vector4.Dot(plane, new Vector4(sphere.Center, 1)) >= -sphere.Radius * plane.AsVector3().Length();
 
     private static bool IsReached(in Vector4 plane, in Bounds bounds, Vector3 way) =>
         Distance(plane, bounds) + MathF.Max(Vector3.Dot(new Vector3(plane.X, plane.Y, plane.Z), way), 0)

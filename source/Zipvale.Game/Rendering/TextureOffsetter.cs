@@ -1,0 +1,59 @@
+using System.Numerics;
+using Zipvale.Engine;
+
+namespace Zipvale.Game;
+
+/// <summary>Scrolls a renderer's main texture in an endless loop.</summary>
+public sealed class TextureOffsetter : Component
+{
+    internal MeshRenderer _textureRenderer = null!;
+    internal Vector2 _offsetTarget;
+    internal float _loopDuration;
+
+    private Tween? _tweener;
+    private Material? _materialCopy;
+
+    public void Init()
+    {
+        var shared = _textureRenderer.SharedMaterial!;
+        _textureRenderer.SharedMaterial = _materialCopy = new Material(shared) { Name = shared.Name + "(Copy)" };
+    }
+
+    public void StartMovement()
+    {
+        if (_materialCopy == null)
+        {
+            Init();
+        }
+
+        var material = _materialCopy!;
+        _tweener?.Kill();
+        _tweener = Tweens
+            .Vector(
+                () => new Vector3(material.MainTextureOffset, 0),
+                offset => material.MainTextureOffset = offset.XY(),
+                new Vector3(_offsetTarget, 0),
+                _loopDuration,
+                this
+            )
+            .SetEase(Ease.Linear)
+            .SetLoops(-1);
+    }
+
+    /// <summary>Leaves the texture where a loop ends.</summary>
+    public void StopMovement()
+    {
+        if (_tweener is { IsAlive: true })
+        {
+            _tweener.Kill();
+            _materialCopy!.MainTextureOffset = _offsetTarget;
+        }
+    }
+
+    public void CleanUp()
+    {
+        _tweener?.Kill();
+        Destroy(_materialCopy);
+        _materialCopy = null;
+    }
+}

@@ -1,0 +1,34 @@
+using System.Numerics;
+using Zipvale.Engine;
+using static Zipvale.Game.GameEnums;
+
+namespace Zipvale.Game;
+
+/// <summary>Takes the scale listed for the screen's shape when it is created; keeps its own for shapes not listed.</summary>
+public sealed class ZVLScaleByDeviceRatio : Component
+{
+    internal List<ScaleByRatio> _scaleByRatios = [];
+
+    public Vector3 GetRatioScale(eScreenRatio screenRatio) =>
+        _scaleByRatios.Find(entry => entry.ScreenRatio == screenRatio) switch
+        {
+            null => Transform.LocalScale,
+            { UseThreeVectorScale: true } entry => entry.ThreeVectorScale,
+            var entry => new Vector3(entry.Scale),
+        };
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Transform.LocalScale = GetRatioScale(GenericFunctions.ScreenRatio);
+    }
+
+    [Serializable]
+    public sealed class ScaleByRatio
+    {
+        public eScreenRatio ScreenRatio = eScreenRatio.iPad_4_3;
+        public float Scale;
+        public bool UseThreeVectorScale;
+        public Vector3 ThreeVectorScale = Vector3.One;
+    }
+}
