@@ -13,10 +13,11 @@ void main()
 {
     gl_Position = vec4(vertexPosition.xy, 1, 1);
     // Two points on the line of sight: their difference is its direction.
+    // Without dividing by w, which passes 0 in a mirror's oblique view.
     mat4 toWorld = inverse(viewProjection);
     vec4 far = toWorld * gl_Position;
     vec4 near = toWorld * vec4(vertexPosition.xy, -1, 1);
-    direction = far.xyz / far.w - near.xyz / near.w;
+    direction = far.xyz * near.w - near.xyz * far.w;
 }
 
 #pragma fragment

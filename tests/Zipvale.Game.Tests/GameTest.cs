@@ -11,6 +11,12 @@ public abstract class GameTest : WorldTest
 
     protected static ApplicationServices Services => ApplicationServices.Instance;
 
+    protected static void UseTier(TierService.eDeviceTier tier)
+    {
+        Quality.ForcedTier = (QualityTier)tier;
+        Services.TierService.Init();
+    }
+
     /// <summary>As the next start of the program would: what was saved is read again.</summary>
     protected static void StartServices()
     {

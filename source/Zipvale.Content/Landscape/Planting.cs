@@ -1,5 +1,7 @@
 using System.Numerics;
 using Zipvale.Engine;
+using Zipvale.Game;
+using static Zipvale.Game.PropGroupController;
 
 namespace Zipvale.Content.Landscape;
 
@@ -114,26 +116,62 @@ public sealed class Planting(TrackMap track, Terrain terrain, Transform parent)
         );
     }
 
+    /// <summary>
+    /// Takes out what not every device shows: each tier becomes a prop group at "Prefabs/Props/`name`/tier", with a loader
+    /// that decides whether it comes.
+    /// </summary>
+    public void OfferByTier(string name)
+    {
+        var props = new SceneObject("Props", parent);
+        foreach (
+            var tier in _kinds
+                .GroupBy(static kind => kind.Value.Crop.Tier)
+                .Where(static tier => tier.Key != ePropTier.Required)
+                .ToList()
+        )
+        {
+            var path = $"Prefabs/Props/{name}/{tier.Key}";
+            var template = new TierTemplate(tier.Key, new(tier), parent.SceneObject.Layer);
+            Resources.Register(path, () => template.Make());
+            new SceneObject(tier.Key.ToString(), props.Transform).AddComponent<PropGroupLoader>(loader =>
+                (loader._propTier, loader._propGroupPath) = (tier.Key, path)
+            );
+            foreach (var (model, _) in tier)
+            {
+                _kinds.Remove(model);
+            }
+        }
+
+        props.AddComponent<PropGroupController>().FillList();
+    }
+
     /// <summary>Shows kind after kind; between them a scene that loads may go on in the next frame.</summary>
     public IEnumerable<ScatteredMeshes> Show()
     {
         foreach (var (model, (crop, copies)) in _kinds)
         {
-            var kind = new SceneObject(model, parent).AddComponent<ScatteredMeshes>();
-            kind.Placements.AddRange(copies);
-            kind.Mesh = Resources.Load<Mesh>("Models/Scenery/" + model);
-            kind.FarMesh = Resources.Load<Mesh>($"Models/Scenery/{model}.far");
-            kind.FarFrom = Math.Max(crop.SeenFrom / 6, 260);
-            kind.SharedMaterial = Material.Lit;
-            kind.CastsShadow = crop.Radius > 0;
-            kind.CellSize = 200;
-            kind.MaxDistance = crop.SeenFrom;
+            var kind = AddKind(model, crop, copies, parent);
+
             // Sorts the copies now rather than all kinds in the first frame that shows them.
             _ = kind.LocalBounds;
             yield return kind;
         }
 
         _kinds.Clear();
+    }
+
+    private static ScatteredMeshes AddKind(string model, Crop crop, List<ScatteredMesh> copies, Transform parent)
+    {
+        var kind = new SceneObject(model, parent).AddComponent<ScatteredMeshes>();
+        kind.Placements.AddRange(copies);
+        kind.Mesh = Resources.Load<Mesh>("Models/Scenery/" + model);
+        kind.FarMesh = Resources.Load<Mesh>($"Models/Scenery/{model}.far");
+        kind.FarFrom = Math.Max(crop.SeenFrom / 6, 260);
+        kind.SharedMaterial = Material.Lit;
+        kind.CastsShadow = crop.Radius > 0;
+        kind.CellSize = 200;
+        kind.MaxDistance = crop.SeenFrom;
+        return kind;
     }
 
     private void Plant(Crop crop, Vector2 at, int x, int z)
@@ -170,6 +208,24 @@ public sealed class Planting(TrackMap track, Terrain terrain, Transform parent)
 
         return true;
     }
+
+    private sealed class TierTemplate(
+        ePropTier tier,
+        Dictionary<string, (Crop Crop, List<ScatteredMesh> Copies)> kinds,
+        int layer
+    ) : Template
+    {
+        public override void Build(SceneObject root)
+        {
+            foreach (var (model, (crop, copies)) in kinds)
+            {
+                AddKind(model, crop, copies, root.Transform);
+            }
+
+            root.SetLayerOfTree(layer);
+            root.AddComponent<PropGroup>(group => group._propTier = tier).UpdatePropList();
+        }
+    }
 }
 
 /// <summary>Models that are scattered together, and how.</summary>
@@ -197,6 +253,9 @@ public sealed record Crop(params string[] Models)
     public float Tilt { get; init; }
 
     public float SeenFrom { get; init; } = 2600;
+
+    /// <summary>Which devices and game modes show it on a race track.</summary>
+    public ePropTier Tier { get; init; } = ePropTier.Required;
 
     /// <summary>Another number gives another arrangement.</summary>
     public int Salt { get; init; }

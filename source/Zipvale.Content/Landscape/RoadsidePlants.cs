@@ -1,5 +1,6 @@
 using System.Numerics;
 using Zipvale.Engine;
+using Zipvale.Game;
 
 namespace Zipvale.Content.Landscape;
 
@@ -26,6 +27,7 @@ internal static class RoadsidePlants
                 Tilt = 1,
                 SeenFrom = 420,
                 Salt = 70,
+                Tier = PropGroupController.ePropTier.Tier3,
             },
             static (_, distance) => 0.6f * (1 - Interpolation.InverseLerp(60, 130, distance))
         );
@@ -43,6 +45,7 @@ internal static class RoadsidePlants
                 Tilt = 1,
                 SeenFrom = 520,
                 Salt = 60,
+                Tier = PropGroupController.ePropTier.Tier1,
             },
             static (at, distance) =>
                 (Noise.Soft(at / 55, 61) > 0.45f ? 0.85f : 0.06f) * (1 - Interpolation.InverseLerp(60, 100, distance))

@@ -23,6 +23,8 @@ internal abstract class TrackScene(TrackPlan plan) : SceneRecipe
     /// <summary>There when the set pieces are built.</summary>
     protected TrackLayer Track { get; private set; } = null!;
 
+    protected TrackEffects Effects { get; private set; } = null!;
+
     protected abstract Spot[] Spots { get; }
 
     protected abstract (Crop Crop, Func<Vector2, float, float> Density)[] Growth { get; }
@@ -35,6 +37,7 @@ internal abstract class TrackScene(TrackPlan plan) : SceneRecipe
     public sealed override IEnumerator BuildInSteps()
     {
         ReadModels();
+        Effects = new TrackEffects();
         AddAir();
         yield return null;
         Land = new SceneObject("Land").Transform;
@@ -80,6 +83,7 @@ internal abstract class TrackScene(TrackPlan plan) : SceneRecipe
             yield return null;
         }
 
+        Plants.OfferByTier(GetType().Name);
         foreach (var _ in Plants.Show())
         {
             yield return null;

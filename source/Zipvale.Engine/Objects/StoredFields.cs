@@ -70,6 +70,11 @@ internal static class StoredFields
             case IList list
                 when value.GetType() is { IsGenericType: true } type
                     && type.GetGenericTypeDefinition() == typeof(List<>):
+                if (type.GenericTypeArguments[0] is { IsValueType: true } element && !IsRecord(element))
+                {
+                    return Activator.CreateInstance(type, list);
+                }
+
                 var newList = (IList)Activator.CreateInstance(type)!;
                 foreach (var item in list)
                 {
@@ -80,8 +85,7 @@ internal static class StoredFields
         }
 
         var kind = value.GetType();
-        var isRecord = kind.IsDefined(typeof(SerializableAttribute), false) || IsClosure(kind);
-        if (!isRecord || kind.Assembly == typeof(object).Assembly)
+        if (!IsRecord(kind))
         {
             return value;
         }
@@ -93,6 +97,10 @@ internal static class StoredFields
         CopyAll(value, record, copies);
         return record;
     }
+
+    private static bool IsRecord(Type type) =>
+        (type.IsDefined(typeof(SerializableAttribute), false) || IsClosure(type))
+        && type.Assembly != typeof(object).Assembly;
 
     private static bool HoldsReferences(Type type) => !type.IsPrimitive && !type.IsEnum && type != typeof(string);
 

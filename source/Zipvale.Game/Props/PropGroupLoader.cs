@@ -100,7 +100,8 @@ public sealed class PropGroupLoader : Component
     private void OnLoadAsyncCompleted(AsyncOperation operation)
     {
         var template = ((ResourceRequest<PropGroup>)operation).Asset;
-        if (template != null && PropGroup == null)
+        // The scene may have been left meanwhile.
+        if (template != null && PropGroup == null && !IsDestroyed)
         {
             PropGroup = SceneObject.Copy(template);
             PropGroup.Transform.SetParent(Transform);

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Zipvale.Content.Landscape;
 using Zipvale.Engine;
+using Zipvale.Game;
 
 namespace Zipvale.Content.Tracks.FunnelTunnel;
 
@@ -27,6 +28,7 @@ internal static class FunnelTunnelPlants
                 Reach = 1100,
                 Scale = 1.4f,
                 Salt = 40,
+                Tier = PropGroupController.ePropTier.Tier2,
             },
             static (at, _) => Noise.Soft(at / 260, 41) > 0.6f ? 0.8f : 0.05f
         ),
@@ -38,6 +40,7 @@ internal static class FunnelTunnelPlants
                 Reach = 420,
                 Radius = 7,
                 Salt = 50,
+                Tier = PropGroupController.ePropTier.Tier2,
             },
             static (at, _) => Noise.Soft(at / 80, 51) > 0.55f ? 0.5f : 0.1f
         ),
@@ -51,6 +54,7 @@ internal static class FunnelTunnelPlants
                 Scale = 1.2f,
                 SeenFrom = 600,
                 Salt = 55,
+                Tier = PropGroupController.ePropTier.Tier1,
             },
             static (_, _) => 0.35f
         ),

@@ -40,6 +40,7 @@ internal sealed class FunnelTunnelTrack() : TrackScene(TrackPlans.FunnelTunnel)
         var sun = new SceneObject("Sun").AddComponent<Light>();
         sun.Transform.EulerAngles = new Vector3(52, 215, 0);
         sun.ShadowDistance = 620;
+        Effects.SunFlare(sun.Transform.Rotation);
         for (var i = 0; i < 14; i++)
         {
             Cloud.Add(i, new Vector2(-600, 700));
@@ -79,7 +80,7 @@ internal sealed class FunnelTunnelTrack() : TrackScene(TrackPlans.FunnelTunnel)
             yield return null;
         }
 
-        Ground.Show(_pond.Water(), Land);
+        Mirror.Show(_pond.Water(), Land);
         new MoleTunnel(Track, Plants, TunnelFrom, TunnelTo).Build();
         yield return null;
         var raised = new RaisedTrack(Track, Terrain, Plants);

@@ -61,6 +61,9 @@ public sealed class Camera : Component
     /// <summary>The layers that are drawn, a bit for each.</summary>
     public int LayerMask { get; set; } = Layers.All;
 
+    /// <summary>Without shadows a picture costs about half the draw calls.</summary>
+    public bool DrawsShadows { get; set; } = true;
+
     public bool IsOrthographic { get; set; }
 
     /// <summary>Half of the visible height, without perspective.</summary>

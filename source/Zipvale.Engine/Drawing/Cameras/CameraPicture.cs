@@ -83,6 +83,11 @@ internal static class CameraPicture
             Screen = new Vector4(target.Width, target.Height, 1f / target.Width, 1f / target.Height),
         };
         view.TakeLight();
+        if (!camera.DrawsShadows)
+        {
+            view.ToSun.W = 0;
+        }
+
         var list = DrawList.Rent(
             camera.Transform.Position,
             camera.Transform.Forward,

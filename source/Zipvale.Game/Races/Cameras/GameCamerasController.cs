@@ -7,6 +7,22 @@ public class GameCamerasController : Component
 {
     internal List<PlayerCamerasController> _playerCamerasControllers = [];
 
+    public Camera? LeftCamera => _playerCamerasControllers.ElementAtOrDefault(0).OrNull()?.PlayerCamera;
+    public Camera? RightCamera => _playerCamerasControllers.ElementAtOrDefault(1).OrNull()?.PlayerCamera;
+
+    public VehicleBase? GetVehicleForCamera(Camera? camera)
+    {
+        foreach (var player in _playerCamerasControllers)
+        {
+            if (camera != null && player.PlayerCamera == camera)
+            {
+                return player.VehicleBase;
+            }
+        }
+
+        return null;
+    }
+
     /// <summary>Null when no camera follows that vehicle.</summary>
     public PlayerCamerasController? GetPlayerCamerasController(VehicleBase? vehicleBase)
     {
