@@ -1,14 +1,14 @@
 using Zipvale.Engine;
-using Zipvale.Framework;
 using Zipvale.Game;
 
 namespace Zipvale.Content.Tracks;
 
 /// <summary>
 /// What happens to trains along a track, told once for both lanes: marks of the race, and stretches that begin at one
-/// place and end at another.
+/// place and end at another. Places are always those of the plan, the lower one first: a reversed race meets each stretch at
+/// its other end.
 /// </summary>
-internal sealed class TrackEvents(TrackLayer layer)
+internal sealed partial class TrackEvents(TrackLayer layer, bool isReversed = false)
 {
     private static readonly Lane[] s_lanes = [Lane.Left, Lane.Right];
 
@@ -18,17 +18,30 @@ internal sealed class TrackEvents(TrackLayer layer)
     /// <summary>Beyond this place a lap counts again; before it, a train that starts would finish one.</summary>
     private const float LapArmed = 450;
 
+    public bool IsReversed => isReversed;
+
+    /// <summary>1 where the race goes the way of the plan, -1 against it.</summary>
+    public int Direction => isReversed ? -1 : 1;
+
+    /// <summary>The place that a train passes so far before another.</summary>
+    public float Before(float place, float distance) => place - Direction * distance;
+
+    public float After(float place, float distance) => place + Direction * distance;
+
+    /// <summary>The ends of a stretch in the order in which a train passes them.</summary>
+    public (float Begin, float End) InOrder(float from, float to) => isReversed ? (to, from) : (from, to);
+
     /// <summary>Where the noses stand at the start, and the line that ends a lap.</summary>
     public TrackEvents Start(float place)
     {
         foreach (var lane in s_lanes)
         {
-            Add<StartTrackAttachedEventComponent>(layer.AddEvent("Start", lane, place));
-            var lap = layer.AddEvent("Lap", lane, place - LineBehindStart);
+            Add<StartTrackAttachedEventComponent>(On(lane, "Start", place));
+            var lap = On(lane, "Lap", Before(place, LineBehindStart));
             Add<LapTrackAttachedEventComponent>(lap);
             lap._isEventActiveOnRaceStart = false;
             lap._trackAttachedEventToDisableOnTrigger = [lap];
-            layer.AddEvent("Arm lap", lane, place + LapArmed)._trackAttachedEventToEnableOnTrigger = [lap];
+            On(lane, "Arm lap", After(place, LapArmed))._trackAttachedEventToEnableOnTrigger = [lap];
         }
 
         return this;
@@ -41,7 +54,13 @@ internal sealed class TrackEvents(TrackLayer layer)
         const float HalfSlowMotion = 30;
         const float Landing = 70;
         Autopilot(from, to, 4.2f, 6, GameEnums.eAutoPilotTypes.JUMP);
-        Between("Trick", from + 15, to - 80, static trick => Add<JumpButtonTrackAttachedEventComponent>(trick));
+        var (begin, end) = InOrder(from, to);
+        Between(
+            "Trick",
+            After(begin, 15),
+            Before(end, 80),
+            static trick => Add<JumpButtonTrackAttachedEventComponent>(trick)
+        );
         Between(
             "Air",
             top - HalfGap,
@@ -59,19 +78,20 @@ internal sealed class TrackEvents(TrackLayer layer)
             top + HalfSlowMotion,
             static slow => Add<TimeScaleTrackAttachedEventComponent>(slow)
         );
-        return Effect(TrainVFXController.eTrainVFX.JUMP_LANDING, top + HalfGap, top + HalfGap + Landing);
+        return Effect(TrainVFXController.eTrainVFX.JUMP_LANDING, After(top, HalfGap), After(top, HalfGap + Landing));
     }
 
     /// <summary>A long way down, faster than taps could ever be.</summary>
     public TrackEvents Plunge(float from, float to, GameEnums.eAutoPilotTypes type)
     {
         const float Reveal = 200;
-        Between("Reveal", from - Reveal, from, static reveal => Film(reveal, "REVEAL", after: "PLUNGE"));
+        var (begin, end) = InOrder(from, to);
+        Between("Reveal", Before(begin, Reveal), begin, static reveal => Film(reveal, "REVEAL", after: "PLUNGE"));
         Autopilot(from, to, 5, 6.5f, type);
         Between(
             "Trick",
-            from + 15,
-            to - 100,
+            After(begin, 15),
+            Before(end, 100),
             static trick =>
             {
                 Add<JumpButtonTrackAttachedEventComponent>(trick);
@@ -97,32 +117,46 @@ internal sealed class TrackEvents(TrackLayer layer)
                     static dusk => dusk._color = Color.FromHex("241A5A").WithAlpha(0.3f)
                 );
                 Add<LowPassFilterMusicTrackAttachedEventComponent>(tunnel);
-                Add<LoopingSFXTrackAttachedEventComponent>(
-                    tunnel,
-                    static echo =>
-                    {
-                        echo._uniqueId = "Tunnel_LOOP";
-                        echo._beginAudioClip = AudioManager.FindSFX("Tunnel_START");
-                        echo._loopingAudioClip = AudioManager.FindSFX("Tunnel_LOOP");
-                        echo._endAudioClip = AudioManager.FindSFX("Tunnel_END");
-                    }
-                );
             }
         );
         // The camera behind the train has to be inside too.
-        Between("Inside", from + CameraDistance, to, static inside => Film(inside, "TUNNEL"));
-        return this;
+        var (begin, end) = InOrder(from, to);
+        Between("Inside", After(begin, CameraDistance), end, static inside => Film(inside, "TUNNEL"));
+        return Loop("Tunnel", from, to);
     }
 
-    /// <summary>An event on both lanes that ends at another place; `author` says what it does.</summary>
+    /// <summary>An event on both lanes; `author` says what it does.</summary>
+    public void At(string name, float place, Action<TrackAttachedEvent> author)
+    {
+        foreach (var lane in s_lanes)
+        {
+            author(On(lane, name, place));
+        }
+    }
+
+    /// <summary>An event on both lanes that begins at whichever of two places comes first, and ends at the other.</summary>
     public void Between(string name, float from, float to, Action<TrackAttachedEvent> author)
     {
         foreach (var lane in s_lanes)
         {
-            var begin = layer.AddEvent(name, lane, from);
-            begin._endTrackAttachedEvent = layer.AddEvent("End of " + name, lane, to);
-            author(begin);
+            author(On(lane, name, from, to));
         }
+    }
+
+    /// <summary>An event on one lane, named by its side in the plan.</summary>
+    public TrackAttachedEvent On(Lane lane, string name, float place)
+    {
+        var length = layer.Plan.Length;
+        var onLap = layer.Plan.IsOpen ? place : (place % length + length) % length;
+        return layer.AddEvent(name, lane, onLap, added => added._isReversed = isReversed);
+    }
+
+    public TrackAttachedEvent On(Lane lane, string name, float from, float to)
+    {
+        var (begin, end) = InOrder(MathF.Min(from, to), MathF.Max(from, to));
+        var first = On(lane, name, begin);
+        first._endTrackAttachedEvent = On(lane, "End of " + name, end);
+        return first;
     }
 
     public static T Add<T>(TrackAttachedEvent to, Action<T>? author = null)

@@ -25,6 +25,9 @@ internal abstract class TrackScene(TrackPlan plan) : SceneRecipe
 
     protected TrackEffects Effects { get; private set; } = null!;
 
+    /// <summary>There when the set pieces are built; set for the direction of the race to come.</summary>
+    protected Stage Stage { get; private set; } = null!;
+
     protected abstract Spot[] Spots { get; }
 
     protected abstract (Crop Crop, Func<Vector2, float, float> Density)[] Growth { get; }
@@ -56,7 +59,7 @@ internal abstract class TrackScene(TrackPlan plan) : SceneRecipe
         var ground = Task.Run(() => Terrain.Build());
         var growth = Task.Run(() => Array.ForEach(Growth, crop => Plants.Scatter(crop.Crop, crop.Density)));
         yield return null;
-        Friend.Prepare();
+        MovingModel.Prepare();
         yield return null;
         Track = new TrackLayer(plan, Land);
         yield return null;
@@ -72,6 +75,11 @@ internal abstract class TrackScene(TrackPlan plan) : SceneRecipe
             Ground.Show(piece, Land, castsShadow: false);
         }
 
+        var isReversed =
+            IsReversable
+            && !ApplicationServices.IsInstanceNull
+            && ApplicationServices.Instance.GameStatusService.IsReversed;
+        Stage = new Stage(Track, new TrackEvents(Track, isReversed), Plants);
         for (var steps = BuildSetPieces(); steps.MoveNext(); )
         {
             yield return steps.Current;
@@ -79,7 +87,7 @@ internal abstract class TrackScene(TrackPlan plan) : SceneRecipe
 
         foreach (var spot in Spots)
         {
-            Place(spot);
+            Stage.Place(spot);
             yield return null;
         }
 
@@ -90,6 +98,12 @@ internal abstract class TrackScene(TrackPlan plan) : SceneRecipe
         }
 
         AddEvents(new TrackEvents(Track));
+        if (IsReversable)
+        {
+            yield return null;
+            AddEvents(new TrackEvents(Track, isReversed: true));
+        }
+
         Track.Finish(IsReversable);
     }
 
@@ -103,6 +117,7 @@ internal abstract class TrackScene(TrackPlan plan) : SceneRecipe
     /// <summary>What only this track has; each step may be followed by a frame.</summary>
     protected abstract IEnumerator BuildSetPieces();
 
+    /// <summary>What the track does to trains and cameras; called once for each direction.</summary>
     protected abstract void AddEvents(TrackEvents events);
 
     protected static Vector2 Flat(Vector3 point) => new(point.X, point.Z);
@@ -120,12 +135,4 @@ internal abstract class TrackScene(TrackPlan plan) : SceneRecipe
             Resources.LoadAsync<Mesh>($"Models/Scenery/{model}.far");
         }
     }
-
-    private void Place(Spot spot) =>
-        Plants
-            .Place(spot.Model, spot.Place, spot.Side, spot.Angle, spot.Scale, spot.Radius, spot.Up)
-            .OrNull()
-            ?.AddComponent<Friend>(friend =>
-                (friend._model, friend._seenFrom, friend._notice) = (spot.Model, spot.SeenFrom, spot.Notice)
-            );
 }

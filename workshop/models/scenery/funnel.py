@@ -409,7 +409,7 @@ def crossing():
         model.moving(f"Light.{name}", (side * 0.46, -0.4, 2.8), alone=True)
         model.add(ball(0.25, 0.14, 0.25).at(side * 0.46, -0.4, 2.8).paint("FF5A4A"), f"Light.{name}")
     model.add(lathe([(0.26, 0), (0.32, 0), (0.2, 0.26), (0, 0.3)], 0.04, around=18).at(0, 0, 4.45).paint(BRASS, METAL))
-    model.show("Arm", (0, -0.6, 1.6), "open", "near", 80, 1.2, axis=(0, 0, 1))
+    model.moving("Arm", (0, -0.6, 1.6))
     for k in range(9):
         model.add(box(1.02, 0.26, 0.42, 0.09, 1).at(0.5 + k, -0.6, 1.6).paint((WHITE, "F0423C")[k % 2]), "Arm")
     model.add(box(1.3, 0.4, 0.8, 0.12).at(-0.75, -0.6, 1.6).paint("26345E"), "Arm")

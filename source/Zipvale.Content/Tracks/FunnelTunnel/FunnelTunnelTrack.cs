@@ -31,7 +31,7 @@ internal sealed class FunnelTunnelTrack() : TrackScene(TrackPlans.FunnelTunnel)
 
     protected override (Crop Crop, Func<Vector2, float, float> Density)[] Growth => FunnelTunnelPlants.All;
 
-    protected override IEnumerable<string> MoreModels => FunnelTunnelWanderers.Models;
+    protected override IEnumerable<string> MoreModels => [.. FunnelTunnelWanderers.Models, .. FunnelTunnelJokes.Models];
 
     protected override void AddAir()
     {
@@ -91,6 +91,10 @@ internal sealed class FunnelTunnelTrack() : TrackScene(TrackPlans.FunnelTunnel)
         AddXylophone();
         yield return null;
         new FunnelTunnelWanderers(Plan, Land).Add(_snail, _whirl, funnel);
+        yield return null;
+        new FunnelTunnelJokes(Stage).Add();
+        yield return null;
+        AddSounds();
     }
 
     protected override void AddEvents(TrackEvents events) =>
@@ -99,6 +103,21 @@ internal sealed class FunnelTunnelTrack() : TrackScene(TrackPlans.FunnelTunnel)
             .Jump(2591, 3131, 2871)
             .Plunge(3791, 5208, GameEnums.eAutoPilotTypes.TRACK_DROP)
             .Tunnel(TunnelFrom, TunnelTo);
+
+    private void AddSounds() =>
+        Stage
+            .Events.Loop("FunnelTunnel_VillageBand", 280, 620)
+            .Tune("FunnelTunnel_Sleeper", 8, 760, 1096)
+            .Sound("FunnelTunnel_Ladybirds", 1800)
+            .AnySound("FunnelTunnel_Sheep", 3, 2700)
+            .AnySound("FunnelTunnel_Sheep", 3, 2800)
+            .Sound("FunnelTunnel_SheepJump", 2871)
+            .Sound("FunnelTunnel_Marbles", 3340)
+            .Loop("FunnelTunnel_Gurgle", 3300, 5208)
+            .Sound("FunnelTunnel_Plop", 5260)
+            .Loop("FunnelTunnel_MoleDrums", TunnelFrom, TunnelTo)
+            .Loop("FunnelTunnel_Pond", 6331, 6700)
+            .Sound("FunnelTunnel_Balloons", 7420);
 
     /// <summary>Eight sleepers a lane that play a scale, upwards like the track.</summary>
     private void AddXylophone()

@@ -6,24 +6,21 @@ using Zipvale.Game;
 namespace Zipvale.Content.Tracks.FunnelTunnel;
 
 /// <summary>
-/// Who is always under way: marbles on the funnel's rim, ladybirds on the snail's shell, a sheep over the gap, frogs into
-/// the pond, balloons into the sky.
+/// Who is always under way: marbles on the funnel's rim, ladybirds on the snail's shell, sheep over the gap, balloons
+/// into the sky.
 /// </summary>
 internal sealed class FunnelTunnelWanderers(TrackPlan plan, Transform parent)
 {
     private static readonly string[] s_marbles = ["MarbleBlue", "MarblePink", "MarbleGreen"];
     private static readonly string[] s_balloons = ["BalloonRed", "BalloonBlue", "BalloonYellow", "BalloonGreen"];
 
-    public static IEnumerable<string> Models =>
-        [.. s_marbles, .. s_balloons, "Ladybird", "SheepJump", "FrogDive", "Bubble"];
+    public static IEnumerable<string> Models => [.. s_marbles, .. s_balloons, "Ladybird", "SheepJump"];
 
     public void Add(Spiral snail, Spiral whirl, Funnel funnel)
     {
         AddMarbles(funnel, whirl);
         AddLadybirds(snail);
         AddSheep();
-        AddFrogs();
-        AddBubbles();
         AddBalloons();
     }
 
@@ -72,18 +69,6 @@ internal sealed class FunnelTunnelWanderers(TrackPlan plan, Transform parent)
         Add("SheepJump", Leap(2830, -16, -88, 2915, -16, -90, 46), 1.5f, 0, 16);
         Add("SheepJump", Leap(2845, 18, -90, 2930, 18, -86, 46), 1.7f, 0.5f, 16);
     }
-
-    private void AddFrogs()
-    {
-        for (var i = 0; i < 4; i++)
-        {
-            var place = 6410 + i * 34;
-            Add("FrogDive", Leap(place, -72, -4, place + 16, -112, -14, 22), 1.8f, i / 4f, 11);
-        }
-    }
-
-    /// <summary>The snail has eaten too fast.</summary>
-    private void AddBubbles() => Add("Bubble", Leap(1372, 122, -6, 1400, 160, 90, 10), 5, 0, 14);
 
     private void AddBalloons()
     {

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Zipvale.Engine;
 
 /// <summary>Draws the mesh of the <see cref="MeshFilter"/> beside it.</summary>
@@ -6,6 +8,9 @@ public sealed class MeshRenderer : Renderer
 {
     private MeshFilter? _filter;
 
+    /// <summary>Not drawn by a camera that is further away than this.</summary>
+    public float MaxDistance { get; set; } = float.PositiveInfinity;
+
     public override Bounds LocalBounds =>
         Filter.OrNull()?.SharedMesh is { IsDestroyed: false } mesh ? mesh.Bounds : default;
 
@@ -13,7 +18,8 @@ public sealed class MeshRenderer : Renderer
 
     protected internal override void Draw(DrawList list)
     {
-        if (Filter != null && Filter.SharedMesh != null && SharedMaterial != null)
+        var isNear = Vector3.DistanceSquared(Transform.LocalToWorld.Translation, list.Eye) < MaxDistance * MaxDistance;
+        if (isNear && Filter != null && Filter.SharedMesh != null && SharedMaterial != null)
         {
             list.Add(Filter.SharedMesh, SharedMaterial, Transform.LocalToWorld, Tint);
         }

@@ -45,7 +45,9 @@ public class TrainBodyAnimationController : Component
     public static float GetStuntDuration(float currentVelocity) =>
         0.6f / (MathF.Max(currentVelocity, SlowestVelocity) * 0.25f);
 
-    public void Init() => _probabilityShuffleBag = new ProbabilityShuffleBag<eStuntType>(_possibleStunts);
+    public void Init() =>
+        _probabilityShuffleBag =
+            _possibleStunts.Count > 0 ? new ProbabilityShuffleBag<eStuntType>(_possibleStunts) : null;
 
     /// <summary>Plays any stunt that the train knows, unless one plays already.</summary>
     public void PlayStuntAnimation(float currentVelocity, bool isHuman)

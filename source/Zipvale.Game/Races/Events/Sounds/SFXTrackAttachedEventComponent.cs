@@ -1,0 +1,84 @@
+using Zipvale.Engine;
+using Zipvale.Framework;
+
+namespace Zipvale.Game;
+
+/// <summary>A sound that stands beside the track and is played when a child's train passes.</summary>
+public class SFXTrackAttachedEventComponent : RaceTrackAttachedEventComponent
+{
+    private const float MinDistance = 0.01f;
+
+    /// <summary>Where it is heard from; without one, from its event.</summary>
+    internal Transform? _sfxAnchor;
+    internal float _sfxRange = 350;
+    internal bool _computerCanTrigger;
+
+    /// <summary>Tags this component's delayed calls, so that none outlives a restart or the scene.</summary>
+    private readonly string _delayTag = Guid.NewGuid().ToString();
+    private AudioManager3D.AudioSourceData? _audioSourceData;
+
+    protected AudioManager3D.AudioSourceData AudioSourceData => _audioSourceData ??= CreateAudioSourceData();
+
+    protected Transform Anchor => _sfxAnchor != null ? _sfxAnchor : TrackAttachedEvent!.Transform;
+
+    public override void Reset()
+    {
+        base.Reset();
+        CancelDelayedCalls();
+        StopSFX();
+    }
+
+    public override void Trigger(VehicleBase vehicleBase)
+    {
+        base.Trigger(vehicleBase);
+        if (_computerCanTrigger || TrainOf(vehicleBase) is { IsHuman: true })
+        {
+            PlaySFX(vehicleBase);
+        }
+    }
+
+    protected override void OnDestroyed()
+    {
+        CancelDelayedCalls();
+        base.OnDestroyed();
+    }
+
+    protected virtual AudioManager3D.AudioSourceData CreateAudioSourceData() =>
+        new(IsLooping: false, Volume: 1, SpatialBlend: 1, MinDistance, _sfxRange);
+
+    protected virtual void StopSFX() { }
+
+    protected virtual void PlaySFX(VehicleBase vehicleBase) { }
+
+    /// <summary>Calls after so many seconds, or at once when there are none.</summary>
+    protected void After(float seconds, Action call)
+    {
+        if (seconds > 0)
+        {
+            DelayCall.BySeconds(seconds, call, _delayTag);
+        }
+        else
+        {
+            call();
+        }
+    }
+
+    protected void CancelDelayedCalls() => DelayCall.CancelWithTag(_delayTag);
+
+    protected void PlayAtAnchor(AudioClip clip) =>
+        Race?.GameSceneAudioService.Play3DSFXUnderTransform(
+            SceneObject,
+            AudioManager3D.eSfxType.SFX,
+            Anchor,
+            clip,
+            AudioSourceData
+        );
+
+    protected void StopAtAnchor(AudioClip? clip)
+    {
+        if (clip != null)
+        {
+            Race?.GameSceneAudioService.Stop3DSFX(clip.Name, SceneObject);
+        }
+    }
+}
