@@ -150,12 +150,12 @@ public sealed class DrawList
         {
             ref readonly var item = ref _items[_order[i]];
             var count = item.Count;
+            DrawState.Use(gl, common ?? item.Material, item.IsMirrored);
             for (i++; i < _itemCount && IsSameCall(item, _items[_order[i]], common is not null); i++)
             {
                 count += _items[_order[i]].Count;
             }
 
-            DrawState.Use(gl, common ?? item.Material, item.IsMirrored);
             item.Mesh.Gpu.Bind(gl, item.Mesh);
             // Bringing a mesh up to date leaves its own buffer bound.
             gl.BindBuffer(BufferTargetARB.ArrayBuffer, s_instanceBuffer.Handle);
@@ -174,8 +174,8 @@ public sealed class DrawList
 
     private static bool IsSameCall(in Item a, in Item b, bool hasCommonMaterial) =>
         ReferenceEquals(a.Mesh, b.Mesh)
-        && (hasCommonMaterial || ReferenceEquals(a.Material, b.Material))
-        && a.IsMirrored == b.IsMirrored;
+        && a.IsMirrored == b.IsMirrored
+        && (hasCommonMaterial || a.Material.Program.DrawsAlike(a.Material, b.Material));
 
     private int Reserve(int count)
     {

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Zipvale.Engine;
 
 /// <summary>
@@ -40,6 +42,12 @@ public abstract class Renderer : Component, IStoredCallbacks
     /// <summary>Whether the sun throws its shadow; only solid, lit materials do.</summary>
     public bool CastsShadow { get; set; } = true;
 
+    /// <summary>
+    /// For the layers of a flat thing that tilts, such as a card: meshes and texts are sorted as if they lay on this
+    /// object's z axis, so that a layer near an edge does not sink behind those below it.
+    /// </summary>
+    public Transform? SortingAxis { get; set; }
+
     /// <summary>The box around it in the world, right at once, also while the object is inactive.</summary>
     public virtual Bounds Bounds => LocalBounds.Transformed(Transform.LocalToWorld);
 
@@ -62,6 +70,19 @@ public abstract class Renderer : Component, IStoredCallbacks
 
     /// <summary>Adds what a camera will draw. Called only when the camera sees the box.</summary>
     protected internal abstract void Draw(DrawList list);
+
+    /// <summary>The distance from the viewer along <see cref="SortingAxis"/>; null without one.</summary>
+    private protected float? SortingDepth(DrawList list)
+    {
+        if (SortingAxis == null)
+        {
+            return null;
+        }
+
+        var (origin, axis) = (SortingAxis.Position, SortingAxis.Forward);
+        var onAxis = origin + axis * Vector3.Dot(Transform.Position - origin, axis);
+        return Vector3.Dot(onAxis - list.Eye, list.Forward);
+    }
 
     protected override void OnActivated()
     {

@@ -48,7 +48,8 @@ public sealed class Font : EngineObject
     internal GlyphAtlas Atlas { get; } = new();
 
     /// <summary>Shared by all texts that have no material of their own.</summary>
-    internal Material? Material { get; set; }
+    /// <summary>Shared by all texts in this font that have no material of their own.</summary>
+    public Material Material => field != null ? field : field = new Material("Zipvale/Text") { MainTexture = Atlas };
 
     /// <summary>The face of ordinary letters; its measures make the lines.</summary>
     internal Typeface First => _first ??= _faces.Count > 0 ? _faces[0].Face : new Typeface(SKTypeface.Default);

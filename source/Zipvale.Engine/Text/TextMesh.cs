@@ -183,7 +183,7 @@ public sealed class TextMesh : Renderer
         CastsShadow = false;
         if (SharedMaterial == null)
         {
-            SharedMaterial = MaterialOf(Font);
+            SharedMaterial = Font.Material;
         }
     }
 
@@ -192,7 +192,7 @@ public sealed class TextMesh : Renderer
         Refresh();
         if (SharedMaterial != null)
         {
-            list.Add(_mesh, SharedMaterial, Transform.LocalToWorld, Tint);
+            list.Add(_mesh, SharedMaterial, Transform.LocalToWorld, Tint, SortingDepth(list));
         }
     }
 
@@ -225,7 +225,7 @@ public sealed class TextMesh : Renderer
         _fontChanges = Font.Changes;
         if (SharedMaterial != null && SharedMaterial.MainTexture is GlyphAtlas atlas && atlas != font.Atlas)
         {
-            SharedMaterial = MaterialOf(font);
+            SharedMaterial = font.Material;
         }
 
         Build(_layout);
@@ -279,9 +279,4 @@ public sealed class TextMesh : Renderer
                 _builder.Add(new Vector3(x, y, 0), -Vector3.UnitZ, new Vector2(u, v), paint, edge);
         }
     }
-
-    private static Material MaterialOf(Font font) =>
-        font.Material != null
-            ? font.Material
-            : font.Material = new Material("Zipvale/Text") { MainTexture = font.Atlas };
 }

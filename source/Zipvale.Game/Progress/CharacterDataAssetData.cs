@@ -10,8 +10,12 @@ public sealed class CharacterDataAssetData
     public Texture2D? MainColorRampTexture { get; init; }
     public Texture2D? OffColoRampTexture { get; init; }
     public Texture2D? NameColorRampTexture { get; init; }
-    public Texture2D? CharacterImageTexture { get; init; }
-    public Texture2D? CharacterFullFaceImageTexture { get; init; }
+    public string CharacterImagePath { get; init; } = "";
+    public string CharacterFullFaceImagePath { get; init; } = "";
+
+    /// <summary>The two large pictures are loaded on demand and not held here, so that they go with the last card.</summary>
+    public Texture2D? CharacterImageTexture => Resources.Load<Texture2D>(CharacterImagePath);
+    public Texture2D? CharacterFullFaceImageTexture => Resources.Load<Texture2D>(CharacterFullFaceImagePath);
 
     /// <summary>The highest level that cogs can bring, as in the next two.</summary>
     public int MaximumStartingSpeedStat { get; init; }

@@ -20,6 +20,7 @@ def draw():
     sky()
     stats()
     ribbon()
+    turning_gear()
     trophy()
     back()
     icons()
@@ -82,22 +83,18 @@ def bars():
 
 
 def sky():
-    for name, colours in (
-        ("Sky", ("#3fa2f4", "#8fd0ff", "#d2f0ff")),
-        ("SkyFoil", ("#ffc46a", "#c4f090", "#8fe6d8", "#a8c4ff")),
-    ):
-        p = sheet()
-        x, y, w, h, r = WINDOW
-        pane = box(x, y, w + 4, h + 4, r)
-        with p.group(clip=p.clip(pane)):
-            p.shape(pane, p.down(*colours) if name == "Sky" else p.slant(*colours))
-            for i in range(16):
-                p.shape(sector(1, 520, i * 22.5, i * 22.5 + 11.25, 0, -130), WHITE, opacity=0.26)
-            cloud(p, -196, -278, 1)
-            cloud(p, 186, -326, 0.62)
-            p.shape(ellipse(-150, 96, 330, 126), p.down("#b4e66a", "#6cc24a"))
-            p.shape(ellipse(190, 130, 350, 136), p.down("#8fd957", "#45a43c"))
-        p.save("Cards", name)
+    p = sheet()
+    x, y, w, h, r = WINDOW
+    pane = box(x, y, w + 4, h + 4, r)
+    with p.group(clip=p.clip(pane)):
+        p.shape(pane, p.down("#3fa2f4", "#8fd0ff", "#d2f0ff"))
+        for i in range(16):
+            p.shape(sector(1, 520, i * 22.5, i * 22.5 + 11.25, 0, -130), WHITE, opacity=0.26)
+        cloud(p, -196, -278, 1)
+        cloud(p, 186, -326, 0.62)
+        p.shape(ellipse(-150, 96, 330, 126), p.down("#b4e66a", "#6cc24a"))
+        p.shape(ellipse(190, 130, 350, 136), p.down("#8fd957", "#45a43c"))
+    p.save("Cards", "Sky")
 
 
 def cloud(p, x, y, scale):
@@ -145,6 +142,19 @@ def ribbon():
     p.line("M-238 69Q0 38 238 69", "#dcdcdc", 5, 0.8)
     p.line("M-238 117Q0 86 238 117", "#3c3c3c", 4, 0.5)
     p.save("Cards", "Ribbon")
+
+
+def turning_gear():
+    """The gear that turns behind the wheel from gold on; grey, for the card's metal."""
+    p = Picture(230)
+    d = cog(300, 20, 0.13, width=0.55, taper=0.7)
+    with p.group(scale=0.37):
+        p.shape(d, "#1c1c1c", "#1c1c1c", 18)
+        p.shape(d, p.down("#f2f2f2", "#b0b0b0", "#6c6c6c"))
+        p.line(ellipse(0, 0, 246), "#fafafa", 6, 0.8)
+        p.line(ellipse(0, 0, 253), "#4a4a4a", 5, 0.8)
+        p.line(arc(256, 296, 344), "#ffffff", 9)
+    p.save("Cards", "TurningGear")
 
 
 def trophy():

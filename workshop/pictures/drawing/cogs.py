@@ -30,7 +30,6 @@ def draw():
     with p.group(y=147):
         piece(p, 0)
     p.save("Cogs", "CogPiece")
-    trophy_gear()
 
 
 def empty_cogs():
@@ -86,15 +85,3 @@ def wheel():
     p.shape(ellipse(0, 0, 50), p.ball(WHITE, CREAM, "#f4dfae"), BROWN, 8)
     p.shape(star(38, depth=0.52, y=2), p.down("#ffc22e", "#f08a12"), "#c8660c", 4)
     p.save("Cogs", "Wheel")
-
-
-def trophy_gear():
-    """The gear that turns behind the wheel from gold on; grey, for the card's metal."""
-    p = Picture(620)
-    d = cog(300, 20, 0.13, width=0.55, taper=0.7)
-    p.shape(d, "#1c1c1c", "#1c1c1c", 18)
-    p.shape(d, p.down("#f2f2f2", "#b0b0b0", "#6c6c6c"))
-    p.line(ellipse(0, 0, 246), "#fafafa", 6, 0.8)
-    p.line(ellipse(0, 0, 253), "#4a4a4a", 5, 0.8)
-    p.line(arc(256, 296, 344), "#ffffff", 9)
-    p.save("Cogs", "TurningGear")

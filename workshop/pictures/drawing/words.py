@@ -5,17 +5,17 @@ from .letters import lettering, write
 from .paper import PLUM, WHITE, Picture
 
 SAID = {
-    # language: wins, evolved, upgraded
-    "EN": ("WINS!", "EVOLVED!", "UPGRADED!"),
-    "FR": ("GAGNE !", "ÉVOLUE !", "PROGRESSE !"),
-    "DE": ("GEWINNT!", "VERWANDELT!", "VERBESSERT!"),
-    "ES": ("¡GANA!", "¡EVOLUCIONA!", "¡MEJORA!"),
-    "PT": ("VENCEU!", "EVOLUIU!", "MELHOROU!"),
-    "NL": ("WINT!", "VERANDERD!", "VERBETERD!"),
-    "IT": ("VINCE!", "SI EVOLVE!", "MIGLIORA!"),
-    "RU": ("ПОБЕЖДАЕТ!", "НОВЫЙ ОБЛИК!", "УЛУЧШЕНИЕ!"),
-    "JA": ("のかち！", "しんか！", "パワーアップ！"),
-    "ZH": ("赢了！", "进化了！", "升级了！"),
+    # locale id (upper case for traditional Chinese): wins, evolved, upgraded
+    "en": ("WINS!", "EVOLVED!", "UPGRADED!"),
+    "fr": ("GAGNE !", "ÉVOLUE !", "PROGRESSE !"),
+    "de": ("GEWINNT!", "VERWANDELT!", "VERBESSERT!"),
+    "es": ("¡GANA!", "¡EVOLUCIONA!", "¡MEJORA!"),
+    "pt": ("VENCEU!", "EVOLUIU!", "MELHOROU!"),
+    "nl": ("WINT!", "VERANDERD!", "VERBETERD!"),
+    "it": ("VINCE!", "SI EVOLVE!", "MIGLIORA!"),
+    "ru": ("ПОБЕЖДАЕТ!", "НОВЫЙ ОБЛИК!", "УЛУЧШЕНИЕ!"),
+    "ja": ("のかち！", "しんか！", "パワーアップ！"),
+    "zh": ("赢了！", "进化了！", "升级了！"),
     "ZH_HANT": ("獲勝！", "進化了！", "升級了！"),
 }
 SIZE = 118
@@ -26,7 +26,7 @@ def draw():
     for name in TRAINS:
         word(name.upper(), p_white, ("TrainNames", f"{name}Name", name.upper()))
     for language, words in SAID.items():
-        family = "chinese" if language == "ZH" else "round"
+        family = "chinese" if language == "zh" else "round"
         for frame, text in zip(("WINS_", "EVOLVED__", "UPGRADED_ _"), words):
             word(text, p_gold, (f"WinEvolveUpgradeAtlas_{language}", frame + language), family)
 

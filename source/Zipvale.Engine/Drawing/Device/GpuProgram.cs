@@ -53,6 +53,30 @@ internal sealed class GpuProgram(Shader shader, int keywords)
         _globalVersion = Shader.GlobalVersion;
     }
 
+    /// <summary>Whether a material in use with this program and another one differ in nothing that the program reads.</summary>
+    public bool DrawsAlike(Material inUse, Material other)
+    {
+        if (ReferenceEquals(inUse, other))
+        {
+            return true;
+        }
+
+        if (!ReferenceEquals(other.Program, this))
+        {
+            return false;
+        }
+
+        foreach (var uniform in _uniforms)
+        {
+            if (inUse.ValueOf(uniform.Property) != other.ValueOf(uniform.Property))
+            {
+                return false;
+            }
+        }
+
+        return true;
+    }
+
     private static void Send(GL gl, Uniform uniform, Vector4 value)
     {
         switch (uniform.Type)

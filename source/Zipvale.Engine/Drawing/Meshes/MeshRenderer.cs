@@ -21,7 +21,7 @@ public sealed class MeshRenderer : Renderer
         var isNear = Vector3.DistanceSquared(Transform.LocalToWorld.Translation, list.Eye) < MaxDistance * MaxDistance;
         if (isNear && Filter != null && Filter.SharedMesh != null && SharedMaterial != null)
         {
-            list.Add(Filter.SharedMesh, SharedMaterial, Transform.LocalToWorld, Tint);
+            list.Add(Filter.SharedMesh, SharedMaterial, Transform.LocalToWorld, Tint, SortingDepth(list));
         }
     }
 }

@@ -1,0 +1,158 @@
+using System.Numerics;
+using Zipvale.Engine;
+using Zipvale.Framework;
+using static Zipvale.Game.GameConstants;
+using static Zipvale.Game.GameConstants.ShaderRelated;
+
+namespace Zipvale.Game;
+
+/// <summary>Flash, shake, hover and flip. Each replaces a running one of its kind, which then never reports its end.</summary>
+public partial class CharacterCard
+{
+    public const float CARD_FLIP_DELAY = 0.5f;
+    public const float CARD_ZOOM_SCALE_IPAD = 1.35f;
+    public const float CARD_ZOOM_SCALE_IPHONE = 1.35f;
+    public const float CARD_ZOOM_DURATION = 0.35f;
+    public const float CARD_FLIP_SPEED = 0.8f;
+    public const float CARD_STAMP_DOWN_DURATION = 0.01f;
+    public const float CARD_FLIP_Z_ADJUST = 200;
+
+    private static readonly Vector3 s_halfTurn = new(0, 180, 0);
+
+    private float _flipXAdjustment;
+    private float _whiteFlashRatio;
+    private Tween? _whiteFlashTweener;
+    private Tween? _shakeTweener;
+    private Tween? _hoverSequence;
+    private Tween? _flipSequence;
+    private Action? _onWhiteFlashComplete;
+    private Action? _onCardFlipEnded;
+
+    /// <summary>The card has become all white. A handler is held once.</summary>
+    public event Action? OnWhiteFlashComplete
+    {
+        add => _onWhiteFlashComplete = _onWhiteFlashComplete - value + value;
+        remove => _onWhiteFlashComplete -= value;
+    }
+
+    /// <summary>Fades the card to white, or back, from where it is.</summary>
+    public void StartWhiteFlash(bool fadeToWhite, float duration)
+    {
+        foreach (var material in _cachedMaterials.Concat(_cachedEvolutionMaterials))
+        {
+            material.SetColor(CARD_COLOR_OVERRIDE_PROPERTY, Color.White);
+        }
+
+        _whiteFlashTweener?.Kill();
+        _whiteFlashTweener = Tweens.Float(() => _whiteFlashRatio, SetWhiteFlash, fadeToWhite ? 1 : 0, duration, this);
+        if (fadeToWhite)
+        {
+            _whiteFlashTweener.OnComplete(() => _onWhiteFlashComplete?.Invoke());
+        }
+    }
+
+    public void DoShake(float duration, Action? onComplete)
+    {
+        _shakeTweener?.Kill();
+        _shakeTweener = Transform
+            .ShakeRotation(duration, new Vector3(20), vibrato: 15, randomness: 10)
+            .OnComplete(() => onComplete?.Invoke());
+    }
+
+    /// <summary>Sways left, twice as far right, and home. A cycle takes four thirds of the duration.</summary>
+    public void DoHover(float horizontal, float angle, float duration, int cycles)
+    {
+        var (home, upright) = (Transform.Position, Transform.EulerAngles);
+        var hover = new Sequence(this);
+        Sway(1, duration / 3);
+        Sway(-2, duration * 2 / 3);
+        Sway(0, duration / 3);
+        _hoverSequence?.Kill();
+        _hoverSequence = hover.SetLoops(cycles);
+
+        void Sway(float left, float seconds)
+        {
+            var tilt = Rotations.FromEuler(upright + new Vector3(0, 0, angle * left));
+            hover
+                .Append(Transform.MoveTo(home - new Vector3(horizontal * left, 0, 0), seconds).SetEase(Ease.Linear))
+                .Join(Transform.TurnTo(tilt, seconds).SetEase(Ease.Linear));
+        }
+    }
+
+    public void ShowCardBack() => Transform.LocalEulerAngles += s_halfTurn;
+
+    /// <summary>Shifts the card by twice the adjustment: left while it lies face down, so that the flip brings it back.</summary>
+    public void AdjustFlippedCard(float adjustmentX, bool isFace)
+    {
+        _flipXAdjustment = adjustmentX;
+        Transform.LocalPosition += new Vector3((isFace ? 2 : -2) * adjustmentX, 0, 0);
+    }
+
+    /// <summary>Lifts a face-down card, turns it over and stamps it down. From then on it lies open in every run.</summary>
+    /// <param name="zoomPosition">Where it is turned, from where it lies.</param>
+    /// <param name="onStamp">Lets the collection shake its camera as the card lands.</param>
+    public void FlipStart(Vector3 zoomPosition, Action? onFlipEnded, Action? onStamp)
+    {
+        _onCardFlipEnded = onFlipEnded;
+        var lift = new Vector3(0, 0, -CARD_FLIP_Z_ADJUST);
+        Transform.LocalPosition += lift;
+        _flipSequence?.Kill();
+
+        var landing = Transform.LocalPosition + new Vector3(2 * _flipXAdjustment, 0, 0);
+        var scale = Transform.LocalScale;
+        var zoom =
+            GenericFunctions.DeviceType == GameEnums.eDeviceType.IPAD ? CARD_ZOOM_SCALE_IPAD : CARD_ZOOM_SCALE_IPHONE;
+        _flipSequence = new Sequence(this)
+            .AppendInterval(CARD_FLIP_DELAY)
+            .Append(Transform.ScaleTo(scale * new Vector3(zoom, zoom, 1), CARD_ZOOM_DURATION).OnStart(Introduce))
+            .Join(Transform.MoveLocalTo(landing + zoomPosition with { Z = 0 }, CARD_ZOOM_DURATION))
+            .Append(Transform.TurnLocalTo(Transform.EulerAngles + s_halfTurn, CARD_FLIP_SPEED))
+            .Append(Transform.ScaleTo(scale, CARD_STAMP_DOWN_DURATION))
+            .Join(Transform.MoveLocalTo(landing, CARD_STAMP_DOWN_DURATION))
+            .SetEase(Ease.OutQuad)
+            .OnComplete(() =>
+            {
+                SaveManager.Instance.Save(TRAIN_IDS_TO_CHARACTER_NAME[ID] + SavingManagerRelated.CARD_HAS_FLIPPED, true);
+                Transform.LocalPosition -= lift;
+                onStamp?.Invoke();
+                _onCardFlipEnded?.Invoke();
+            });
+    }
+
+    private void Introduce()
+    {
+        CustomVOController.StopAllVoiceOvers();
+        if (VOUtilities.TRAIN_IDS_TO_VO_NAME.TryGetValue(ID, out var name))
+        {
+            CustomVOController.PlayVoiceOverQueuedOnce(name);
+        }
+
+        AudioManager.Instance.PlaySFX("ZVL2_CC_CardFlip");
+    }
+
+    private void SetWhiteFlash(float ratio)
+    {
+        _whiteFlashRatio = ratio;
+        SetAll(_cachedMaterials, CARD_COLOR_OVERRIDE_RATIO_PROPERTY, ratio);
+        SetAll(_cachedEvolutionMaterials, CARD_COLOR_OVERRIDE_RATIO_PROPERTY, ratio);
+        SetAll(_cachedTransparentMaterials, CARD_TRANSPARENT_ALPHA_PROPERTY, 1 - ratio);
+        // The shadow on the back has the same material.
+        _characterNameTextMeshShadow.SharedMaterial!.Color = _characterNameTextMeshShadow.Color.WithAlpha(1 - ratio);
+
+        static void SetAll(List<Material> materials, string property, float value)
+        {
+            foreach (var material in materials)
+            {
+                material.SetFloat(property, value);
+            }
+        }
+    }
+
+    private void KillAnimations()
+    {
+        _hoverSequence?.Kill();
+        _flipSequence?.Kill();
+        _shakeTweener?.Kill();
+        _whiteFlashTweener?.Kill();
+    }
+}

@@ -1,0 +1,237 @@
+using Zipvale.Engine;
+using static Zipvale.Game.GameConstants.ShaderRelated;
+
+namespace Zipvale.Game;
+
+/// <summary>The train's colours, and the four looks.</summary>
+public partial class CharacterCard
+{
+    public const float MISSION_MAP_CARD_HIGHLIGHT_TEXTURE_SCALE = 0.01f;
+
+    internal Transform? _cogProgressionRotatingGear;
+    internal List<Transform> _cardCorners = [];
+    internal List<Transform> _decorationBars = [];
+    internal Material _metalGrayscaleMaterial = null!;
+    internal Material _silverGrayScaleMaterial = null!;
+    internal Material _goldGrayScaleMaterial = null!;
+    internal Material _rainbowCharacterMaterial = null!;
+    internal Material _rainbowCornerMaterial = null!;
+    internal Material _rainbowBorderMaterial = null!;
+    internal Material _rainbowStatsMaterial = null!;
+    internal Material _rainbowScrewsMaterial = null!;
+    internal List<Renderer> _cardMainColorRenderers = [];
+    internal List<Renderer> _cardOffColorRenderers = [];
+    internal List<Renderer> _emptyCogRenderers = [];
+    internal List<Renderer> _iconsRenderers = [];
+    internal List<Renderer> _cardEvolutionColorRenderers = [];
+    internal List<Renderer> _metalMainColorRenderers = [];
+    internal List<Renderer> _metalOffColorRenderers = [];
+    internal List<Renderer> _metalEvolutionColorRenderers = [];
+    internal List<Renderer> _metalOffColorToEvolutionRenderers = [];
+    internal List<Renderer> _rainbowCorners = [];
+    internal List<Renderer> _rainbowBorders = [];
+    internal List<Renderer> _rainbowStats = [];
+    internal List<Renderer> _rainbowScrews = [];
+    internal List<Renderer> _cardNameRenderers = [];
+    internal Renderer _cardStatBackgroundRenderer = null!;
+    internal Renderer? _characterPictureRenderer;
+    internal Renderer? _cardBackCharacterPortrait;
+    internal List<SceneObject> _toHideForTrophy = [];
+    internal SceneObject? _trophyVisual;
+    internal Renderer? _trophyRenderer;
+
+    private Texture2D? _evolutionRampTexture;
+    private Material? _copperMaterialCopy;
+    private Material? _silverMaterialCopy;
+    private Material? _goldMaterialCopy;
+    private Material? _rainbowCharacterMaterialCopy;
+    private Material? _rainbowCornerMaterialCopy;
+    private Material? _rainbowBorderMaterialCopy;
+    private Material? _rainbowStatsMaterialCopy;
+    private Material? _rainbowScrewsMaterailCopy;
+    private Material? _fullFaceMaterialCopy;
+
+    /// <summary>The look that is shown, which need not be the one that the train has earned.</summary>
+    public eCharacterEvolution CurrentEvolution { get; private set; }
+
+    /// <summary>The look that the train has earned.</summary>
+    public eCharacterEvolution GetCurrentCharacterEvolution() => _characterData.GetCurrentCharacterEvolution();
+
+    public void SetEvolutionRampTextures()
+    {
+        CurrentEvolution = GetCurrentCharacterEvolution();
+        _evolutionRampTexture = LoadEvolutionRampTexture();
+    }
+
+    public virtual Texture2D? LoadEvolutionRampTexture() =>
+        Characters.GetEvolutionRampTexturePath(CurrentEvolution) is { } path ? Resources.Load<Texture2D>(path) : null;
+
+    public virtual void RefreshEvolutionRampTextures()
+    {
+        _evolutionRampTexture = LoadEvolutionRampTexture();
+        foreach (var material in _cachedEvolutionMaterials)
+        {
+            material.SetTexture(RAMP_TEXTURE_PROPERTY, _evolutionRampTexture);
+        }
+    }
+
+    public virtual void SetupTextureVisuals()
+    {
+        var train = _characterDataAssetData;
+        if (_characterPictureRenderer != null)
+        {
+            _cachedMaterials.AddCopyFor(_characterPictureRenderer).MainTexture = train.CharacterImageTexture;
+        }
+
+        if (_cardBackCharacterPortrait != null)
+        {
+            _fullFaceMaterialCopy = _cachedMaterials.AddCopyFor(_cardBackCharacterPortrait);
+            _fullFaceMaterialCopy.MainTexture = train.CharacterFullFaceImageTexture;
+        }
+
+        if (_trophyRenderer != null)
+        {
+            _cachedMaterials.AddCopyFor(_trophyRenderer);
+        }
+
+        var (main, off) = (train.MainColorRampTexture, train.OffColoRampTexture);
+        Tint(_cardMainColorRenderers, main, _cachedMaterials);
+        Tint(_cardOffColorRenderers, off, _cachedMaterials);
+        Tint(_cardEvolutionColorRenderers, _evolutionRampTexture, _cachedEvolutionMaterials);
+        Tint(_emptyCogRenderers, main, _cachedTransparentMaterials);
+        Tint(_iconsRenderers, main, _cachedTransparentMaterials);
+        Tint(_metalMainColorRenderers, main, _cachedMaterials);
+        Tint(_metalOffColorRenderers, off, _cachedMaterials);
+        Tint(_metalEvolutionColorRenderers, _evolutionRampTexture, _cachedEvolutionMaterials);
+        Tint(_metalOffColorToEvolutionRenderers, off, _cachedEvolutionMaterials);
+        Tint(_cardNameRenderers, train.NameColorRampTexture, _cachedMaterials);
+
+        static void Tint(List<Renderer> renderers, Texture2D? ramp, List<Material> owned)
+        {
+            foreach (var renderer in renderers)
+            {
+                owned.AddCopyFor(renderer).SetTexture(RAMP_TEXTURE_PROPERTY, ramp);
+            }
+        }
+    }
+
+    /// <summary>Takes on the look that the train has earned, and notifies analytics.</summary>
+    public void Evolve() => EvolveTo(GetCurrentCharacterEvolution(), triggerTelemetry: true);
+
+    public virtual void EvolveTo(eCharacterEvolution evolution, bool triggerTelemetry)
+    {
+        if (!Enum.IsDefined(evolution))
+        {
+            return;
+        }
+
+        ShowCardCorners(evolution >= eCharacterEvolution.SILVER);
+        ShowCogProgressionRotatingGear(evolution >= eCharacterEvolution.GOLD);
+        ShowCardDecorations(evolution == eCharacterEvolution.FOIL);
+        if (evolution == eCharacterEvolution.FOIL)
+        {
+            ChangeToFoilShader();
+            _trophyVisual.OrNull()?.SetActive(true);
+            _toHideForTrophy.ForEach(static part => part.SetActive(false));
+        }
+        else
+        {
+            ChangeToMetalShader(
+                evolution switch
+                {
+                    eCharacterEvolution.COPPER => _copperMaterialCopy,
+                    eCharacterEvolution.SILVER => _silverMaterialCopy,
+                    _ => _goldMaterialCopy,
+                }
+            );
+        }
+
+        CurrentEvolution = evolution;
+        if (triggerTelemetry)
+        {
+            CardTierProperties.Promote(ID, evolution);
+        }
+    }
+
+    public virtual void ShowCardCorners(bool isShown) => Show(_cardCorners, isShown);
+
+    public virtual void ShowCardDecorations(bool isShown) => Show(_decorationBars, isShown);
+
+    public virtual void ShowCogProgressionRotatingGear(bool isShown) =>
+        _cogProgressionRotatingGear.OrNull()?.SceneObject.SetActive(isShown);
+
+    public virtual void ChangeToMetalShader(Material? material)
+    {
+        Assign(_metalEvolutionColorRenderers, material);
+        if (CurrentEvolution != eCharacterEvolution.FOIL || _cardMainColorRenderers.Count == 0)
+        {
+            return;
+        }
+
+        // Down from foil: the train's own colour comes back.
+        var enamel = _cachedMaterials.AddCopy(_cardMainColorRenderers[0].SharedMaterial!);
+        var picture = enamel.GetTexture(MAIN_TEX_TEXTURE_PROPERTY);
+        enamel.Shader = Shader.Find(CHARACTER_CARD_SHADER_PATH)!;
+        enamel.SetTexture(CHARACTER_PICTURE_TEXTURE_PROPERTY, picture);
+        enamel.SetTexture(RAMP_TEXTURE_PROPERTY, _characterDataAssetData.MainColorRampTexture);
+        Assign(_cardMainColorRenderers, enamel);
+    }
+
+    public virtual void ChangeToFoilShader()
+    {
+        Assign(_rainbowCorners, _rainbowCornerMaterialCopy);
+        Assign(_rainbowBorders, _rainbowBorderMaterialCopy);
+        Assign(_rainbowStats, _rainbowStatsMaterialCopy);
+        Assign(_rainbowScrews, _rainbowScrewsMaterailCopy);
+    }
+
+    /// <summary>
+    /// Makes this the prize beside the map: no stats, and the field in the metal of the look. Copper is no prize, and
+    /// nothing follows foil: such a card is hidden.
+    /// </summary>
+    public void SetupMissionMapCardVisuals(bool showNextEvolution)
+    {
+        HideStats();
+        var field = _cardStatBackgroundRenderer;
+        var picture = field.SharedMaterial!.GetTexture(CARD_GRAYSCALE_TEXTURE_PROPERTY);
+        var evolution = CurrentEvolution + (showNextEvolution ? 1 : 0);
+        EvolveTo(evolution, triggerTelemetry: false);
+        switch (evolution)
+        {
+            case eCharacterEvolution.SILVER or eCharacterEvolution.GOLD:
+                var metal = _cachedEvolutionMaterials.AddCopy(
+                    evolution == eCharacterEvolution.SILVER ? _silverGrayScaleMaterial : _goldGrayScaleMaterial
+                );
+                metal.SetTexture(CARD_GRAYSCALE_TEXTURE_PROPERTY, picture);
+                metal.SetFloat(CARD_HIGHLIGHT_TEXTURE_SCALE_PROPERTY, MISSION_MAP_CARD_HIGHLIGHT_TEXTURE_SCALE);
+                field.SharedMaterial = metal;
+                break;
+            case eCharacterEvolution.FOIL:
+                field.SharedMaterial!.SetTexture(CARD_GRAYSCALE_TEXTURE_PROPERTY, picture);
+                break;
+            default:
+                SceneObject.SetActive(false);
+                break;
+        }
+    }
+
+    private void CopyLookMaterials()
+    {
+        CopyOnce(ref _rainbowCharacterMaterialCopy, _rainbowCharacterMaterial);
+        CopyOnce(ref _rainbowCornerMaterialCopy, _rainbowCornerMaterial);
+        CopyOnce(ref _rainbowBorderMaterialCopy, _rainbowBorderMaterial);
+        CopyOnce(ref _rainbowStatsMaterialCopy, _rainbowStatsMaterial);
+        CopyOnce(ref _rainbowScrewsMaterailCopy, _rainbowScrewsMaterial);
+        CopyOnce(ref _copperMaterialCopy, _metalGrayscaleMaterial);
+        CopyOnce(ref _silverMaterialCopy, _silverGrayScaleMaterial);
+        CopyOnce(ref _goldMaterialCopy, _goldGrayScaleMaterial);
+
+        void CopyOnce(ref Material? copy, Material source) => copy = copy.OrNull() ?? _cachedMaterials.AddCopy(source);
+    }
+
+    private static void Show(List<Transform> parts, bool isShown) =>
+        parts.ForEach(part => part.SceneObject.SetActive(isShown));
+
+    private static void Assign(List<Renderer> renderers, Material? material) =>
+        renderers.ForEach(renderer => renderer.SharedMaterial = material);
+}
