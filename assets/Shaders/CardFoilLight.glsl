@@ -16,7 +16,7 @@ void main()
 
     // The train's face stays clear.
     float room = smoothstep(80.0, 50.0, outside) * smoothstep(90.0, 150.0, length(place - vec2(0, 140)));
-    float stars = twinkle(place - vec2(0, shimmer * 22.0), 150.0, 0.5) + twinkle(place + 37.0, 84.0, 0.36) * 0.85;
+    float stars = twinkle(place - vec2(0, shimmer * 22.0), 150.0, 0.5) + twinkle(place + 37.0, 104.0, 0.36) * 0.85;
     stars = min(stars * room, 1.0);
 
     // Light fades where paint would be tinted.

@@ -21,6 +21,6 @@ void main()
     sky = mix(sky, vec3(1, 1, 0.9), smoothstep(215.0, 70.0, reach));
 
     float hill = smoothstep(0.0, 0.2, picture.g - picture.b);
-    vec3 land = mix(picture.rgb, rainbow(place.x * 0.0012 + picture.g + shimmer * 0.15), 0.4);
+    vec3 land = picture.rgb + rainbow(place.x * 0.002 + picture.g * 2.0 + shimmer * 0.15) * 0.22;
     finish(mix(sky, land, hill) + streak(3.0, 0.005) * 0.3, picture.a);
 }

@@ -143,7 +143,15 @@ internal static class CardParts
         foreach (var name in pictures)
         {
             var sprite = data.GetCurrentResolutionSpriteDataByIndex(data.Sprites.IndexOf(name));
-            builder.Add(new Mesh { Vertices = sprite.Vertices, Uv = sprite.Uvs, Triangles = sprite.Indices }, placement);
+            builder.Add(
+                new Mesh
+                {
+                    Vertices = sprite.Vertices,
+                    Uv = sprite.Uvs,
+                    Triangles = sprite.Indices,
+                },
+                placement
+            );
         }
 
         return builder.ToMesh(pictures[0]);

@@ -107,7 +107,7 @@ internal sealed class CardTemplate : Template
 
         AddBoostType(card, front, -218, 330, NextLayer());
         card._cardOffColorRenderers.Add(Layer(front, Shape("Cards", "Ribbon"), _enamel));
-        (card._characterNameTextMesh, card._characterNameTextMeshShadow) = AddName(front, 0, -76, NextLayer(), 62);
+        (card._characterNameTextMesh, card._characterNameTextMeshShadow) = AddName(front, 0, -77, NextLayer(), 58);
         card._iconsRenderers.Add(Layer(foilOnly, Rectangle(760, 1000), Paint("FoilLight")));
     }
 
@@ -132,7 +132,13 @@ internal sealed class CardTemplate : Template
         card._boostArrow = AddArrow(2);
 
         Renderer AddSign(string name, int row) =>
-            Layer(card._accelerationIconRendererParent, Shape("Cards", name), _picture, -222, FirstRowY - RowStep * row);
+            Layer(
+                card._accelerationIconRendererParent,
+                Shape("Cards", name),
+                _picture,
+                -222,
+                FirstRowY - RowStep * row
+            );
 
         SceneObject AddArrow(int row)
         {

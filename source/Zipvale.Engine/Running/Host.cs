@@ -51,7 +51,9 @@ public static class Host
 
     private static void Run(Options options, StartPlan plan)
     {
-        Application.DataFolder = DataFolder.Open(options.DataFolder);
+        // Showcases make up progress, which must not end up in a child's saved game.
+        using var scratch = options is { Showcase: not null, DataFolder: null } ? new DataFolder.Temporary() : null;
+        Application.DataFolder = DataFolder.Open(scratch?.Path ?? options.DataFolder);
         Preferences.Open(Application.DataFolder);
         Time.IsScripted = options.IsScripted;
         Quality.ForcedTier = options.Tier;

@@ -30,4 +30,22 @@ internal static class DataFolder
             );
         }
     }
+
+    /// <summary>A folder that goes with everything in it when it is disposed.</summary>
+    public sealed class Temporary : IDisposable
+    {
+        public string Path { get; } = Directory.CreateTempSubdirectory(Application.ProductName).FullName;
+
+        public void Dispose()
+        {
+            try
+            {
+                Directory.Delete(Path, recursive: true);
+            }
+            catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+            {
+                Log.Warning($"The folder {Path} stays: {exception.Message}");
+            }
+        }
+    }
 }

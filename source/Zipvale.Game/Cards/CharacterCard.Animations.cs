@@ -90,8 +90,7 @@ public partial class CharacterCard
 
     /// <summary>Lifts a face-down card, turns it over and stamps it down. From then on it lies open in every run.</summary>
     /// <param name="zoomPosition">Where it is turned, from where it lies.</param>
-    /// <param name="onStamp">Lets the collection shake its camera as the card lands.</param>
-    public void FlipStart(Vector3 zoomPosition, Action? onFlipEnded, Action? onStamp)
+    public void FlipStart(Vector3 zoomPosition, Action? onFlipEnded)
     {
         _onCardFlipEnded = onFlipEnded;
         var lift = new Vector3(0, 0, -CARD_FLIP_Z_ADJUST);
@@ -112,9 +111,11 @@ public partial class CharacterCard
             .SetEase(Ease.OutQuad)
             .OnComplete(() =>
             {
-                SaveManager.Instance.Save(TRAIN_IDS_TO_CHARACTER_NAME[ID] + SavingManagerRelated.CARD_HAS_FLIPPED, true);
+                SaveManager.Instance.Save(
+                    TRAIN_IDS_TO_CHARACTER_NAME[ID] + SavingManagerRelated.CARD_HAS_FLIPPED,
+                    true
+                );
                 Transform.LocalPosition -= lift;
-                onStamp?.Invoke();
                 _onCardFlipEnded?.Invoke();
             });
     }

@@ -64,7 +64,8 @@ public partial class CharacterCard
         };
 
     /// <summary>Never true of <see cref="eCharacterStat.NONE"/>.</summary>
-    public bool IsStatMaxedOut(eCharacterStat stat) => stat != eCharacterStat.NONE && GetLevel(stat) >= GetMaximum(stat);
+    public bool IsStatMaxedOut(eCharacterStat stat) =>
+        stat != eCharacterStat.NONE && GetLevel(stat) >= GetMaximum(stat);
 
     /// <summary>Adds a cog without saving, and returns where it sits; null when there is no room.</summary>
     public virtual Transform? IncreaseStat(eCharacterStat stat)

@@ -11,7 +11,7 @@ public static class TrainCaption
 {
     /// <summary>What the atlases of words and their sprites end with; empty without a localization service.</summary>
     public static string Language =>
-        CoreServices.Get<ILocalizationService>()?.Locale?.Id switch
+        CoreServices.Get<ILocalizationService>()?.Locale?.ID switch
         {
             null => "",
             CHINESE_LANGUAGE_CODE => LEGACY_CHINESE_LANGUAGE_CODE,

@@ -25,12 +25,13 @@ def draw():
     back()
     icons()
     for name in TRAINS:
-        p = Picture(524, 450)
-        with p.group(0, 34, 0.9):
+        # Smaller than on the card: cards are never shown at their full size, and all of these may be loaded at once.
+        p = Picture(524 * 0.62, 450 * 0.62)
+        with p.group(0, 34 * 0.62, 0.9 * 0.62):
             train(p, name)
         p.save("Textures", "Characters", name)
-        p = Picture(420, 540)
-        with p.group(0, 14):
+        p = Picture(210, 270)
+        with p.group(0, 7, 0.5):
             train(p, name)
         p.save("Textures", "CharacterFaces", name)
 

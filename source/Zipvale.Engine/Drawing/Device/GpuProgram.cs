@@ -38,9 +38,9 @@ internal sealed class GpuProgram(Shader shader, int keywords)
             if (uniform.Type == UniformType.Sampler2D)
             {
                 var texture = material.ValueOf(uniform.Property).Texture;
-                var handle = (texture != null ? texture : Texture2D.White).Prepare();
+                // The unit first: an upload binds its texture to whichever unit is active.
                 gl.ActiveTexture(TextureUnit.Texture0 + uniform.Unit);
-                gl.BindTexture(TextureTarget.Texture2D, handle);
+                gl.BindTexture(TextureTarget.Texture2D, (texture != null ? texture : Texture2D.White).Prepare());
             }
             else if (!isSame)
             {
