@@ -28,12 +28,21 @@ internal sealed class MainCamera : Template
         });
         root.AddComponent<AudioListener>();
         // On screens of another shape there are bands that no other camera fills.
-        new SceneObject("Bands", root.Transform).AddComponent<Camera>(static bands =>
-        {
-            (bands.ClearMode, bands.BackgroundColor) = (ClearMode.Color, Color.FromHex("17234D"));
-            (bands.Depth, bands.LayerMask) = (-100, 0);
-        });
+        new SceneObject("Bands", root.Transform)
+            .AddComponent<Camera>(static bands =>
+            {
+                (bands.ClearMode, bands.BackgroundColor) = (ClearMode.Color, Color.FromHex("17234D"));
+                (bands.Depth, bands.LayerMask) = (-100, 0);
+            })
+            .AddComponent<BandsCamera>();
     }
+}
+
+/// <summary>Rests while the GUI camera does: then the last picture is meant to stay.</summary>
+internal sealed class BandsCamera : Component
+{
+    protected override void AfterFrameUpdate() =>
+        GetComponent<Camera>()!.IsEnabled = CameraManager.Instance.GUICamera!.IsEnabled;
 }
 
 /// <summary>Draws flat screens and controls above everything else.</summary>

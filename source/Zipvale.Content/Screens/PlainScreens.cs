@@ -1,6 +1,7 @@
 using System.Numerics;
 using Zipvale.Engine;
 using Zipvale.Framework;
+using Zipvale.Game;
 
 namespace Zipvale.Content.Screens;
 
@@ -42,7 +43,7 @@ internal sealed class PlainPopup : SceneRecipe
 }
 
 /// <summary>Goes back by the view's default action, and on by its parameter "NEXT_ACTION" if it has one.</summary>
-internal sealed class PlainView : View
+internal sealed class PlainView : ZVLView
 {
     public override void OnViewLoaded(Dictionary<string, object?>? parameters)
     {

@@ -105,6 +105,18 @@ internal static class ScreenParts
         });
     }
 
+    /// <summary>A sprite with a material of its own, which gets the atlas's texture.</summary>
+    public static TavroSprite WithShader(this TavroSprite sprite, string shader)
+    {
+        sprite.MeshRenderer!.SharedMaterial = new Material(shader);
+        sprite.Refresh(checkForOriginalMaterial: true, synchronousLoad: true);
+        return sprite;
+    }
+
+    /// <summary>One of the effects, such as "Rays", whose colour and strength are its material's "_TintColor".</summary>
+    public static MeshRenderer AddLight(Transform parent, string name, float z, float scale = 1) =>
+        AddSprite(parent, "Effects", name, z: z, scale: scale).WithShader("Zipvale/Glow").MeshRenderer!;
+
     /// <summary>A button that triggers an action of the flow, if any, when a finger is lifted from it.</summary>
     public static EliteUIButton AddButton(Transform parent, string name, float x, float y, string? action = null) =>
         AddButton<EliteUIButton>(parent, name, x, y, button => button.ActionKey = action);

@@ -1,8 +1,10 @@
 using System.Collections;
 using System.Numerics;
+using Zipvale.Content.Trains;
 using Zipvale.Engine;
 using Zipvale.Framework;
 using Zipvale.Game;
+using static Zipvale.Content.Screens.ScreenParts;
 
 namespace Zipvale.Content.Screens;
 
@@ -10,69 +12,138 @@ namespace Zipvale.Content.Screens;
 [SceneName("MainMenu")]
 internal sealed class TitleScene : SceneRecipe
 {
+    /// <summary>On wide screens the view enlarges its buttons, to the size at which they are drawn.</summary>
+    private const float ButtonScale = 1 / 1.1f;
+
+    private const float PlayersY = -126;
+
+    /// <summary>Beyond the side of the widest screen.</summary>
+    private const float Outside = 1100;
+
     public override IEnumerator BuildInSteps()
     {
         var valley = new TitleValley(new SceneObject("Valley"));
         for (var steps = valley.BuildInSteps(); steps.MoveNext(); )
         {
-            yield return null;
+            yield return steps.Current;
         }
 
-        var screen = new SceneObject("MainMenu", typeof(TitleView)).Transform;
+        var view = new SceneObject("MainMenu").AddComponent<MainMenuView>();
+        var screen = view.Transform;
         AddWindow(screen, valley.Camera);
-        var players = ScreenParts.AddGroup(screen, "Players").OnNarrowScreens(0.78f, 0, -30);
-        AddPlayers(players, "OnePlayer", -200, "TXT_ONE_PLAYER", "GO_TO_PLAYER_SELECTION");
-        AddPlayers(players, "TwoPlayers", 200, "TXT_TWO_PLAYERS", "GO_TO_TWO_PLAYER_SELECTION");
-        ScreenParts.AddButton(screen, "Collection", -554, -234, "GO_TO_CARD_COLLECTION").HeldToSide();
-        ScreenParts.AddButton(screen, "Settings", -592, 296, "GO_TO_SETTINGS").HeldToSide();
-        ScreenParts.AddButton(screen, "Hub", 590, 292, "GO_TO_LANDING_PAGE").HeldToSide();
-        var side = ScreenParts.AddGroup(screen, "Side", 496, 120).HeldToSide();
-        // Smaller, and further out, where it would hide the end of the game's name.
-        SpokenGreeting
-            .Add(side, "TITLESCREEN_ACCESSED", "TXT_ALL_ABOARD", 0, 0)
-            .Transform.OnNarrowScreens(0.8f, 32, -10);
+        AddPlayers(view);
+        AddCollection(view);
+        AddSettings(view);
+        view._clashSparks = AddClashSparks(screen);
+        view._whiteFlashMeshRenderer = AddCover(screen, "WhiteFlash", Color.White, -2);
+        view._touchBlocker = AddTouchArea(screen, "TouchBlocker", -2);
+        view._touchBlocker.AddComponent<TouchBlocker>(static blocker => blocker.Priority = TouchPriority.Lowest);
+        view._buttonAnimationScale = 0.16f;
+        (view._preClashSFX, view._clashSFX) = (Sound("Title_PreClash"), Sound("Title_Clash"));
+        view._mainMenuMusic = Resources.Load<AudioClip>("Audio/Music/" + GameConstants.MAIN_MENU_MUSIC);
+    }
+
+    private static void AddPlayers(MainMenuView view)
+    {
+        var players = AddGroup(view.Transform, "Players", z: -0.5f).OnNarrowScreens(0.82f, 0, -30);
+        view._playerOneShownAnchor = AddGroup(players, "OneShown", -200, PlayersY);
+        view._playerTwoShownAnchor = AddGroup(players, "TwoShown", 200, PlayersY);
+        view._playerOneHiddenAnchor = AddGroup(players, "OneHidden", -Outside, PlayersY);
+        view._playerTwoHiddenAnchor = AddGroup(players, "TwoHidden", Outside, PlayersY);
+        view._onePlayerButton = AddPlayerButton(view._playerOneShownAnchor, "OnePlayer", "TXT_ONE_PLAYER");
+        view._twoPlayerButton = AddPlayerButton(view._playerTwoShownAnchor, "TwoPlayers", "TXT_TWO_PLAYERS");
+    }
+
+    private static UIButton AddPlayerButton(Transform anchor, string name, string text)
+    {
+        var button = AddButton<ZVLMainMenuIconUIButton>(anchor, name, 0, 0, z: 0, scale: ButtonScale);
+        // The button raises its label in the label's own space, which is turned over so that it sinks with the plate.
+        const float Sink = -12 / ZVLMainMenuIconUIButton.LOCALIZED_TEXT_Y_ADJUSTMENT;
+        var space = AddGroup(button.Transform, "LabelSpace", y: -100);
+        space.LocalScale = new Vector3(1, Sink, 1);
+        button._localizedText = AddGroup(space, "Label");
+        button._localizedText.LocalScale = new Vector3(1, 1 / Sink, 1);
+        AddText(button._localizedText, text, 0, 0, 58, 290);
+        return button;
+    }
+
+    private static void AddCollection(MainMenuView view)
+    {
+        var panel = AddSlidingPanel(view.Transform, "CollectionPanel", -554, -234, new Vector2(-420, 0));
+        panel._easeType = Ease.OutCubic;
+        view._cardsCollectionButton = AddButton<EliteUIButton>(panel.Transform, "Collection", 0, 0, scale: ButtonScale);
+        view._introElitePanels.Add(panel.Carrying(view._cardsCollectionButton));
+
+        var hint = AddGroup(panel.Transform, "Hint", z: 1).AddComponent<ZVLCardCollectionHint>();
+        hint._godRay = AddLight(hint.Transform, "Rays", z: 1, scale: 0.66f);
+        // The hint breathes between a tenth and a fifth; before the bright valley it takes more to be seen.
+        (hint._godRay.Tint, hint._godRay.IsEnabled) = (Color.White.WithAlpha(5), false);
+        for (var i = 0; i < 3; i++)
+        {
+            hint._pulseHintCircles.Add(HintParts.AddPulseRing(hint.Transform, 420));
+        }
+
+        hint._starParticles = HintParts.AddStarBurst(AddGroup(hint.Transform, "Front", z: -2), 300, count: 14);
+        view._cardCollectionHint = hint;
+    }
+
+    private static void AddSettings(MainMenuView view)
+    {
+        var panel = AddGroup(AddGroup(view.Transform, "SettingsHolder", -592, 296).HeldToSide(), "SettingsPanel")
+            .AddComponent<UIPanel>(static panel =>
+                (panel.HiddenPositionDiff, panel.ShouldHideOnStart, panel.SfxHide) = (
+                    new Vector3(-200, 0, 0),
+                    true,
+                    Sound("Panel_SlideOut")
+                )
+            );
+        view._settingsButton = AddButton<EliteUIButton>(
+            panel.Transform,
+            "Settings",
+            0,
+            0,
+            static button => button.ActionKey = GameConstants.GO_TO_SETTINGS,
+            scale: ButtonScale
+        );
+        view._introPanels.Add(panel);
+    }
+
+    private static ParticleEmitter AddClashSparks(Transform screen)
+    {
+        var stars = HintParts.AddStarBurst(AddGroup(screen, "Clash", z: -1), 700, count: 28);
+        (stars.MinSize, stars.MaxSize, stars.Gravity) = (new Vector3(30), new Vector3(70), new Vector3(0, -900, 0));
+        Sparks.Add(
+            stars.Transform,
+            "Flash",
+            Vector3.Zero,
+            static flash =>
+            {
+                flash.ShowEffect("Flash");
+                (flash.Rate, flash.Bursts, flash.Duration, flash.IsLooping) = (0, [(0, 1)], 0.1f, false);
+                (flash.Speed, flash.Lifetime, flash.MinSize, flash.MaxSize) = (0, 0.3f, new(520), new(520));
+                flash.ColorOverLife = new Gradient(Color.White, Color.White.WithAlpha(0));
+            }
+        );
+        return stars;
     }
 
     /// <summary>Behind all buttons: hands touches on to the trains in the valley.</summary>
-    private static void AddWindow(Transform screen, Camera valley)
-    {
-        var window = new SceneObject("Window", screen) { Layer = GameLayers.Gui };
-        window.Transform.LocalPosition = new Vector3(0, 0, 50);
-        window.AddComponent<BoxCollider>(static box => box.Size = new Vector3(1820, 768, 0));
-        window.AddComponent<TouchHandlerBehaviour>(touch =>
-            touch._started.Add(
-                (_, finger) =>
-                {
-                    if (Physics.Cast(valley.ScreenToRay(finger.Position), out var hit))
+    private static void AddWindow(Transform screen, Camera valley) =>
+        AddTouchArea(screen, "Window", 50)
+            .AddComponent<TouchHandlerBehaviour>(touch =>
+                touch._started.Add(
+                    (_, finger) =>
                     {
-                        hit.Collider.GetComponent<TitleTrain>().OrNull()?.Whistle();
+                        if (Physics.Cast(valley.ScreenToRay(finger.Position), out var hit))
+                        {
+                            hit.Collider.GetComponent<TitleTrain>().OrNull()?.Whistle();
+                        }
                     }
-                }
-            )
-        );
-    }
+                )
+            );
 
-    /// <summary>The words sink with the plate.</summary>
-    private static void AddPlayers(Transform players, string name, float x, string text, string action)
-    {
-        var button = ScreenParts.AddButton(players, name, x, -126, action);
-        button.IconObject = ScreenParts.AddText(button.Transform, text, 0, -100, 58, 290).Transform;
-        button.IconObjectDownOffset = new Vector3(0, -12, 0);
-    }
-}
-
-internal sealed class TitleView : View
-{
-    public override void OnViewLoaded(Dictionary<string, object?>? parameters)
-    {
-        base.OnViewLoaded(parameters);
-        AudioManager.Instance.SetMusicAsLooping(true);
-        AudioManager.Instance.PlayMusic(GameConstants.MAIN_MENU_MUSIC);
-    }
-
-    protected override void OnViewOpened()
-    {
-        base.OnViewOpened();
-        GetComponentInChildren<SpokenGreeting>()!.Say();
-    }
+    private static SceneObject AddTouchArea(Transform screen, string name, float z) =>
+        AddGroup(screen, name, z: z)
+            .AddComponent<BoxCollider>(static box => box.Size = new Vector3(1820, 768, 0))
+            .SceneObject;
 }

@@ -1,4 +1,59 @@
+using System.Collections;
+using Zipvale.Engine;
+using Zipvale.Framework;
+
 namespace Zipvale.Game;
 
-/// <summary>Stands between two heavy screens on weak devices.</summary>
-public sealed class BufferView : ZVLView;
+/// <summary>
+/// Stands between two heavy screens on weak devices. Under the frozen last picture of the one it frees memory, then opens
+/// the other with all the parameters that it was given.
+/// </summary>
+public sealed class BufferView : ZVLView
+{
+    public const string NEXT_ACTION_KEY = "NEXT_ACTION";
+    public const string BUFFER_FROM = "BUFFER_FROM";
+    public const string LAST_ACTIVE_SCENE_BEFORE_BUFFER = "LAST_ACTIVE_SCENE_BEFORE_BUFFER";
+
+    /// <summary>Freezes the picture and takes the way through this view. To be called at the end of a frame.</summary>
+    public static void PassThrough(string nextAction, Dictionary<string, object?>? parameters = null)
+    {
+        var cameras = CameraManager.Instance;
+        cameras.MainCamera!.IsEnabled = false;
+        cameras.GUICamera!.IsEnabled = false;
+        cameras.GUICamera.Draw();
+        FlowManager.Instance.TriggerAction("GO_TO_BUFFER", new(parameters ?? []) { [NEXT_ACTION_KEY] = nextAction });
+    }
+
+    public override void OnViewLoaded(Dictionary<string, object?>? parameters)
+    {
+        base.OnViewLoaded(parameters);
+        parameters ??= [];
+        parameters[LAST_ACTIVE_SCENE_BEFORE_BUFFER] = FlowManager.Instance.LastActiveViewKey;
+        parameters.Remove(NEXT_ACTION_KEY, out var nextAction);
+        if (parameters.TryGetValue(ActionNode.FromParam, out var from))
+        {
+            parameters[BUFFER_FROM] = from;
+        }
+
+        if (nextAction is string { Length: > 0 } action)
+        {
+            StartRoutine(CleanUpAndGoOn(action, parameters));
+        }
+    }
+
+    /// <summary>Nothing may open above a view that leads on by itself; it waits for the next screen.</summary>
+    public override bool HandlesQueuedActions => false;
+
+    private static IEnumerator CleanUpAndGoOn(string nextAction, Dictionary<string, object?> parameters)
+    {
+        // The screen before is unloaded at the end of this frame, and holds its assets until then.
+        yield return null;
+        Resources.ReleaseUnused(waitsForMemory: true);
+        do
+        {
+            yield return WaitForEndOfFrame.Instance;
+        } while (FlowManager.Instance.IsBusy);
+
+        FlowManager.Instance.TriggerAction(nextAction, parameters);
+    }
+}

@@ -11,6 +11,7 @@ public sealed class ScreensTests : PlayTest
     {
         StartGame();
         WaitForView("MAIN_MENU");
+        Play(2.5f);
         Tap("Settings");
         WaitForView("SETTINGS");
         Press(Key.Escape);
@@ -32,7 +33,8 @@ public sealed class ScreensTests : PlayTest
         {
             Assert.True(Scenes.Exists(view.Name), view.Name);
             var (at, steps) = (view, 0);
-            while (at.Key is not ("MAIN_MENU" or "SPLASH") && steps++ < 9)
+            // Those without a default action lead on or back by themselves.
+            while (!string.IsNullOrEmpty(at.DefaultAction) && steps++ < 9)
             {
                 var back = at.GetAction(at.DefaultAction!) ?? graph.FlowActions[at.DefaultAction!];
                 // What opens above another screen only has to close.

@@ -1,0 +1,21 @@
+using Zipvale.Engine;
+using Zipvale.Game;
+using static Zipvale.Content.Screens.ScreenParts;
+
+namespace Zipvale.Content.Screens;
+
+/// <summary>"Welcome back!", with a face and a checkmark.</summary>
+[SceneName("ReturningUsersPopup")]
+internal sealed class ReturningUsersPopup : SceneRecipe
+{
+    protected override void Build()
+    {
+        var view = new SceneObject("ReturningUsersPopup").AddComponent<ReturningUsersPopupView>();
+        var visual = view._visual = AddGroup(view.Transform, "Visual");
+        AddSprite(visual, "Panels", "UpgradeFrame", z: 0.8f, scale: 0.9f);
+        AddSprite(visual, "Markers", "MapMarkerIcon_Voren", 0, 110, 0.5f, scale: 1.6f);
+        AddSprite(visual, "Panels", "TitlePlate", 0, -90, 0.5f, scale: 1.25f);
+        view._localizedText = AddText(visual, "TXT_WELCOME_BACK", 0, -84, 54, 460);
+        AddButton(visual, "Confirm", 270, -230, GameConstants.FLOW_CLOSE_KEY);
+    }
+}
