@@ -4,28 +4,12 @@
 #pragma cull off
 #pragma depth test
 
-#include "Include/View"
-
 uniform vec4 _Color = vec4(1);
 uniform vec4 _ColorOverride = vec4(1);
 uniform float _ColorOverrideAlpha = 0;
-uniform sampler2D _MainTexture;
-uniform vec4 _MainTextureTiling = vec4(1, 1, 0, 0);
 
-between vec2 uv;
-between vec4 color;
-
-#pragma vertex
-#include "Include/Vertex"
-
-void main()
-{
-    uv = vertexUv * _MainTextureTiling.xy + _MainTextureTiling.zw;
-    color = vertexColor * tint * _Color;
-    gl_Position = viewProjection * vec4(worldPosition(), 1);
-}
-
-#pragma fragment
+#define MATERIAL_COLOR _Color
+#include "Include/Picture"
 
 out vec4 pixel;
 

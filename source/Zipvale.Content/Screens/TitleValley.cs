@@ -49,7 +49,7 @@ internal sealed class TitleValley(SceneObject root)
     /// <summary>From the eye to the gate.</summary>
     private readonly Vector3 _ahead = Vector3.Transform(-s_plan.At(s_gate).Forward, Rotations.FromEuler(0, Aslant, 0));
 
-    /// <summary>Begins to read the models beside the frames, so that the scene comes without a halt.</summary>
+    /// <summary>Begins to read the models on a worker thread, so that the scene comes without a halt.</summary>
     public static void Prepare()
     {
         foreach (var engine in (string[])["Voren", "Orlette.far"])

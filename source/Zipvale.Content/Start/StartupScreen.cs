@@ -27,7 +27,7 @@ internal sealed class StartupScreen : Template
     }
 }
 
-/// <summary>Once it is seen, begins to read letters and pictures of the next screens beside the frames.</summary>
+/// <summary>Once it is seen, begins to read letters and pictures of the next screens on a worker thread.</summary>
 internal sealed class GreetingScreen : InitializationScreen
 {
     protected override void Start()

@@ -32,7 +32,7 @@ internal abstract class TrackScene(TrackPlan plan) : SceneRecipe
 
     protected abstract (Crop Crop, Func<Vector2, float, float> Density)[] Growth { get; }
 
-    /// <summary>Models of set pieces, to be read beside the frames like the others.</summary>
+    /// <summary>Models of set pieces, to be read on a worker thread like the others.</summary>
     protected virtual IEnumerable<string> MoreModels => [];
 
     protected virtual bool IsReversable => false;

@@ -7,7 +7,6 @@ namespace Zipvale.Engine;
 /// <summary>What the game may know about the machine that it runs on.</summary>
 public static class Device
 {
-    private const string IdentifierFile = "device";
     private static string? s_identifier;
 
     /// <summary>The game behaves as on a tablet everywhere, so that every rule made for one holds.</summary>
@@ -37,7 +36,7 @@ public static class Device
     /// The same on every run. It lies in a file of its own, since whatever was signed or enciphered with it would be
     /// lost if it went with the preferences.
     /// </summary>
-    public static string UniqueIdentifier => s_identifier ??= ReadIdentifier();
+    public static string UniqueIdentifier => s_identifier ??= IdentifierFile.Read(Application.DataFolder);
 
     /// <summary>From 0 to 1, or -1 without a battery.</summary>
     public static unsafe float BatteryLevel
@@ -66,27 +65,6 @@ public static class Device
 
     /// <summary>Asked for anew, because the data folder has changed.</summary>
     internal static void ForgetIdentifier() => s_identifier = null;
-
-    private static string ReadIdentifier()
-    {
-        var path = Path.Combine(Application.DataFolder, IdentifierFile);
-        try
-        {
-            if (File.Exists(path) && File.ReadAllText(path).Trim() is { Length: >= 10 } known)
-            {
-                return known;
-            }
-
-            var identifier = Guid.NewGuid().ToString("N");
-            SafeFile.WriteText(path, identifier);
-            return identifier;
-        }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
-        {
-            Log.Error($"The device's identifier is neither readable nor writable: {exception.Message}");
-            return Guid.NewGuid().ToString("N");
-        }
-    }
 
     private static string SystemLocale() =>
         CultureInfo.InstalledUICulture.Name is { Length: > 0 } name ? name : "en-US";

@@ -39,6 +39,8 @@ public static class Input
     /// <summary>In pixels from the lower left; the first finger moves it too.</summary>
     public static Vector2 MousePosition { get; private set; }
 
+    public static MouseState Mouse { get; private set; }
+
     /// <summary>What was typed since the frame before.</summary>
     public static string TypedText { get; private set; } = "";
 
@@ -70,6 +72,7 @@ public static class Input
         }
 
         AgeFingers();
+        Mouse = Mouse with { WentDown = false, WentUp = false, FingerId = Mouse.IsHeld ? Mouse.FingerId : 0 };
         var waiting = 0;
         for (var i = 0; i < s_pending.Count; i++)
         {
@@ -93,6 +96,7 @@ public static class Input
         s_lastTap = default;
         s_mouseFinger = null;
         MousePosition = default;
+        Mouse = default;
         TypedText = "";
         IsMultiTouchEnabled = true;
         WantsText = false;
@@ -222,6 +226,12 @@ public static class Input
         }
 
         MousePosition = happened.Position;
+        Mouse = Mouse with { Position = happened.Position };
+        if (happened.Kind != InputKind.MouseMove && happened.Source == 0)
+        {
+            TurnMouse(happened.Kind == InputKind.MouseDown);
+        }
+
         if (happened.Kind != InputKind.MouseMove && (ulong)happened.Source < MouseButtonCount)
         {
             s_mouse[happened.Source].Turn(happened.Kind == InputKind.MouseDown, s_frame);
@@ -231,9 +241,22 @@ public static class Input
         return true;
     }
 
+    private static void TurnMouse(bool isHeld)
+    {
+        if (isHeld != Mouse.IsHeld)
+        {
+            Mouse = new MouseState(Mouse.Position, isHeld, isHeld, !isHeld, isHeld ? FreeId() : Mouse.FingerId);
+        }
+    }
+
     private static bool ReleaseAll()
     {
-        var isDone = true;
+        var isDone = !Mouse.WentDown;
+        if (isDone)
+        {
+            TurnMouse(isHeld: false);
+        }
+
         foreach (ref var finger in CollectionsMarshal.AsSpan(s_fingers))
         {
             if (finger.Phase == TouchPhase.Began)
@@ -293,7 +316,7 @@ public static class Input
     private static int FreeId()
     {
         var id = 0;
-        while (s_fingers.Exists(finger => finger.Id == id))
+        while (s_fingers.Exists(finger => finger.Id == id) || (Mouse.IsHeld || Mouse.WentUp) && Mouse.FingerId == id)
         {
             id++;
         }

@@ -38,6 +38,6 @@ public class AsyncOperation
         Progress = 1;
         var completed = _completed;
         _completed = null;
-        completed?.Invoke(this);
+        Listeners.Notify(completed, this);
     }
 }

@@ -16,7 +16,7 @@ public sealed class LoopSystem(Type key, Action? run = null)
 /// </summary>
 public static class FrameLoop
 {
-    private static LoopSystem s_running = Default();
+    private static LoopSystem s_running = new(typeof(FrameLoop));
     private static LoopSystem s_next = s_running;
 
     /// <summary>Told the key of each top-level phase before it runs, for measuring.</summary>
@@ -59,78 +59,4 @@ public static class FrameLoop
 
     private static LoopSystem Copy(LoopSystem system) =>
         new(system.Key, system.Run) { Systems = system.Systems.ConvertAll(Copy) };
-
-    private static LoopSystem Default() =>
-        new(typeof(FrameLoop))
-        {
-            Systems =
-            [
-                new(typeof(InputPhase))
-                {
-                    Systems =
-                    [
-                        new(typeof(Input), Input.Step),
-                        new(typeof(HttpRequest), HttpRequest.StepAll),
-                        new(typeof(MainThread), MainThread.RunQueued),
-                    ],
-                },
-                new(typeof(PhysicsPhase), Physics.RunFrame),
-                new(typeof(PreUpdatePhase)),
-                new(typeof(UpdatePhase))
-                {
-                    Systems =
-                    [
-                        new(typeof(UpdatePhase.Components), RunComponents),
-                        new(typeof(UpdatePhase.RoutineSteps), Routines.RunFrame),
-                        new(typeof(UpdatePhase.TweenSteps), Tweens.RunFrame),
-                    ],
-                },
-                new(typeof(LateUpdatePhase))
-                {
-                    Systems =
-                    [
-                        new(typeof(LateUpdatePhase.Components), ComponentSchedule.RunLateUpdates),
-                        new(typeof(LateUpdatePhase.CameraRig), CameraBrain.RunFrame),
-                        new(typeof(LateUpdatePhase.Poses), RunPoses),
-                        new(typeof(LateUpdatePhase.Particles), RunParticles),
-                        new(typeof(LateUpdatePhase.Visibility), VisibilityGroup.RunFrame),
-                        new(typeof(LateUpdatePhase.SoundPlaces), AudioSource.RefreshAll),
-                    ],
-                },
-                new(typeof(DrawPhase))
-                {
-                    Systems =
-                    [
-                        new(typeof(DrawPhase.Cameras), Graphics.DrawFrame),
-                        new(typeof(DrawPhase.ImmediateWindows), Gui.RunFrame),
-                    ],
-                },
-                new(typeof(EndOfFramePhase))
-                {
-                    Systems =
-                    [
-                        new(typeof(EndOfFramePhase.RoutineSteps), Routines.RunEndOfFrame),
-                        new(typeof(EndOfFramePhase.Destruction), Destruction.Run),
-                    ],
-                },
-            ],
-        };
-
-    private static void RunPoses()
-    {
-        Animator.RunFrame();
-        ClipPlayer.RunFrame();
-    }
-
-    private static void RunParticles()
-    {
-        ParticleEmitter.RunFrame();
-        Trail.RunFrame();
-    }
-
-    private static void RunComponents()
-    {
-        ComponentSchedule.RunStarts();
-        ComponentSchedule.RunUpdates();
-    }
 }

@@ -32,10 +32,20 @@ public sealed class Routine
     /// <summary>Takes the next step if its time has come.</summary>
     internal void Advance()
     {
-        if (!IsDone && !MustWait())
+        try
         {
-            Step();
+            if (IsDone || MustWait())
+            {
+                return;
+            }
         }
+        catch (Exception exception)
+        {
+            Fail(exception);
+            return;
+        }
+
+        Step();
     }
 
     internal void Step()
@@ -51,8 +61,7 @@ public sealed class Routine
             }
             catch (Exception exception)
             {
-                IsDone = true;
-                Log.Exception(exception, Owner);
+                Fail(exception);
                 return;
             }
 
@@ -80,6 +89,13 @@ public sealed class Routine
 
             over = next;
         }
+    }
+
+    private void Fail(Exception exception)
+    {
+        IsDone = true;
+        Log.Exception(exception, Owner);
+        Routines.ReportFailure(Owner);
     }
 
     private void Await(object? wait)

@@ -7,6 +7,9 @@ public static class Routines
 {
     private static readonly List<Routine> s_running = [];
 
+    /// <summary>Raised with the owner of a routine that has ended by an exception: what waits for its work must give up.</summary>
+    public static event Action<Component?>? Failed;
+
     /// <summary>Starts a routine that belongs to no component and ends only by itself.</summary>
     public static Routine Start(IEnumerator steps) => Start(null, steps, null);
 
@@ -36,6 +39,8 @@ public static class Routines
             }
         }
     }
+
+    internal static void ReportFailure(Component? owner) => Listeners.Notify(Failed, owner);
 
     internal static void RunFrame() => Run(isEndOfFrame: false);
 

@@ -65,7 +65,7 @@ public sealed class HttpRequest : AsyncOperation, IDisposable
         AskServer;
 
     /// <summary>
-    /// Loads the code for requests beside the frames; otherwise the frame with the first one waits some milliseconds.
+    /// Loads the code for requests on a worker thread; otherwise the frame with the first one waits some milliseconds.
     /// </summary>
     public static void Prepare() =>
         Task.Run(static () =>

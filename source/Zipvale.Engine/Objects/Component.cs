@@ -12,6 +12,7 @@ public abstract class Component : EngineObject
     private bool _isEnabled = true;
 
     private bool _hasAwoken;
+    private bool _isEnding;
     private SceneObject? _owner;
 
     /// <summary>Places in the frame's lists, kept by <see cref="ComponentSchedule"/>; -1 = not listed.</summary>
@@ -123,7 +124,7 @@ public abstract class Component : EngineObject
     /// <summary>Brings the hooks in line with the enabled flag and the object's activity.</summary>
     internal void RefreshActivity()
     {
-        if (IsDestroyed)
+        if (_isEnding)
         {
             return;
         }
@@ -162,7 +163,7 @@ public abstract class Component : EngineObject
 
     internal override void DestroySelf()
     {
-        if (IsDestroyed)
+        if (_isEnding)
         {
             return;
         }
@@ -179,11 +180,12 @@ public abstract class Component : EngineObject
     /// <summary>The last hooks. Those never created get none.</summary>
     internal void EndLife()
     {
-        if (IsDestroyed)
+        if (_isEnding)
         {
             return;
         }
 
+        _isEnding = true;
         if (IsActiveAndEnabled)
         {
             IsActiveAndEnabled = false;

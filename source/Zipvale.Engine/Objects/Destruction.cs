@@ -12,9 +12,13 @@ internal static class Destruction
     {
         for (var i = 0; i < s_pending.Count; i++)
         {
-            if (!s_pending[i].IsDestroyed)
+            try
             {
-                s_pending[i].DestroySelf();
+                EngineObject.DestroyNow(s_pending[i]);
+            }
+            catch (Exception exception)
+            {
+                Log.Exception(exception, s_pending[i]);
             }
         }
 

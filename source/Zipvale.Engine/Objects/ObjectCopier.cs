@@ -14,6 +14,7 @@ internal static class ObjectCopier
         var copies = new Dictionary<EngineObject, EngineObject>();
         var copy = CopyTree(original, null, copies);
         copy.Name = original.Name + "(Copy)";
+        copy.Template = original.Scene == Scenes.Templates ? original : original.Template;
         foreach (var (from, to) in copies)
         {
             if (from is Component)

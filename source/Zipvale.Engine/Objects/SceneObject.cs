@@ -9,6 +9,7 @@ namespace Zipvale.Engine;
 public sealed class SceneObject : EngineObject
 {
     private readonly List<Component> _components = [];
+    private bool _isEnding;
     private bool _isActiveSelf = true;
 
     /// <summary>A new object in the scene being built, else in the active scene. Components are added as listed.</summary>
@@ -39,7 +40,7 @@ public sealed class SceneObject : EngineObject
         Transform = isRect ? new RectTransform() : new Transform();
         Transform.AttachTo(this);
         _components.Add(Transform);
-        scene.Roots.Add(Transform);
+        scene.AddRoot(Transform);
         if (parent is not null)
         {
             Transform.SetParent(parent, keepWorldPlacement: false);
@@ -299,16 +300,23 @@ public sealed class SceneObject : EngineObject
         }
     }
 
+    /// <summary>The template that this is a copy of: it stays loaded while its copies live.</summary>
+    internal SceneObject? Template { get; set; }
+
     internal override void DestroySelf()
     {
-        if (IsDestroyed)
+        if (_isEnding || IsDestroyed)
         {
             return;
         }
 
         EndTree();
-        Transform.DetachFromTree();
-        MarkTreeDestroyed();
+        // A hook may have destroyed a parent, and this with it.
+        if (!IsDestroyed)
+        {
+            Transform.DetachFromTree();
+            MarkTreeDestroyed();
+        }
     }
 
     private void MarkTree(bool isParentActive)
@@ -357,6 +365,7 @@ public sealed class SceneObject : EngineObject
 
     private void EndTree()
     {
+        _isEnding = true;
         using var components = TemporaryList<Component>.Of(_components);
         foreach (var component in components.Items)
         {
@@ -364,6 +373,11 @@ public sealed class SceneObject : EngineObject
             {
                 component.EndLife();
             }
+        }
+
+        if (IsDestroyed)
+        {
+            return;
         }
 
         using var children = TemporaryList<Transform>.Rent();
@@ -389,6 +403,7 @@ public sealed class SceneObject : EngineObject
         }
 
         IsActive = false;
+        Template = null;
         var transform = Transform;
         transform.EndLife();
         MarkDestroyed();

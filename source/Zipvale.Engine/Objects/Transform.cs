@@ -185,7 +185,15 @@ public class Transform : Component
         var scene = parent?.SceneObject.Scene ?? SceneObject.Scene;
         Siblings.Remove(this);
         _parent = parent;
-        (parent?._children ?? scene.Roots).Add(this);
+        if (parent is null)
+        {
+            scene.AddRoot(this);
+        }
+        else
+        {
+            parent._children.Add(this);
+        }
+
         SceneObject.MoveToScene(scene);
         Invalidate();
         if (keepWorldPlacement)

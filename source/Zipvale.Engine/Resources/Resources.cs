@@ -74,7 +74,7 @@ public static class Resources
 
     /// <summary>
     /// Makes an asset known that is written in code; it is made when it is first loaded. The models of which it consists
-    /// are read beside the frames first, if there is time for it.
+    /// are read on a worker thread first, if there is time for it.
     /// </summary>
     public static void Register(string path, Func<EngineObject> make, params string[] models) =>
         s_makers[path] = (make, models);
@@ -183,12 +183,14 @@ public static class Resources
     public static T Require<T>(string path)
         where T : EngineObject => Load<T>(path) ?? throw new MissingResourceException(path);
 
-    /// <summary>As <see cref="Load{T}"/>, reading and decoding beside the frames.</summary>
+    /// <summary>As <see cref="Load{T}"/>, reading and decoding on a worker thread.</summary>
     public static ResourceRequest<T> LoadAsync<T>(string path)
         where T : EngineObject
     {
         var request = new ResourceRequest<T>();
-        if (Loaded<T>(path) is { } loaded)
+        // Whether the collector has come by must not decide how long a scripted load takes.
+        var isUncertain = Time.IsScripted && s_released.ContainsKey((path, KindOf<T>()));
+        if (!isUncertain && Loaded<T>(path) is { } loaded)
         {
             request.Finish(loaded);
         }
@@ -238,14 +240,14 @@ public static class Resources
     }
 
     /// <summary>
-    /// Lets go of all textures, meshes and sounds that nobody else holds. Their memory is freed beside the frames, or, when
-    /// told to wait, before this returns.
+    /// Lets go of all textures, meshes, sounds and templates that nobody else holds or has copies of. Their memory is
+    /// freed in the background, or, when told to wait, before this returns.
     /// </summary>
     public static void ReleaseUnused(bool waitsForMemory = false)
     {
         foreach (var (key, asset) in s_loaded)
         {
-            if (asset is Texture or Mesh or AudioClip)
+            if (asset is Texture or Mesh or AudioClip or SceneObject)
             {
                 s_released[key] = new WeakReference<EngineObject>(asset);
                 s_loaded.Remove(key);

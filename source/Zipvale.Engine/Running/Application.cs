@@ -7,6 +7,8 @@ public static class Application
 {
     private static readonly Assembly s_program = Assembly.GetEntryAssembly() ?? typeof(Application).Assembly;
 
+    static Application() => FrameLoop.Install(StandardLoop.Create());
+
     /// <summary>Identifier under which the device knows the program.</summary>
     public const string Identifier = "com.tavro.zipvale";
 
@@ -122,6 +124,7 @@ public static class Application
     /// <summary>Empties the world and sets the clocks back, for the next test in the same process.</summary>
     internal static void Restart()
     {
+        SafeFile.FinishWrites();
         Scenes.Clear();
         Routines.Clear();
         Tweens.Clear();
@@ -141,15 +144,7 @@ public static class Application
 
     private static void Leave()
     {
-        try
-        {
-            Leaving?.Invoke();
-        }
-        catch (Exception exception)
-        {
-            Log.Exception(exception);
-        }
-
+        Listeners.Notify(Leaving);
         Preferences.Flush();
     }
 

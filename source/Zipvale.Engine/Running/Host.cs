@@ -54,6 +54,7 @@ public static class Host
         // Showcases make up progress, which must not end up in a child's saved game.
         using var scratch = options is { Showcase: not null, DataFolder: null } ? new DataFolder.Temporary() : null;
         Application.DataFolder = DataFolder.Open(scratch?.Path ?? options.DataFolder);
+        using var folderLock = DataFolder.Lock(Application.DataFolder);
         Preferences.Open(Application.DataFolder);
         Time.IsScripted = options.IsScripted;
         Quality.ForcedTier = options.Tier;

@@ -35,7 +35,7 @@ internal sealed unsafe class Window : IDisposable
         }
         else if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") is null)
         {
-            // The newer screen server cannot be reached then, and its library would complain on the terminal.
+            // Wayland cannot be reached then, and its library would complain on the terminal.
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11"u8);
         }
 

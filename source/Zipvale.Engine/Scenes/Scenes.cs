@@ -159,7 +159,7 @@ public static class Scenes
         if (root.Scene != scene)
         {
             root.Scene.Roots.Remove(root.Transform);
-            scene.Roots.Add(root.Transform);
+            scene.AddRoot(root.Transform);
             root.MoveToScene(scene);
             root.RefreshActivity();
         }
@@ -267,7 +267,7 @@ public static class Scenes
             }
         }
 
-        Loaded?.Invoke(scene);
+        Listeners.Notify(Loaded, scene);
         load.Complete();
     }
 
@@ -331,7 +331,7 @@ public static class Scenes
             Active = s_loaded.Count > 0 ? s_loaded[^1] : Survivors;
         }
 
-        Unloaded?.Invoke(scene);
+        Listeners.Notify(Unloaded, scene);
     }
 
     private static void DestroyObjects(Scene scene)

@@ -2,7 +2,7 @@ using NVorbis;
 
 namespace Zipvale.Engine;
 
-/// <summary>A recorded sound. It is decoded beside the game and can be played while the rest is still on its way.</summary>
+/// <summary>A recorded sound. It is decoded on a worker thread and can be played while the rest is still on its way.</summary>
 public sealed class AudioClip : EngineObject
 {
     /// <summary>Empty until decoding begins.</summary>

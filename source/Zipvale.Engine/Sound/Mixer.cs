@@ -29,7 +29,7 @@ public static class Mixer
     public static double Time => (double)Interlocked.Read(ref s_frames) / Frequency;
 
     /// <summary>Loudness of everything.</summary>
-    public static float Volume { get; set; } = 1;
+    public static float Volume { get; set => field = float.IsFinite(value) ? value : field; } = 1;
 
     /// <summary>Changes everything that is heard.</summary>
     public static IAudioBlockFilter? BlockFilter { get; set; }
@@ -88,13 +88,24 @@ public static class Mixer
         BlockFilter = null;
     }
 
+    /// <summary>Nothing may be thrown on the audio thread: it would end the program.</summary>
+    internal static void Report(Exception exception) => MainThread.Post(() => Log.Exception(exception));
+
     private static void RenderBlock(Span<float> block)
     {
         lock (s_lock)
         {
             foreach (var voice in s_voices)
             {
-                voice.MixInto(block, s_scratch, Frequency, IsDrivenByHand);
+                try
+                {
+                    voice.MixInto(block, s_scratch, Frequency, IsDrivenByHand);
+                }
+                catch (Exception exception)
+                {
+                    voice.Silence();
+                    Report(exception);
+                }
             }
 
             s_voices.RemoveAll(static voice => voice.IsSilent);
@@ -103,7 +114,15 @@ public static class Mixer
 
         if (BlockFilter is { } filter)
         {
-            Filter(block, filter);
+            try
+            {
+                Filter(block, filter);
+            }
+            catch (Exception exception)
+            {
+                BlockFilter = null;
+                Report(exception);
+            }
         }
 
         Limit(block);
@@ -133,6 +152,13 @@ public static class Mixer
         foreach (var sample in block)
         {
             peak = MathF.Max(peak, MathF.Abs(sample));
+        }
+
+        if (!float.IsFinite(peak))
+        {
+            // A filter has gone wild: a gap is kinder to the ears, and leaves the limiter sound.
+            block.Clear();
+            return;
         }
 
         peak *= Volume;

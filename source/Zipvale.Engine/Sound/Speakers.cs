@@ -38,6 +38,18 @@ internal static unsafe class Speakers
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void Fill(nint userData, SDL_AudioStream* stream, int needed, int total)
     {
+        try
+        {
+            Put(stream, needed);
+        }
+        catch (Exception exception)
+        {
+            Mixer.Report(exception);
+        }
+    }
+
+    private static void Put(SDL_AudioStream* stream, int needed)
+    {
         while (needed > 0)
         {
             var samples = Math.Min(needed / sizeof(float), s_buffer.Length) & ~1;

@@ -26,19 +26,19 @@ internal sealed class Voice
     public float Gain { get; init; } = 1;
 
     /// <summary>Where it stands in the clip, in frames of the clip.</summary>
-    public double Position { get; set; }
+    public double Position { get; set => field = double.IsFinite(value) ? value : field; }
 
-    public float Pitch { get; set; } = 1;
+    public float Pitch { get; set => field = Finite(value, field); } = 1;
 
     /// <summary>Loudness wanted on either side.</summary>
-    public float Left { get; set; }
+    public float Left { get; set => field = Finite(value, field); }
 
-    public float Right { get; set; }
+    public float Right { get; set => field = Finite(value, field); }
 
     /// <summary>Settings of the filter; above the audible range it is off.</summary>
-    public float Cutoff { get; set; } = LowPass.Open;
+    public float Cutoff { get; set => field = Finite(value, field); } = LowPass.Open;
 
-    public float Resonance { get; set; } = 1;
+    public float Resonance { get; set => field = Finite(value, field); } = 1;
 
     /// <summary>Changes the voice's own sound before it is mixed.</summary>
     public IAudioBlockFilter? BlockFilter { get; set; }
@@ -69,6 +69,9 @@ internal sealed class Voice
     public void Resume() => IsPaused = false;
 
     public void Stop() => IsOver = true;
+
+    /// <summary>Ends at once, without fading.</summary>
+    public void Silence() => (IsOver, _left, _right) = (true, 0, 0);
 
     /// <summary>Adds the next stretch to the mix. `scratch` holds two channels of the same length.</summary>
     public void MixInto(Span<float> mix, Span<float> scratch, int mixerFrequency, bool waitsForDecoding)
@@ -141,10 +144,12 @@ internal sealed class Voice
         Add(mix[(offset * 2)..], left, right, toLeft, toRight);
         if (read < length)
         {
-            IsOver = true;
-            (_left, _right) = (0, 0);
+            Silence();
         }
     }
+
+    /// <summary>One NaN would stay in the position or the filters for good.</summary>
+    private static float Finite(float wanted, float before) => float.IsFinite(wanted) ? wanted : before;
 
     private void Add(Span<float> mix, Span<float> left, Span<float> right, float toLeft, float toRight)
     {
@@ -166,8 +171,9 @@ internal sealed class Voice
     private int Read(Span<float> left, Span<float> right, double step)
     {
         const float Scale = 1f / 32768;
-        var samples = Clip.Samples;
+        // In this order: the decoder sets its samples before it counts the first of them.
         var available = Clip.DecodedFrames;
+        var samples = Clip.Samples;
         var count = Clip.FrameCount;
         var stride = Clip.Channels;
         var second = stride > 1 ? 1 : 0;

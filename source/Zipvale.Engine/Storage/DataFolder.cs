@@ -31,6 +31,24 @@ internal static class DataFolder
         }
     }
 
+    /// <summary>
+    /// Keeps other programs out of the folder until the result is disposed of: two would overwrite each other's values.
+    /// The system lifts the lock however the process ends.
+    /// </summary>
+    public static IDisposable Lock(string folder)
+    {
+        try
+        {
+            return new FileStream(Path.Combine(folder, "lock"), FileMode.OpenOrCreate, FileAccess.Read, FileShare.None);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            throw new StartFailure(
+                $"{Application.ProductName} is already running with the folder {folder}; --data DIR names another."
+            );
+        }
+    }
+
     /// <summary>A folder that goes with everything in it when it is disposed.</summary>
     public sealed class Temporary : IDisposable
     {

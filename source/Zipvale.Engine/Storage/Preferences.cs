@@ -26,8 +26,8 @@ public static class Preferences
     };
 
     private static readonly SortedDictionary<string, object> s_values = new(StringComparer.Ordinal);
+    private static readonly AutoSave s_autoSave = new(WriteLater, ReportFailure);
     private static string? s_path;
-    private static bool s_isChanged;
 
     public static PreferenceType TypeOf(string key) =>
         s_values.GetValueOrDefault(key) switch
@@ -52,50 +52,84 @@ public static class Preferences
 
     public static void SetText(string key, string value) => Set(key, value);
 
-    public static void Delete(string key) => s_isChanged |= s_values.Remove(key);
+    public static void Delete(string key) => s_autoSave.IsChanged |= s_values.Remove(key);
 
     public static void DeleteAll()
     {
-        s_isChanged |= s_values.Count > 0;
+        s_autoSave.IsChanged |= s_values.Count > 0;
         s_values.Clear();
     }
 
     /// <summary>
-    /// Writes what has changed, as <see cref="SafeFile.WriteBytes"/> does. The engine does this itself when the game is
-    /// paused or ends. What cannot be written now stays in memory and is tried again by the next call.
+    /// Writes what has changed, and waits for the disk. The engine does this itself when the game is paused or ends, and
+    /// on a worker thread soon after every change. What cannot be written now stays in memory and is tried again.
     /// </summary>
-    public static void Flush(bool waitForDisk = true)
+    public static void Flush()
     {
-        if (!s_isChanged || s_path is null)
+        s_autoSave.Finish();
+        if (!s_autoSave.IsChanged || s_path is null)
         {
             return;
         }
 
         try
         {
-            SafeFile.WriteBytes(s_path, Serialize(), waitForDisk);
-            s_isChanged = false;
+            var bytes = Serialize();
+            SafeFile.WriteBytes(s_path, bytes);
+            SafeFile.WriteBytes(BackupOf(s_path), bytes);
+            s_autoSave.IsChanged = false;
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Log.Error($"The preferences could not be written: {exception.Message}");
+            ReportFailure(exception);
         }
     }
+
+    internal static void WriteWhenDue() => s_autoSave.Update();
 
     /// <summary>Takes the preferences from a folder, and keeps them there from now on; null = in memory only.</summary>
     internal static void Open(string? folder)
     {
+        s_autoSave.Finish();
+        s_autoSave.IsChanged = false;
         s_values.Clear();
-        s_isChanged = false;
         s_path = folder is null ? null : Path.Combine(folder, FileName);
-        if (!File.Exists(s_path))
+        if (s_path is not { } path || TryRead(path))
         {
             return;
         }
 
+        var isRestored = s_autoSave.IsChanged = TryRead(BackupOf(path));
         try
         {
-            Parse(File.ReadAllBytes(s_path));
+            string[] unread = isRestored ? [path] : [path, BackupOf(path)];
+            var places = string.Join(" and ", unread.Where(File.Exists).Select(SafeFile.SetAside));
+            if (places.Length > 0)
+            {
+                var outcome = isRestored ? "come from their backup" : "begin anew";
+                Log.Error($"The preferences were damaged and {outcome}; the old ones are now in {places}.");
+            }
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            s_path = null;
+            Log.Error($"The preferences in {path} can be neither read nor moved, so this run keeps none.");
+        }
+    }
+
+    private static string BackupOf(string path) => Path.ChangeExtension(path, ".backup.json");
+
+    private static bool TryRead(string path)
+    {
+        if (!File.Exists(path))
+        {
+            return false;
+        }
+
+        try
+        {
+            Parse(File.ReadAllBytes(path));
+            return true;
         }
         catch (Exception exception)
             when (exception
@@ -108,24 +142,15 @@ public static class Preferences
             )
         {
             s_values.Clear();
-            BeginAnew(s_path);
+            return false;
         }
     }
 
-    private static void BeginAnew(string path)
-    {
-        try
-        {
-            Log.Error(
-                $"The preferences were damaged and begin anew; the old ones are now in {SafeFile.SetAside(path)}."
-            );
-        }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
-        {
-            s_path = null;
-            Log.Error($"The preferences in {path} can be neither read nor moved, so this run keeps none.");
-        }
-    }
+    private static Task WriteLater() =>
+        s_path is null ? Task.CompletedTask : SafeFile.WriteLater(Serialize(), s_path, BackupOf(s_path));
+
+    private static void ReportFailure(Exception exception) =>
+        Log.Error($"The preferences could not be written: {exception.Message}");
 
     private static T Get<T>(string key, T fallback) => s_values.GetValueOrDefault(key) is T value ? value : fallback;
 
@@ -135,12 +160,12 @@ public static class Preferences
         if (!s_values.TryGetValue(key, out var old) || !value.Equals(old))
         {
             s_values[key] = value;
-            s_isChanged = true;
+            s_autoSave.IsChanged = true;
         }
     }
 
     /// <summary>One section for each type, since a number alone does not tell whether it is whole by chance.</summary>
-    private static ReadOnlySpan<byte> Serialize()
+    private static byte[] Serialize()
     {
         var stream = new MemoryStream();
         using (var writer = new Utf8JsonWriter(stream, s_format))
@@ -152,7 +177,7 @@ public static class Preferences
             writer.WriteEndObject();
         }
 
-        return stream.GetBuffer().AsSpan(0, (int)stream.Length);
+        return stream.ToArray();
     }
 
     private static void WriteSection<T>(Utf8JsonWriter writer, string name, Action<Utf8JsonWriter, string, T> write)

@@ -11,16 +11,16 @@ public static partial class SafeFile
 {
     private static readonly UTF8Encoding s_utf8 = new(encoderShouldEmitUTF8Identifier: false);
 
+    /// <summary>The last of the writes that wait for the worker thread.</summary>
+    private static Task s_queue = Task.CompletedTask;
+
     public static void WriteText(string path, string text) => WriteBytes(path, s_utf8.GetBytes(text));
 
     /// <summary>
-    /// A failure is thrown and leaves the old file as it was. Once this has returned, the file outlives the program's end,
-    /// and a power cut too unless the caller cannot wait for the disk: then that takes some milliseconds more.
+    /// A failure is thrown and leaves the old file as it was. Once this has returned, the file outlives a power cut.
     /// </summary>
-    public static void WriteBytes(string path, ReadOnlySpan<byte> bytes, bool waitForDisk = true)
+    public static void WriteBytes(string path, ReadOnlySpan<byte> bytes)
     {
-        // The folder can only be brought to the disk, and the file later, by calls that Windows does not know.
-        var isWindows = OperatingSystem.IsWindows();
         var folder = Path.GetDirectoryName(Path.GetFullPath(path))!;
         Directory.CreateDirectory(folder);
         var unfinished = path + ".new";
@@ -29,7 +29,8 @@ public static partial class SafeFile
             using (var file = new FileStream(unfinished, FileMode.Create, FileAccess.Write, FileShare.None, 0))
             {
                 file.Write(bytes);
-                file.Flush(flushToDisk: waitForDisk || isWindows);
+                // Before the renaming: else a power cut could leave the name with an empty file.
+                file.Flush(flushToDisk: true);
             }
 
             File.Move(unfinished, path, overwrite: true);
@@ -40,24 +41,26 @@ public static partial class SafeFile
             throw;
         }
 
-        if (isWindows)
+        if (!OperatingSystem.IsWindows())
         {
-            return;
-        }
-
-        if (waitForDisk)
-        {
-            Flush(folder);
-        }
-        else
-        {
-            ThreadPool.QueueUserWorkItem(_ =>
-            {
-                Flush(path);
-                Flush(folder);
-            });
+            SyncFolder(folder);
         }
     }
+
+    /// <summary>
+    /// Writes the same bytes to each path on a worker thread, after all that was queued before; the task holds the failure.
+    /// For the main thread only.
+    /// </summary>
+    public static Task WriteLater(byte[] bytes, params string[] paths) =>
+        s_queue = s_queue.ContinueWith(
+            _ => Array.ForEach(paths, path => WriteBytes(path, bytes)),
+            CancellationToken.None,
+            TaskContinuationOptions.LongRunning,
+            TaskScheduler.Default
+        );
+
+    /// <summary>Waits for the queued writes; whoever reads or writes one of their files does this first.</summary>
+    public static void FinishWrites() => Task.WaitAny(s_queue);
 
     /// <summary>Gives a damaged file another name, so that nothing overwrites what may still be saved by hand.</summary>
     public static string SetAside(string path)
@@ -86,11 +89,8 @@ public static partial class SafeFile
         }
     }
 
-    /// <summary>
-    /// Brings a file's content, or the names in a folder, to the disk. Without the latter, a power cut could undo the
-    /// renaming. What is gone in the meantime has been replaced by something newer.
-    /// </summary>
-    private static void Flush(string path)
+    /// <summary>Brings the names in a folder to the disk: without that, a power cut could undo the renaming.</summary>
+    private static void SyncFolder(string path)
     {
         const int ReadOnly = 0;
         var handle = Open(path, ReadOnly);

@@ -54,7 +54,7 @@ public sealed class Font : EngineObject
     /// <summary>The face of ordinary letters; its measures make the lines.</summary>
     internal Typeface First => _first ??= _faces.Count > 0 ? _faces[0].Face : new Typeface(SKTypeface.Default);
 
-    /// <summary>Begins to read the letters of <see cref="Default"/> beside the frames.</summary>
+    /// <summary>Begins to read the letters of <see cref="Default"/> on a worker thread.</summary>
     public static void PrepareDefault() => Resources.LoadAsync<Font>(DefaultPath);
 
     /// <summary>Draws letters ahead, so that no frame has to wait for them.</summary>

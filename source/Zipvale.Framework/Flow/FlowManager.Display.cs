@@ -122,7 +122,11 @@ public sealed partial class FlowManager
             if (loaded != null)
             {
                 loaded.Key = target.Key;
-                Attempt(loaded, () => loaded.OnViewLoading(parameters));
+                if (!Attempt(loaded, () => loaded.OnViewLoading(parameters)))
+                {
+                    loaded.StopLoading();
+                }
+
                 while (loaded != null && loaded.IsLoading)
                 {
                     yield return null;

@@ -44,7 +44,7 @@ internal static class SaveFiles
     {
         if (file is null)
         {
-            Report(SavingTelemetryEventType.SaveFileWriteException, new IOException("There is no signed save file."));
+            ReportFailedWrite(new IOException("There is no signed save file."));
             return false;
         }
 
@@ -53,9 +53,15 @@ internal static class SaveFiles
             return false;
         }
 
-        TryWrite(() => SafeFile.WriteBytes(BackupPath, File.ReadAllBytes(FilePath), waitForDisk: false));
+        TryWrite(() => SafeFile.WriteBytes(BackupPath, File.ReadAllBytes(FilePath)));
         return true;
     }
+
+    /// <summary>Writes the file and then its backup on a worker thread.</summary>
+    public static Task WriteLater(SignedSaveFile file) => SafeFile.WriteLater(file.ToBytes(), FilePath, BackupPath);
+
+    public static void ReportFailedWrite(Exception exception) =>
+        Report(SavingTelemetryEventType.SaveFileWriteException, exception);
 
     /// <summary>Moves what is damaged out of the way of the new file. False when that fails.</summary>
     private static bool TrySetAside()
@@ -110,7 +116,7 @@ internal static class SaveFiles
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Report(SavingTelemetryEventType.SaveFileWriteException, exception);
+            ReportFailedWrite(exception);
             return false;
         }
     }

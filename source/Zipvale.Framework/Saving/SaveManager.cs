@@ -26,9 +26,13 @@ public sealed class SaveManager : SingletonComponent<SaveManager>
     /// </summary>
     private readonly HashSet<string> _movingKeys = [];
 
+    private readonly AutoSave _autoSave;
+
     private SignedSaveFile? _secureFile;
     private bool _isBusy;
     private Action? _onLoad;
+
+    public SaveManager() => _autoSave = new AutoSave(WriteFileLater, SaveFiles.ReportFailedWrite);
 
     /// <summary>The secure file is in place; <see cref="OnLoad"/> follows.</summary>
     public event Action? LoadImpl;
@@ -220,7 +224,7 @@ public sealed class SaveManager : SingletonComponent<SaveManager>
         {
             // Also when one of those who were asked for their values failed: the others' must not be lost with it.
             WriteFile();
-            Preferences.Flush(waitForDisk: false);
+            Preferences.Flush();
             _isBusy = false;
         }
     }
@@ -251,6 +255,7 @@ public sealed class SaveManager : SingletonComponent<SaveManager>
     {
         base.Clear();
         Application.Leaving -= SaveEverything;
+        _autoSave.Finish();
         _secureKeys.Clear();
         _secureFile = null;
     }
@@ -259,6 +264,7 @@ public sealed class SaveManager : SingletonComponent<SaveManager>
     {
         base.Update();
         SaveNextQueued();
+        _autoSave.Update();
     }
 
     private bool TrySaveSecurely<T>(string key, T value)
@@ -312,6 +318,8 @@ public sealed class SaveManager : SingletonComponent<SaveManager>
         if (_secureFile is null && SaveFiles.Load() is { } file)
         {
             _secureFile = file;
+            file.ValueSet += OnFileChanged;
+            file.KeyRemoved += OnFileChanged;
             foreach (var key in _secureKeys)
             {
                 MoveIntoFile(key, file);
@@ -335,13 +343,29 @@ public sealed class SaveManager : SingletonComponent<SaveManager>
         }
     }
 
+    private void OnFileChanged(SignedSaveFile file, string key) => _autoSave.IsChanged = true;
+
+    private Task WriteFileLater()
+    {
+        if (_movingKeys.Count == 0 && _secureFile is not null)
+        {
+            return SaveFiles.WriteLater(_secureFile);
+        }
+
+        // Moved values must leave their old place now: the next start would take them over newer ones. This is rare.
+        WriteFile();
+        return Task.CompletedTask;
+    }
+
     private void WriteFile()
     {
+        _autoSave.Finish();
         if (!SaveFiles.TryWrite(_secureFile))
         {
             return;
         }
 
+        _autoSave.IsChanged = false;
         foreach (var key in _movingKeys)
         {
             Preferences.Delete(key);

@@ -97,7 +97,6 @@ public sealed class SignedSaveFile : ISaveFile
     /// <exception cref="IOException">The file cannot be written; the old one is still there.</exception>
     public bool Save()
     {
-        Sign();
         WriteContentToFile();
         IsTrusted = true;
         FileSaved?.Invoke(this);
@@ -170,6 +169,13 @@ public sealed class SignedSaveFile : ISaveFile
                 data[key] = value;
             }
         }
+    }
+
+    /// <summary>Signs the values, and returns what the file must hold.</summary>
+    internal byte[] ToBytes()
+    {
+        Sign();
+        return [.. s_encoding.Preamble, .. s_encoding.GetBytes(_content.ToJson()!)];
     }
 
     private static Hashtable? SignedPart(Hashtable content) => content[Format.Signed.Key] as Hashtable;
@@ -254,8 +260,7 @@ public sealed class SignedSaveFile : ISaveFile
     {
         try
         {
-            byte[] bytes = [.. s_encoding.Preamble, .. s_encoding.GetBytes(_content.ToJson()!)];
-            SafeFile.WriteBytes(FilePath, bytes, waitForDisk: false);
+            SafeFile.WriteBytes(FilePath, ToBytes());
         }
         catch (Exception exception)
         {

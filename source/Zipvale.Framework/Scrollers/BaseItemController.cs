@@ -390,7 +390,8 @@ public class BaseItemController : SubjectObserver
     {
         var itemCollider = dataItem == null ? null : dataItem.ItemCollider;
         var shownBox = toBeDisplayed == null ? null : toBeDisplayed.GetComponent<BoxCollider>();
-        Vector3 measured;
+        var isShown = dataItem == null || dataItem.ShowInTray;
+        var measured = Vector3.Zero;
         if (itemCollider != null)
         {
             measured = itemCollider.Bounds.Size;
@@ -406,12 +407,11 @@ public class BaseItemController : SubjectObserver
             measured = LargestPicture(toBeDisplayed);
             colliderSize.Z = 0;
         }
-        else
+        else if (isShown)
         {
             return;
         }
 
-        var isShown = dataItem == null || dataItem.ShowInTray;
         colliderSize.X =
             !isShown ? 0
             : FixedColliderSize.X > 0 ? FixedColliderSize.X

@@ -185,9 +185,15 @@ public partial class ScrollItemController : BaseItemController
         base.ClearScrollController();
     }
 
-    public override void AdjustContainerSize(int newNbItemContainerAmount)
+    public override void CreateItemContainer(string itemContainerName)
     {
-        base.AdjustContainerSize(newNbItemContainerAmount);
+        base.CreateItemContainer(itemContainerName);
+        MakeRoomPerContainer();
+    }
+
+    public override void ReduceContainerSize(int newNbItemContainerAmount)
+    {
+        base.ReduceContainerSize(newNbItemContainerAmount);
         MakeRoomPerContainer();
     }
 
@@ -473,10 +479,10 @@ public partial class ScrollItemController : BaseItemController
 
     private void MakeRoomPerContainer()
     {
-        if (ScrollItemReferenceIndex.Length != ItemContainers.Count)
-        {
-            ScrollItemReferenceIndex = new int[ItemContainers.Count];
-            ScrollItemContainersOffset = new Vector3[ItemContainers.Count];
-        }
+        // The containers that stay keep their items and places.
+        var (references, offsets) = (ScrollItemReferenceIndex, ScrollItemContainersOffset);
+        Array.Resize(ref references, ItemContainers.Count);
+        Array.Resize(ref offsets, ItemContainers.Count);
+        (ScrollItemReferenceIndex, ScrollItemContainersOffset) = (references, offsets);
     }
 }

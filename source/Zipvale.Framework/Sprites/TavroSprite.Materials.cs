@@ -211,7 +211,7 @@ public partial class TavroSprite
         );
     }
 
-    /// <summary>Loads beside the frames what neither resources nor bundle have.</summary>
+    /// <summary>Loads on a worker thread what neither resources nor bundle have.</summary>
     public void LoadAddressableMaterialAsync(Action<Material?>? materialLoaded, bool synchronousLoad)
     {
         _onMaterialLoaded += materialLoaded;

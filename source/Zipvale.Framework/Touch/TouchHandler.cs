@@ -30,10 +30,14 @@ public sealed class TouchHandler
     /// <summary>The fingers that are held, in the order in which they came, with the event that began each.</summary>
     public OrderedDictionary<int, TouchEvent> ClaimedTouches => _claimedTouches;
 
+    /// <summary>The delegate while it lives: a destroyed one hears no more of the fingers that it held.</summary>
+    private ITouchHandler? Listener =>
+        Delegate is EngineObject { IsDestroyed: true } or BaseTouchComponent { IsWidgetDestroyed: true } ? null : Delegate;
+
     /// <summary>Offers a new touch; true claims it.</summary>
     public bool TouchBegan(TouchEvent evt)
     {
-        if (!IsEnabled || !HandleMultipleTouch && !IsOnlyFinger())
+        if (!IsEnabled || !HandleMultipleTouch && !IsOnlyFinger() && !IsMouse(evt))
         {
             return false;
         }
@@ -46,11 +50,11 @@ public sealed class TouchHandler
         return Delegate!.FingerBegin(evt);
     }
 
-    public void TouchMoved(TouchEvent evt) => Delegate?.FingerMove(evt);
+    public void TouchMoved(TouchEvent evt) => Listener?.FingerMove(evt);
 
-    public void TouchEnded(TouchEvent evt) => Delegate?.FingerEnd(evt);
+    public void TouchEnded(TouchEvent evt) => Listener?.FingerEnd(evt);
 
-    public void TouchCanceled(TouchEvent evt) => Delegate?.FingerCancel(evt);
+    public void TouchCanceled(TouchEvent evt) => Listener?.FingerCancel(evt);
 
     /// <summary>Drops all fingers, and tells of those other than the current one.</summary>
     public void CancelPreviousTouches(TouchEvent currentTouch) => Cancel(currentTouch.FingerId);
@@ -87,6 +91,8 @@ public sealed class TouchHandler
 
         _claimedTouches.Clear();
     }
+
+    private static bool IsMouse(in TouchEvent evt) => Input.Mouse.IsHeld && evt.FingerId == Input.Mouse.FingerId;
 
     /// <summary>One finger may take over from another in the very frame in which that one leaves.</summary>
     private static bool IsOnlyFinger() =>

@@ -10,8 +10,6 @@ namespace Zipvale.Framework;
 /// </summary>
 public sealed class TouchManager : SingletonComponent<TouchManager>
 {
-    private const int MouseFinger = 0;
-
     /// <summary>What the scene sets; otherwise the main camera.</summary>
     internal List<Camera?> _cameras = [];
 
@@ -239,7 +237,6 @@ public sealed class TouchManager : SingletonComponent<TouchManager>
             if (IsEditorOrDesktop())
             {
                 HandleTouchEvent(GetMouseTouchEvent(eventModifier));
-                return;
             }
 
             for (var i = 0; i < Math.Min(Input.TouchCount, MaxTouchesCount) && IsHandlingTouches; i++)
@@ -258,8 +255,8 @@ public sealed class TouchManager : SingletonComponent<TouchManager>
         }
     }
 
-    /// <summary>The mouse stands for a finger as long as no real one is there: desktops may have a touch screen.</summary>
-    private static bool IsEditorOrDesktop() => Input.TouchCount == 0;
+    /// <summary>The mouse is a finger. Desktops may have a touch screen too: beside real fingers it counts while pressed.</summary>
+    private static bool IsEditorOrDesktop() => Input.TouchCount == 0 || Input.Mouse.IsHeld || Input.Mouse.WentUp;
 
     private TouchEvent TouchToTouchEvent(in Touch touch, Func<TouchEvent, TouchEvent>? modifier)
     {
@@ -277,9 +274,9 @@ public sealed class TouchManager : SingletonComponent<TouchManager>
 
     private TouchEvent GetMouseTouchEvent(Func<TouchEvent, TouchEvent>? modifier)
     {
-        var (position, now) = (Input.MousePosition, Time.RealSinceStart);
+        var (position, now) = (Input.Mouse.Position, Time.RealSinceStart);
         var touchEvent = new TouchEvent(
-            MouseFinger,
+            Input.Mouse.FingerId,
             ConfineToLargestPixelRect(position),
             position - _previousMousePosition,
             (float)(now - _previousMouseTime),
@@ -293,18 +290,18 @@ public sealed class TouchManager : SingletonComponent<TouchManager>
     /// <summary>An idle mouse is a cancelled touch.</summary>
     private TouchPhase GetMouseTouchPhase()
     {
-        var position = Input.MousePosition;
-        if (Input.MouseWentDown())
+        var position = Input.Mouse.Position;
+        if (Input.Mouse.WentDown)
         {
             return IsPointInAnyPixelRect(_cameras, position) ? TouchPhase.Began : TouchPhase.Canceled;
         }
 
-        if (Input.MouseWentUp())
+        if (Input.Mouse.WentUp)
         {
             return TouchPhase.Ended;
         }
 
-        if (!Input.IsMouseHeld())
+        if (!Input.Mouse.IsHeld)
         {
             return TouchPhase.Canceled;
         }
@@ -417,7 +414,7 @@ public sealed class TouchManager : SingletonComponent<TouchManager>
         }
     }
 
-    /// <summary>A finger may leave unnoticed, as when a callback failed or the mouse gave way to a real finger.</summary>
+    /// <summary>A finger may leave unnoticed, as when a callback failed.</summary>
     private void CancelLostTouches()
     {
         for (var i = _activeHandlers.Count - 1; i >= 0; i--)
@@ -438,9 +435,9 @@ public sealed class TouchManager : SingletonComponent<TouchManager>
 
     private static bool IsOnGlass(int finger)
     {
-        if (IsEditorOrDesktop())
+        if (Input.Mouse.IsHeld && finger == Input.Mouse.FingerId)
         {
-            return finger == MouseFinger && Input.IsMouseHeld();
+            return true;
         }
 
         foreach (ref readonly var touch in Input.Touches)

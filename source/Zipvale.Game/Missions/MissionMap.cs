@@ -7,7 +7,6 @@ namespace Zipvale.Game;
 /// <summary>The map on which a train meets its rivals. What happens on it is saved for each train.</summary>
 public class MissionMap : Component
 {
-    private const int RivalsOfAWave = 6;
     private const int MissionSlots = 4;
 
     /// <summary>The region of a track, where a rival can stand.</summary>
@@ -35,7 +34,7 @@ public class MissionMap : Component
             Forget(train, "_MissionRivalLevel");
             Forget(train, "UI_DEFEATED_RIVALS");
             Forget(train, "UI_TOTAL_RIVALS");
-            ForgetAll(train, "_DefeatedRivalsID", RivalsOfAWave);
+            ForgetAll(train, "_DefeatedRivalsID", GameConstants.TRAIN_IDS_TO_CHARACTER_NAME.Count);
             ForgetAll(train, "_MissionTrack", MissionSlots);
             ForgetAll(train, "_MissionRivalID", MissionSlots);
             ForgetAll(train, "_TRACK_PlAYED", MissionSlots);

@@ -73,7 +73,7 @@ public sealed class TrainResourcesService : ZVLService
             if (!hasMetOne && request.Asset.OrNull() is { } template)
             {
                 hasMetOne = true;
-                Meet(template);
+                WarmUp(template);
             }
         }
     }
@@ -82,7 +82,7 @@ public sealed class TrainResourcesService : ZVLService
     /// The first train of a run takes a tenth of a second, all others next to nothing. So one that no child drives comes
     /// and goes while the splash still shows.
     /// </summary>
-    private static void Meet(TrainVisual template)
+    private static void WarmUp(TrainVisual template)
     {
         var train = SceneObject.Copy(template);
         train.Init(null);

@@ -146,4 +146,39 @@ public sealed class CameraTests : DrawingTest
             Graphics.Copy(source, destination, half);
         }
     }
+
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(4, true)]
+    public void ShowingAFreshOrMultisampledTextureLeavesTheRestOfThePictureAlone(int samples, bool isDrawnInto)
+    {
+        var texture = new RenderTexture(16, 16, samples: samples);
+        FlatCamera("Inner", camera =>
+        {
+            (camera.Target, camera.Depth, camera.LayerMask) = (texture, -1, 0);
+            (camera.BackgroundColor, camera.IsEnabled) = (Color.FromHex("00FF00"), isDrawnInto);
+        });
+        FlatCamera();
+        Square(Color.White, new Vector3(-4, 0, 1), material: new Material(Sprites) { MainTexture = texture });
+        Square(Color.FromHex("FF0000"), new Vector3(4, 0, 0));
+        Frame();
+        AssertNear(isDrawnInto ? Color.FromHex("00FF00") : Color.Black, At(-4, 0));
+        AssertNear(Color.FromHex("FF0000"), At(4, 0));
+    }
+
+    [Fact]
+    public void ASkippedFrameRaisesTheHooksAndLeavesThePicture()
+    {
+        var camera = FlatCamera();
+        Frame();
+        var hooks = 0;
+        Action<Camera> count = _ => hooks++;
+        Camera.BeforeDraw += count;
+        (camera.BackgroundColor, Graphics.SkipsFrame) = (Color.FromHex("FF0000"), true);
+        Frame();
+        Graphics.SkipsFrame = false;
+        Camera.BeforeDraw -= count;
+        Assert.Equal(1, hooks);
+        AssertNear(Color.Black, At(0, 0));
+    }
 }

@@ -205,4 +205,31 @@ public class SoundTests : WorldTest
         var allocated = GC.GetAllocatedBytesForCurrentThread() - before;
         Assert.Equal(0, allocated);
     }
+
+    [Fact]
+    public void WhatIsNoNumberNeverReachesTheMix()
+    {
+        (_source.Clip, Mixer.Volume) = (Tone(1), float.NaN);
+        _source.Play();
+        Hear(0.1f);
+        (_source.Pitch, _source.Volume) = (float.NaN, float.NaN);
+        Assert.InRange(Loudness(Hear(0.1f)), 0.3f, 0.4f);
+    }
+
+    [Fact]
+    public void AFilterThatThrowsSilencesOnlyItsOwnVoice()
+    {
+        var other = new SceneObject("other").AddComponent<BrokenFilter>().AddComponent<AudioSource>();
+        other.Clip = _source.Clip = Tone(1);
+        other.Play();
+        _source.Play();
+        Assert.InRange(Loudness(Hear(0.1f)), 0.3f, 0.4f);
+        Frame();
+        Assert.Equal((false, 1), (other.IsPlaying, Logged.Count));
+    }
+
+    private sealed class BrokenFilter : Component, IAudioBlockFilter
+    {
+        public void Process(Span<float> left, Span<float> right) => throw new InvalidOperationException();
+    }
 }

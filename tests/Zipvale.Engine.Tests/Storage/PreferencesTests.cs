@@ -81,4 +81,62 @@ public class PreferencesTests : WorldTest
         Assert.Equal(identifier, Device.UniqueIdentifier);
         Assert.True(identifier.Length >= 10);
     }
+
+    [Fact]
+    public void AChangeReachesTheDiskWithinASecondAndOutlivesAMissingByte()
+    {
+        Preferences.SetInt("cogs", 7);
+        Frames(10);
+        SafeFile.FinishWrites();
+        System.IO.File.WriteAllText(File, System.IO.File.ReadAllText(File)[..^1]);
+        Reopen();
+        Assert.Equal(7, Preferences.GetInt("cogs"));
+        Assert.Contains("come from their backup", Assert.Single(Logged));
+    }
+
+    [Fact]
+    public void AnUnaskedWriteThatFailsIsLoggedOnceAndTriedAgain()
+    {
+        Directory.CreateDirectory(File + ".new");
+        Preferences.SetInt("a", 2);
+        PassSeconds();
+        Directory.Delete(File + ".new");
+        PassSeconds();
+        Reopen();
+        Assert.Equal((2, 1), (Preferences.GetInt("a"), Logged.Count));
+
+        static void PassSeconds()
+        {
+            for (var i = 0; i < 4; i++)
+            {
+                Frame(1);
+                SafeFile.FinishWrites();
+            }
+        }
+    }
+
+    [Theory]
+    [InlineData("device", "")]
+    [InlineData("device", "0123456789abcdef")]
+    [InlineData("device.backup", "\0\0\0\0")]
+    public void ADamagedCopyOfTheIdentifierIsMendedFromTheOther(string name, string damaged)
+    {
+        var identifier = Device.UniqueIdentifier;
+        System.IO.File.WriteAllText(Path.Combine(DataFolder, name), damaged);
+        Device.ForgetIdentifier();
+        Assert.Equal(identifier, Device.UniqueIdentifier);
+        Assert.Equal(identifier, System.IO.File.ReadAllText(Path.Combine(DataFolder, name)));
+        Assert.Single(Logged);
+    }
+
+    [Fact]
+    public void OnlyOneProgramAtATimeHasTheFolder()
+    {
+        using (Engine.DataFolder.Lock(DataFolder))
+        {
+            Assert.Throws<StartFailure>(static () => Engine.DataFolder.Lock(DataFolder));
+        }
+
+        Engine.DataFolder.Lock(DataFolder).Dispose();
+    }
 }

@@ -29,7 +29,7 @@ public sealed class ValidatedTimeTests : WorldTest, IDisposable
     }
 
     /// <summary>Takes a question in, as it came over the network, and answers with the seconds and their fraction.</summary>
-    private void Answer(uint seconds, uint fraction = 0, int length = 48)
+    private void Answer(uint seconds, uint fraction = 0, int length = 48, byte kind = 0x24, byte stratum = 2)
     {
         // Each question comes twice.
         Await(() => _server.Available > 0);
@@ -37,8 +37,8 @@ public sealed class ValidatedTimeTests : WorldTest, IDisposable
         _questions.Add(_server.Receive(ref player));
         _questions.Add(_server.Receive(ref player));
         var answer = new byte[48];
-        answer[0] = 0x24;
-        answer[1] = 2;
+        answer[0] = kind;
+        answer[1] = stratum;
         BinaryPrimitives.WriteUInt32BigEndian(answer.AsSpan(40), seconds);
         BinaryPrimitives.WriteUInt32BigEndian(answer.AsSpan(44), fraction);
         _server.Send(answer, length, player);
@@ -172,5 +172,30 @@ public sealed class ValidatedTimeTests : WorldTest, IDisposable
         Time.Scale = 1;
         Frames(25);
         Assert.Equal(1, timeouts);
+    }
+
+    [Theory]
+    [InlineData(0xE4, 2)]
+    [InlineData(0x24, 0)]
+    [InlineData(0x25, 2)]
+    public void OnlyAServerThatKnowsTheTimeIsBelieved(byte kind, byte stratum)
+    {
+        DateTime? time = null;
+        new NtpClient("127.0.0.1", Port).RequestInternetTime(received => time = received, null, 1);
+        Answer(100_000_000u, kind: kind, stratum: stratum);
+        Await(() => time is not null || _server.Available > 0);
+        Assert.Null(time);
+    }
+
+    [Fact]
+    public void AnAnswerThatComesBeforeTheStoreIsKept()
+    {
+        ValidatedTime.InitializeOnLoad();
+        Answer(s_serverTime);
+        Await(static () => ValidatedTime.UtcTime >= s_serverTime);
+        SaveManager.PrewarmInstance();
+        Frames(3);
+        Assert.True(ValidatedTime.IsTrusted);
+        Assert.NotEmpty(SaveManager.Instance.Load("Tavro.Ntp.ValidatedTime.UtcServerTime", ""));
     }
 }

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Xml;
 using Zipvale.Engine;
 
@@ -102,6 +103,12 @@ public abstract class FlowTest : WorldTest
 
         public override void OnViewLoading(Dictionary<string, object?>? parameters)
         {
+            IsLoading = Name == "Broken" && FailsIn.StartsWith("loading", StringComparison.Ordinal);
+            if (IsLoading && FailsIn == "loadingLater")
+            {
+                StartRoutine(FailLater());
+            }
+
             Tell("loading");
             base.OnViewLoading(parameters);
         }
@@ -148,10 +155,32 @@ public abstract class FlowTest : WorldTest
             return base.OnTriggerAction(action, parameters);
         }
 
+        protected override void StartOpeningSequence() => RunOrFailLater("opensLater", base.StartOpeningSequence);
+
+        protected override void StartClosingSequence() => RunOrFailLater("closesLater", base.StartClosingSequence);
+
         protected override void OnDestroyed()
         {
             base.OnDestroyed();
             s_told.Add(Name + " goes");
+        }
+
+        private static IEnumerator FailLater()
+        {
+            yield return null;
+            throw new InvalidOperationException("broken");
+        }
+
+        private void RunOrFailLater(string step, Action run)
+        {
+            if (Name == "Broken" && step == FailsIn)
+            {
+                StartRoutine(FailLater());
+            }
+            else
+            {
+                run();
+            }
         }
 
         private void Tell(string step)

@@ -235,4 +235,17 @@ public class VoiceoverManagerTests : SoundTest, IDisposable
     private void TellEnded(ManagedVoiceover voiceover) => _told.Add($"{voiceover.Resource.Name} ended");
 
     private void TellIgnored(ManagedVoiceover voiceover) => _told.Add($"{voiceover.Resource.Name} ignored");
+
+    [Fact]
+    public void StoppingOneLineStartsNoOtherAndNotifiesNobody()
+    {
+        var first = Line("a");
+        Say(first);
+        Say(Line("b", author: static line => line._isQueueable = true));
+        Hear(0.1f);
+        Voices.Stop(first);
+        Hear(0.1f);
+        Assert.Equal(["a started"], _told);
+        Assert.Equal("", Speaking);
+    }
 }

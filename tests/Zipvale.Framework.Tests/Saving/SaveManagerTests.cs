@@ -251,4 +251,28 @@ public class SaveManagerTests : SaveTest
             Store.Save("farewell", 1);
         }
     }
+
+    [Fact]
+    public void ValuesOutliveACrashASecondAfterTheyChanged()
+    {
+        Store.Save("moved", 1);
+        Store.AddEncryptedKey("moved");
+        Store.AddEncryptedKey("secure");
+        for (var value = 2; value <= 3; value++)
+        {
+            Store.Save("moved", value);
+            Store.Save("secure", value);
+            Store.Save("plain", value);
+            for (var i = 0; i < 10; i++)
+            {
+                Frame();
+                SafeFile.FinishWrites();
+            }
+        }
+
+        CrashAndStart();
+        Store.AddEncryptedKey("moved");
+        Store.AddEncryptedKey("secure");
+        Assert.Equal((3, 3, 3), (Store.Load("moved", 0), Store.Load("secure", 0), Store.Load("plain", 0)));
+    }
 }

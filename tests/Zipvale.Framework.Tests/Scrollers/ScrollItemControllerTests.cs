@@ -213,4 +213,33 @@ public class ScrollItemControllerTests : ScrollTest
         Frames(400, 0.02f);
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 4000);
     }
+
+    [Fact]
+    public void ThePoolGrowsWithoutForgettingWhatItShows()
+    {
+        MakeScroller(20, s_endless);
+        var shown = Scroller.ScrollItemReferenceIndex.ToArray();
+        Scroller.AdjustContainerSize(11);
+        Scroller.IncreaseContainerSize(12);
+        Assert.Equal([.. shown, 0, 0], Scroller.ScrollItemReferenceIndex);
+        Assert.Equal(12, Scroller.ScrollItemContainersOffset.Length);
+    }
+
+    [Fact]
+    public void ARowThatHasLostItsEndCannotMove()
+    {
+        MakeScroller(20, static scroller => scroller._firstItemAtBegin = true);
+        Scroller.ReduceContainerSize(3);
+        Assert.False(Scroller.CurrentScrollBehaviour!.CanMove(default, upwards: true));
+    }
+
+    [Fact]
+    public void AHiddenItemWithoutAPictureTakesNoRoom()
+    {
+        MakeScroller(3);
+        var before = Scroller.CalculateScrollerDistance();
+        var item = Scroller.ScrollData!.ComponentList[1];
+        (item.ShowInTray, item.ToBeDisplayed) = (false, null);
+        Assert.Equal(before - 100, Scroller.CalculateScrollerDistance());
+    }
 }

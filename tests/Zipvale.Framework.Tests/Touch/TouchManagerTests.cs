@@ -164,4 +164,30 @@ public class TouchManagerTests : TouchTest
         Down(640 + 50);
         Assert.Equal("a began 0", TakeTold());
     }
+
+    [Fact]
+    public void ADestroyedHandlerHearsNoMore()
+    {
+        var handler = Handler(Box("a", 100), TouchPriority.High, swallows: true);
+        Down(100);
+        EngineObject.DestroyNow(handler);
+        Move(110);
+        Up(110);
+        Assert.Equal("a began 0", TakeTold());
+    }
+
+    [Fact]
+    public void TheMouseWorksBesideARestingFinger()
+    {
+        Handler(Box("a", 100), TouchPriority.High, swallows: true, multiple: false);
+        Handler(Box("b", 300), TouchPriority.High, swallows: true);
+        Down(300);
+        Down(600, finger: 1);
+        Input.Post(new InputEvent(InputKind.MouseDown, 0, new(100, 100)));
+        Frame();
+        Up(300);
+        Input.Post(new InputEvent(InputKind.MouseUp, 0, new(100, 100)));
+        Frame();
+        Assert.Equal("b began 0, a began 2, b ended 0, a ended 2", TakeTold());
+    }
 }

@@ -95,4 +95,13 @@ public class ProgressTests : GameTest
 
     private static IEnumerable<eTrainIDs> Trains =>
         Enum.GetValues<eTrainIDs>().Where(static train => train != eTrainIDs.NONE);
+
+    [Fact]
+    public void AResetForgetsTheDefeatedRivalsOfTheLongestWave()
+    {
+        var key = MissionMap.GetFormattedSaveKey(eTrainIDs.HALDO, "_DefeatedRivalsID", 16);
+        Preferences.SetInt(key, 1);
+        MissionMap.ResetAllProgression();
+        Assert.False(Preferences.Has(key));
+    }
 }

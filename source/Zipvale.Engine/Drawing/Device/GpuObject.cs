@@ -27,10 +27,12 @@ internal sealed class GpuObject(GpuObject.Kind kind)
 
     public uint Handle { get; private set; }
 
+    public bool Exists => Handle != 0 && _start == Graphics.StartCount;
+
     /// <summary>True when the object had to be made, and thus is empty.</summary>
     public bool Ensure()
     {
-        if (Handle != 0 && _start == Graphics.StartCount)
+        if (Exists)
         {
             return false;
         }

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Zipvale.Engine;
 
-/// <summary>Brings models that come beside the frames to the graphics card, a little in each frame.</summary>
+/// <summary>Brings models that come from worker threads to the graphics card, a little in each frame.</summary>
 internal static class Uploads
 {
     /// <summary>Vertices that all uploads of a frame may bring together: about two milliseconds of work.</summary>

@@ -58,28 +58,27 @@ public sealed class RenderTexture : Texture
         _sampledFrame.Release();
     }
 
+    /// <summary>May be called in the middle of a pass, whose target and scissors stay.</summary>
     internal override uint Prepare()
     {
+        if (_picture.Exists && !_isUnmerged)
+        {
+            return _picture.Handle;
+        }
+
+        var gl = Graphics.Gl!;
+        var target = (uint)gl.GetInteger(GetPName.DrawFramebufferBinding);
+        var hasScissors = gl.IsEnabled(EnableCap.ScissorTest);
         EnsureFrames();
         if (_isUnmerged)
         {
-            _isUnmerged = false;
-            var gl = Graphics.Gl!;
-            gl.Disable(EnableCap.ScissorTest);
-            gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, _sampledFrame.Handle);
-            gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, _pictureFrame.Handle);
-            gl.BlitFramebuffer(
-                0,
-                0,
-                Width,
-                Height,
-                0,
-                0,
-                Width,
-                Height,
-                ClearBufferMask.ColorBufferBit,
-                BlitFramebufferFilter.Nearest
-            );
+            Merge(gl);
+        }
+
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, target);
+        if (hasScissors)
+        {
+            gl.Enable(EnableCap.ScissorTest);
         }
 
         return _picture.Handle;
@@ -107,6 +106,15 @@ public sealed class RenderTexture : Texture
     {
         Release();
         base.DestroySelf();
+    }
+
+    private void Merge(GL gl)
+    {
+        _isUnmerged = false;
+        gl.Disable(EnableCap.ScissorTest);
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, _sampledFrame.Handle);
+        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, _pictureFrame.Handle);
+        gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, Width, Height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
     }
 
     private unsafe void EnsureFrames()
@@ -139,6 +147,8 @@ public sealed class RenderTexture : Texture
         gl.TexParameter(GLEnum.Texture2D, GLEnum.TextureWrapT, wrap);
         gl.TexParameter(GLEnum.Texture2D, GLEnum.TextureMinFilter, filter);
         gl.TexParameter(GLEnum.Texture2D, GLEnum.TextureMagFilter, filter);
+        gl.Disable(EnableCap.ScissorTest);
+        gl.ClearColor(0, 0, 0, 0);
         _pictureFrame.Ensure();
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, _pictureFrame.Handle);
         gl.FramebufferTexture2D(
@@ -161,8 +171,6 @@ public sealed class RenderTexture : Texture
             Attach(gl, _depth, InternalFormat.DepthComponent24, FramebufferAttachment.DepthAttachment);
         }
 
-        gl.Disable(EnableCap.ScissorTest);
-        gl.ClearColor(0, 0, 0, 0);
         gl.DepthMask(true);
         gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
     }

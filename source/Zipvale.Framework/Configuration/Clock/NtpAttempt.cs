@@ -4,7 +4,7 @@ using System.Net.Sockets;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// One try at an answer from a time server, beside the frames. Nothing of it reaches the game unless somebody looks.
+/// One try at an answer from a time server, on a worker thread. Nothing of it reaches the game unless somebody looks.
 /// </summary>
 internal sealed class NtpAttempt : IDisposable
 {
@@ -61,7 +61,7 @@ internal sealed class NtpAttempt : IDisposable
         try
         {
             await socket.ReceiveAsync(datagram.Bytes, _ended.Token).ConfigureAwait(false);
-            return datagram.TransmitTimestamp;
+            return datagram.IsFromSynchronisedServer ? datagram.TransmitTimestamp : 0;
         }
         catch (SocketException)
         {

@@ -7,6 +7,7 @@ public readonly struct NtpDatagram
 {
     public const int Length = 48;
 
+    private const int StratumOffset = 1;
     private const int TransmitTimestampOffset = 40;
 
     public NtpDatagram(NtpMode mode, NtpVersion version, LeapSecondIndicator leapIndicator)
@@ -27,6 +28,12 @@ public readonly struct NtpDatagram
     }
 
     public byte[] Bytes { get; }
+
+    /// <summary>Whether this comes from a server that knows the time: one that does not says so, and still sends a date.</summary>
+    public bool IsFromSynchronisedServer =>
+        (LeapSecondIndicator)(Bytes[0] >> 6) != LeapSecondIndicator.Reserved
+        && (NtpMode)(Bytes[0] & 7) == NtpMode.Server
+        && Bytes[StratumOffset] != 0;
 
     /// <summary>When the server sent its answer, see <see cref="ToTimestamp"/>; 0 when it does not say.</summary>
     public ulong TransmitTimestamp => ToTimestamp(Bytes, TransmitTimestampOffset);

@@ -48,7 +48,7 @@ public sealed class ValidatedTime : SingletonComponent<ValidatedTime>
     /// <summary>The last time that a server has told, in this run or an earlier one; otherwise the earliest of all.</summary>
     public static DateTime UtcServerTime
     {
-        get => DateTime.TryParse(Load(ServerTimeKey), CultureInfo.InvariantCulture, out var time) ? time : default;
+        get => ParseTime(Load(ServerTimeKey));
         set => Save(ServerTimeKey, value);
     }
 
@@ -143,6 +143,8 @@ public sealed class ValidatedTime : SingletonComponent<ValidatedTime>
     protected override void Update()
     {
         base.Update();
+        // Hands over what came before the store, as soon as that is there.
+        GetStore();
         if (s_configuration == null)
         {
             return;
@@ -197,15 +199,16 @@ public sealed class ValidatedTime : SingletonComponent<ValidatedTime>
 
     private static void Save<T>(string key, T value)
     {
-        if (GetStore().OrNull() is { } store)
-        {
-            s_recorded[key] = string.Create(CultureInfo.InvariantCulture, $"{value}");
-            store.SaveThreadSafe(key, s_recorded[key]);
-        }
+        var store = GetStore();
+        s_recorded[key] = string.Create(CultureInfo.InvariantCulture, $"{value}");
+        store.OrNull()?.SaveThreadSafe(key, s_recorded[key]);
     }
 
-    private static string? Load(string key) =>
-        GetStore().OrNull() is { } store ? s_recorded.GetValueOrDefault(key) ?? store.Load(key, "") : null;
+    private static string? Load(string key)
+    {
+        var store = GetStore();
+        return s_recorded.GetValueOrDefault(key) ?? store.OrNull()?.Load(key, "");
+    }
 
     /// <summary>Null while there is none. The clock starts before the store, and must not create it.</summary>
     private static SaveManager? GetStore()
@@ -220,10 +223,28 @@ public sealed class ValidatedTime : SingletonComponent<ValidatedTime>
             s_store = SaveManager.Instance;
             s_store.AddEncryptedKey(ServerTimeKey);
             s_store.AddEncryptedKey(SecondsKey);
+            HandOver(s_store);
         }
 
         return s_store;
     }
+
+    /// <summary>A quick answer comes before the store. It counts, unless an earlier run has heard a later time.</summary>
+    private static void HandOver(SaveManager store)
+    {
+        if (ParseTime(s_recorded.GetValueOrDefault(ServerTimeKey)) <= ParseTime(store.Load(ServerTimeKey, "")))
+        {
+            s_recorded.Clear();
+        }
+
+        foreach (var (key, value) in s_recorded)
+        {
+            store.SaveThreadSafe(key, value);
+        }
+    }
+
+    private static DateTime ParseTime(string? text) =>
+        DateTime.TryParse(text, CultureInfo.InvariantCulture, out var time) ? time : default;
 
     /// <summary>Brings everything back to how a run begins.</summary>
     private static void ForgetRun()

@@ -4,7 +4,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <content>Answers: read and checked beside the frames, then handed out one document a frame.</content>
+/// <content>Answers: read and checked on a worker thread, then handed out one document a frame.</content>
 public sealed partial class DataServerClient
 {
     private const string UnchangedMarker = ":hash:same";
@@ -93,7 +93,7 @@ public sealed partial class DataServerClient
         }
     }
 
-    /// <summary>Writes the signed documents for the next start, also beside the frames.</summary>
+    /// <summary>Writes the signed documents for the next start, also on a worker thread.</summary>
     private Task Keep(Answer answer)
     {
         var writes = new List<Action>();

@@ -124,7 +124,6 @@ public sealed partial class DataServerClient
         {
             Cache.Delete();
             Preferences.SetText(VersionPreference, Application.Version);
-            Preferences.Flush(waitForDisk: false);
         }
     }
 }

@@ -97,7 +97,7 @@ public sealed partial class DataServerClient : SingletonComponent<DataServerClie
         ForgetOtherVersions();
         if (!IsOffline && !_isInitialized)
         {
-            // The first time costs milliseconds: better beside the frames than when the first question leaves.
+            // The first time costs milliseconds: better on a worker thread than when the first question leaves.
             HttpRequest.Prepare();
             Task.Run(() => CreateAddress(["Rehearsal"]));
         }

@@ -101,7 +101,7 @@ public sealed class DataServerClientCache
             try
             {
                 DeleteFile(GetLegacyFilePath(key));
-                SafeFile.WriteBytes(path, bytes, waitForDisk: false);
+                SafeFile.WriteBytes(path, bytes);
             }
             catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
             {

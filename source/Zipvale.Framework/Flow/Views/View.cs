@@ -1,3 +1,5 @@
+using Zipvale.Engine;
+
 namespace Zipvale.Framework;
 
 /// <summary>
@@ -42,6 +44,13 @@ public class View : SubjectObserver
         CurrentStateId = ViewStateId.Closed;
         IsLoading = InitialLoadingState;
         InitViewComponents();
+        Routines.Failed += OnRoutineFailed;
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        Routines.Failed -= OnRoutineFailed;
     }
 
     /// <summary>The scene is there, nothing is shown yet; see <see cref="IsLoading"/>.</summary>
@@ -191,6 +200,30 @@ public class View : SubjectObserver
         ViewComponents.Clear();
         SceneObject.GetComponentsInChildren(ViewComponents, includeInactive: true);
         ViewComponents.ForEach(component => component.CurrentView = this);
+    }
+
+    /// <summary>The flow must not wait for ever for a view whose way in or out has broken off.</summary>
+    private void OnRoutineFailed(Component? owner)
+    {
+        if (owner != this && !(owner is ViewComponent component && ViewComponents.Contains(component)))
+        {
+            return;
+        }
+
+        IsLoading = false;
+        switch (CurrentStateId)
+        {
+            case ViewStateId.Opening:
+                Enter(ViewStateId.Opened, Parameters);
+                ReportOpened();
+                break;
+            case ViewStateId.Closing:
+                OnViewClosed();
+                break;
+            case ViewStateId.FocusLosing:
+                OnFocusLost();
+                break;
+        }
     }
 
     private void Enter(ViewStateId state, Dictionary<string, object?>? parameters)

@@ -126,10 +126,6 @@ public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
 
         RemoveAll(_active, resource);
         Cancel(resource);
-        if (_queued.Count > 0)
-        {
-            AdvanceQueue();
-        }
     }
 
     /// <summary>Cuts short the one who is speaking.</summary>

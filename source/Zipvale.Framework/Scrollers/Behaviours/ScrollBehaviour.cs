@@ -391,6 +391,12 @@ public class ScrollBehaviour
     /// <summary>False at the end of the list, to which the row is then put back.</summary>
     public virtual bool CanMove(Vector3 positionOffset, bool upwards)
     {
+        if ((uint)TopIndex >= Containers.Count || (uint)BottomIndex >= Containers.Count)
+        {
+            // Without its ends, a row that has any could run off for good.
+            return ScrollItemController.IsLoopable;
+        }
+
         if (ScrollItemController.IsLoopable || !IsAtEnd(upwards, out var container))
         {
             return true;

@@ -57,7 +57,7 @@ public class TavroSpriteAtlasData : Component
 
     public string GeneratedVersion => _generatedVersion;
 
-    /// <summary>Begins to read the pictures for this screen beside the frames, so that no sprite has to wait for them.</summary>
+    /// <summary>Begins to read the pictures for this screen on a worker thread, so that no sprite has to wait for them.</summary>
     public void Prepare()
     {
         foreach (var path in GetCurrentResolutionSpriteDatas().Select(static sprite => sprite.Material).Distinct())

@@ -7,14 +7,19 @@ namespace Zipvale.Framework;
 /// </summary>
 public abstract class BaseTouchComponent : ITouchHandler
 {
+    private readonly Component _widget;
+
     /// <param name="owner">A scene component; its object stands for the widget.</param>
     protected BaseTouchComponent(object owner, bool swallowsTouches)
     {
-        Owner = ((Component)owner).SceneObject;
+        _widget = (Component)owner;
+        Owner = _widget.SceneObject;
         TouchHandler = new TouchHandler { Delegate = this, SwallowsTouches = swallowsTouches };
     }
 
     public SceneObject? Owner { get; set; }
+
+    internal bool IsWidgetDestroyed => _widget.IsDestroyed;
 
     protected TouchHandler TouchHandler { get; }
 

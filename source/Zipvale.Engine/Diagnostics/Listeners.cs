@@ -1,0 +1,35 @@
+namespace Zipvale.Engine;
+
+/// <summary>Raises events so that a listener that throws is logged, and keeps neither the others nor the caller from going on.</summary>
+public static class Listeners
+{
+    public static void Notify(Action? listeners)
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+        {
+            try
+            {
+                listener();
+            }
+            catch (Exception exception)
+            {
+                Log.Exception(exception);
+            }
+        }
+    }
+
+    public static void Notify<T>(Action<T>? listeners, T argument)
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+        {
+            try
+            {
+                listener(argument);
+            }
+            catch (Exception exception)
+            {
+                Log.Exception(exception);
+            }
+        }
+    }
+}
