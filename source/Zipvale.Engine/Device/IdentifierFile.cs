@@ -17,7 +17,9 @@ internal static class IdentifierFile
                 if (File.Exists(path))
                 {
                     var outcome = known is null ? "secure values are lost with it" : "its copy takes its place";
-                    Log.Error($"The device's identifier was damaged, and {outcome}; it is now in {SafeFile.SetAside(path)}.");
+                    Log.Error(
+                        $"The device's identifier was damaged, and {outcome}; it is now in {SafeFile.SetAside(path)}."
+                    );
                 }
 
                 SafeFile.WriteText(path, identifier);

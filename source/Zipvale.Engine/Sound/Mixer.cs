@@ -29,7 +29,11 @@ public static class Mixer
     public static double Time => (double)Interlocked.Read(ref s_frames) / Frequency;
 
     /// <summary>Loudness of everything.</summary>
-    public static float Volume { get; set => field = float.IsFinite(value) ? value : field; } = 1;
+    public static float Volume
+    {
+        get;
+        set => field = float.IsFinite(value) ? value : field;
+    } = 1;
 
     /// <summary>Changes everything that is heard.</summary>
     public static IAudioBlockFilter? BlockFilter { get; set; }

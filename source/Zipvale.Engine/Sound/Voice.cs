@@ -26,19 +26,43 @@ internal sealed class Voice
     public float Gain { get; init; } = 1;
 
     /// <summary>Where it stands in the clip, in frames of the clip.</summary>
-    public double Position { get; set => field = double.IsFinite(value) ? value : field; }
+    public double Position
+    {
+        get;
+        set => field = double.IsFinite(value) ? value : field;
+    }
 
-    public float Pitch { get; set => field = Finite(value, field); } = 1;
+    public float Pitch
+    {
+        get;
+        set => field = Finite(value, field);
+    } = 1;
 
     /// <summary>Loudness wanted on either side.</summary>
-    public float Left { get; set => field = Finite(value, field); }
+    public float Left
+    {
+        get;
+        set => field = Finite(value, field);
+    }
 
-    public float Right { get; set => field = Finite(value, field); }
+    public float Right
+    {
+        get;
+        set => field = Finite(value, field);
+    }
 
     /// <summary>Settings of the filter; above the audible range it is off.</summary>
-    public float Cutoff { get; set => field = Finite(value, field); } = LowPass.Open;
+    public float Cutoff
+    {
+        get;
+        set => field = Finite(value, field);
+    } = LowPass.Open;
 
-    public float Resonance { get; set => field = Finite(value, field); } = 1;
+    public float Resonance
+    {
+        get;
+        set => field = Finite(value, field);
+    } = 1;
 
     /// <summary>Changes the voice's own sound before it is mixed.</summary>
     public IAudioBlockFilter? BlockFilter { get; set; }

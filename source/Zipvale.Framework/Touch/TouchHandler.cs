@@ -32,7 +32,9 @@ public sealed class TouchHandler
 
     /// <summary>The delegate while it lives: a destroyed one hears no more of the fingers that it held.</summary>
     private ITouchHandler? Listener =>
-        Delegate is EngineObject { IsDestroyed: true } or BaseTouchComponent { IsWidgetDestroyed: true } ? null : Delegate;
+        Delegate is EngineObject { IsDestroyed: true } or BaseTouchComponent { IsWidgetDestroyed: true }
+            ? null
+            : Delegate;
 
     /// <summary>Offers a new touch; true claims it.</summary>
     public bool TouchBegan(TouchEvent evt)

@@ -153,11 +153,14 @@ public sealed class CameraTests : DrawingTest
     public void ShowingAFreshOrMultisampledTextureLeavesTheRestOfThePictureAlone(int samples, bool isDrawnInto)
     {
         var texture = new RenderTexture(16, 16, samples: samples);
-        FlatCamera("Inner", camera =>
-        {
-            (camera.Target, camera.Depth, camera.LayerMask) = (texture, -1, 0);
-            (camera.BackgroundColor, camera.IsEnabled) = (Color.FromHex("00FF00"), isDrawnInto);
-        });
+        FlatCamera(
+            "Inner",
+            camera =>
+            {
+                (camera.Target, camera.Depth, camera.LayerMask) = (texture, -1, 0);
+                (camera.BackgroundColor, camera.IsEnabled) = (Color.FromHex("00FF00"), isDrawnInto);
+            }
+        );
         FlatCamera();
         Square(Color.White, new Vector3(-4, 0, 1), material: new Material(Sprites) { MainTexture = texture });
         Square(Color.FromHex("FF0000"), new Vector3(4, 0, 0));

@@ -39,7 +39,10 @@ public sealed class LoadingTests : WorldTest
     public void AFileWhoseAssetCannotBeMadeEndsItsLoad()
     {
         Time.IsScripted = false;
-        Resources.AddReader<Unmakeable>([".glsl"], static _ => static () => throw new InvalidOperationException("ruined"));
+        Resources.AddReader<Unmakeable>(
+            [".glsl"],
+            static _ => static () => throw new InvalidOperationException("ruined")
+        );
         var request = Resources.LoadAsync<Unmakeable>("Shaders/Copy");
         Await(() => request.IsDone);
         Resources.UseFolders([.. Resources.Folders]);
