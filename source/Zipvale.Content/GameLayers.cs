@@ -5,6 +5,9 @@ namespace Zipvale.Content;
 /// <summary>The layers by which the game's cameras share their work.</summary>
 internal static class GameLayers
 {
+    /// <summary>What the main camera draws, first of all: the ground behind a previewed train.</summary>
+    public const int Default = 0;
+
     /// <summary>Flat screens and controls, drawn last.</summary>
     public const int Gui = 5;
 

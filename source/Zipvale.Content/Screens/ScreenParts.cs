@@ -60,19 +60,30 @@ internal static class ScreenParts
         return background;
     }
 
-    /// <summary>The ground of the menus: gears turn slowly behind waves.</summary>
-    public static void AddMenuGround(Transform parent, string name = "Menu")
+    /// <summary>The ground of the menus: gears turn behind drifting waves.</summary>
+    public static Transform AddMenuGround(Transform parent, string name = "Menu")
     {
-        AddBackground(parent, name, 500);
-        AddGear("GearLarge", -560, 220, 80);
-        AddGear("GearSmall", -350, 330, -50);
-        AddGear("GearLarge", 640, 110, -90);
-        AddGear("GearSmall", -610, -170, 60);
-        AddSprite(parent, "Backdrop", "Waves", 0, -250, 480);
+        const float WaveLength = 1820;
 
-        void AddGear(string gear, float x, float y, float seconds) =>
-            AddSprite(parent, "Backdrop", gear, x, y, 490)
-                .AddComponent<Turning>(turning => turning._degreesASecond = 360 / seconds);
+        var ground = AddGroup(parent, "Ground");
+        AddBackground(ground, name, 500);
+        ground.AddComponent<ZVLAnimatedBackground>(motion =>
+        {
+            motion._showEverything = true;
+            motion._rotatingGears_Clockwise = [Gear("GearLarge", -560, 220, 0.8f), Gear("GearSmall", -610, -170, 0.5f)];
+            motion._rotatingGears_CounterClockwise =
+            [
+                Gear("GearSmall", -330, 345, 0.56f),
+                Gear("GearLarge", 640, 110, 0.8f),
+            ];
+            motion._pinkWaveLines = [Wave(0), Wave(WaveLength), Wave(2 * WaveLength)];
+        });
+        return ground;
+
+        MeshRenderer Gear(string gear, float x, float y, float scale) =>
+            AddSprite(ground, "Backdrop", gear, x, y, 490, scale).MeshRenderer!;
+
+        Transform Wave(float x) => AddSprite(ground, "Backdrop", "Waves", x, -250, 480).Transform;
     }
 
     /// <summary>An empty object that holds others.</summary>

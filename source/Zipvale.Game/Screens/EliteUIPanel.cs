@@ -157,7 +157,7 @@ public class EliteUIPanel : SubjectObserver
         return null;
     }
 
-    private void Move(bool isHidden, float duration, bool triggerCallback)
+    protected void Move(bool isHidden, float duration, bool triggerCallback)
     {
         _panelStatus = isHidden ? ePanelStatus.HIDING : ePanelStatus.SHOWING;
         StopMotion();

@@ -1,0 +1,341 @@
+using System.Numerics;
+using Zipvale.Engine;
+using Zipvale.Framework;
+using static Zipvale.Game.GameEnums;
+using static Zipvale.Game.TrainVisual;
+
+namespace Zipvale.Game;
+
+/// <summary>
+/// Shows one train in a menu, through a camera of its own. The train turns slowly, follows a finger that drags it, and
+/// whistles when it is tapped.
+/// </summary>
+public class CharacterPreview : Component, ITouchable
+{
+    public const string DEFAULT_TRAIN_LAYER = "Train";
+    public const float ROTATION_DURATION = 20;
+
+    /// <summary>Degrees for each pixel of a drag, on a screen one inch across.</summary>
+    public const float ROTATION_SPEED_STRENGTH = 2;
+    public const float SLIDING_EASE_STRENGTH = 10;
+    public const float ONE_MINUS_EPSILON = 0.999f;
+
+    /// <summary>In pixels.</summary>
+    public const float TAP_THRESHOLD = 1;
+    public const float WHEEL_ROTATION_SPEED = 3;
+    public const float PLAY_WHISTLE_DELAY = 1.5f;
+    public const float TRAIN_START_LOAD_DELAY = 0.3f;
+
+    private static readonly Vector3 FULL_ROTATION = new(0, 360, 0);
+    private static readonly Vector3 INITIAL_ROTATION_VECTOR = new(0, 220, 0);
+
+    /// <summary>Empty for the trains' own layer.</summary>
+    internal string _trainPreviewLayerName = "";
+    internal float _cameraViewPortXOffset;
+    internal Camera _camera = null!;
+
+    /// <summary>Stands on the circle within which the train is kept, and looks at the viewer.</summary>
+    internal Transform? _circleRadiusAnchor;
+    internal Transform _rotationAnchor = null!;
+
+    /// <summary>Keeps a flick through the cards from building every train on its way.</summary>
+    internal float _delayBeforeStartingTrainLoading = TRAIN_START_LOAD_DELAY;
+
+    private readonly Timer _loadTrainDelayTimer = new(0) { IsHandlingPauseManager = true };
+    private readonly Timer _playWhistleTimer = new(PLAY_WHISTLE_DELAY) { IsHandlingPauseManager = true };
+    private int _trainPreviewLayerValue;
+    private int _defaultLayerMask;
+    private eTrainIDs _nextTrainToLoad;
+    private TrainVisual? _activeTrain;
+    private TrainVisual? _cachedTrain;
+    private Transform? _closerAnchor;
+    private TouchableComponent? _touchableComponent;
+    private float _circleRadius;
+    private Vector2 _circleCenter2D;
+    private bool _isDragged;
+    private float _dragRotationValue;
+    private float _deviceScreenSize;
+    private Vector2 _touchPositionDelta;
+    private bool _playWhistleOnLoad;
+    private bool _setToUnlitOnLoad;
+    private bool _canPlayWhistle = true;
+    private Action? _onWhistleDelayEnded;
+
+    public Transform RotationAnchor => _rotationAnchor;
+
+    public TrainVisual? ActiveTrain => _activeTrain.OrNull();
+
+    public eTrainIDs NextTrainToLoad
+    {
+        set => _nextTrainToLoad = value;
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        SetupCameraViewPort();
+        SetupLayer();
+        RegisterTouchComponent();
+        _deviceScreenSize = GenericFunctions.GetScreenSize();
+        SetCircleRadius();
+        _loadTrainDelayTimer.OnDone = OnLoadTrainDelayDone;
+        _playWhistleTimer.OnDone = ReenableWhistle;
+    }
+
+    protected override void Update()
+    {
+        base.Update();
+        if (_activeTrain != null)
+        {
+            HandleRotation();
+            HandleTrainSliding();
+        }
+
+        _loadTrainDelayTimer.Update();
+        _playWhistleTimer.Update();
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        (_activeTrain, _cachedTrain) = (null, null);
+        UnregisterTouchComponent();
+    }
+
+    /// <summary>Of several requests within the delay only the last one is built.</summary>
+    public virtual void LoadTrain(eTrainIDs id, bool playWhistleOnLoad, bool setToUnlit)
+    {
+        if (_activeTrain != null && _activeTrain.TrainID == id)
+        {
+            // A train that was asked for in between is not wanted any more.
+            _loadTrainDelayTimer.Stop();
+            StartWheels(_activeTrain);
+            return;
+        }
+
+        (_nextTrainToLoad, _playWhistleOnLoad, _setToUnlitOnLoad) = (id, playWhistleOnLoad, setToUnlit);
+        if (_delayBeforeStartingTrainLoading > 0)
+        {
+            _loadTrainDelayTimer.Start(_delayBeforeStartingTrainLoading);
+        }
+        else
+        {
+            OnLoadTrainDelayDone();
+        }
+    }
+
+    /// <param name="spamGuard">Refuses further whistles for <see cref="PLAY_WHISTLE_DELAY"/> seconds.</param>
+    public virtual void PlayWhistle(Action? onWhistleDelayEnded, bool spamGuard)
+    {
+        if (!_canPlayWhistle || ActiveTrain is not { TrainSFXWhistle: { } whistle } train)
+        {
+            return;
+        }
+
+        if (spamGuard)
+        {
+            _canPlayWhistle = false;
+            _playWhistleTimer.Start();
+        }
+
+        AudioManager.Instance.PlaySFX(whistle);
+        train.GetComponent<TrainMood>().OrNull()?.Cheer(PLAY_WHISTLE_DELAY);
+        _onWhistleDelayEnded = onWhistleDelayEnded;
+    }
+
+    public virtual bool OnTouchBegan(TouchEvent evt)
+    {
+        _touchPositionDelta = evt.Position;
+        return true;
+    }
+
+    public virtual void OnTouchMoved(TouchEvent evt)
+    {
+        _isDragged = true;
+        _dragRotationValue = evt.DeltaPosition.X;
+    }
+
+    public virtual void OnTouchEnded(TouchEvent evt)
+    {
+        if (Vector2.Distance(evt.Position, _touchPositionDelta) < TAP_THRESHOLD)
+        {
+            PlayWhistle(null, spamGuard: true);
+        }
+
+        _isDragged = false;
+    }
+
+    protected virtual void SetupCameraViewPort() => _camera.Viewport = new Rect(_cameraViewPortXOffset, 0, 1, 1);
+
+    protected virtual void SetupLayer()
+    {
+        _defaultLayerMask = Layers.Find(DEFAULT_TRAIN_LAYER);
+        _trainPreviewLayerValue =
+            _trainPreviewLayerName.Length > 0 ? Layers.Find(_trainPreviewLayerName) : _defaultLayerMask;
+        if (_trainPreviewLayerValue != _defaultLayerMask)
+        {
+            _camera.LayerMask = 1 << _trainPreviewLayerValue;
+            SceneObject.SetLayerOfTree(_trainPreviewLayerValue);
+        }
+    }
+
+    protected virtual void RegisterTouchComponent()
+    {
+        _touchableComponent = new TouchableComponent(this, swallowsTouches: true);
+        var handler = _touchableComponent.GetTouchHandler();
+        (handler.HandleMultipleTouch, handler.ShouldCancelPreviousTouches) = (false, false);
+        _touchableComponent.RegisterTouchComponent(TouchPriority.Interface6);
+    }
+
+    protected virtual void UnregisterTouchComponent()
+    {
+        _touchableComponent?.UnregisterTouchComponent();
+        _touchableComponent = null;
+    }
+
+    protected virtual void SetCircleRadius()
+    {
+        _circleCenter2D = OnGround(Transform);
+        _circleRadius = Vector2.Distance(_circleCenter2D, OnGround(_circleRadiusAnchor!));
+    }
+
+    protected virtual void OnLoadTrainDelayDone()
+    {
+        if (_nextTrainToLoad == eTrainIDs.NONE || PauseManager.Instance.IsPaused)
+        {
+            return;
+        }
+
+        if (_delayBeforeStartingTrainLoading > 0)
+        {
+            AudioManager.Instance.PlaySFX("ZVL2_CS_NextTrain");
+        }
+
+        InstantiateTrain();
+    }
+
+    protected virtual void InstantiateTrain()
+    {
+        Destroy(_cachedTrain.OrNull()?.SceneObject);
+        OnTrainLoadingBegin();
+
+        var resources = ApplicationServices.Instance.TrainResourcesService;
+        _cachedTrain = resources.GetTrainVisualInstance(_nextTrainToLoad);
+        if (_cachedTrain == null)
+        {
+            return;
+        }
+
+        _cachedTrain.Init(null);
+        resources.LoadWagons(_nextTrainToLoad);
+        _cachedTrain.InstantiateWagonsForMenus(_nextTrainToLoad);
+        _cachedTrain.SceneObject.SetLayerOfTree(_trainPreviewLayerValue);
+        _cachedTrain.SceneObject.SetActive(false);
+        ParentTrainToRotationAnchor(_cachedTrain);
+        _closerAnchor = _cachedTrain.TrainVisualAnchorsDictionary[eTrainVisualAnchors.BACK];
+
+        SwitchToCachedTrain();
+        OnTrainLoadingEnd();
+    }
+
+    protected virtual void OnTrainLoadingBegin() { }
+
+    protected virtual void ParentTrainToRotationAnchor(TrainVisual train)
+    {
+        var model = train.Transform;
+        model.SetParent(_rotationAnchor, keepWorldPlacement: false);
+        (model.LocalPosition, model.LocalRotation, model.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
+    }
+
+    protected virtual void SwitchToCachedTrain()
+    {
+        if (_cachedTrain == null)
+        {
+            return;
+        }
+
+        RemoveTrain(_activeTrain);
+        _cachedTrain.SceneObject.SetActive(true);
+        StartWheels(_cachedTrain);
+        (_activeTrain, _cachedTrain) = (_cachedTrain, null);
+        ResetRotationAnchor();
+    }
+
+    protected virtual void RemoveTrain(TrainVisual? train)
+    {
+        // Destruction waits for the end of the frame, which would show both trains in one place.
+        train.OrNull()?.SceneObject.SetActive(false);
+        Destroy(train.OrNull()?.SceneObject);
+    }
+
+    protected virtual void ResetRotationAnchor() => _rotationAnchor.LocalEulerAngles = INITIAL_ROTATION_VECTOR;
+
+    protected virtual void OnTrainLoadingEnd()
+    {
+        if (_playWhistleOnLoad)
+        {
+            PlayWhistle(null, spamGuard: false);
+        }
+
+        if (_setToUnlitOnLoad)
+        {
+            _activeTrain!.SetToUnlit();
+        }
+    }
+
+    protected virtual void HandleRotation()
+    {
+        if (!_isDragged)
+        {
+            _rotationAnchor.Rotate(FULL_ROTATION * Time.DeltaTime / ROTATION_DURATION);
+        }
+
+        _rotationAnchor.Rotate(new Vector3(0, _dragRotationValue * -ROTATION_SPEED_STRENGTH / _deviceScreenSize, 0));
+        _dragRotationValue = 0;
+    }
+
+    /// <summary>Draws the end that last faced the viewer back into the circle, the faster the more it has turned away.</summary>
+    protected virtual void HandleTrainSliding()
+    {
+        if (_isDragged)
+        {
+            return;
+        }
+
+        var anchors = _activeTrain!.TrainVisualAnchorsDictionary;
+        var (front, back) = (anchors[eTrainVisualAnchors.FRONT]!, anchors[eTrainVisualAnchors.BACK]!);
+        var frontFacing = Vector3.Dot(front.Forward, _circleRadiusAnchor!.Forward);
+        var backFacing = Vector3.Dot(back.Forward, _circleRadiusAnchor.Forward);
+        if (backFacing >= ONE_MINUS_EPSILON)
+        {
+            _closerAnchor = back;
+        }
+        else if (frontFacing >= ONE_MINUS_EPSILON)
+        {
+            _closerAnchor = front;
+        }
+
+        var excess = Math.Max(0, Vector2.Distance(_circleCenter2D, OnGround(_closerAnchor!)) - _circleRadius);
+        var slide = _closerAnchor == front ? (1 - frontFacing) * -excess : (1 - backFacing) * excess;
+        _activeTrain.Transform.Translate(new Vector3(0, 0, slide * Time.DeltaTime / SLIDING_EASE_STRENGTH));
+    }
+
+    private void ReenableWhistle()
+    {
+        _canPlayWhistle = true;
+        var callback = _onWhistleDelayEnded;
+        _onWhistleDelayEnded = null;
+        callback?.Invoke();
+    }
+
+    private static void StartWheels(TrainVisual train)
+    {
+        if (train.TrainAnimationController?.WheelController is { } wheels)
+        {
+            wheels.StartWheelAnimation();
+            wheels.UpdateSpeedMultiplier(WHEEL_ROTATION_SPEED);
+        }
+    }
+
+    private static Vector2 OnGround(Transform place) => new(place.Position.X, place.Position.Z);
+}
