@@ -127,7 +127,7 @@ public class CharacterPreview : Component, ITouchable
     /// <param name="spamGuard">Refuses further whistles for <see cref="PLAY_WHISTLE_DELAY"/> seconds.</param>
     public virtual void PlayWhistle(Action? onWhistleDelayEnded, bool spamGuard)
     {
-        if (!_canPlayWhistle || ActiveTrain is not { TrainSFXWhistle: { } whistle } train)
+        if (!_canPlayWhistle || _activeTrain == null || _activeTrain.TrainSFXWhistle == null)
         {
             return;
         }
@@ -138,8 +138,8 @@ public class CharacterPreview : Component, ITouchable
             _playWhistleTimer.Start();
         }
 
-        AudioManager.Instance.PlaySFX(whistle);
-        train.GetComponent<TrainMood>().OrNull()?.Cheer(PLAY_WHISTLE_DELAY);
+        AudioManager.Instance.PlaySFX(_activeTrain.TrainSFXWhistle);
+        _activeTrain.GetComponent<TrainMood>().OrNull()?.Cheer(PLAY_WHISTLE_DELAY);
         _onWhistleDelayEnded = onWhistleDelayEnded;
     }
 
