@@ -67,6 +67,12 @@ internal static class CardParts
     {
         var part = ScreenParts.AddGroup(parent, mesh.Name, x, y, z);
         part.LocalScale = new Vector3(scale);
+        return Dress(part.SceneObject, mesh, material);
+    }
+
+    public static MeshRenderer Dress(SceneObject part, Mesh mesh, Material material)
+    {
+        part.Layer = GameLayers.Gui;
         part.AddComponent<MeshFilter>(filter => filter.SharedMesh = mesh);
         return part.AddComponent<MeshRenderer>(renderer =>
             (renderer.SharedMaterial, renderer.CastsShadow) = (material, false)
