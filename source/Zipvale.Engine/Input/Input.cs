@@ -36,6 +36,9 @@ public static class Input
 
     public static int TouchCount => s_touches.Count;
 
+    /// <summary>A finger has been on the glass since the program started: this device has a touch screen.</summary>
+    public static bool WasEverTouched { get; private set; }
+
     /// <summary>In pixels from the lower left; the first finger moves it too.</summary>
     public static Vector2 MousePosition { get; private set; }
 
@@ -58,6 +61,9 @@ public static class Input
     public static bool KeyWentDown(Key key) => s_keys[(int)key].WentDown(s_frame);
 
     public static bool KeyWentUp(Key key) => s_keys[(int)key].WentUp(s_frame);
+
+    /// <summary>What is printed on the key in that place, on the keyboard in use.</summary>
+    public static string LabelOf(Key key) => Window.Current is null ? key.ToString() : Window.LabelOf(key);
 
     /// <summary>Takes part in the next frame, or in a later one if it came too fast.</summary>
     internal static void Post(in InputEvent happened) => s_pending.Add(happened);
@@ -84,6 +90,7 @@ public static class Input
 
         s_pending.RemoveRange(waiting, s_pending.Count - waiting);
         ListTouches();
+        WasEverTouched |= TouchCount > 0;
     }
 
     internal static void Reset()
@@ -100,6 +107,7 @@ public static class Input
         TypedText = "";
         IsMultiTouchEnabled = true;
         WantsText = false;
+        WasEverTouched = false;
     }
 
     private static void AgeFingers()

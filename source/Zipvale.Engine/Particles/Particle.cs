@@ -33,6 +33,9 @@ public enum EmitterShape
 
     /// <summary>From a box, forwards.</summary>
     Box,
+
+    /// <summary>From a circle in the emitter's x and z, outwards. The emitter's scale makes it an ellipse.</summary>
+    Rim,
 }
 
 /// <summary>A range from which each particle draws its own value.</summary>

@@ -303,7 +303,7 @@ public sealed class ParticleEmitter : Renderer
         var lifetime = Lifetime.Pick();
         _particles[Count++] = new Particle
         {
-            Position = IsInWorld ? origin + Transform.DirectionToWorld(offset) * Transform.WorldScale.X : offset,
+            Position = IsInWorld ? origin + Transform.DirectionToWorld(offset * Transform.WorldScale) : offset,
             Velocity = (IsInWorld ? Transform.DirectionToWorld(direction) : direction) * speed + inherited,
             StartSize = Vector3.Lerp(MinSize, MaxSize, Dice.Value),
             StartColor = Colors.Evaluate(Dice.Value),
@@ -325,6 +325,9 @@ public sealed class ParticleEmitter : Renderer
                 var ring = MathF.Sqrt(1 - height * height);
                 var outwards = new Vector3(ring * MathF.Cos(around), height, ring * MathF.Sin(around));
                 return (outwards * Radius * MathF.Cbrt(Dice.Value), outwards);
+            case EmitterShape.Rim:
+                var spoke = new Vector3(MathF.Cos(around), 0, MathF.Sin(around));
+                return (spoke * Radius, spoke);
             case EmitterShape.Box:
                 var corner = new Vector3(Dice.Value - 0.5f, Dice.Value - 0.5f, Dice.Value - 0.5f);
                 return (corner * BoxSize, Vector3.UnitZ);

@@ -36,4 +36,8 @@ public class GameSceneServices : Component
     public GameCamerasController GameCamerasController => _gameCamerasController;
     public GameSceneAudioService GameSceneAudioService => _gameSceneAudioService;
     public PlayerEvaluationService? PlayerEvaluationService => _playerEvaluationService.OrNull();
+
+    public void OnPause() => _gameUIService.OnPause();
+
+    public void OnResume() => _gameUIService.OnResume();
 }

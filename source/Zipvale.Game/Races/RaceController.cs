@@ -17,6 +17,9 @@ public class RaceController : Component
     /// <summary>Null until a train has won.</summary>
     public TrainController? Winner { get; internal set; }
 
+    /// <summary>Between the first countdown and the finish, paused or not.</summary>
+    public bool IsRacing => Winner == null;
+
     /// <summary>The trains have raced here before.</summary>
     public bool IsRaceRestarted { get; set; }
 

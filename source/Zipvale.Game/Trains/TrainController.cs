@@ -65,7 +65,7 @@ public class TrainController : Player
 
     public PlayerRaceUI? PlayerRaceUI
     {
-        get => _playerRaceUI.OrNull();
+        get => _playerRaceUI;
         set
         {
             _playerRaceUI = value;
@@ -357,7 +357,7 @@ public class TrainController : Player
         if (
             RaceLane.OrNull() is { } lane
             && RaceUtilities.Instance.OrNull() is { } track
-            && Race?.GameUIService.RaceMeter is { } meter
+            && Race?.GameUIService.RaceMeter.OrNull() is { } meter
         )
         {
             meter.UpdateTrainPosition(lane.TrackSide, track.GetTrainRatioOnRace(TotalDistance, lane));

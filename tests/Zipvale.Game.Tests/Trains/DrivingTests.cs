@@ -248,7 +248,7 @@ public sealed class DrivingTests : GameTest
     public void A_boost_button_that_is_pressed_in_the_air_glows_on()
     {
         var race = new TestRace();
-        var icon = race.Hud.PlayerControls.BoostSequenceManager!._boostButtonIcon;
+        var icon = race.Hud.PlayerControls.BoostSequenceManager._boostButtonIcon;
         race.Train.SetState(eTrainStateID.AUTOPILOT);
         race.Hud.PlayerControls.StartBoostTimer(0.1f);
         Frames(2);

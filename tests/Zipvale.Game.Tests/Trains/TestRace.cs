@@ -23,18 +23,21 @@ internal sealed class TestRace
 
         var scene = new SceneObject("Race");
         var race = scene.AddComponent<RaceController>();
+        var ui = scene.AddComponent<GameUIService>(service => RaceHudContent.Build(scene, service));
         scene.AddComponent<GameSceneServices>(services =>
         {
             services._raceController = race;
             services._timeScaleService = scene.AddComponent<TimeScaleService>();
-            services._gameUIService = scene.AddComponent<GameUIService>();
+            services._gameUIService = ui;
             services._gameCamerasController = scene.AddComponent<GameCamerasController>();
             services._gameSceneAudioService = scene.AddComponent<GameSceneAudioService>();
             services._playerEvaluationService = scene.AddComponent<PlayerEvaluationService>();
         });
         race.LapCompleted += _ => Laps++;
         Train = RaceTrain.Build(id, Track.GetRaceLane(0)!, isHuman);
-        Hud = new RaceHud(id).Player;
+        ui.Init();
+        ui.SetupRaceUI();
+        Hud = ui.PlayerOneRaceUI;
         Train.PlayerRaceUI = Hud;
         race._trainControllerLeft = Train;
         RaceTrain.Place(Train);

@@ -14,6 +14,7 @@ STEPS = ("#3fc84e", "#7fd83c", "#a8e03a", "#d8e834", "#ffd23a", "#ffae2e", "#ff7
 
 def draw():
     go_button()
+    key_cap()
     tachometer()
     boost_button()
     boost_meter()
@@ -58,8 +59,9 @@ def go_button():
         colour = ("#3fc84e", "#a8e03a", "#ffd23a", "#ff8a2a", "#f0402e")[i]
         p.shape(zone(i), p.ball(light(colour, 0.35), colour, x=0.4, y=0.2), dark(colour, 0.35), 2.5)
         p.save("Race", f"GoZone{i + 1}")
-    # The bolt that keeps a zone shut, upright; it stands at the end of the zone before.
+    # What keeps a zone shut, upright: a bolt at the end of the zone before, and a lid on the zone itself.
     p = Picture(312)
+    p.shape(sector(115, 137, 1.2, SWEEP / ZONES - 1.2), LOCKED, FACE, 4)
     p.line("M0 -137V-117", NAVY, 17)
     p.line("M0 -137V-117", "#c9d2e4", 9)
     p.line("M-2 -138V-126", WHITE, 3.5)
@@ -77,6 +79,14 @@ def go_button():
             if lit:
                 p.shape(ellipse((i - 2) * 20 - 2.5, -2.5, 2), WHITE)
         p.save("Race", f"LV{level}")
+
+
+def key_cap():
+    """The game writes the key's letter on it."""
+    p = Picture(76, 84)
+    p.shape(box(0, 5, 62, 66, 15), "#9aa8c8", NAVY, 8)
+    p.shape(box(0, -1, 58, 52, 13), p.down(WHITE, "#dfe7f6"))
+    p.save("Race", "KeyCap")
 
 
 def zone(i):

@@ -22,6 +22,9 @@ public sealed class ButtonComponent(IButton owner) : BaseTouchComponent(owner, s
     /// <summary>In pixels: a finger that moves so far gives up the press. 0 = never.</summary>
     public float CancelThreshold;
 
+    /// <summary>Fires for each finger that is lifted from the button, not only for the last one.</summary>
+    public bool FiresForEveryFinger;
+
     private Vector2 _fingerBeginPosition;
 
     public override bool FingerBegin(TouchEvent evt)
@@ -55,7 +58,7 @@ public sealed class ButtonComponent(IButton owner) : BaseTouchComponent(owner, s
         for (var i = 0; i < TouchHandler.ClaimedTouches.Count; i++)
         {
             var finger = TouchHandler.ClaimedTouches.GetAt(i).Key;
-            if (!IsOverOwner(finger))
+            if (!IsOverOwner(finger) || FiresForEveryFinger && finger != evt.FingerId)
             {
                 continue;
             }

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Zipvale.Engine;
 using Zipvale.Framework;
 
@@ -8,32 +7,51 @@ namespace Zipvale.Game;
 public class AccelerationButton : Component
 {
     private const string ICON_BUTTON_LVL_TEMPLATE = "LV{0}";
+    private const float START_RATIO_ROTATION = 0;
+    private const float END_RATIO_ROTATION = 154;
 
-    /// <summary>Degrees from the beginning of the first zone to the end of the last.</summary>
-    private const float Range = 154;
-
-    internal Transform _needleAnchor = null!;
+    /// <summary>One for each level of acceleration.</summary>
+    internal List<GoMeterZone> _goMeterZones = [];
+    internal DialController? _dial;
     internal TavroSprite _buttonIconSprite = null!;
-    internal List<SceneObject> _zones = [];
 
-    private float _ratioCap = 1;
+    private int _maxAccelStat;
 
     public void Init(int maxAccelStat)
     {
-        _buttonIconSprite.SwitchSprite(string.Format(ICON_BUTTON_LVL_TEMPLATE, maxAccelStat + 1));
-        _ratioCap = (maxAccelStat + 1f) / _zones.Count;
-        for (var i = 0; i < _zones.Count; i++)
+        _maxAccelStat = maxAccelStat;
+        _buttonIconSprite.SwitchSprite(string.Format(ICON_BUTTON_LVL_TEMPLATE, _maxAccelStat + 1));
+        var zone = _goMeterZones[Math.Clamp(_maxAccelStat, 0, _goMeterZones.Count - 1)];
+        if (_dial != null)
         {
-            _zones[i].SetActive(i <= maxAccelStat);
+            _dial.Init(_goMeterZones[0].ZoneStartAnchor.Position, START_RATIO_ROTATION, END_RATIO_ROTATION);
+            _dial.RatioCap = _dial.CalculateRatioCap(zone.ZoneEndAnchor);
         }
 
-        UpdateVelocity(0);
+        foreach (var notch in zone.NotchesToHide)
+        {
+            notch.SetActive(false);
+        }
     }
 
     /// <summary>Full speed points at the end of the last zone that the train has.</summary>
-    public void UpdateVelocity(float ratio) =>
-        _needleAnchor.LocalRotation = Rotations.About(
-            Vector3.UnitZ,
-            Range * (0.5f - Math.Clamp(ratio, 0, 1) * _ratioCap)
-        );
+    public void UpdateVelocity(float ratio)
+    {
+        if (_dial != null)
+        {
+            _dial.UpdateNeedleRatio(_dial.RatioCap * Math.Clamp(ratio, 0, 1));
+        }
+    }
+
+    public void Reset() => UpdateVelocity(0);
+
+    [Serializable]
+    public sealed class GoMeterZone
+    {
+        public Transform ZoneStartAnchor = null!;
+        public Transform ZoneEndAnchor = null!;
+
+        /// <summary>The locks that are gone when this is the last unlocked zone.</summary>
+        public List<SceneObject> NotchesToHide = [];
+    }
 }

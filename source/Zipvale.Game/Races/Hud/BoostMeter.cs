@@ -1,64 +1,159 @@
-using System.Numerics;
 using Zipvale.Engine;
 using Zipvale.Framework;
+using static Zipvale.Game.GameConstants.ShaderRelated;
 
 namespace Zipvale.Game;
 
-/// <summary>A column that drains while a boost lasts. Each level of the boost makes it higher.</summary>
+/// <summary>A column, or a row, that drains while a boost lasts. Each level of the boost makes it longer.</summary>
 public class BoostMeter : Component
 {
+    private const float FADE_DURATION = 0.5f;
     private const int BASE_METER_ZONES = 1;
-    private const float HeadHeight = 70;
 
-    internal SceneObject _visual = null!;
+    internal List<MeterZone> _meterZones = [];
 
-    /// <summary>From the bottom to the top.</summary>
-    internal List<TavroSprite> _meterZones = [];
+    /// <summary>Moves to the far end of the highest unlocked zone.</summary>
+    internal Transform _meterEndContainer = null!;
 
-    /// <summary>What each zone lies on.</summary>
-    internal List<SceneObject> _zonePlates = [];
+    /// <summary>Where the meter is empty.</summary>
+    internal Transform _meterEdgeContainer = null!;
+    internal Transform _meterLeftWidthAnchor = null!;
+    internal Transform _meterRightWidthAnchor = null!;
 
-    /// <summary>Sits on the highest zone.</summary>
-    internal Transform _head = null!;
+    /// <summary>All that fade, and are switched on and off.</summary>
+    internal List<TavroSprite> _sprites = [];
+
+    /// <summary>Those that are clipped away as the meter drains.</summary>
+    internal List<TavroSprite> _colorSprites = [];
     internal TavroSprite _boostIcon = null!;
+    internal bool _isVertical = true;
 
     private Tween? _boostTweener;
-    private int _zoneCount = BASE_METER_ZONES;
+    private Tween? _fadeSequence;
+    private MeterZone? _highestUnlockedMeterZone;
+    private Material _meterColorSharedMaterialCopy = null!;
+
+    public void Init()
+    {
+        SetEnabled(false);
+        FadeVisual(0, snap: true);
+    }
 
     public void SetupMeter(int boostStat, GameEnums.eTrainIDs trainId)
     {
-        _zoneCount = Math.Clamp(boostStat + BASE_METER_ZONES, 1, _meterZones.Count);
         _boostIcon.SwitchSprite(GameConstants.BOOST_TYPE_ASSET_NAME[GameConstants.TRAIN_IDS_TO_BOOST_TYPE[trainId]]);
-        for (var i = 0; i < _zonePlates.Count; i++)
+        var unlocked = boostStat + BASE_METER_ZONES;
+        for (var i = 0; i < _meterZones.Count; i++)
         {
-            _zonePlates[i].SetActive(i < _zoneCount);
+            _meterZones[i]._containerSprite.SceneObject.SetActive(i < unlocked);
         }
 
-        var top = _zonePlates[_zoneCount - 1].Transform.LocalPosition.Y + HeadHeight;
-        _head.LocalPosition = _head.LocalPosition with { Y = top };
-        HideMeter();
+        _highestUnlockedMeterZone = _meterZones[Math.Clamp(unlocked, 1, _meterZones.Count) - 1];
+        _meterEndContainer.Position = _highestUnlockedMeterZone._zoneLimit.Position;
+        _colorSprites[0].MeshRenderer!.OwnMaterial(ref _meterColorSharedMaterialCopy);
+        foreach (var sprite in _colorSprites)
+        {
+            sprite.MeshRenderer!.SharedMaterial = _meterColorSharedMaterialCopy;
+        }
+    }
+
+    /// <summary>Fills the meter.</summary>
+    public void Reset()
+    {
+        _boostTweener?.Kill(complete: true);
+        _boostTweener = null;
+        if (_meterColorSharedMaterialCopy.OrNull() is not { } material)
+        {
+            return;
+        }
+
+        var (end, edge) = (_meterEndContainer.Position, _meterEdgeContainer.Position);
+        var (left, right) = (_meterLeftWidthAnchor.Position, _meterRightWidthAnchor.Position);
+        material.SetFloat(CLIP_ALPHA_POSITION_TOP_VERTICAL, _isVertical ? end.Y : left.Y);
+        material.SetFloat(CLIP_ALPHA_POSITION_BOTTOM_VERTICAL, _isVertical ? edge.Y : right.Y);
+        material.SetFloat(CLIP_ALPHA_POSITION_TOP_HORIZONTAL, _isVertical ? left.X : end.X);
+        material.SetFloat(CLIP_ALPHA_POSITION_BOTTOM_HORIZONTAL, _isVertical ? right.X : edge.X);
+    }
+
+    protected override void OnDestroyed()
+    {
+        _boostTweener?.Kill();
+        _fadeSequence?.Kill();
+        Destroy(_meterColorSharedMaterialCopy);
+        _highestUnlockedMeterZone = null;
     }
 
     public void StartMeter(float duration)
     {
-        _boostTweener?.Kill();
-        _visual.SetActive(true);
-        _boostTweener = Tweens.Float(1, 0, duration, Fill, this).SetEase(Ease.Linear);
+        Reset();
+        SetEnabled(true);
+        FadeVisual(1, snap: false);
+        var edge = _meterEdgeContainer.Position;
+        var (clip, empty) = _isVertical
+            ? (CLIP_ALPHA_POSITION_TOP_VERTICAL, edge.Y)
+            : (CLIP_ALPHA_POSITION_TOP_HORIZONTAL, edge.X);
+        _boostTweener = _meterColorSharedMaterialCopy.OrNull()?.FloatTo(clip, empty, duration);
     }
 
+    public void PauseMeter() => _boostTweener?.Pause();
+
+    public void ResumeMeter() => _boostTweener?.Play();
+
+    /// <summary>The boost has ended.</summary>
     public void HideMeter()
     {
-        _boostTweener?.Kill();
-        _boostTweener = null;
-        _visual.SetActive(false);
+        if (_boostTweener is not null)
+        {
+            _boostTweener.Kill();
+            FadeVisual(0, snap: false);
+        }
     }
 
-    private void Fill(float ratio)
+    /// <summary>The race has ended.</summary>
+    public void StopMeter()
     {
-        for (var i = 0; i < _meterZones.Count; i++)
+        Init();
+        _boostTweener?.Kill(complete: true);
+        _boostTweener = null;
+    }
+
+    public void SetEnabled(bool enabled)
+    {
+        foreach (var sprite in _sprites)
         {
-            var level = Math.Clamp(ratio * _zoneCount - i, 0, 1);
-            _meterZones[i].Transform.LocalScale = new Vector3(1, level, 1);
+            sprite.SceneObject.SetActive(enabled);
         }
+    }
+
+    public void FadeVisual(float targetAlpha, bool snap)
+    {
+        _fadeSequence?.Kill(complete: true);
+        if (snap)
+        {
+            SetAlpha(targetAlpha);
+        }
+        else
+        {
+            _fadeSequence = Tweens.Float(_sprites[0].Alpha, targetAlpha, FADE_DURATION, SetAlpha, this);
+        }
+    }
+
+    private void SetAlpha(float alpha)
+    {
+        foreach (var sprite in _sprites)
+        {
+            sprite.Alpha = alpha;
+        }
+
+        _meterColorSharedMaterialCopy.OrNull()?.SetAlpha(alpha);
+    }
+
+    [Serializable]
+    public sealed class MeterZone
+    {
+        internal Transform _containerSprite = null!;
+
+        /// <summary>Its far end.</summary>
+        internal Transform _zoneLimit = null!;
     }
 }

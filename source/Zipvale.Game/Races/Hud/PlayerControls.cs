@@ -1,3 +1,4 @@
+using System.Numerics;
 using Zipvale.Engine;
 using Zipvale.Framework;
 
@@ -13,18 +14,26 @@ public class PlayerControls : Component
         EVENT = 2,
     }
 
-    internal HudButton _tapButton = null!;
-    internal HudButton _boostButton = null!;
-    internal HudButton _eventButton = null!;
+    private const float MP_PANEL_SCALE = 0.8f;
+
+    /// <summary>Help for the one behind never brings the boost nearer than so many seconds.</summary>
+    private const float ShortestReducedCooldown = 6;
+
+    internal UIButton _tapButton = null!;
+    internal UIButton _boostButton = null!;
+    internal UIButton _eventButton = null!;
     internal TavroSprite? _boostIconSprite;
     internal TapPulseHint? _tapPulseHint;
     internal EliteUIPanel _tapButtonPanel = null!;
     internal EliteUIPanel _boostButtonPanel = null!;
     internal EliteUIPanel _eventButtonPanel = null!;
-    internal BoostSequenceManager? _boostSequenceManager;
+    internal BoostSequenceManager _boostSequenceManager = null!;
     internal AccelerationButton? _goButton;
 
     private readonly Timer _cooldownBoostTimer = new(0) { IsHandlingPauseManager = true };
+    private bool _wasTapPanelShownOnPause;
+    private bool _wasEventPanelShownOnPause;
+    private bool _isPaused;
 
     /// <summary>Whoever drives the train.</summary>
     public Action<ePlayerInput>? OnPlayerInput { get; set; }
@@ -32,84 +41,194 @@ public class PlayerControls : Component
     public Action? OnBoostReady { get; set; }
 
     public TapPulseHint? TapPulseHint => _tapPulseHint.OrNull();
+    public UIButton EventButton => _eventButton;
     public EliteUIPanel AccelerationButtonPanel => _tapButtonPanel;
+    public EliteUIPanel BoostButtonPanel => _boostButtonPanel;
     public AccelerationButton? GoButton => _goButton.OrNull();
-    public BoostSequenceManager? BoostSequenceManager => _boostSequenceManager.OrNull();
+    public BoostSequenceManager BoostSequenceManager => _boostSequenceManager;
     public bool IsBoostReady { get; private set; }
+    public bool IsEventPanelShownOrShowing => _eventButtonPanel.IsShownOrShowing;
+
+    private static GameStatusService GameStatus => ApplicationServices.Instance.GameStatusService;
+
+    public void Init()
+    {
+        if (GameStatus.IsTwoPlayers)
+        {
+            _tapButtonPanel.Transform.LocalScale = new Vector3(MP_PANEL_SCALE, MP_PANEL_SCALE, 1);
+        }
+
+        UnbindButtons();
+        _tapButton.ButtonFiredResponse += OnTapButtonFired;
+        _boostButton.ButtonDownResponse += OnBoostButtonFired;
+        _eventButton.ButtonFiredResponse += OnEventButtonFired;
+        _cooldownBoostTimer.OnDone = OnCooldownBoostTimerDone;
+        TapPulseHint?.Init(loop: 1, pulse: 0.3f);
+        ToggleBoostPanel(false);
+    }
+
+    /// <summary>Before a restart. The boost stays ready until its timer starts again.</summary>
+    public void Reset()
+    {
+        CancelTimers();
+        _tapButtonPanel.Show(0, playSFX: false, triggerCallback: true);
+        _boostButtonPanel.Hide(0, playSFX: false, triggerCallback: true);
+        _eventButtonPanel.Hide(0, playSFX: false, triggerCallback: true);
+        TapPulseHint?.Reset();
+        _boostSequenceManager.Reset();
+        GoButton?.Reset();
+    }
+
+    public void CleanUp()
+    {
+        UnbindButtons();
+        (OnPlayerInput, OnBoostReady) = (null, null);
+        CancelTimers();
+        TapPulseHint?.CleanUp();
+        _boostSequenceManager.OrNull()?.CleanUp();
+    }
+
+    protected override void Update() => _cooldownBoostTimer.Update();
+
+    protected override void OnDestroyed() => CleanUp();
+
+    public void SetVisualEnabled(bool enabled)
+    {
+        _tapButtonPanel.SceneObject.SetActive(enabled);
+        _boostButtonPanel.SceneObject.SetActive(enabled);
+        _eventButtonPanel.SceneObject.SetActive(enabled);
+    }
+
+    public void SetBoostIcon(GameEnums.eBoostTypes boostType) =>
+        _boostIconSprite.OrNull()?.SwitchSprite(GameConstants.BOOST_TYPE_ASSET_NAME[boostType]);
+
+    public void Pause()
+    {
+        if (!_isPaused && GameUIService.IsRacing)
+        {
+            _boostSequenceManager.Pause();
+            _wasTapPanelShownOnPause = _tapButtonPanel.IsShownOrShowing;
+            _wasEventPanelShownOnPause = _eventButtonPanel.IsShownOrShowing;
+            _tapButtonPanel.Hide(playSFX: false, triggerCallback: true);
+            _eventButtonPanel.Hide(playSFX: false, triggerCallback: true);
+        }
+
+        _isPaused = true;
+    }
+
+    public void Resume()
+    {
+        if (_isPaused && GameUIService.IsRacing)
+        {
+            _boostSequenceManager.Resume();
+            if (_wasTapPanelShownOnPause)
+            {
+                _tapButtonPanel.Show(playSFX: false, triggerCallback: true);
+            }
+
+            if (_wasEventPanelShownOnPause)
+            {
+                _eventButtonPanel.Show(playSFX: false, triggerCallback: true);
+            }
+        }
+
+        _isPaused = false;
+    }
 
     /// <summary>No boost for so many seconds.</summary>
     public void StartBoostTimer(float timerDuration)
     {
         IsBoostReady = false;
         _cooldownBoostTimer.Start(timerDuration);
-        BoostSequenceManager?.BeginBoostCooldown(timerDuration);
+        _boostSequenceManager.BeginBoostCooldown(timerDuration);
     }
 
     /// <summary>The boost runs for so many seconds.</summary>
-    public void StartBoostDrain(float timerDuration) => BoostSequenceManager?.BeginBoostDrain(timerDuration);
+    public void StartBoostDrain(float timerDuration) => _boostSequenceManager.BeginBoostDrain(timerDuration);
 
-    public void SetBoostIcon(GameEnums.eBoostTypes boostType) =>
-        _boostIconSprite.OrNull()?.SwitchSprite(GameConstants.BOOST_TYPE_ASSET_NAME[boostType]);
+    public void CancelTimers() => _cooldownBoostTimer.Stop();
+
+    /// <summary>False when no cool-down runs; true also when too little of it was left to shorten.</summary>
+    public bool TryReduceBoostCooldown(float reduction)
+    {
+        if (IsBoostReady || !_cooldownBoostTimer.IsStarted)
+        {
+            return false;
+        }
+
+        if (_cooldownBoostTimer.TimeLeft > ShortestReducedCooldown)
+        {
+            _cooldownBoostTimer.Start(MathF.Max(_cooldownBoostTimer.TimeLeft - reduction, ShortestReducedCooldown));
+        }
+
+        return true;
+    }
+
+    public void ToggleBoostPanel(bool visible) => Toggle(_boostButtonPanel, visible);
 
     /// <summary>Shows the jump button; two players do without, their trains jump by themselves.</summary>
     public void ToggleEventPanel(bool visible)
     {
-        if (ApplicationServices.Instance.GameStatusService.IsTwoPlayers)
+        if (!GameStatus.IsTwoPlayers)
+        {
+            Toggle(_eventButtonPanel, visible);
+        }
+    }
+
+    /// <summary>Nothing counts while the race is paused.</summary>
+    public void TriggerPlayerAction(ePlayerInput input)
+    {
+        if (!_isPaused)
+        {
+            OnPlayerInput?.Invoke(input);
+        }
+    }
+
+    public void OnTapButtonFired() => TriggerPlayerAction(ePlayerInput.TAP);
+
+    public void OnEventButtonFired() => TriggerPlayerAction(ePlayerInput.EVENT);
+
+    public void OnBoostButtonFired()
+    {
+        if (!IsBoostReady || _isPaused)
         {
             return;
         }
 
-        if (visible)
+        // While the go button is away the train drives itself and ignores the boost, which must not look used up.
+        if (_tapButtonPanel.IsShownOrShowing)
         {
-            _eventButtonPanel.Show(playSFX: true, triggerCallback: true);
+            _boostSequenceManager.HideButton();
         }
-        else
-        {
-            _eventButtonPanel.Hide(playSFX: false, triggerCallback: true);
-        }
-    }
 
-    public void TriggerPlayerAction(ePlayerInput input) => OnPlayerInput?.Invoke(input);
-
-    public void OnEventButtonFired() => TriggerPlayerAction(ePlayerInput.EVENT);
-
-    /// <summary>Before a restart.</summary>
-    public void Reset()
-    {
-        _cooldownBoostTimer.Stop();
-        _tapButtonPanel.Show(0, playSFX: false, triggerCallback: true);
-        _boostButtonPanel.Hide(0, playSFX: false, triggerCallback: true);
-        _eventButtonPanel.Hide(0, playSFX: false, triggerCallback: true);
-        TapPulseHint?.Reset();
-        BoostSequenceManager?.Reset();
-        GoButton?.UpdateVelocity(0);
-    }
-
-    protected override void OnCreate()
-    {
-        // Small children drum on the button: what counts is the finger that comes down.
-        _tapButton.Pressed += () => TriggerPlayerAction(ePlayerInput.TAP);
-        _boostButton.Pressed += OnBoostButtonFired;
-        _eventButton.Pressed += OnEventButtonFired;
-        _cooldownBoostTimer.OnDone = OnCooldownBoostTimerDone;
-        TapPulseHint?.Init(loop: 1, pulse: 0.3f);
-    }
-
-    protected override void Update() => _cooldownBoostTimer.Update();
-
-    private void OnBoostButtonFired()
-    {
-        if (IsBoostReady)
-        {
-            TriggerPlayerAction(ePlayerInput.BOOST);
-        }
+        TriggerPlayerAction(ePlayerInput.BOOST);
     }
 
     private void OnCooldownBoostTimerDone()
     {
         IsBoostReady = true;
         OnBoostReady?.Invoke();
-        _boostButtonPanel.Show(playSFX: true, triggerCallback: true);
-        BoostSequenceManager?.ShowButton();
+        ToggleBoostPanel(true);
+        _boostSequenceManager.ShowButton();
+    }
+
+    private void UnbindButtons()
+    {
+        _tapButton.ButtonFiredResponse -= OnTapButtonFired;
+        _boostButton.ButtonDownResponse -= OnBoostButtonFired;
+        _eventButton.ButtonFiredResponse -= OnEventButtonFired;
+    }
+
+    private static void Toggle(EliteUIPanel panel, bool visible)
+    {
+        if (visible)
+        {
+            // The computer's panels are inactive: they slide unseen, and so unheard.
+            panel.Show(playSFX: panel.SceneObject.IsActive, triggerCallback: true);
+        }
+        else
+        {
+            panel.Hide(playSFX: false, triggerCallback: true);
+        }
     }
 }

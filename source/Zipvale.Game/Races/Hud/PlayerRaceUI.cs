@@ -2,16 +2,60 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>One player's side of the race's display.</summary>
-public class PlayerRaceUI : Component
+/// <summary>The widgets of the HUD that belong to one train. Its states reach them through this.</summary>
+public sealed class PlayerRaceUI
 {
-    internal PlayerControls _playerControls = null!;
-    internal Tachometer _tachometer = null!;
-    internal BoostMeter? _boostMeter;
-    internal UISpeedLinesVFX? _speedLines;
+    public enum eRaceUISide
+    {
+        NONE = 0,
+        LEFT = 1,
+        RIGHT = 2,
+    }
 
-    public PlayerControls PlayerControls => _playerControls;
-    public Tachometer Tachometer => _tachometer;
-    public BoostMeter? BoostMeter => _boostMeter.OrNull();
-    public UISpeedLinesVFX? SpeedLines => _speedLines.OrNull();
+    public eRaceUISide RaceUISide { get; set; }
+
+    public PlayerControls PlayerControls { get; set; } = null!;
+
+    public Tachometer Tachometer { get; set; } = null!;
+
+    public BoostMeter? BoostMeter
+    {
+        get => field.OrNull();
+        set;
+    }
+
+    /// <summary>Setting it fits the effect to <see cref="RaceUISide"/>, which must be set first.</summary>
+    public UISpeedLinesVFX? SpeedLinesUI
+    {
+        get => field.OrNull();
+        set
+        {
+            field = value;
+            SpeedLinesUI?.Init(RaceUISide);
+        }
+    }
+
+    public void Reset()
+    {
+        PlayerControls.OrNull()?.Reset();
+        Tachometer.OrNull()?.Reset();
+        BoostMeter?.Reset();
+        SpeedLinesUI?.Stop();
+    }
+
+    public void Pause()
+    {
+        PlayerControls.OrNull()?.Pause();
+        Tachometer.OrNull()?.Pause();
+        BoostMeter?.PauseMeter();
+        SpeedLinesUI?.Pause();
+    }
+
+    public void Resume()
+    {
+        PlayerControls.OrNull()?.Resume();
+        Tachometer.OrNull()?.Resume();
+        BoostMeter?.ResumeMeter();
+        SpeedLinesUI?.Resume();
+    }
 }

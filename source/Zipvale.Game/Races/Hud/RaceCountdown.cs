@@ -1,75 +1,180 @@
 using System.Numerics;
 using Zipvale.Engine;
 using Zipvale.Framework;
+using static Zipvale.Game.GameConstants.SavingManagerRelated;
 
 namespace Zipvale.Game;
 
-/// <summary>Three, two, one, go: in large signs, with a voice.</summary>
+/// <summary>Three, two, one, go: in large signs, with a voice and the gate's lamps. Also before a paused race goes on.</summary>
 public class RaceCountdown : Component
 {
     private const float COUNTDOWN_DURATION = 3.3f;
     private const float NUMBER_SCALE_UP_DURATION = 0.8f;
     private const float NUMBER_FADE_OUT_DURATION = 0.2f;
     private const float COUNTDOWN_GO_TEXT_Y_ADJUST = 200;
+    private const string InitialBoostHint = "INITIAL_BOOST";
 
     private static readonly string[] COUNTDOWN_SPRITE_LIST = ["Number_3", "Number_2", "Number_1", "Go"];
-    private static readonly string[] COUNTDOWN_VO_LIST =
+
+    /// <summary>The line for "Go" is drawn once in a run of the program, and added then.</summary>
+    private static readonly List<string> COUNTDOWN_VO_LIST =
     [
         "RACESTART_COUNTDOWN_3",
         "RACESTART_COUNTDOWN_2",
         "RACESTART_COUNTDOWN_1",
-        "RACESTART_COUNTDOWN_GO",
     ];
 
     internal TavroSprite _countdownSprite = null!;
+    internal AudioClip? _countdownAudio;
 
+    private readonly Timer _countdownTimer = new(COUNTDOWN_DURATION);
+    private readonly Timer _countDownDelayTimer = new(0);
+    private Action? _onCountdownDone;
+    private Sequence? _countdownSequence;
     private Vector3 _initialLocalPosition;
 
-    /// <summary>Told at each step, from 0 to 3.</summary>
-    public event Action<int>? Stepped;
+    static RaceCountdown() => Application.WorldEmptied += static () => COUNTDOWN_VO_LIST.RemoveRange(3, COUNTDOWN_VO_LIST.Count - 3);
+
+    public bool IsRunning => _countdownTimer.IsStarted || _countDownDelayTimer.IsStarted;
+
+    public void Init()
+    {
+        if (COUNTDOWN_VO_LIST.Count < COUNTDOWN_SPRITE_LIST.Length)
+        {
+            COUNTDOWN_VO_LIST.Add(VOUtilities.GetRandomVO(["RACESTART_COUNTDOWN_GO", "RACESTART_COUNTDOWN_GO_ALT"]));
+        }
+
+        _initialLocalPosition = _countdownSprite.Transform.LocalPosition;
+        _countdownTimer.OnDone = OnCountdownTimerDone;
+        _countDownDelayTimer.OnDone = OnCountdownDelayDone;
+        Reset();
+    }
+
+    /// <summary>Abandons a running countdown without calling back.</summary>
+    public void Reset()
+    {
+        _countdownTimer.Reset();
+        _countDownDelayTimer.Reset();
+        KillSequence();
+        ResetSprite();
+    }
+
+    public void CleanUp()
+    {
+        KillSequence();
+        _countdownTimer.Stop();
+        _countDownDelayTimer.Stop();
+        _onCountdownDone = null;
+    }
+
+    protected override void Update()
+    {
+        _countdownTimer.Update();
+        _countDownDelayTimer.Update();
+    }
+
+    protected override void OnApplicationFocus(bool hasFocus)
+    {
+        if (IsRunning && GameUIService.IsRacing)
+        {
+            Reset();
+        }
+    }
+
+    protected override void OnDestroyed() => CleanUp();
 
     /// <summary>Calls back when the race begins, while "Go" still shows.</summary>
-    public void StartCountdown(Action onCountdownDone, float startDelay)
+    public void StartCountdown(Action? onCountdownDone, float startDelay)
     {
+        Reset();
+        _onCountdownDone = onCountdownDone;
+        // One that ends a pause runs through it. The first one waits with the trains, or they would start unannounced.
+        _countdownTimer.IsHandlingPauseManager = !PauseManager.Instance.IsPaused;
+        _countDownDelayTimer.IsHandlingPauseManager = !PauseManager.Instance.IsPaused;
+        _countDownDelayTimer.Start(startDelay);
+        CustomVOController.StopAllVoiceOvers();
         CustomVOController.PlayVoiceOver("RACESTART_COUNTDOWN_READY", timerDelay: 30);
-        for (var step = 0; step < COUNTDOWN_SPRITE_LIST.Length; step++)
-        {
-            var current = step;
-            Tweens.Delay(startDelay + step, () => Show(current), this);
-        }
-
-        Tweens.Delay(startDelay + COUNTDOWN_DURATION, onCountdownDone, this);
     }
 
-    protected override void OnCreate()
+    private void OnCountdownDelayDone()
     {
-        _initialLocalPosition = _countdownSprite.Transform.LocalPosition;
-        _countdownSprite.Alpha = 0;
-    }
-
-    private void Show(int step)
-    {
-        if (step == 0)
-        {
-            AudioManager.Instance.PlaySFX("Countdown");
-        }
-
-        Stepped?.Invoke(step);
-        CustomVOController.PlayVoiceOver(COUNTDOWN_VO_LIST[step]);
+        _countdownTimer.Start(COUNTDOWN_DURATION);
+        AudioManager.Instance.PlaySFX(_countdownAudio);
+        var isSpoken = !TryPlayInitialBoostHint();
         var sign = _countdownSprite.Transform;
-        _countdownSprite.SwitchSprite(COUNTDOWN_SPRITE_LIST[step]);
-        sign.LocalPosition = _initialLocalPosition;
-        sign.LocalScale = Vector3.Zero;
-        sign.LocalRotation = Rotations.About(Vector3.UnitZ, 180);
-        sign.ScaleTo(1, NUMBER_SCALE_UP_DURATION).SetEase(Ease.OutBack);
-        sign.TurnBy(new Vector3(0, 0, 180), NUMBER_SCALE_UP_DURATION / 2).SetEase(Ease.OutQuad);
-        Tweens.Float(0, 1, NUMBER_SCALE_UP_DURATION / 4, Fade, this);
-        Tweens.Float(1, 0, NUMBER_FADE_OUT_DURATION, Fade, this).SetDelay(NUMBER_SCALE_UP_DURATION);
-        if (step == COUNTDOWN_SPRITE_LIST.Length - 1)
+        var sequence = _countdownSequence = new Sequence(this);
+        for (var i = 0; i < COUNTDOWN_SPRITE_LIST.Length; i++)
         {
-            sign.MoveLocalYTo(_initialLocalPosition.Y - COUNTDOWN_GO_TEXT_Y_ADJUST, NUMBER_SCALE_UP_DURATION);
+            var step = i;
+            sequence
+                .AppendCallback(() => BeginStep(step, isSpoken))
+                .Append(sign.ScaleTo(1, NUMBER_SCALE_UP_DURATION).SetEase(Ease.InOutElastic))
+                .Join(_countdownSprite.FadeTo(1, NUMBER_SCALE_UP_DURATION).SetEase(Ease.OutExpo))
+                .Join(Turn(180, 360, NUMBER_SCALE_UP_DURATION).SetEase(Ease.InOutExpo));
+            if (step < COUNTDOWN_SPRITE_LIST.Length - 1)
+            {
+                sequence
+                    .Append(_countdownSprite.FadeTo(0, NUMBER_FADE_OUT_DURATION).SetEase(Ease.OutExpo))
+                    .Join(Turn(360, 180, NUMBER_FADE_OUT_DURATION).SetEase(Ease.InQuint));
+            }
+            else
+            {
+                sequence
+                    .Join(sign.MoveLocalYTo(sign.LocalPosition.Y - COUNTDOWN_GO_TEXT_Y_ADJUST, NUMBER_SCALE_UP_DURATION))
+                    .Append(_countdownSprite.FadeTo(0, NUMBER_FADE_OUT_DURATION))
+                    .Join(Turn(360, 180, NUMBER_FADE_OUT_DURATION))
+                    .Join(sign.MoveLocalYTo(0, NUMBER_SCALE_UP_DURATION));
+            }
         }
     }
 
-    private void Fade(float alpha) => _countdownSprite.Alpha = alpha;
+    /// <summary>Explains the rev meter in the first race ever and after a loss, at most once in a run of the program.</summary>
+    private static bool TryPlayInitialBoostHint()
+    {
+        var (saves, audio) = (SaveManager.Instance, ApplicationServices.Instance.AudioService);
+        var isNeeded = saves.Load(LAST_SOLO_MISSION_FAILED_KEY, false) || saves.Load(FTUX_INITIAL_BOOST_KEY, true);
+        if (!isNeeded || !audio.CanPlayOncePerSessionVO(InitialBoostHint))
+        {
+            return false;
+        }
+
+        CustomVOController.PlayVoiceOverQueuedOnce(InitialBoostHint);
+        audio.AddToOncePerGameSessionVOs(InitialBoostHint);
+        saves.Save(FTUX_INITIAL_BOOST_KEY, false);
+        return true;
+    }
+
+    private void BeginStep(int step, bool isSpoken)
+    {
+        ResetSprite();
+        _countdownSprite.CurrentSprite = COUNTDOWN_SPRITE_LIST[step];
+        OnCountdownChange();
+        if (isSpoken)
+        {
+            CustomVOController.StopAllVoiceOvers();
+            CustomVOController.PlayVoiceOver(COUNTDOWN_VO_LIST[step], timerDelay: 2);
+        }
+    }
+
+    private static void OnCountdownChange() { }
+
+    private void OnCountdownTimerDone() => _onCountdownDone?.Invoke();
+
+    private Tween Turn(float from, float to, float seconds) => Tweens.Float(from, to, seconds, SetAngle, this);
+
+    private void SetAngle(float degrees) => _countdownSprite.Transform.LocalRotation = Rotations.FromEuler(0, 0, degrees);
+
+    private void ResetSprite()
+    {
+        _countdownSprite.Transform.LocalScale = Vector3.Zero;
+        _countdownSprite.Transform.LocalPosition = _initialLocalPosition;
+        _countdownSprite.Alpha = 0;
+        SetAngle(180);
+    }
+
+    private void KillSequence()
+    {
+        _countdownSequence?.Kill();
+        _countdownSequence = null;
+    }
 }

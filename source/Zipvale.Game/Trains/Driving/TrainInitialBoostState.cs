@@ -80,7 +80,7 @@ public class TrainInitialBoostState : TrainBoostState
         Effects?.PlayTrainVFX(TrainVFXController.eTrainVFX.SPARKLES_TRAIL, BoostDuration);
         if (Train.IsHuman)
         {
-            Hud?.SpeedLines?.Play();
+            Hud?.SpeedLinesUI?.Play();
         }
     }
 
@@ -90,7 +90,7 @@ public class TrainInitialBoostState : TrainBoostState
         Effects?.CancelTrainVFX(TrainVFXController.eTrainVFX.SPARKLES_TRAIL);
         if (Train.IsHuman)
         {
-            Hud?.SpeedLines?.Stop();
+            Hud?.SpeedLinesUI?.Stop();
             Sounds.StopLoopingTrainSFX(_boostLoopingSFX);
         }
 

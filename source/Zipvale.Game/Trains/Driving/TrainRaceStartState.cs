@@ -19,7 +19,7 @@ public class TrainRaceStartState : BasicTrainState
     {
         _meterLockTimer.OnUpdate = MoveNeedle;
         _meterLockTimer.OnDone = LockMeter;
-        Hud?.PlayerControls.BoostSequenceManager?.Init(RacingStats.BoostStat, Train.IsHuman);
+        Hud?.PlayerControls.BoostSequenceManager.Init(RacingStats.BoostStat, Train.IsHuman);
     }
 
     public override void OnBegin()

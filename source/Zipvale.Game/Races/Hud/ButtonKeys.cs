@@ -1,0 +1,50 @@
+using Zipvale.Engine;
+using Zipvale.Framework;
+
+namespace Zipvale.Game;
+
+/// <summary>Lets keys press a button as fingers would, while its panel is in sight.</summary>
+public class ButtonKeys : Component
+{
+    internal UIButton _button = null!;
+    internal EliteUIPanel _panel = null!;
+
+    /// <summary>The key of this side of the screen, when two children share the keyboard.</summary>
+    internal Key _sideKey;
+
+    /// <summary>Every key that presses the button for a child alone.</summary>
+    internal Key[] _singlePlayerKeys = [];
+
+    /// <summary>Shows the side's key to two children, until a finger has touched the screen.</summary>
+    internal SceneObject _cap = null!;
+
+    private readonly List<Key> _held = new(4);
+    private Key[] _keys = [];
+
+    protected override void Start()
+    {
+        var isForTwo = ApplicationServices.Instance.GameStatusService.IsTwoPlayers;
+        _keys = isForTwo ? [_sideKey] : _singlePlayerKeys;
+        _cap.SetActive(isForTwo);
+    }
+
+    protected override void Update()
+    {
+        if (Input.WasEverTouched)
+        {
+            _cap.SetActive(false);
+        }
+
+        foreach (var key in _keys)
+        {
+            if (Input.KeyWentDown(key) && _panel.IsShownOrShowing && _button.OnButtonDown())
+            {
+                _held.Add(key);
+            }
+            else if (!Input.IsKeyHeld(key) && _held.Remove(key))
+            {
+                _button.OnButtonFire();
+            }
+        }
+    }
+}

@@ -1,0 +1,24 @@
+using Zipvale.Engine;
+using Zipvale.Framework;
+
+namespace Zipvale.Game;
+
+/// <summary>What the HUD's widgets do with their sprites and materials.</summary>
+internal static class HudExtensions
+{
+    /// <summary>Gives the renderer a copy of its material, in place of an earlier copy. The caller destroys it.</summary>
+    public static void OwnMaterial(this Renderer renderer, ref Material copy)
+    {
+        var earlier = copy;
+        renderer.SharedMaterial = copy = new Material(renderer.SharedMaterial!);
+        EngineObject.Destroy(earlier);
+    }
+
+    public static Tween FloatTo(this Material material, string property, float value, float seconds) =>
+        Tweens.Float(() => material.GetFloat(property), step => material.SetFloat(property, step), value, seconds, material);
+
+    public static void SetAlpha(this Material material, float alpha) => material.Color = material.Color.WithAlpha(alpha);
+
+    public static Tween FadeTo(this TavroSprite sprite, float alpha, float seconds) =>
+        Tweens.Float(() => sprite.Alpha, step => sprite.Alpha = step, alpha, seconds, sprite);
+}

@@ -1,0 +1,28 @@
+using Zipvale.Framework;
+
+namespace Zipvale.Game;
+
+/// <summary>
+/// A button for drumming children: every finger that is lifted from it counts, also beside one that rests on it. One
+/// that was disabled under the finger does not fire.
+/// </summary>
+public class RaceButton : UIButton
+{
+    public override void OnButtonFire()
+    {
+        if (IsEnabled)
+        {
+            base.OnButtonFire();
+        }
+        else
+        {
+            OnButtonCancel();
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        ButtonCtrl!.FiresForEveryFinger = true;
+    }
+}
