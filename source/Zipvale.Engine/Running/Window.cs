@@ -99,7 +99,8 @@ internal sealed unsafe class Window : IDisposable
     public void Minimise() => SDL_MinimizeWindow(_window);
 
     public static string LabelOf(Key key) =>
-        SDL_GetKeyName(SDL_GetKeyFromScancode((SDL_Scancode)key, SDL_Keymod.SDL_KMOD_NONE, true)) is { Length: > 0 } label
+        SDL_GetKeyName(SDL_GetKeyFromScancode((SDL_Scancode)key, SDL_Keymod.SDL_KMOD_NONE, true))
+            is { Length: > 0 } label
             ? label
             : key.ToString();
 

@@ -45,7 +45,13 @@ internal static class ControlsContent
         Key[] goKeys = [Key.A, Key.L, Key.Space];
         AddKeys(goPanel, go, goKey, goKeys, AddKeyCap(dial.Root, goKey, -side * 112, -92, 1.25f));
         AddKeys(jumpPanel, jump, goKey, goKeys, AddKeyCap(jump.Transform, goKey, -side * 100, -90, 1));
-        AddKeys(boostPanel, boostButton, boostKey, [Key.W, Key.I, Key.Up], AddKeyCap(boostDial.Root, boostKey, -side * 88, -70, 1));
+        AddKeys(
+            boostPanel,
+            boostButton,
+            boostKey,
+            [Key.W, Key.I, Key.Up],
+            AddKeyCap(boostDial.Root, boostKey, -side * 88, -70, 1)
+        );
 
         return root.AddComponent<PlayerControls>(controls =>
         {

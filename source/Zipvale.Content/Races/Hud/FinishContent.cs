@@ -61,7 +61,8 @@ internal static class FinishContent
                 var turn = row + (side + 1) * 2;
                 var name = "Balloon" + s_colors[turn % s_colors.Length];
                 var (x, scale) = (-side * inset[turn % inset.Length], 0.85f + 0.15f * (turn % 3));
-                AddSprite(stream, "Effects", name, x, -170 * row, -0.1f * row, scale).Transform.Turned(turn % 5 * 4 - 8);
+                AddSprite(stream, "Effects", name, x, -170 * row, -0.1f * row, scale)
+                    .Transform.Turned(turn % 5 * 4 - 8);
             }
         }
 

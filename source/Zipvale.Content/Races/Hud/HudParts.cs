@@ -65,7 +65,8 @@ internal static class HudParts
     }
 
     /// <summary>Gives a sprite a material of its own, and returns that.</summary>
-    public static Material Wear(this TavroSprite sprite, string shader) => sprite.WithShader(shader).MeshRenderer!.SharedMaterial!;
+    public static Material Wear(this TavroSprite sprite, string shader) =>
+        sprite.WithShader(shader).MeshRenderer!.SharedMaterial!;
 
     /// <summary>A button that keeps its colour while it is disabled: it is then sliding away, or about to.</summary>
     public static RaceButton AddRaceButton(

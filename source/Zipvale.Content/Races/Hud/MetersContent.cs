@@ -56,7 +56,9 @@ internal static class MetersContent
                 fill.Wear(ClipShader);
                 meter._sprites.AddRange(cell, fill);
                 meter._colorSprites.Add(fill);
-                meter._meterZones.Add(new() { _containerSprite = zone, _zoneLimit = AddGroup(zone, "Limit", 0, Cell / 2) });
+                meter._meterZones.Add(
+                    new() { _containerSprite = zone, _zoneLimit = AddGroup(zone, "Limit", 0, Cell / 2) }
+                );
             }
 
             meter._boostIcon = AddSprite(end, "Race", "ShootingStarIcon", 0, 32, -2.1f, 0.42f);
@@ -93,6 +95,8 @@ internal static class MetersContent
 
         LocalizedSprite AddPlace(string name) =>
             AddSprite(pulse, "Race", name + "EN", scale: 0.62f)
-                .AddComponent<LocalizedSprite>(sprite => (sprite._spriteBaseName, sprite._fallbackLanguage) = (name, "EN"));
+                .AddComponent<LocalizedSprite>(sprite =>
+                    (sprite._spriteBaseName, sprite._fallbackLanguage) = (name, "EN")
+                );
     }
 }

@@ -35,7 +35,13 @@ internal static class RaceHudContent
         ui._leftPlayerControls = ControlsContent.Add(hud, side: -1);
         ui._rightPlayerControls = ControlsContent.Add(hud, side: 1);
 
-        ui._racePreviewSkipPanel = AddSlidingPanel(AddGroup(hud, "Preview", z: -18), "SkipPanel", 520, -212, new Vector2(400, 0));
+        ui._racePreviewSkipPanel = AddSlidingPanel(
+            AddGroup(hud, "Preview", z: -18),
+            "SkipPanel",
+            520,
+            -212,
+            new Vector2(400, 0)
+        );
         ui._racePreviewSkipButton = AddRaceButton(ui._racePreviewSkipPanel.Transform, "Skip");
         ui._racePreviewSkipPanel.Carrying(ui._racePreviewSkipButton);
 
@@ -52,8 +58,17 @@ internal static class RaceHudContent
         ui._whiteScreenController = HintParts.AddWhiteScreen(hud, -100);
     }
 
-    private static Tachometer AddTachometer(Transform hud, string name, float x, float scale, float narrowX, float narrowScale) =>
-        RevMeter.AddTachometer(AddGroup(hud, name, x, -312, -2).Scaled(scale).OnNarrowScreens(narrowScale, narrowX, -320));
+    private static Tachometer AddTachometer(
+        Transform hud,
+        string name,
+        float x,
+        float scale,
+        float narrowX,
+        float narrowScale
+    ) =>
+        RevMeter.AddTachometer(
+            AddGroup(hud, name, x, -312, -2).Scaled(scale).OnNarrowScreens(narrowScale, narrowX, -320)
+        );
 
     private static RaceCountdown AddCountdown(Transform hud)
     {
@@ -77,8 +92,15 @@ internal static class RaceHudContent
                 (lines.Shape, lines.Radius, lines.Speed) = (EmitterShape.Rim, 0.46f, (500, 1000));
                 (lines.Rate, lines.MaxParticles, lines.Lifetime) = (side == 0 ? 70 : 40, 40, (0.2f, 0.4f));
                 (lines.MinSize, lines.MaxSize, lines.Stretch) = (new Vector3(5, 90, 1), new Vector3(11, 220, 1), 0.05f);
-                lines.ColorOverLife = new Gradient(Color.White.WithAlpha(0), Color.White.WithAlpha(0.8f), Color.White.WithAlpha(0));
-                var material = lines.SharedMaterial = new Material(ClipShader) { MainTexture = lines.SharedMaterial!.MainTexture };
+                lines.ColorOverLife = new Gradient(
+                    Color.White.WithAlpha(0),
+                    Color.White.WithAlpha(0.8f),
+                    Color.White.WithAlpha(0)
+                );
+                var material = lines.SharedMaterial = new Material(ClipShader)
+                {
+                    MainTexture = lines.SharedMaterial!.MainTexture,
+                };
                 if (side != 0)
                 {
                     material.SetFloat(

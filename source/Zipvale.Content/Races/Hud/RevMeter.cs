@@ -28,7 +28,10 @@ internal sealed class RevMeter
                 {
                     ZoneStartAnchor = AddMark(Root, "ZoneStart", AngleAt(zone), Radius),
                     ZoneEndAnchor = AddMark(Root, "ZoneEnd", AngleAt(zone + 1), Radius),
-                    Highlight = Stack(Root, "TachometerHighlight").Transform.Turned(AngleAt(zone + 0.5f)).Hidden().SceneObject,
+                    Highlight = Stack(Root, "TachometerHighlight")
+                        .Transform.Turned(AngleAt(zone + 0.5f))
+                        .Hidden()
+                        .SceneObject,
                     _maxRotation = AngleAt(0) - AngleAt(zone + 1),
                 }
             );
@@ -77,7 +80,10 @@ internal sealed class RevMeter
             tachometer._needleDial = meter.Dial;
             tachometer._tachometerOverlay = meter.Overlay.Transform;
             tachometer._tachometerOverlayRenderer = meter.Overlay.MeshRenderer!;
-            (tachometer._tachometerAnimation, tachometer._tachometerLight) = (meter.Animation, meter.Light.MeshRenderer!);
+            (tachometer._tachometerAnimation, tachometer._tachometerLight) = (
+                meter.Animation,
+                meter.Light.MeshRenderer!
+            );
             (tachometer._shaderTopAnchor, tachometer._shaderBottomAnchor) = (meter.TopAnchor, meter.BottomAnchor);
         });
     }

@@ -250,7 +250,13 @@ public partial class GameUIService : ZVLGameService
     private void SetupRaceSinglePlayer()
     {
         var switched = ZVLUserPreferences.SwitchPlayerSideEnabled;
-        Assign(PlayerOneRaceUI, isLeft: switched, _centerTachometer, _singlePlayerBoostMeter, _singlePlayerSpeedLinesUI);
+        Assign(
+            PlayerOneRaceUI,
+            isLeft: switched,
+            _centerTachometer,
+            _singlePlayerBoostMeter,
+            _singlePlayerSpeedLinesUI
+        );
         Assign(PlayerTwoRaceUI, isLeft: !switched, _rightTachometer, _leftPlayerBoostMeter, _singlePlayerSpeedLinesUI);
         SetupPausePanel();
         SetupSinglePlayerBoostMeter();
@@ -266,7 +272,9 @@ public partial class GameUIService : ZVLGameService
     private void SetupPausePanel() =>
         Dock(
             _pauseButtonPanelContainer,
-            ZVLUserPreferences.SwitchPlayerSideEnabled ? _singlePlayerPausePanelSwitchAnchor : _singlePlayerPausePanelAnchor
+            ZVLUserPreferences.SwitchPlayerSideEnabled
+                ? _singlePlayerPausePanelSwitchAnchor
+                : _singlePlayerPausePanelAnchor
         );
 
     private void SetupSinglePlayerBoostMeter() =>
@@ -277,7 +285,13 @@ public partial class GameUIService : ZVLGameService
                 : _singlePlayerBoostMeterDefaultAnchor
         );
 
-    private void Assign(PlayerRaceUI player, bool isLeft, Tachometer tachometer, BoostMeter meter, UISpeedLinesVFX lines)
+    private void Assign(
+        PlayerRaceUI player,
+        bool isLeft,
+        Tachometer tachometer,
+        BoostMeter meter,
+        UISpeedLinesVFX lines
+    )
     {
         player.PlayerControls = isLeft ? _leftPlayerControls : _rightPlayerControls;
         player.Tachometer = tachometer;
@@ -306,7 +320,11 @@ public partial class GameUIService : ZVLGameService
     private static void Dock(Transform widget, Transform anchor)
     {
         widget.SetParent(anchor, keepWorldPlacement: false);
-        (widget.LocalPosition, widget.LocalRotation, widget.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
+        (widget.LocalPosition, widget.LocalRotation, widget.LocalScale) = (
+            Vector3.Zero,
+            Quaternion.Identity,
+            Vector3.One
+        );
     }
 
     private static void Slide(EliteUIPanel panel, UIButton button, bool isShown)

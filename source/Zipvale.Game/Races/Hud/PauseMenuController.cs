@@ -159,7 +159,10 @@ public class PauseMenuController : Component
         var (human, computer) = left.IsHuman ? (left, right) : (right, left);
         var destination = computer.PlayerRaceUI!.PlayerControls.Transform;
         // It keeps its own depth, in front of the dark.
-        _switchPanelContainer.Position = destination.Position with { Z = _switchPanelContainer.Position.Z };
+        _switchPanelContainer.Position = destination.Position with
+        {
+            Z = _switchPanelContainer.Position.Z,
+        };
         _switchPanelContainer.LocalScale = destination.LocalScale;
         _switchPanelContainer.SceneObject.SetActive(true);
         _switchControlsAccelerationButton.Init(human.EngineRacingStats.AccelerationStat);

@@ -33,7 +33,8 @@ public class RaceCountdown : Component
     private Sequence? _countdownSequence;
     private Vector3 _initialLocalPosition;
 
-    static RaceCountdown() => Application.WorldEmptied += static () => COUNTDOWN_VO_LIST.RemoveRange(3, COUNTDOWN_VO_LIST.Count - 3);
+    static RaceCountdown() =>
+        Application.WorldEmptied += static () => COUNTDOWN_VO_LIST.RemoveRange(3, COUNTDOWN_VO_LIST.Count - 3);
 
     public bool IsRunning => _countdownTimer.IsStarted || _countDownDelayTimer.IsStarted;
 
@@ -120,7 +121,9 @@ public class RaceCountdown : Component
             else
             {
                 sequence
-                    .Join(sign.MoveLocalYTo(sign.LocalPosition.Y - COUNTDOWN_GO_TEXT_Y_ADJUST, NUMBER_SCALE_UP_DURATION))
+                    .Join(
+                        sign.MoveLocalYTo(sign.LocalPosition.Y - COUNTDOWN_GO_TEXT_Y_ADJUST, NUMBER_SCALE_UP_DURATION)
+                    )
                     .Append(_countdownSprite.FadeTo(0, NUMBER_FADE_OUT_DURATION))
                     .Join(Turn(360, 180, NUMBER_FADE_OUT_DURATION))
                     .Join(sign.MoveLocalYTo(0, NUMBER_SCALE_UP_DURATION));
@@ -162,7 +165,8 @@ public class RaceCountdown : Component
 
     private Tween Turn(float from, float to, float seconds) => Tweens.Float(from, to, seconds, SetAngle, this);
 
-    private void SetAngle(float degrees) => _countdownSprite.Transform.LocalRotation = Rotations.FromEuler(0, 0, degrees);
+    private void SetAngle(float degrees) =>
+        _countdownSprite.Transform.LocalRotation = Rotations.FromEuler(0, 0, degrees);
 
     private void ResetSprite()
     {

@@ -204,7 +204,9 @@ public class RaceMeter : Component
         if (_isSinglePlayer)
         {
             CustomVOController.PlayVoiceOver(
-                IsHumanLeading ? VOUtilities.GetRandomVO(["RACING_YOU_LEAD", "RACING_YOU_LEAD_B"]) : "RACING_RIVAL_LEAD",
+                IsHumanLeading
+                    ? VOUtilities.GetRandomVO(["RACING_YOU_LEAD", "RACING_YOU_LEAD_B"])
+                    : "RACING_RIVAL_LEAD",
                 timerDelay: VO_COOLDOWN_DURATION
             );
         }
@@ -230,7 +232,9 @@ public class RaceMeter : Component
         _isSideSwitched = ZVLUserPreferences.SwitchPlayerSideEnabled;
         if (_isSinglePlayer)
         {
-            _meterSprite.Transform.Position = (_isSideSwitched ? _singlePlayerRightAnchor : _singlePlayerLeftAnchor).Position;
+            _meterSprite.Transform.Position = (
+                _isSideSwitched ? _singlePlayerRightAnchor : _singlePlayerLeftAnchor
+            ).Position;
             return;
         }
 

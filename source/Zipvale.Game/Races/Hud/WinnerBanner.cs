@@ -40,7 +40,10 @@ public class WinnerBanner : Component
     {
         foreach (var word in _words)
         {
-            word.MeshRenderer!.SharedMaterial!.SetFloat(GameConstants.ShaderRelated.CLIP_ALPHA_POSITION_TOP_HORIZONTAL, x);
+            word.MeshRenderer!.SharedMaterial!.SetFloat(
+                GameConstants.ShaderRelated.CLIP_ALPHA_POSITION_TOP_HORIZONTAL,
+                x
+            );
         }
     }
 
