@@ -1,11 +1,14 @@
 #pragma shader "Zipvale/Lit"
 #pragma lit
+#pragma keywords RAINBOW
 
 #include "Include/View"
 
 uniform vec4 _Color = vec4(1);
 uniform vec4 _ColorOverride = vec4(1);
 uniform float _ColorOverrideAlpha = 0;
+uniform float _RainbowSaturationRatio = 0;
+uniform float _UvSpeed = 50; // 100 runs through all colours four times a second
 uniform sampler2D _MainTexture;
 uniform vec4 _MainTextureTiling = vec4(1, 1, 0, 0);
 
@@ -24,6 +27,15 @@ void main()
     normal = worldNormal();
     uv = vertexUv * _MainTextureTiling.xy + _MainTextureTiling.zw;
     vec4 color = mix(vertexColor * tint * _Color, vec4(_ColorOverride.rgb, 1), _ColorOverrideAlpha);
+#ifdef RAINBOW
+    // Strong paint takes the rainbow; pale skin, white eyes and dark pupils stay themselves.
+    float hue = (vertexPosition.z + vertexPosition.y) * 0.3 + eye.w * _UvSpeed * 0.04;
+    vec3 rainbow = clamp(abs(fract(hue + vec3(0, 2, 1) / 3.0) * 6.0 - 3.0) - 1.0, 0.0, 1.0) * 0.8 + 0.2;
+    float brightest = max(color.r, max(color.g, color.b));
+    float strength = 1.0 - min(color.r, min(color.g, color.b)) / max(brightest, 0.3);
+    float share = smoothstep(0.36, 0.5, strength) * smoothstep(0.2, 0.35, brightest);
+    color.rgb = mix(color.rgb, rainbow * (0.55 + 0.45 * brightest), share * _RainbowSaturationRatio);
+#endif
     paint = vec4(toLight(color.rgb), color.a);
     surface = vertexSurface.xyz;
     gl_Position = viewProjection * vec4(position, 1);

@@ -16,16 +16,25 @@ internal sealed class EngineVisual(GameEnums.eTrainIDs train, string name)
         Enum.GetValues<TrainBodyAnimationController.eStuntType>()
             .Where(static stunt => stunt != TrainBodyAnimationController.eStuntType.NONE);
 
+    private TrainVisual.eTrainSize Size =>
+        Name switch
+        {
+            "Quillo" or "Plox" or "Zibb" or "Olka" => TrainVisual.eTrainSize.SMALL,
+            "Tulka" or "Brannok" or "Winsa" or "Domarino" or "Renzu" or "Kroven" or "Haldo" => TrainVisual
+                .eTrainSize
+                .LONG,
+            _ => TrainVisual.eTrainSize.MEDIUM,
+        };
+
     protected override void Complete(SceneObject root, TrainVisual visual, Transform model, VehicleMotion motion)
     {
         visual._followTargetAnchor = Child(root.Transform, "FollowTarget", new Vector3(0, FollowHeight, 0));
         visual._trainHeightController = root.AddComponent<TrainHeightController>(height =>
             height._trainFollowTargetAnchor = visual._followTargetAnchor
         );
-        visual._shootingStarAnchor = model.Find("BACK");
-        visual._waterFloatAnchor = model.Find("FRONT_GROUND");
-        visual._fireBoostLeftWheelAnchor = model.Find("WHEEL_FIRE.L");
-        visual._fireBoostRightWheelAnchor = model.Find("WHEEL_FIRE.R");
+        visual._trainSize = Size;
+        visual._shootingStarAnchor = Child(root.Transform, "ShootingStar", new Vector3(0, 13, 4));
+        visual._waterFloatAnchor = Child(root.Transform, "WaterFloat", Vector3.Zero);
         visual._trainWhistleSound = Resources.Load<AudioClip>("Audio/SFX/Whistle_" + Name);
         var face = model.SceneObject.AddComponent<TrainFace>();
         root.AddComponent<TrainMood>(mood => (mood._visual, mood._face, mood._motion) = (visual, face, motion));
@@ -34,7 +43,8 @@ internal sealed class EngineVisual(GameEnums.eTrainIDs train, string name)
         visual._trainVFXController = effects.AddComponent<TrainVFXController>(controller =>
             controller._trainVFXList = [
                 .. AddSteam(model, motion),
-                AddStreaks(effects),
+                AddSpeedLines(visual._bodyAnimationAnchor!),
+                AddTilt(visual),
                 AddSparkles(effects),
                 AddLandingDust(effects),
             ]
@@ -63,25 +73,46 @@ internal sealed class EngineVisual(GameEnums.eTrainIDs train, string name)
         yield return Effect(TrainVFXController.eTrainVFX.CHIMNEY_SMOKE, steam);
     }
 
-    /// <summary>Air that rushes past on both sides.</summary>
-    private static ParticleSystemVFX AddStreaks(Transform effects)
+    /// <summary>Air that rushes past the flanks and the roof.</summary>
+    private static SpeedLinesVFX AddSpeedLines(Transform body)
     {
-        var streaks = Sparks.Add(
-            effects,
-            "SpeedLines",
-            new Vector3(0, 14, 40),
-            static lines =>
-            {
-                lines.ShowSpeedLine();
-                (lines.Rate, lines.MaxParticles, lines.Lifetime) = (34, 40, (0.35f, 0.55f));
-                (lines.Speed, lines.Angle, lines.IsInWorld) = ((190, 260), 0, false);
-                (lines.Shape, lines.BoxSize) = (EmitterShape.Box, new Vector3(58, 30, 10));
-                (lines.MinSize, lines.MaxSize) = (new Vector3(0.5f, 20, 1), new Vector3(1, 40, 1));
-                (lines.Stretch, lines.ColorOverLife) = (0.02f, FadeInAndOut);
-            }
-        );
-        streaks.Transform.LocalEulerAngles = new Vector3(0, 180, 0);
-        return Effect(TrainVFXController.eTrainVFX.SPEED_LINES, streaks);
+        var place = Child(body, "SpeedLines", Vector3.Zero);
+        var paint = Streaks.Paint(alpha: 0.8f);
+        Vector3[] starts = [new(-12, -5, 8), new(12, -4, 4), new(-11, 8, 0), new(11, 9, 6)];
+        return place.AddComponent<SpeedLinesVFX>(lines =>
+        {
+            lines._trailRenderers =
+            [
+                .. starts.Select(at => Streaks.Add(place, at, paint, 1.5f, Streaks.Fading("FFFFFF", "FFFFFF"))),
+            ];
+            lines._trailRenderers.ForEach(static line => (line.Seconds, line.IsEnabled) = (0.35f, false));
+        });
+    }
+
+    /// <summary>On the body itself, so that it leaves the body's pitch and heading alone.</summary>
+    private static TrainTiltVFX AddTilt(TrainVisual visual)
+    {
+        return visual._bodyAnimationAnchor!.AddComponent<TrainTiltVFX>(tilt =>
+        {
+            tilt._leftWheelGrindingSparks = Grinding(visual._fireBoostLeftWheelAnchor!, -1);
+            tilt._rightWheelGrindingSparks = Grinding(visual._fireBoostRightWheelAnchor!, 1);
+        });
+
+        static ParticleEmitter Grinding(Transform wheel, float side) =>
+            Sparks.Add(
+                wheel,
+                "Grinding",
+                new Vector3(side, 2, 6),
+                sparks =>
+                {
+                    sparks.ShowEffect("SparkleGold", light: 0.4f);
+                    (sparks.Rate, sparks.MaxParticles, sparks.Lifetime) = (70, 36, (0.25f, 0.5f));
+                    (sparks.Angle, sparks.Speed, sparks.Inheritance) = (22, (40, 80), 0.9f);
+                    (sparks.MinSize, sparks.MaxSize) = (new Vector3(3), new Vector3(6));
+                    (sparks.Gravity, sparks.SizeOverLife) = (new Vector3(0, -120, 0), new Curve((0, 1), (1, 0)));
+                },
+                angles: new Vector3(-35, side * 130, 0)
+            );
     }
 
     private static ParticleSystemVFX AddSparkles(Transform effects) =>
@@ -112,9 +143,7 @@ internal sealed class EngineVisual(GameEnums.eTrainIDs train, string name)
             new Vector3(0, 2, 0),
             static puffs =>
             {
-                puffs.Mesh = Resources.Load<Mesh>("Models/Scenery/SteamPuff");
-                puffs.SharedMaterial = Material.Lit;
-                puffs.CastsShadow = false;
+                puffs.ShowPuff();
                 (puffs.Rate, puffs.Bursts, puffs.IsLooping, puffs.Duration) = (0, [(0, 18)], false, 1);
                 (puffs.MaxParticles, puffs.Lifetime, puffs.Angle) = (36, (0.6f, 1.1f), 80);
                 (puffs.Speed, puffs.Drag, puffs.Inheritance) = ((25, 50), 2.5f, 0.55f);
@@ -126,9 +155,6 @@ internal sealed class EngineVisual(GameEnums.eTrainIDs train, string name)
         dust.Transform.LocalEulerAngles = new Vector3(-90, 0, 0);
         return Effect(TrainVFXController.eTrainVFX.JUMP_LANDING, dust);
     }
-
-    private static Gradient FadeInAndOut =>
-        new(new Color(1, 1, 1, 0), new Color(1, 1, 1, 0.75f), new Color(1, 1, 1, 0));
 
     private static ParticleSystemVFX Effect(TrainVFXController.eTrainVFX kind, ParticleEmitter emitter) =>
         emitter.AddComponent<ParticleSystemVFX>(effect =>

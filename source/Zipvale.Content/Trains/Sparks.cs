@@ -11,10 +11,16 @@ internal static class Sparks
     private const string Effects = "SpriteAtlases/Effects/EffectsData";
 
     /// <summary>An emitter on an object of its own, which waits until it is played.</summary>
-    public static ParticleEmitter Add(Transform parent, string name, Vector3 at, Action<ParticleEmitter> author)
+    public static ParticleEmitter Add(
+        Transform parent,
+        string name,
+        Vector3 at,
+        Action<ParticleEmitter> author,
+        Vector3 angles = default
+    )
     {
         var place = new SceneObject(name, parent) { Layer = parent.SceneObject.Layer };
-        place.Transform.LocalPosition = at;
+        (place.Transform.LocalPosition, place.Transform.LocalEulerAngles) = (at, angles);
         return place.AddComponent<ParticleEmitter>(emitter =>
         {
             emitter.PlaysOnActivation = false;
@@ -27,6 +33,14 @@ internal static class Sparks
 
     public static void ShowEffect(this ParticleEmitter emitter, string picture, float light = 0) =>
         emitter.ShowSprite(Effects, picture, light);
+
+    /// <summary>Solid little clouds, lit like the trains.</summary>
+    public static void ShowPuff(this ParticleEmitter emitter) =>
+        (emitter.Mesh, emitter.SharedMaterial, emitter.CastsShadow) = (
+            Resources.Load<Mesh>("Models/Scenery/SteamPuff"),
+            Material.Lit,
+            false
+        );
 
     /// <summary>A thin line that lies along its way. Its width is drawn as x, its length as y.</summary>
     public static void ShowSpeedLine(this ParticleEmitter emitter)

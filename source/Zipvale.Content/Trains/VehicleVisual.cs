@@ -27,9 +27,9 @@ internal abstract class VehicleVisual(GameEnums.eTrainIDs train, string name, st
         }
 
         // The body turns about its middle, not about the rails.
-        var height = HeightOf(template, "CENTER") * Planting.ModelScale;
-        var pivot = Child(root.Transform, "Pivot", new Vector3(0, height, 0));
-        var body = Child(pivot, "Body", Vector3.Zero);
+        var height = PlaceOf(template, "CENTER").Y;
+        var center = Child(root.Transform, "Center", new Vector3(0, height, 0));
+        var body = Child(center, "Body", Vector3.Zero);
         var model = SceneObject.Copy(template, body);
         model.Transform.LocalPosition = new Vector3(0, -height, 0);
         model.Transform.LocalScale = new Vector3(Planting.ModelScale);
@@ -61,9 +61,23 @@ internal abstract class VehicleVisual(GameEnums.eTrainIDs train, string name, st
             visual._trainAnimationController = animation;
             visual._frontAnchor = model.Transform.Find("FRONT");
             visual._backAnchor = model.Transform.Find("BACK");
-            visual._centerAnchor = model.Transform.Find("CENTER");
             visual._topAnchor = model.Transform.Find("TOP");
-            visual._frontGroundAnchor = model.Transform.Find("FRONT_GROUND");
+
+            // These two stand outside the body: the whirlwind hangs it below the one, and then the other again.
+            visual._centerAnchor = center;
+            visual._frontGroundAnchor = Child(root.Transform, "FrontGround", PlaceOf(template, "FRONT_GROUND"));
+
+            // Not the model's own points, whose scale the flames would take on.
+            visual._fireBoostLeftWheelAnchor = Child(
+                body,
+                "LeftWheel",
+                PlaceOf(template, "WHEEL_FIRE.L") - center.LocalPosition
+            );
+            visual._fireBoostRightWheelAnchor = Child(
+                body,
+                "RightWheel",
+                PlaceOf(template, "WHEEL_FIRE.R") - center.LocalPosition
+            );
             Complete(root, visual, model.Transform, motion);
         });
     }
@@ -79,6 +93,6 @@ internal abstract class VehicleVisual(GameEnums.eTrainIDs train, string name, st
         return child;
     }
 
-    private static float HeightOf(SceneObject model, string anchor) =>
-        model.Transform.Find(anchor) is { } found ? found.LocalPosition.Y : 0;
+    private static Vector3 PlaceOf(SceneObject model, string anchor) =>
+        model.Transform.Find(anchor) is { } found ? found.LocalPosition * Planting.ModelScale : Vector3.Zero;
 }

@@ -203,7 +203,7 @@ public sealed class ParticleEmitter : Renderer
             var position = Vector3.Transform(particle.Position, space);
             var placement =
                 Stretch > 0
-                    ? StretchedAlong(particle.Velocity, list.Forward, size)
+                    ? StretchedAlong(Vector3.TransformNormal(particle.Velocity, space), list.Forward, size)
                     : Matrix4x4.CreateScale(size) * Matrix4x4.CreateFromQuaternion(TurnOf(particle, facing));
             placement.Translation = position;
             _instances[i] = new GpuInstance(

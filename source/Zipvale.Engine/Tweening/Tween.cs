@@ -174,6 +174,7 @@ public abstract class Tween
             Apply(0, 0);
         }
 
+        Tweens.ForgetPause(this);
         IsPlaying = false;
         IsComplete = false;
         _elapsed = 0;

@@ -100,9 +100,8 @@ internal sealed class RollingGuest : Component
         }
 
         var isBoosting = _look.TrainVFXController!.CurrentBoostVFX.OrNull() is { IsActive: true };
-        _look.TrainAnimationController!.WheelController!.UpdateSpeedMultiplier(
-            (isBoosting ? 260 : _speed) / TrainController.BASE_UNIT_VALUE
-        );
+        _look.CurrentTrainVelocity = (isBoosting ? 260 : _speed) / TrainController.BASE_UNIT_VALUE;
+        _look.TrainAnimationController!.WheelController!.UpdateSpeedMultiplier(_look.CurrentTrainVelocity);
     }
 
     private void Roll()

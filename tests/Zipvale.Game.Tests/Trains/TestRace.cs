@@ -40,7 +40,7 @@ internal sealed class TestRace
         Hud = ui.PlayerOneRaceUI;
         Train.PlayerRaceUI = Hud;
         race._trainControllerLeft = Train;
-        RaceTrain.Place(Train);
+        Place();
     }
 
     public RaceUtilities Track { get; }
@@ -52,6 +52,8 @@ internal sealed class TestRace
     public int Laps { get; private set; }
 
     public string? State => Train.TrainMovementContext.CurrentState.OrNull()?.StateId;
+
+    public void Place() => RaceTrain.Place(Train);
 
     public void Press(PlayerControls.ePlayerInput input) => Hud.PlayerControls.TriggerPlayerAction(input);
 }

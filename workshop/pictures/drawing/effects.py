@@ -23,6 +23,7 @@ def draw():
     party()
     speed_lines()
     particles()
+    boosts()
     app_icon()
     p = Picture(100, 112)
     hand(p, PLUM)
@@ -138,6 +139,46 @@ def particles():
         with p.group(turn=turn):
             p.line("M0 0V-40M0 -24L-10 -33M0 -24L10 -33", WHITE, 6)
     p.save("Particles", "Snowflake")
+
+
+def boosts():
+    """In their own colours and with an outline, so that they show against sky, grass and snow alike."""
+    p = Picture(128)
+    flame = "M4 -58C22 -34 42 -14 36 18C32 44 16 56 0 56C-20 56 -36 42 -36 18C-36 -2 -22 -10 -18 -28C-8 -24 -4 -16 -4 -10C4 -24 8 -42 4 -58Z"
+    p.shape(flame, p.down("#f0322e", "#ff7a1a"))
+    with p.group(0, 12, 0.72):
+        p.shape(flame, p.down("#ffa21f", "#ffd23f"))
+    with p.group(0, 26, 0.4):
+        p.shape(flame, "#fff6c0")
+    p.save("Particles", "Blaze")
+
+    p = Picture(112, 176)
+    bolt = "M20 -78L-36 12H-6L-20 78L38 -16H8Z"
+    p.shape(bolt, "#5b2fb0", "#5b2fb0", 13)
+    p.shape(bolt, p.down("#fffbd0", "#ffe12e", "#ffc21f"), "#ffe94a", 3)
+    p.save("Particles", "Lightning")
+
+    p = Picture(256)
+    p.shape(star(108, depth=0.54), "#e8780f", "#e8780f", 22)
+    p.shape(star(108, depth=0.54), p.ball("#fffbd8", "#ffe04a", "#ffb81f", x=0.5, y=0.5, radius=0.6), "#ffd23f", 10)
+    p.save("Particles", "GoldStar")
+
+    p = Picture(256)
+    for turn in range(0, 360, 120):
+        with p.group(turn=turn):
+            p.shape("M-4 -122C70 -122 122 -50 92 26C96 -44 52 -100 -4 -122Z", WHITE, "#8fdccf", 3)
+            p.shape("M44 -70C92 -36 84 36 30 60C66 20 70 -30 44 -70Z", "#d8fff5", "#8fdccf", 2)
+    p.save("Particles", "Whirl")
+
+    p = Picture(96)
+    p.shape("M0 -42C34 -20 32 22 0 36C-32 22 -34 -20 0 -42Z", p.down(WHITE, "#dcdcdc"), "#8a8a8a", 4)
+    p.line("M0 -20V44", "#8a8a8a", 4)
+    p.save("Particles", "Leaf")
+
+    p = Picture(128, 32)
+    p.shape("M-62 -7Q-10 -17 40 -7Q-10 1 -62 -7Z", WHITE)
+    p.shape("M-30 7Q20 -3 62 7Q20 17 -30 7Z", WHITE)
+    p.save("Textures", "Gust")
 
 
 def app_icon():

@@ -15,7 +15,7 @@ public class TrainBoostState : BasicTrainState
     protected float _boostAcceleration;
     private TrainMovementSFXController.Looping3DSFXWithPitch _trainLoopingSFX;
 
-    protected virtual float BoostDuration => RacingStats.BoostDuration;
+    public virtual float BoostDuration => RacingStats.BoostDuration;
     protected virtual float AccelerationDuration => RacingStats.BoostAccelerationDuration;
     protected virtual float BoostMaxVelocity => RacingStats.BoostMaxVelocity;
     protected virtual float BoostCooldownDuration => RacingStats.BoostCooldownDuration;

@@ -15,7 +15,7 @@ public class TrainInitialBoostState : TrainBoostState
     private readonly BoostReaction _reaction = new();
     private TrainMovementSFXController.Looping3DSFXWithPitch _boostLoopingSFX;
 
-    protected override float BoostDuration => RacingStats.InitialBoostResultDuration;
+    public override float BoostDuration => RacingStats.InitialBoostResultDuration;
     protected override float AccelerationDuration => RacingStats.InitialBoostAccelerationDuration;
     protected override float BoostMaxVelocity => RacingStats.InitialBoostResultVelocity;
     private float TapMaxVelocity => RacingStats.InitialBoostBaseMaxVelocity;

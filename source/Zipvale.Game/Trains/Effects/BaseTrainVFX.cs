@@ -14,6 +14,8 @@ public abstract class BaseTrainVFX : Component
 
     public bool IsActive => _isActive;
 
+    protected TrainBoostVFX? CurrentBoost => _trainVisual.OrNull()?.TrainVFXController?.CurrentBoostVFX;
+
     public virtual void Init(TrainVisual trainVisual, TrainController? trainController)
     {
         _trainVisual = trainVisual;
@@ -43,4 +45,11 @@ public abstract class BaseTrainVFX : Component
     public virtual void PauseVFX() => _isPaused = true;
 
     public virtual void ResumeVFX() => _isPaused = false;
+
+    /// <summary>The car itself where it has no such anchor.</summary>
+    protected static Transform AnchorOf(TrainVisual car, TrainVisual.eTrainVisualAnchors anchor) =>
+        car.TrainVisualAnchorsDictionary[anchor].OrNull() ?? car.Transform;
+
+    protected static Transform BodyOf(TrainVisual car) =>
+        AnchorOf(car, TrainVisual.eTrainVisualAnchors.BODY_ANIMATION_ANCHOR);
 }

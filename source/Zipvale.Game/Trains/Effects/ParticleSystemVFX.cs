@@ -17,6 +17,12 @@ public class ParticleSystemVFX : TrainVFX
     {
         base.Init(trainVisual, trainController);
         _isEnabled = TrainVFXController.OptionalEffectsTier >= _cutVFXBelowTier;
+
+        // In menus a chimney smokes by itself; in a race it waits to be started.
+        if (trainController != null)
+        {
+            Clear();
+        }
     }
 
     public override void StartVFX(float duration)

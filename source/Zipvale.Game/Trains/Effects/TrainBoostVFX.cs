@@ -41,4 +41,18 @@ public abstract class TrainBoostVFX : BaseTrainVFX
 
     /// <summary>For boosts that move the train's body, which a stunt needs for itself.</summary>
     public virtual void CancelStuntAnimation() { }
+
+    /// <summary>One that is replaced by another kind must not leave its handlers and tweens behind.</summary>
+    protected override void OnDestroyed() => CleanUp();
+
+    /// <summary>Where this kind of boost holds on to a car; the car itself where it has no such anchor.</summary>
+    protected Transform BoostAnchorOf(TrainVisual car, eBoostAnchor anchor = eBoostAnchor.DEFAULT) =>
+        car.BoostAnchorsDictionary[BoostType][anchor].OrNull() ?? car.Transform;
+
+    /// <summary>How long the train's boosts last, if it is driven and can boost.</summary>
+    protected float BoostDurationOr(float fallback) =>
+        _trainController.OrNull()?.TrainMovementContext.OrNull()?.GetState(eTrainStateID.BOOST).OrNull()
+            is TrainBoostState boost
+            ? boost.BoostDuration
+            : fallback;
 }

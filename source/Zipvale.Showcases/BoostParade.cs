@@ -1,0 +1,35 @@
+using Zipvale.Engine;
+using Zipvale.Game;
+using static Zipvale.Game.GameEnums;
+
+namespace Zipvale.Showcases;
+
+/// <summary>Lets the child's train boost every few seconds, each time with the next kind.</summary>
+internal sealed class BoostParade : Component
+{
+    /// <summary>Seconds between two boosts: the last one has faded by then.</summary>
+    private const float Rest = 1.2f;
+
+    private static readonly eBoostTypes[] s_kinds = [.. TrainVFXController.BOOST_TO_TRAIN_VFX_TEMPLATE.Keys];
+
+    private float _rested;
+    private int _turn;
+
+    protected override void Update()
+    {
+        if (
+            GameSceneServices.Instance.OrNull()?.RaceController.TrainControllerLeft.OrNull() is not { } train
+            || train.TrainMovementContext.OrNull()?.CurrentTrainState.OrNull() is not TrainTapState
+            || (_rested += Time.DeltaTime) < Rest
+        )
+        {
+            return;
+        }
+
+        _rested = 0;
+        var effects = train.TrainVisual!.TrainVFXController!;
+        effects.OverrideBoostType = s_kinds[_turn++ % s_kinds.Length];
+        effects.ResetBoostVFX();
+        train.SetState(eTrainStateID.BOOST);
+    }
+}
