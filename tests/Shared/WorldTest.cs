@@ -25,7 +25,7 @@ public abstract class WorldTest : IDisposable
         }
 
         Time.IsScripted = true;
-        (Quality.ForcedTier, Quality.Tier) = (null, QualityTier.High);
+        Quality.Reset();
         Application.DataFolder = s_dataFolder;
         Device.ForgetIdentifier();
         Preferences.Open(s_dataFolder);

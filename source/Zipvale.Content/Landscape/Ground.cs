@@ -7,6 +7,7 @@ internal static class Ground
 {
     public static void Show(Mesh mesh, Transform parent, bool castsShadow = true)
     {
+        mesh.KeepsOutline = true;
         var piece = new SceneObject(mesh.Name, parent);
         piece.AddComponent<MeshFilter>(filter => filter.SharedMesh = mesh);
         piece.AddComponent<MeshRenderer>(renderer =>

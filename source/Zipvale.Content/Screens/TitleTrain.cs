@@ -1,6 +1,7 @@
 using System.Numerics;
 using Zipvale.Content.Landscape;
 using Zipvale.Content.Tracks;
+using Zipvale.Content.Trains;
 using Zipvale.Engine;
 using Zipvale.Framework;
 using Zipvale.Game.Trains;
@@ -39,6 +40,7 @@ internal sealed class TitleTrain : Component
         var train = SceneObject.Copy(Resources.Require<SceneObject>($"Models/Trains/{engine}{look}"), parent);
         train.Name = engine;
         train.Transform.LocalScale = new Vector3(Planting.ModelScale);
+        VehicleLook.Dress(train, train.Transform);
         var motion = train.AddComponent<VehicleMotion>(motion => motion._model = engine);
         train.AddComponent<TrainFace>();
         var steam = new SceneObject("Steam", train.Transform.Find("CHIMNEY").OrNull() ?? train.Transform);

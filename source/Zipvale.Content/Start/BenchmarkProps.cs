@@ -4,38 +4,37 @@ using Zipvale.Game;
 
 namespace Zipvale.Content.Start;
 
-/// <summary>What the benchmark loads and draws: models in rows on both sides, the nearest in front.</summary>
+/// <summary>What the benchmark loads and draws: models in rows on both sides of the view, the nearest in front.</summary>
 internal sealed class BenchmarkProps : AssetGroup
 {
     public const string Village = "Prefabs/Props/BenchmarkVillage";
     public const string Wood = "Prefabs/Props/BenchmarkWood";
 
-    private const int Copies = 3;
-    private const int RowLength = 5;
-
     public override void Register()
     {
-        Add(Village, -1, "House1", "House2", "Fence", "LampPost");
-        Add(Wood, 1, "TreeGreen1", "Pine1", "BushMint", "Grass1");
+        Add(Village, side: -1, copies: 3, "Trains/Voren", "Scenery/House1", "Scenery/House2", "Scenery/LampPost");
+        Add(Wood, side: 1, copies: 32, "Scenery/TreeGreen1", "Scenery/Pine1", "Scenery/BushMint", "Scenery/Grass1");
     }
 
-    private static void Add(string path, float side, params string[] names)
+    private static void Add(string path, float side, int copies, params string[] names)
     {
-        string[] models = [.. names.Select(static name => "Models/Scenery/" + name)];
-        Resources.Register(path, () => new Rows(side, models).Make(), models);
+        string[] models = [.. names.Select(static name => "Models/" + name)];
+        Resources.Register(path, () => new Rows(side, copies, models).Make(), models);
     }
 
-    private sealed class Rows(float side, string[] models) : Template
+    private sealed class Rows(float side, int copies, string[] models) : Template
     {
         public override void Build(SceneObject root)
         {
-            for (var i = 0; i < Copies * models.Length; i++)
+            var count = copies * models.Length;
+            var rowLength = (int)MathF.Sqrt(count) / 2 + 1;
+            for (var i = 0; i < count; i++)
             {
                 var template = Resources.Load<SceneObject>(models[i % models.Length]);
                 if (template != null)
                 {
                     var copy = SceneObject.Copy(template, root.Transform);
-                    copy.Transform.LocalPosition = new Vector3(side * (2 + i % RowLength * 5), 0, i / RowLength * 6);
+                    copy.Transform.LocalPosition = new Vector3(side * (2 + i % rowLength * 3), 0, i / rowLength * 3);
                 }
             }
 

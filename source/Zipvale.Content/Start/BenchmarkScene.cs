@@ -1,12 +1,13 @@
 using System.Numerics;
+using Zipvale.Content.Landscape;
 using Zipvale.Engine;
 using Zipvale.Game;
 
 namespace Zipvale.Content.Start;
 
 /// <summary>
-/// What the device has to load and to draw at the first start: about as much as a stretch of a track. The menus show the
-/// same models next, so no time is lost with them.
+/// What the device has to load and to draw at the first start: as many triangles, pixels and shadows as a race takes on the
+/// high tier. The title shows the same models next, so no time is lost with them.
 /// </summary>
 [SceneName(Benchmark.SCENE_NAME)]
 internal sealed class BenchmarkScene : SceneRecipe
@@ -18,11 +19,13 @@ internal sealed class BenchmarkScene : SceneRecipe
         sun.AddComponent<Light>();
         sun.Transform.EulerAngles = new Vector3(46, 28, 0);
 
+        Ground.Show(Meadow(), new SceneObject("Land").Transform, castsShadow: false);
+
         // A picture of its own and always of one size: the window's must not decide, nor flicker.
         var camera = new SceneObject("Camera").AddComponent<Camera>(static camera =>
         {
             (camera.FieldOfView, camera.LayerMask) = (50, 1 << Layers.Default);
-            camera.Target = new RenderTexture(480, 270);
+            camera.Target = new RenderTexture(1280, 720, samples: Graphics.Samples);
         });
         camera.Transform.Position = new Vector3(0, 6, -14);
         camera.Transform.LookAt(new Vector3(0, 2, 12));
@@ -32,6 +35,8 @@ internal sealed class BenchmarkScene : SceneRecipe
             (benchmark._camera, benchmark._propGroupLoaders) = (camera, loaders)
         );
     }
+
+    private static Mesh Meadow() => Lathe.Turn(Surface.Chalk, new(400, 0, new Soil().Low), new(0, 0, new Soil().High));
 
     private static PropGroupLoader Load(string path) =>
         new SceneObject("Props").AddComponent<PropGroupLoader>(loader =>

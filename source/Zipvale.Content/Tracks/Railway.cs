@@ -69,6 +69,10 @@ internal sealed class Railway(TrackLayer track)
             else
             {
                 yield return Lay(track.Beds[row], row, stretch.IsRaised ? bridge : bank);
+                if (track.StretchesWithTrack(track.Beds[row], row) is [var before, var after])
+                {
+                    JumpEnds.Add(track.Beds[row], before.To, after.From, track.Parent);
+                }
             }
         }
 

@@ -9,8 +9,6 @@ namespace Zipvale.Content.Trains;
 /// <summary>What the visuals of engines and wagons share: the model, on a body that can flip, with its places and wheels.</summary>
 internal abstract class VehicleVisual(GameEnums.eTrainIDs train, string name, string folder) : Template
 {
-    private static readonly string[] s_face = ["Eye", "Lid", "Brow", "Mouth"];
-
     public string Model { get; } = folder + name;
 
     protected GameEnums.eTrainIDs Train { get; } = train;
@@ -33,13 +31,7 @@ internal abstract class VehicleVisual(GameEnums.eTrainIDs train, string name, st
         var model = SceneObject.Copy(template, body);
         model.Transform.LocalPosition = new Vector3(0, -height, 0);
         model.Transform.LocalScale = new Vector3(Planting.ModelScale);
-        var renderers = model.GetComponentsInChildren<Renderer>(includeInactive: true);
-        foreach (var renderer in renderers)
-        {
-            // The face lies in the shadow of the body.
-            renderer.CastsShadow = !s_face.Any(renderer.Name.StartsWith);
-        }
-
+        var renderers = VehicleLook.Dress(model, root.Transform);
         var speed = model.AddComponent<Animator>();
         var motion = model.AddComponent<VehicleMotion>(motion =>
             (motion._model, motion._wheelAnimator) = (Name, speed)

@@ -24,7 +24,7 @@ public sealed class DrawList
 
     private DrawList() { }
 
-    private record struct Item(Mesh Mesh, Material Material, int First, int Count, bool IsMirrored);
+    private record struct Item(Mesh Mesh, Material Material, int First, int Count, bool IsMirrored, int Level);
 
     /// <summary>Where the viewer stands, also while shadows are collected.</summary>
     public Vector3 Eye { get; private set; }
@@ -38,6 +38,9 @@ public sealed class DrawList
     internal bool HasLit { get; private set; }
 
     internal Frustum Frustum { get; private set; }
+
+    /// <summary>How far what is drawn may stray from the meshes; not at all unless set.</summary>
+    internal MeshTolerance Tolerance { get; set; }
 
     /// <summary>Which shadows matter, while they are collected.</summary>
     internal ShadowNeed? Shadows { get; set; }
@@ -56,8 +59,11 @@ public sealed class DrawList
         var first = Reserve(1);
         _instances[first] = new GpuInstance(placement, tint ?? Color32.White);
         var middle = Vector3.Transform(mesh.Bounds.Center, placement);
+        var level = IsSimplified(mesh, material)
+            ? LevelOf(mesh, mesh.Bounds.Transformed(placement), _instances[first].Scale)
+            : 0;
         AddItem(
-            new Item(mesh, material, first, 1, placement.GetDeterminant() < 0),
+            new Item(mesh, material, first, 1, placement.GetDeterminant() < 0, level),
             depth ?? Vector3.Dot(middle - Eye, Forward)
         );
     }
@@ -69,9 +75,20 @@ public sealed class DrawList
     /// <summary>Adds many copies of a mesh, which count as one thing in the order.</summary>
     internal void Add(Mesh mesh, Material material, ReadOnlySpan<GpuInstance> copies, float depth)
     {
+        if (copies.IsEmpty)
+        {
+            return;
+        }
+
+        if (IsSimplified(mesh, material))
+        {
+            AddEach(mesh, material, copies, depth);
+            return;
+        }
+
         var first = Reserve(copies.Length);
         copies.CopyTo(_instances.AsSpan(first));
-        AddItem(new Item(mesh, material, first, copies.Length, false), depth);
+        AddItem(new Item(mesh, material, first, copies.Length, false, 0), depth);
     }
 
     internal static DrawList Rent(Vector3 eye, Vector3 forward, in Frustum frustum, bool isForShadows)
@@ -83,6 +100,7 @@ public sealed class DrawList
         list.IsForShadows = isForShadows;
         list.HasLit = false;
         list.Shadows = null;
+        list.Tolerance = default;
         return list;
     }
 
@@ -160,14 +178,7 @@ public sealed class DrawList
             // Bringing a mesh up to date leaves its own buffer bound.
             gl.BindBuffer(BufferTargetARB.ArrayBuffer, s_instanceBuffer.Handle);
             GpuInstance.PointTo(gl, start);
-            gl.DrawElementsInstanced(
-                PrimitiveType.Triangles,
-                item.Mesh.Gpu.IndexCount,
-                item.Mesh.Gpu.IndexType,
-                null,
-                (uint)count
-            );
-            Graphics.Count((int)item.Mesh.Gpu.IndexCount / 3 * count);
+            item.Mesh.Gpu.Draw(gl, item.Level, count);
             start += count;
         }
     }
@@ -175,7 +186,40 @@ public sealed class DrawList
     private static bool IsSameCall(in Item a, in Item b, bool hasCommonMaterial) =>
         ReferenceEquals(a.Mesh, b.Mesh)
         && a.IsMirrored == b.IsMirrored
+        && a.Level == b.Level
         && (hasCommonMaterial || a.Material.Program.DrawsAlike(a.Material, b.Material));
+
+    private bool IsSimplified(Mesh mesh, Material material) =>
+        Tolerance != default && material.IsSimplifiable && mesh.Levels.Update();
+
+    private int LevelOf(Mesh mesh, in Bounds bounds, float scale) =>
+        mesh.Levels.Within(Tolerance.For(bounds, Eye) / (scale * mesh.Precision));
+
+    /// <summary>Adds those copies that are seen, each at its own level.</summary>
+    private void AddEach(Mesh mesh, Material material, ReadOnlySpan<GpuInstance> copies, float depth)
+    {
+        var firstItem = _itemCount;
+        foreach (ref readonly var copy in copies)
+        {
+            var bounds = copy.Place(mesh.Bounds);
+            if (!Sees(bounds))
+            {
+                continue;
+            }
+
+            var index = Reserve(1);
+            _instances[index] = copy;
+            var level = LevelOf(mesh, bounds, copy.Scale);
+            if (_itemCount > firstItem && _items[_itemCount - 1].Level == level)
+            {
+                _items[_itemCount - 1].Count++;
+            }
+            else
+            {
+                AddItem(new Item(mesh, material, index, 1, false, level), depth);
+            }
+        }
+    }
 
     private int Reserve(int count)
     {
@@ -205,13 +249,13 @@ public sealed class DrawList
         HasLit |= item.Material.Shader.Source.IsLit;
     }
 
-    /// <summary>Queue first. Then solid: material, mesh, near before far. See-through: far before near, as added.</summary>
+    /// <summary>Queue first. Then solid: material, mesh, level, near before far. See-through: far before near, as added.</summary>
     private ulong Key(in Item item, float depth, int index)
     {
         var mirrored = item.IsMirrored ? 1u : 0u;
         if (IsForShadows)
         {
-            return (ulong)(uint)item.Mesh.Number << 1 | mirrored;
+            return (ulong)(uint)item.Mesh.Number << 5 | mirrored << 4 | (uint)item.Level;
         }
 
         // Made so that larger numbers are nearer, also behind the viewer.
@@ -223,7 +267,8 @@ public sealed class DrawList
             : queue
                 | (ulong)(item.Material.Number & 0xFFFF) << 35
                 | (ulong)((uint)item.Mesh.Number << 1 & 0xFFFF | mirrored) << 19
-                | ~nearness >> 13;
+                | (uint)item.Level << 15
+                | ~nearness >> 17;
     }
 }
 

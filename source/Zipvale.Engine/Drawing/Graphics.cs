@@ -9,8 +9,8 @@ namespace Zipvale.Engine;
 /// </summary>
 public static class Graphics
 {
-    /// <summary>Samples a pixel, for smooth edges.</summary>
-    private const int Samples = 4;
+    /// <summary>Samples a pixel, for smooth edges. On every tier: without them, edges crawl.</summary>
+    public const int Samples = 4;
 
     private static RenderTexture? s_picture;
     private static int s_drawCalls;
@@ -147,6 +147,7 @@ public static class Graphics
         if (Gl is { } gl)
         {
             GpuObject.DeleteForgotten(gl);
+            Renderer.PrepareFresh();
             // Others may have drawn since the last frame.
             DrawState.Reset();
         }

@@ -3,6 +3,8 @@ namespace Zipvale.Engine;
 /// <summary>What weak devices do without. Changes count from the next frame.</summary>
 public static class Quality
 {
+    private const int FullShaderDetail = 200;
+
     /// <summary>The tier that the command line or a test asks for; it holds over what was measured.</summary>
     public static QualityTier? ForcedTier { get; set; }
 
@@ -12,14 +14,26 @@ public static class Quality
         set;
     } = QualityTier.High;
 
-    /// <summary>The device's class: 0 is the weakest.</summary>
-    public static int Level { get; set; } = 2;
-
-    /// <summary>How costly shaders may be: from 200 on surfaces mirror the sky.</summary>
-    public static int ShaderDetail { get; set; } = 200;
+    /// <summary>How costly shaders may be: below 200, as on the low tier, surfaces are lit vertex by vertex.</summary>
+    public static int ShaderDetail { get; set; } = FullShaderDetail;
 
     /// <summary>How often textures are halved.</summary>
     public static int TextureLimit { get; set; }
 
-    public static bool HasShadows { get; set; } = true;
+    public static bool HasShadows => Tier != QualityTier.Low;
+
+    /// <summary>The tier whose variants of the shaders draw.</summary>
+    internal static QualityTier ShaderTier => ShaderDetail < FullShaderDetail ? QualityTier.Low : Tier;
+
+    /// <summary>By how many pixels a simplified mesh may differ from the whole one.</summary>
+    internal static float MeshTolerance =>
+        Tier switch
+        {
+            QualityTier.Low => 1.5f,
+            QualityTier.Mid => 0.6f,
+            _ => 0,
+        };
+
+    internal static void Reset() =>
+        (ForcedTier, Tier, ShaderDetail, TextureLimit) = (null, QualityTier.High, FullShaderDetail, 0);
 }

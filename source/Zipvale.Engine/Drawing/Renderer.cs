@@ -9,6 +9,9 @@ namespace Zipvale.Engine;
 public abstract class Renderer : Component, IStoredCallbacks
 {
     private static readonly List<Renderer?> s_active = [];
+
+    /// <summary>Those that became active since the last frame was drawn.</summary>
+    private static readonly List<Renderer> s_fresh = [];
     private static int s_gapCount;
 
     private int _slot = -1;
@@ -84,11 +87,31 @@ public abstract class Renderer : Component, IStoredCallbacks
         return Vector3.Dot(onAxis - list.Eye, list.Forward);
     }
 
+    /// <summary>Begins to simplify the meshes of a scene when it comes, so that they are ready when they come into sight.</summary>
+    internal static void PrepareFresh()
+    {
+        foreach (var renderer in s_fresh)
+        {
+            if (renderer.IsActiveAndEnabled && renderer.SharedMaterial is { IsSimplifiable: true })
+            {
+                renderer.PrepareLevels();
+            }
+        }
+
+        s_fresh.Clear();
+    }
+
+    private protected virtual void PrepareLevels() { }
+
     protected override void OnActivated()
     {
         base.OnActivated();
         _slot = s_active.Count;
         s_active.Add(this);
+        if (Graphics.IsStarted && Quality.MeshTolerance > 0)
+        {
+            s_fresh.Add(this);
+        }
     }
 
     protected override void OnDeactivated()

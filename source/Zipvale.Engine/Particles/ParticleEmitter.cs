@@ -83,6 +83,9 @@ public sealed class ParticleEmitter : Renderer
     /// <summary>Turns the mesh's back to where the camera looks, as the flat picture always does.</summary>
     public bool FacesCamera { get; set; }
 
+    /// <summary>Particles dwindle away as they come between the camera and the emitter, or close enough to fill the view.</summary>
+    public bool SparesView { get; set; }
+
     public bool IsPlaying { get; private set; }
 
     public bool IsPaused { get; private set; }
@@ -196,11 +199,17 @@ public sealed class ParticleEmitter : Renderer
         var space = IsInWorld ? Matrix4x4.Identity : Transform.LocalToWorld;
         var facing = Rotations.Look(list.Forward);
         var nearest = float.MaxValue;
+        var ownDepth = Vector3.Dot(Transform.Position - list.Eye, list.Forward);
         for (var i = 0; i < Count; i++)
         {
             ref readonly var particle = ref _particles[i];
             var size = particle.StartSize * SizeOverLife.Evaluate(particle.Age);
             var position = Vector3.Transform(particle.Position, space);
+            if (SparesView)
+            {
+                size *= ShareLeft(Vector3.Dot(position - list.Eye, list.Forward), ownDepth, particle.StartSize.X);
+            }
+
             var placement =
                 Stretch > 0
                     ? StretchedAlong(Vector3.TransformNormal(particle.Velocity, space), list.Forward, size)
@@ -338,6 +347,12 @@ public sealed class ParticleEmitter : Renderer
                 return (side * Radius, Vector3.Normalize(side) * sine + Vector3.UnitZ * cosine);
         }
     }
+
+    private static float ShareLeft(float depth, float ownDepth, float size) =>
+        MathF.Min(
+            Interpolation.InverseLerp(size * 3, size * 7, depth),
+            ownDepth > 0 ? Interpolation.InverseLerp(0.62f, 0.97f, depth / ownDepth) : 1
+        );
 
     private Quaternion TurnOf(in Particle particle, Quaternion facing)
     {

@@ -67,6 +67,9 @@ public sealed class Benchmark : Component
     /// <summary>How many pictures the device finishes in a second, less one. Nothing else runs meanwhile.</summary>
     private int RenderTestCamera()
     {
+        // The first picture compiles the shaders and uploads the meshes, which a race does only once.
+        _camera.Draw();
+        Graphics.Finish();
         var start = Time.UtcNow.Ticks;
         var count = -1;
         while (Time.UtcNow.Ticks - start < RENDER_BENCHMARK_DURATION_IN_TICKS)

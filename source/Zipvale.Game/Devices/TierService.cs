@@ -77,7 +77,6 @@ public sealed class TierService : ZVLService
 
     private void InitializeShaderLOD()
     {
-        Quality.Level = 0;
         Quality.Tier = (QualityTier)CurrentTier;
         if (CurrentTier == eDeviceTier.LOW)
         {

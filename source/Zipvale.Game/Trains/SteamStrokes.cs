@@ -31,7 +31,8 @@ public sealed class SteamStrokes : Component
         chimney.AddComponent<ParticleEmitter>(steam =>
         {
             steam.Mesh = puff;
-            steam.SharedMaterial = Material.Lit;
+            steam.SharedMaterial = Material.Bright;
+            steam.SparesView = true;
             steam.Rate = 0;
             steam.MaxParticles = 60;
             steam.Lifetime = (0.9f, 1.7f);

@@ -5,13 +5,13 @@ namespace Zipvale.Game.Tests.Devices;
 public class TierTests : GameTest
 {
     [Theory]
-    [InlineData(11, 600, eDeviceTier.HIGH)]
-    [InlineData(10, 749, eDeviceTier.HIGH)]
-    [InlineData(10, 750, eDeviceTier.MID)]
-    [InlineData(9, 100, eDeviceTier.MID)]
-    [InlineData(5, 1499, eDeviceTier.MID)]
-    [InlineData(4, 100, eDeviceTier.LOW)]
-    [InlineData(11, 1500, eDeviceTier.LOW)]
+    [InlineData(400, 600, eDeviceTier.HIGH)]
+    [InlineData(55, 749, eDeviceTier.HIGH)]
+    [InlineData(55, 750, eDeviceTier.MID)]
+    [InlineData(54, 100, eDeviceTier.MID)]
+    [InlineData(25, 1499, eDeviceTier.MID)]
+    [InlineData(24, 100, eDeviceTier.LOW)]
+    [InlineData(400, 1500, eDeviceTier.LOW)]
     [InlineData(-1, int.MaxValue, eDeviceTier.LOW)]
     public void ScoresDecideTheTier(int renderScore, int loadScore, eDeviceTier tier)
     {

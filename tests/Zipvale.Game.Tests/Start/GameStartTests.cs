@@ -84,7 +84,7 @@ public class GameStartTests : GameTest
     {
         private DateTimeOffset _now = new(2030, 5, 1, 12, 0, 0, TimeSpan.Zero);
 
-        public TimeSpan Step { get; set; } = TimeSpan.FromMilliseconds(20);
+        public TimeSpan Step { get; set; } = TimeSpan.FromMilliseconds(10);
 
         public override long TimestampFrequency => TimeSpan.TicksPerSecond;
 

@@ -5,11 +5,13 @@ using Zipvale.Game;
 
 namespace Zipvale.Content.Tracks.FunnelTunnel;
 
-/// <summary>The moles' tunnel: an earthen vault full of crystals, with a door of stones at each end.</summary>
+/// <summary>The moles' tunnel: an earthen vault aglow with crystals and lamps, with a door of stones at each end.</summary>
 internal sealed class MoleTunnel(TrackLayer track, Planting plants, float from, float to)
 {
-    private static readonly Color s_earth = Color.FromHex("B98555");
-    private static readonly Color s_roof = Color.FromHex("8E6BB0");
+    private static readonly Color s_earth = Color.FromHex("E09A5A");
+    private static readonly Color s_roof = Color.FromHex("8A5BD6");
+
+    private static readonly Color[] s_lamps = [.. ((string[])["FFD23C", "FF6FA8", "4FE8C8"]).Select(Color.FromHex)];
 
     /// <summary>From right to left, so that its faces look inwards.</summary>
     private static readonly ProfilePoint[] s_vault =
@@ -28,7 +30,7 @@ internal sealed class MoleTunnel(TrackLayer track, Planting plants, float from, 
     {
         Profile
             .Along(
-                Profile.Of(Surface.Chalk, s_vault),
+                Profile.Of(Surface.Chalk with { Glow = 22 }, s_vault),
                 track.Beds[track.Plan.RowAt(from)],
                 "Tunnel",
                 track.RatioOnBed(from - 8),
@@ -37,6 +39,7 @@ internal sealed class MoleTunnel(TrackLayer track, Planting plants, float from, 
             )
             .UpdateMesh();
         AddCrystals();
+        AddLamps();
         AddDoor(from, -1);
         AddDoor(to, 1);
     }
@@ -59,6 +62,33 @@ internal sealed class MoleTunnel(TrackLayer track, Planting plants, float from, 
                 0.9f + Noise.Hash(number, 4) * 0.6f,
                 crop
             );
+        }
+    }
+
+    /// <summary>Arches of coloured lamps.</summary>
+    private void AddLamps()
+    {
+        var lamps = new SceneObject("Lamps", track.Parent).AddComponent<ScatteredMeshes>();
+        (lamps.Mesh, lamps.SharedMaterial) = (
+            Lathe.Ball(2.6f, Color.White, Surface.Gloss with { Glow = 110 }),
+            Material.Lit
+        );
+        (lamps.CastsShadow, lamps.CellSize, lamps.MaxDistance) = (false, 200, 900);
+        for (var place = from + 30; place < to - 20; place += 56)
+        {
+            var at = track.Plan.At(place);
+            for (var i = 1; i < s_vault.Length - 2; i++)
+            {
+                foreach (var share in (float[])[0.25f, 0.75f])
+                {
+                    var side = Interpolation.Lerp(s_vault[i].X, s_vault[i + 1].X, share);
+                    var height = Interpolation.Lerp(s_vault[i].Y, s_vault[i + 1].Y, share);
+                    lamps.Add(
+                        at.Beside(side * 0.96f, height - 1.5f),
+                        tint: s_lamps[lamps.Placements.Count % s_lamps.Length]
+                    );
+                }
+            }
         }
     }
 

@@ -94,6 +94,7 @@ internal static class CameraPicture
             new Frustum(view.ViewProjection),
             isForShadows: false
         );
+        list.Tolerance = MeshTolerance.Of(camera, Quality.MeshTolerance);
         list.Collect(camera.LayerMask);
         if (list.HasLit && view.ToSun.W > 0 && Light.Sun is { } sun)
         {

@@ -14,13 +14,17 @@ internal sealed class GpuMesh
     private readonly GpuObject _vertexArray = new(GpuObject.Kind.VertexArray);
     private readonly GpuObject _vertexBuffer = new(GpuObject.Kind.Buffer);
     private readonly GpuObject _indexBuffer = new(GpuObject.Kind.Buffer);
+
+    /// <summary>Where each level begins among the indices, and where the last one ends.</summary>
+    private readonly List<int> _starts = [];
     private DrawElementsType _indexType;
 
     public bool IsOutdated { get; set; } = true;
 
-    public uint IndexCount { get; private set; }
+    /// <summary>The simpler levels have come.</summary>
+    public bool AreIndicesOutdated { get; set; }
 
-    public DrawElementsType IndexType => _indexType;
+    private int IndexSize => _indexType == DrawElementsType.UnsignedInt ? sizeof(int) : sizeof(ushort);
 
     /// <summary>Makes the mesh the one that is drawn, and brings it up to date.</summary>
     public void Bind(GL gl, Mesh mesh)
@@ -43,9 +47,29 @@ internal sealed class GpuMesh
 
         if (IsOutdated)
         {
-            IsOutdated = false;
-            Upload(gl, mesh);
+            (IsOutdated, AreIndicesOutdated) = (false, true);
+            UploadVertices(gl, mesh);
         }
+
+        if (AreIndicesOutdated)
+        {
+            AreIndicesOutdated = false;
+            UploadIndices(gl, mesh);
+        }
+    }
+
+    /// <summary>Draws copies of a level of the bound mesh.</summary>
+    public unsafe void Draw(GL gl, int level, int copies)
+    {
+        var (first, count) = (_starts[level], _starts[level + 1] - _starts[level]);
+        gl.DrawElementsInstanced(
+            PrimitiveType.Triangles,
+            (uint)count,
+            _indexType,
+            (void*)(first * IndexSize),
+            (uint)copies
+        );
+        Graphics.Count(count / 3 * copies);
     }
 
     public void Release()
@@ -55,7 +79,7 @@ internal sealed class GpuMesh
         _indexBuffer.Release();
     }
 
-    private unsafe void Upload(GL gl, Mesh mesh)
+    private unsafe void UploadVertices(GL gl, Mesh mesh)
     {
         var count = mesh.Vertices.Length;
         if (s_vertices.Length < count)
@@ -74,24 +98,52 @@ internal sealed class GpuMesh
                 BufferUsageARB.StaticDraw
             );
         }
+    }
 
-        var triangles = mesh.Triangles;
-        IndexCount = (uint)triangles.Length;
-        if (count > ushort.MaxValue)
+    private unsafe void UploadIndices(GL gl, Mesh mesh)
+    {
+        _indexType =
+            mesh.Vertices.Length > ushort.MaxValue ? DrawElementsType.UnsignedInt : DrawElementsType.UnsignedShort;
+        _starts.Clear();
+        _starts.Add(0);
+        _starts.Add(mesh.Triangles.Length);
+        var simpler = mesh.Levels.Simpler;
+        foreach (var level in simpler)
         {
-            _indexType = DrawElementsType.UnsignedInt;
-            Write(gl, triangles);
+            _starts.Add(_starts[^1] + level.Triangles.Length);
+        }
+
+        gl.BufferData(
+            BufferTargetARB.ElementArrayBuffer,
+            (nuint)(_starts[^1] * IndexSize),
+            null,
+            BufferUsageARB.StaticDraw
+        );
+        for (var level = 0; level <= simpler.Count; level++)
+        {
+            Write(gl, _starts[level], level == 0 ? mesh.Triangles : simpler[level - 1].Triangles);
+        }
+    }
+
+    private void Write(GL gl, int start, ReadOnlySpan<int> triangles)
+    {
+        if (_indexType == DrawElementsType.UnsignedInt)
+        {
+            gl.BufferSubData(BufferTargetARB.ElementArrayBuffer, start * IndexSize, triangles);
             return;
         }
 
-        _indexType = DrawElementsType.UnsignedShort;
         if (s_shortIndices.Length < triangles.Length)
         {
             s_shortIndices = new ushort[(int)BitOperations.RoundUpToPowerOf2((uint)triangles.Length)];
         }
 
         Shorten(triangles, s_shortIndices);
-        Write<ushort>(gl, s_shortIndices.AsSpan(0, triangles.Length));
+        gl.BufferSubData<ushort>(
+            BufferTargetARB.ElementArrayBuffer,
+            start * IndexSize,
+            s_shortIndices.AsSpan(0, triangles.Length)
+        );
     }
 
     /// <inheritdoc cref="GpuVertex.Pack"/>
@@ -101,20 +153,6 @@ internal sealed class GpuMesh
         for (var i = 0; i < indices.Length; i++)
         {
             target[i] = (ushort)indices[i];
-        }
-    }
-
-    private static unsafe void Write<T>(GL gl, ReadOnlySpan<T> indices)
-        where T : unmanaged
-    {
-        fixed (T* first = indices)
-        {
-            gl.BufferData(
-                BufferTargetARB.ElementArrayBuffer,
-                (nuint)(indices.Length * sizeof(T)),
-                first,
-                BufferUsageARB.StaticDraw
-            );
         }
     }
 }
@@ -187,6 +225,24 @@ internal struct GpuInstance
     }
 
     public readonly Vector3 Position => new(X.W, Y.W, Z.W);
+
+    /// <summary>Its greatest along any of its axes.</summary>
+    public readonly float Scale =>
+        X * X + Y * Y + Z * Z is var squares ? MathF.Sqrt(MathF.Max(squares.X, MathF.Max(squares.Y, squares.Z))) : 0;
+
+    /// <summary>The box in the world around a box of the mesh.</summary>
+    public readonly Bounds Place(in Bounds local)
+    {
+        var (center, extents) = (new Vector4(local.Center, 1), new Vector4(local.Extents, 0));
+        return new Bounds(
+            new Vector3(Vector4.Dot(X, center), Vector4.Dot(Y, center), Vector4.Dot(Z, center)),
+            new Vector3(
+                Vector4.Dot(Vector4.Abs(X), extents),
+                Vector4.Dot(Vector4.Abs(Y), extents),
+                Vector4.Dot(Vector4.Abs(Z), extents)
+            )
+        );
+    }
 
     /// <summary>Makes the copy smaller where it stands.</summary>
     public void Shrink(float scale)

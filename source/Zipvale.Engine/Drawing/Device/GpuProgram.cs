@@ -4,7 +4,7 @@ using Silk.NET.OpenGL;
 namespace Zipvale.Engine;
 
 /// <summary>One variant of a shader, compiled when it is first used.</summary>
-internal sealed class GpuProgram(Shader shader, int keywords)
+internal sealed class GpuProgram(Shader shader, int keywords, QualityTier tier)
 {
     /// <summary>Shadow maps sit behind the textures that materials can have.</summary>
     public const int ShadowUnit = 8;
@@ -180,6 +180,7 @@ internal sealed class GpuProgram(Shader shader, int keywords)
     private string WithKeywords(string text)
     {
         var firstLine = text.IndexOf('\n') + 1;
+        text = text.Insert(firstLine, $"#define TIER_{tier.ToString().ToUpperInvariant()}\n");
         for (var i = 0; i < shader.Source.Keywords.Count; i++)
         {
             if ((keywords & 1 << i) != 0)

@@ -97,6 +97,8 @@ internal static class ShadowMap
             isForShadows: true
         );
         list.Shadows = need;
+        // Shadows are soft: they hide more.
+        list.Tolerance = MeshTolerance.Of(camera, Quality.MeshTolerance * 3);
         list.Collect(camera.LayerMask);
         var view = new ViewData { ViewProjection = square };
         view.Send(gl);

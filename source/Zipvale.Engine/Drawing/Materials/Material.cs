@@ -39,6 +39,21 @@ public sealed class Material : EngineObject
     /// <summary>Paint in the sun, coloured by the vertices: what models wear unless told otherwise.</summary>
     public static Material Lit => field ??= new Material("Zipvale/Lit");
 
+    /// <summary>The same paint, lit from the viewer where the sun is missing: for what must never look dim.</summary>
+    public static Material Bright
+    {
+        get
+        {
+            if (field is null)
+            {
+                field = new Material(Lit);
+                field.SetFloat("_Fill", 0.62f);
+            }
+
+            return field;
+        }
+    }
+
     public Shader Shader
     {
         get => _shader;
@@ -101,7 +116,12 @@ public sealed class Material : EngineObject
     /// <summary>The renderer whose private copy this is.</summary>
     internal Renderer? Owner { get; init; }
 
-    internal GpuProgram Program => _shader.Program(_keywords);
+    internal bool IsSimplifiable => _shader.Source.IsSimplifiable && TexturedBit == 0;
+
+    internal GpuProgram Program => _shader.Program(_keywords | TexturedBit);
+
+    /// <summary>A shader with the keyword TEXTURED is spared the look-up while there is no main texture.</summary>
+    private int TexturedBit => _shader.Source.TexturedBit != 0 && MainTexture != null ? _shader.Source.TexturedBit : 0;
 
     public override EngineObject Clone() => new Material(this);
 

@@ -5,6 +5,7 @@ namespace Zipvale.Engine;
 /// <summary>
 /// How a surface is drawn, told by a file in `Shaders`. The file's `#pragma` lines give the name by which the shader is
 /// found, and the queue, blending, culling and depth rules; its uniforms that begin with "_" are the properties.
+/// One of TIER_LOW, TIER_MID and TIER_HIGH is defined.
 /// </summary>
 public sealed class Shader : EngineObject
 {
@@ -13,7 +14,7 @@ public sealed class Shader : EngineObject
     private static readonly Dictionary<string, Shader> s_byName = [];
     private static IReadOnlyList<string>? s_searchedFolders;
 
-    private readonly Dictionary<int, GpuProgram> _programs = [];
+    private readonly Dictionary<(int Keywords, QualityTier Tier), GpuProgram> _programs = [];
     private readonly ShaderSource _source;
 
     internal Shader(ShaderSource source)
@@ -80,12 +81,13 @@ public sealed class Shader : EngineObject
     internal MaterialValue DefaultOf(int id) =>
         s_globals.TryGetValue(id, out var value) ? value : _source.Defaults.GetValueOrDefault(id);
 
-    /// <summary>The program for a set of keywords, compiled at first use.</summary>
+    /// <summary>The program for a set of keywords on this device's tier, compiled at first use.</summary>
     internal GpuProgram Program(int keywords)
     {
-        if (!_programs.TryGetValue(keywords, out var program))
+        var tier = Quality.ShaderTier;
+        if (!_programs.TryGetValue((keywords, tier), out var program))
         {
-            _programs.Add(keywords, program = new GpuProgram(this, keywords));
+            _programs.Add((keywords, tier), program = new GpuProgram(this, keywords, tier));
         }
 
         return program;

@@ -62,8 +62,14 @@ internal sealed class ShaderSource
     /// <summary>Takes the sun's shadow, and throws one.</summary>
     public bool IsLit { get; private set; }
 
+    /// <summary>Shows only shape and vertex colours while it has no texture, so that weak devices may simplify its meshes.</summary>
+    public bool IsSimplifiable { get; private set; }
+
     /// <summary>Switches by which a material picks a variant; a keyword's place is its bit.</summary>
     public List<string> Keywords { get; } = [];
+
+    /// <summary>The bit of the keyword TEXTURED, or 0.</summary>
+    public int TexturedBit { get; private set; }
 
     /// <summary>Every property with the value it has where nobody sets it.</summary>
     public Dictionary<int, MaterialValue> Defaults { get; } = [];
@@ -146,8 +152,12 @@ internal sealed class ShaderSource
             case "lit":
                 IsLit = true;
                 break;
+            case "simplifiable":
+                IsSimplifiable = true;
+                break;
             case "keywords":
                 Keywords.AddRange(values);
+                TexturedBit = Keywords.IndexOf("TEXTURED") is >= 0 and var place ? 1 << place : 0;
                 break;
             case "black":
                 Defaults[Shader.PropertyId(values[0])] = new MaterialValue(default, Texture2D.Black);

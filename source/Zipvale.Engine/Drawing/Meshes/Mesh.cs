@@ -26,6 +26,7 @@ public sealed class Mesh : EngineObject
     private int _surfaceCount;
     private int _triangleCount;
     private Bounds? _bounds;
+    private MeshLevels? _levels;
 
     /// <summary>Another number of vertices empties everything else, so they are written first.</summary>
     public ReadOnlySpan<Vector3> Vertices
@@ -92,7 +93,15 @@ public sealed class Mesh : EngineObject
         set => _bounds = value;
     }
 
+    /// <summary>Its open edges meet those of other meshes: where it is simplified they stay, so that no cracks open.</summary>
+    public bool KeepsOutline { get; set; }
+
+    /// <summary>How many times closer than others it must keep to its shape where it is simplified.</summary>
+    public float Precision { get; set; } = 1;
+
     internal GpuMesh Gpu => _gpu;
+
+    internal MeshLevels Levels => _levels ??= new MeshLevels(this);
 
     /// <summary>Groups equal meshes in the order of drawing.</summary>
     internal int Number { get; } = Interlocked.Increment(ref s_lastNumber);
@@ -132,7 +141,7 @@ public sealed class Mesh : EngineObject
             normal = length > 0 ? normal / length : Vector3.UnitY;
         }
 
-        _gpu.IsOutdated = true;
+        MarkChanged();
     }
 
     /// <summary>Takes over everything but the name.</summary>
@@ -228,6 +237,12 @@ public sealed class Mesh : EngineObject
 
         values.CopyTo(store);
         count = values.Length;
+        MarkChanged();
+    }
+
+    private void MarkChanged()
+    {
         _gpu.IsOutdated = true;
+        _levels?.Forget();
     }
 }

@@ -24,4 +24,6 @@ public sealed class MeshRenderer : Renderer
             list.Add(Filter.SharedMesh, SharedMaterial, Transform.LocalToWorld, Tint, SortingDepth(list));
         }
     }
+
+    private protected override void PrepareLevels() => Filter.OrNull()?.SharedMesh?.Levels.Prepare();
 }

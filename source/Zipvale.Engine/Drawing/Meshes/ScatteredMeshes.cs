@@ -96,6 +96,12 @@ public sealed class ScatteredMeshes : Renderer
         }
     }
 
+    private protected override void PrepareLevels()
+    {
+        Mesh?.Levels.Prepare();
+        FarMesh?.Levels.Prepare();
+    }
+
     /// <summary>Parts the copies of a cell at the limits into those drawn near, those drawn far, and none.</summary>
     private (int Near, int Far) Sort(ReadOnlySpan<GpuInstance> copies, Vector3 eye, float farFrom, float fadeFrom)
     {

@@ -1,0 +1,71 @@
+namespace Zipvale.Engine;
+
+/// <summary>
+/// The simpler versions of a mesh, for devices that cannot draw all of it. They are made on a worker thread when first
+/// wanted; until then, and for meshes that keep changing, there is only level 0, the mesh itself.
+/// </summary>
+internal sealed class MeshLevels(Mesh mesh)
+{
+    /// <summary>As many as fit beside level 0 into the key by which draws are sorted.</summary>
+    public const int MaxCount = 15;
+
+    private const int FewestTriangles = 16;
+    private const int MostAttempts = 2;
+
+    private static readonly MeshSimplifier s_simplifier = new();
+    private static readonly TaskFactory s_inTurn = new(new ConcurrentExclusiveSchedulerPair().ExclusiveScheduler);
+
+    private Task<List<SimplerMesh>>? _making;
+    private int _attempts;
+
+    /// <summary>Level 1 and those after it.</summary>
+    public List<SimplerMesh> Simpler { get; private set; } = [];
+
+    /// <summary>Begins to make them, unless that is done.</summary>
+    public void Prepare()
+    {
+        if (_making is null && _attempts < MostAttempts && mesh.Triangles.Length >= FewestTriangles * 3)
+        {
+            _attempts++;
+            // Worked out now: the worker thread must only read.
+            _ = mesh.Bounds;
+            _making = Make(mesh);
+        }
+    }
+
+    /// <summary>Takes over what has been made; a scripted run waits for it. True when there is any simpler level.</summary>
+    public bool Update()
+    {
+        Prepare();
+        if (_making is { } making && (making.IsCompleted || Time.IsScripted) && making.Result != Simpler)
+        {
+            Simpler = making.Result;
+            mesh.Gpu.AreIndicesOutdated = true;
+        }
+
+        return Simpler.Count > 0;
+    }
+
+    /// <summary>The coarsest level that strays no further than this.</summary>
+    public int Within(float error)
+    {
+        var level = 0;
+        while (level < Simpler.Count && Simpler[level].Error <= error)
+        {
+            level++;
+        }
+
+        return level;
+    }
+
+    /// <summary>The mesh has changed: what a worker thread may be making of it just now is never looked at.</summary>
+    public void Forget()
+    {
+        if (_making is not null)
+        {
+            (_making, Simpler) = (null, []);
+        }
+    }
+
+    private static Task<List<SimplerMesh>> Make(Mesh mesh) => s_inTurn.StartNew(() => s_simplifier.Simplify(mesh));
+}
