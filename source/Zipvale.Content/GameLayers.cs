@@ -26,12 +26,16 @@ internal static class GameLayers
     /// <summary>Canvases: dialogs and the grown-ups' pages.</summary>
     public const int UI = 12;
 
+    /// <summary>What tints a player's view of the race, drawn by a camera above it.</summary>
+    public const int Tints = 20;
+
     public static void Name()
     {
         Layers.Name(Train, "Train");
         Layers.Name(PayoffTrain, "PayoffTrain");
         Layers.Name(ReflectionRebound, "ReflectionRebound");
         Layers.Name(UI, "UI");
+        Layers.Name(Tints, "Tints");
         Layers.Name(Gui, "GUI");
         Layers.Name(Landscape, "Landscape");
     }

@@ -24,6 +24,7 @@ internal sealed class MainCamera : Template
                 | 1 << GameLayers.Landscape
                 | 1 << GameLayers.Train
                 | 1 << GameLayers.PayoffTrain
+                | 1 << GameLayers.Tints
             );
         });
         root.AddComponent<AudioListener>();

@@ -121,6 +121,13 @@ public sealed class TrackPlan
         return middle with { Position = middle.Beside(side * LaneOffset) + Vector3.UnitY * lift };
     }
 
+    /// <summary>A point to the right of the track and above its bed, level whatever the track's lean.</summary>
+    public Vector3 Level(float place, float side, float up)
+    {
+        var at = At(place);
+        return at.Position + Vector3.Normalize(at.Right with { Y = 0 }) * side + Vector3.UnitY * up;
+    }
+
     /// <summary>True over the part of a jump where there are neither rails nor bed.</summary>
     public bool IsGap(float place)
     {

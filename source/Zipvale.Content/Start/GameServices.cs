@@ -34,7 +34,9 @@ internal sealed class GameServices : Template
                 nameof(AudioListener),
                 services._audioService.Transform
             ).AddComponent<AudioListener>();
-            services._trainResourcesService = Add<TrainResourcesService>();
+            services._trainResourcesService = Add<TrainResourcesService>(static service =>
+                service._trainVisualUnlitShader = Shader.Find("Zipvale/TrainUnlit")
+            );
 
             T Add<T>(Action<T>? author = null)
                 where T : ZVLService, new() => new SceneObject(typeof(T).Name, root.Transform).AddComponent(author);

@@ -173,7 +173,7 @@ internal sealed class Railway(TrackLayer track)
 
     private TrackProp Sleepers(Mesh mesh, Lane lane)
     {
-        var color = Color.FromHex(lane == Lane.Left ? "C98552" : "8C6BC9");
+        var color = Color.FromHex(lane == Lane.Right ? "C98552" : "8C6BC9");
         var sleeper = Prop($"{lane} sleeper", mesh);
         sleeper._seenFrom = 900;
         sleeper._tints =

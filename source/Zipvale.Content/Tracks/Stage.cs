@@ -20,8 +20,6 @@ internal sealed class Stage(TrackLayer track, TrackEvents events, Planting plant
     /// <summary>How far behind the train what it broke is whole again: out of sight.</summary>
     private const float Mending = 1000;
 
-    private const float Gate = 260;
-
     private static readonly Lane[] s_lanes = [Lane.Left, Lane.Right];
 
     private readonly AnimationController _cheering = Cheering();
@@ -31,11 +29,7 @@ internal sealed class Stage(TrackLayer track, TrackEvents events, Planting plant
     public TrackPlan Plan => track.Plan;
 
     /// <summary>A point so far to the plan's right of the track and above its bed, level whatever the track's lean.</summary>
-    public Vector3 Point(float place, float side = 0, float up = 0)
-    {
-        var at = Plan.At(place);
-        return at.Position + Vector3.Normalize(at.Right with { Y = 0 }) * side + Vector3.UnitY * up;
-    }
+    public Vector3 Point(float place, float side = 0, float up = 0) => Plan.Level(place, side, up);
 
     /// <summary>An empty, upright object in track units that looks the way of the race.</summary>
     public Transform Mark(string name, float place, float side = 0, float up = 0)
@@ -83,7 +77,7 @@ internal sealed class Stage(TrackLayer track, TrackEvents events, Planting plant
     {
         var animator = model.AddComponent<Animator>(animator => animator.Controller = _cheering);
         // Trains that start within the stretch have not passed its beginning.
-        var isAtGate = MathF.Min(from, to) < Gate && MathF.Max(from, to) > Gate;
+        var isAtGate = MathF.Min(from, to) < StartGate.Place && MathF.Max(from, to) > StartGate.Place;
         foreach (var lane in s_lanes)
         {
             var (rest, cheer) = (Rest + lane, nameof(Cheer) + lane);

@@ -12,9 +12,6 @@ internal sealed partial class TrackEvents(TrackLayer layer, bool isReversed = fa
 {
     private static readonly Lane[] s_lanes = [Lane.Left, Lane.Right];
 
-    /// <summary>How far behind the nose of a starting train the finish line lies.</summary>
-    private const float LineBehindStart = 6;
-
     /// <summary>Beyond this place a lap counts again; before it, a train that starts would finish one.</summary>
     private const float LapArmed = 450;
 
@@ -31,17 +28,21 @@ internal sealed partial class TrackEvents(TrackLayer layer, bool isReversed = fa
     /// <summary>The ends of a stretch in the order in which a train passes them.</summary>
     public (float Begin, float End) InOrder(float from, float to) => isReversed ? (to, from) : (from, to);
 
-    /// <summary>Where the noses stand at the start, and the line that ends a lap.</summary>
-    public TrackEvents Start(float place)
+    /// <summary>Where the noses stand at the start and after the finish, and the line that ends a lap.</summary>
+    public TrackEvents Start()
     {
+        // The trains start ahead of the gate: their faces and its lamps fit into one picture then.
+        const float Gate = StartGate.Place;
         foreach (var lane in s_lanes)
         {
-            Add<StartTrackAttachedEventComponent>(On(lane, "Start", place));
-            var lap = On(lane, "Lap", Before(place, LineBehindStart));
+            Add<StartTrackAttachedEventComponent>(On(lane, "Start", After(Gate, 56)));
+            Add<WinnerTeleportTrackAttachedEventComponent>(On(lane, "Winner", After(Gate, 76)));
+            Add<LoserTeleportTrackAttachedEventComponent>(On(lane, "Loser", After(Gate, 42)));
+            var lap = On(lane, "Lap", Before(Gate, 3));
             Add<LapTrackAttachedEventComponent>(lap);
             lap._isEventActiveOnRaceStart = false;
             lap._trackAttachedEventToDisableOnTrigger = [lap];
-            On(lane, "Arm lap", After(place, LapArmed))._trackAttachedEventToEnableOnTrigger = [lap];
+            On(lane, "Arm lap", After(Gate, LapArmed))._trackAttachedEventToEnableOnTrigger = [lap];
         }
 
         return this;

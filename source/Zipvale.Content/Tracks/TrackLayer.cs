@@ -67,11 +67,12 @@ internal sealed class TrackLayer
     public RaceUtilities Finish(bool isReversable = false) =>
         new SceneObject("RaceUtilities").AddComponent<RaceUtilities>(utilities =>
         {
-            utilities._raceLanes = [AddRaceLane(Lane.Left, false), AddRaceLane(Lane.Right, false)];
+            // The race's left lane is the one on the left of the screen, and the cameras look back at the trains.
+            utilities._raceLanes = [AddRaceLane(Lane.Right, false), AddRaceLane(Lane.Left, false)];
             if (isReversable)
             {
                 // What was on the left is on the right then.
-                utilities._reversedRaceLanes = [AddRaceLane(Lane.Right, true), AddRaceLane(Lane.Left, true)];
+                utilities._reversedRaceLanes = [AddRaceLane(Lane.Left, true), AddRaceLane(Lane.Right, true)];
             }
         });
 

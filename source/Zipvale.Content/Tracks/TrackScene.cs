@@ -37,11 +37,14 @@ internal abstract class TrackScene(TrackPlan plan) : SceneRecipe
 
     protected virtual bool IsReversable => false;
 
+    /// <summary>The shots that present the track; the last should end at the gate.</summary>
+    protected abstract Shot[] FlyBy { get; }
+
     public sealed override IEnumerator BuildInSteps()
     {
         ReadModels();
         Effects = new TrackEffects();
-        AddAir();
+        var light = AddLight(AddAir());
         yield return null;
         Land = new SceneObject("Land").Transform;
         var map = new TrackMap(plan);
@@ -53,6 +56,7 @@ internal abstract class TrackScene(TrackPlan plan) : SceneRecipe
             Plants.Reserve(new Vector2(at.X, at.Z), spot.Radius);
         }
 
+        Plants.Reserve(Flat(plan.At(StartGate.Place).Position), 50);
         Reserve();
 
         // The ground and what grows on it take no main thread, and most of the time.
@@ -104,10 +108,11 @@ internal abstract class TrackScene(TrackPlan plan) : SceneRecipe
             AddEvents(new TrackEvents(Track, isReversed: true));
         }
 
-        Track.Finish(IsReversable);
+        yield return null;
+        Finish(light);
     }
 
-    protected abstract void AddAir();
+    protected abstract (Atmosphere Air, Light Sun) AddAir();
 
     protected abstract Terrain Shape(TrackMap map);
 
@@ -122,9 +127,32 @@ internal abstract class TrackScene(TrackPlan plan) : SceneRecipe
 
     protected static Vector2 Flat(Vector3 point) => new(point.X, point.Z);
 
+    private static AmbientLightController AddLight((Atmosphere Air, Light Sun) day) =>
+        day.Air.AddComponent<AmbientLightController>(light =>
+        {
+            (light._ambientMode, light._skyColor, light._equatorColor, light._groundColor) = day.Air.Ambience;
+            light._mainLight = day.Sun;
+        });
+
+    private void Finish(AmbientLightController light)
+    {
+        var (left, right) = (
+            new CameraRig(plan, "Left cameras", away: 1),
+            new CameraRig(plan, "Right cameras", away: -1)
+        );
+        var race = Track.Finish(IsReversable);
+        (race._leftCameraStateMachineController, race._rightCameraStateMachineController) = (
+            left.Machine,
+            right.Machine
+        );
+        race._racePreviewCameraSegments = left.FilmFlyBy(FlyBy);
+        (race._raceGate, race._reversedRaceGateAnchor) = (StartGate.Build(plan), StartGate.Anchor(plan, direction: -1));
+        (race._ambientLightController, race._trackVFXHandler) = (light, Effects.Handler);
+    }
+
     private void ReadModels()
     {
-        foreach (var model in Spots.Select(static spot => spot.Model).Union(MoreModels))
+        foreach (var model in Spots.Select(static spot => spot.Model).Union(MoreModels).Union(StartGate.Models))
         {
             Resources.LoadAsync<SceneObject>("Models/Scenery/" + model);
         }

@@ -24,6 +24,9 @@ internal sealed class BasicTrain : Template
             train._vehicle = follower;
             train._trainCurvatureNotifier = curves;
             train._trainEventReceiver = events;
+            train._trainCameraAnchorController = root.AddComponent<TrainCameraAnchorController>(cameras =>
+                cameras._vehicleBase = follower
+            );
             train._trainVisualAnchor = visual;
         });
     }

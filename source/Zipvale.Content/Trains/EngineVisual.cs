@@ -29,6 +29,8 @@ internal sealed class EngineVisual(GameEnums.eTrainIDs train, string name)
     protected override void Complete(SceneObject root, TrainVisual visual, Transform model, VehicleMotion motion)
     {
         visual._followTargetAnchor = Child(root.Transform, "FollowTarget", new Vector3(0, FollowHeight, 0));
+        visual._vehicleCameraTarget = Child(root.Transform, "LookAtTarget", Vector3.Zero)
+            .AddComponent<VehicleCameraTarget>();
         visual._trainHeightController = root.AddComponent<TrainHeightController>(height =>
             height._trainFollowTargetAnchor = visual._followTargetAnchor
         );

@@ -7,31 +7,45 @@ namespace Zipvale.Content.Trains;
 [Resource("Prefabs/Trains/TrainMovementStateMachine")]
 internal class TrainMovementStateMachine : Template
 {
-    public override void Build(SceneObject root)
-    {
-        var sounds = root.AddComponent<TrainMovementSFXController>();
+    public override void Build(SceneObject root) =>
         root.AddComponent<TrainMovementContext>(machine =>
         {
-            machine._trainMovementSFXController = sounds;
+            machine._trainMovementSFXController = root.AddComponent<TrainMovementSFXController>();
             machine.States =
             [
-                State<TrainInitState>(eTrainStateID.INIT),
-                State<TrainIdleState>(eTrainStateID.IDLE),
-                State<TrainRaceStartState>(eTrainStateID.RACE_START),
-                State<TrainInitialBoostState>(eTrainStateID.INITIAL_BOOST),
-                State<TrainTapState>(eTrainStateID.TAP),
-                State<TrainBoostState>(eTrainStateID.BOOST),
-                State<TrainAutopilotState>(eTrainStateID.AUTOPILOT),
-                State<TrainEndState>(eTrainStateID.END),
-                State<TrainEndAutopilotState>(eTrainStateID.END_AUTOPILOT),
+                State<TrainInitState>(root, eTrainStateID.INIT),
+                .. DrivingStates(root),
+                State<TrainEndAutopilotState>(root, eTrainStateID.END_AUTOPILOT),
             ];
         });
 
-        T State<T>(eTrainStateID id)
-            where T : BasicTrainState, new() => root.AddComponent<T>(state => state._trainStateID = id);
-    }
+    protected virtual BasicTrainState[] DrivingStates(SceneObject root) =>
+        [
+            State<TrainIdleState>(root, eTrainStateID.IDLE),
+            State<TrainRaceStartState>(root, eTrainStateID.RACE_START),
+            State<TrainInitialBoostState>(root, eTrainStateID.INITIAL_BOOST),
+            State<TrainTapState>(root, eTrainStateID.TAP),
+            State<TrainBoostState>(root, eTrainStateID.BOOST),
+            State<TrainAutopilotState>(root, eTrainStateID.AUTOPILOT),
+            State<TrainEndState>(root, eTrainStateID.END),
+        ];
+
+    protected static T State<T>(SceneObject root, eTrainStateID id)
+        where T : BasicTrainState, new() => root.AddComponent<T>(state => state._trainStateID = id);
 }
 
 /// <summary>How the computer drives: as a child would whose buttons it presses.</summary>
 [Resource("Prefabs/Trains/AIMovementStateMachine")]
-internal sealed class AIMovementStateMachine : TrainMovementStateMachine;
+internal sealed class AIMovementStateMachine : TrainMovementStateMachine
+{
+    protected override BasicTrainState[] DrivingStates(SceneObject root) =>
+        [
+            State<AIIdleState>(root, eTrainStateID.IDLE),
+            State<AIRaceStartState>(root, eTrainStateID.RACE_START),
+            State<AIInitialBoostState>(root, eTrainStateID.INITIAL_BOOST),
+            State<AITapState>(root, eTrainStateID.TAP),
+            State<AIBoostState>(root, eTrainStateID.BOOST),
+            State<AIAutopilotState>(root, eTrainStateID.AUTOPILOT),
+            State<AIEndState>(root, eTrainStateID.END),
+        ];
+}

@@ -134,6 +134,7 @@ public static class Application
         Destruction.Run();
         Time.Reset();
         Input.Reset();
+        Ambience.Current = null;
         HasFocus = true;
         IsPaused = false;
         IsQuitting = false;

@@ -5,21 +5,208 @@ using Zipvale.Framework;
 namespace Zipvale.Game;
 
 /// <summary>
-/// Plays sounds from where things stand. Each belongs to an owner and has a name, so that the same sound of two trains
-/// can be told apart. Its sources are used again and again.
+/// Plays sounds from where things stand, out of two pools: one for sounds that play once, one for loops. Each sound has an
+/// owner and a name, so that the same sound of two trains can be told apart. All follow the player's sound switches.
 /// </summary>
-public partial class AudioManager3D : SingletonComponent<AudioManager3D>
+public sealed partial class AudioManager3D : Component
 {
+    public const string AUDIO_SOURCE_PREFAB_PATH = "Prefabs/3DAudioManager/3DAudioSource";
+    public const string LOOPING_SFX_SOURCE_PREFAB_PATH = "Prefabs/3DAudioManager/Looping3DSFXHandler";
+
+    private const int DEFAULT_AUDIO_SOURCE_POOL_SIZE = 5;
     private const int DEFAULT_AUDIO_SOURCE_POOL_MAX_SIZE = 50;
 
+    private static AudioManager3D? s_instance;
+
     private readonly List<AudioSourceHandler> _audioSourcePool = [];
-    private readonly List<LoopingSFX3DHandler> _loopingSFX3DHandlerPool = [];
+    private bool _3dSFXMuted;
+    private bool _3dMusicMuted;
+    private bool _isPaused;
 
     /// <summary>By which of the player's switches a sound goes.</summary>
     public enum eSfxType
     {
         SFX = 0,
         MUSIC = 1,
+    }
+
+    /// <summary>Shares its object with the framework's audio manager.</summary>
+    public static AudioManager3D Instance =>
+        s_instance = s_instance.OrNull() ?? AudioManager.Instance.SceneObject.GetOrAddComponent<AudioManager3D>();
+
+    public static bool IsInstanceNull => s_instance == null;
+
+    protected override void OnCreate() => OnPostCreate();
+
+    /// <summary>Empties both pools and fills them with a few new sources.</summary>
+    public void OnPostCreate()
+    {
+        Refill(_audioSourcePool, AUDIO_SOURCE_PREFAB_PATH);
+        Refill(_loopingSFX3DHandlerPool, LOOPING_SFX_SOURCE_PREFAB_PATH);
+    }
+
+    protected override void Update()
+    {
+        FollowSwitch(eSfxType.SFX, ref _3dSFXMuted);
+        FollowSwitch(eSfxType.MUSIC, ref _3dMusicMuted);
+        if (_isPaused != AudioManager.Instance.IsVOSFXPaused)
+        {
+            _isPaused = !_isPaused;
+            SetPauseAllSingleAudioSourceSFX3D(_isPaused);
+            SetPauseAllLoopingSFX3D(_isPaused);
+        }
+    }
+
+    /// <summary>The framework's manager follows the player's switches, and asking it costs no look into the save.</summary>
+    public bool CanPlay3DSFX() => !AudioManager.Instance.IsSFXMuted;
+
+    public bool CanPlay3DMusic() => !AudioManager.Instance.IsMusicMuted;
+
+    public bool CanPlaySFXType(eSfxType type) =>
+        type == eSfxType.SFX && CanPlay3DSFX() || type == eSfxType.MUSIC && CanPlay3DMusic();
+
+    /// <summary>Null when such sounds are switched off, or too much sounds already.</summary>
+    public AudioSourceHandler? Play3DSFXAtPosition(
+        SceneObject sfxId,
+        eSfxType sfxType,
+        Vector3 position,
+        AudioClip? clip,
+        AudioSourceData? data
+    )
+    {
+        var handler = Play3DSFXUnderTransform(sfxId, sfxType, Transform, clip, data);
+        handler.OrNull()?.Transform.Position = position;
+        return handler;
+    }
+
+    /// <inheritdoc cref="Play3DSFXAtPosition"/>
+    public AudioSourceHandler? Play3DSFXUnderTransform(
+        SceneObject sfxId,
+        eSfxType sfxType,
+        Transform parent,
+        AudioClip? clip,
+        AudioSourceData? data
+    )
+    {
+        var handler = CanPlaySFXType(sfxType) ? GetFreeAudioSource() : null;
+        if (handler != null && clip != null)
+        {
+            handler.ResetHandler(parent);
+            handler.Play(sfxId, sfxType, clip, data);
+        }
+
+        return handler;
+    }
+
+    /// <summary>Unless the owner plays that clip already.</summary>
+    public void TryPlay3DSFXUnderTransform(
+        SceneObject sfxId,
+        eSfxType sfxType,
+        Transform parent,
+        AudioClip clip,
+        AudioSourceData? data
+    ) => TryPlayRandom3DSFXUnderTransform([clip], sfxId, sfxType, parent, data);
+
+    public void PlayRandom3DSFXUnderTransform(
+        AudioClip[] clips,
+        SceneObject sfxId,
+        eSfxType sfxType,
+        Transform parent,
+        AudioSourceData? data
+    )
+    {
+        if (clips.Length > 0)
+        {
+            Play3DSFXUnderTransform(sfxId, sfxType, parent, Dice.Pick(clips), data);
+        }
+    }
+
+    /// <summary>Unless the owner plays one of the clips already.</summary>
+    public void TryPlayRandom3DSFXUnderTransform(
+        AudioClip[] clips,
+        SceneObject sfxId,
+        eSfxType sfxType,
+        Transform parent,
+        AudioSourceData? data
+    )
+    {
+        if (
+            !Sounds()
+                .Any(sound =>
+                    sound.SfxId == sfxId && sound.AudioSource.IsPlaying && clips.Contains(sound.AudioSource.Clip)
+                )
+        )
+        {
+            PlayRandom3DSFXUnderTransform(clips, sfxId, sfxType, parent, data);
+        }
+    }
+
+    public void Stop3DSFX(string audioName, SceneObject sfxId) =>
+        Sounds(audioName, sfxId).ForEach(sound => sound.ResetHandler(Transform));
+
+    public void SetPauseSingleAudioSourceSFX(string audioName, SceneObject sfxId, bool isPaused) =>
+        Sounds(audioName, sfxId).ForEach(sound => sound.SetPaused(isPaused));
+
+    public void SetMuteSingleAudioSourceSFX(string audioName, SceneObject sfxId, bool isMuted) =>
+        Sounds(audioName, sfxId).ForEach(sound => sound.AudioSource.IsMuted = isMuted);
+
+    public void SetMuteAll3DSFXs(eSfxType type, bool isMuted)
+    {
+        SetMuteAllSingleAudioSourceSFX3D(type, isMuted);
+        SetMuteAllLoopingSFX3D(type, isMuted);
+    }
+
+    public void SetMuteAllSingleAudioSourceSFX3D(eSfxType type, bool isMuted) =>
+        Sounds().FindAll(sound => sound.SFXType == type).ForEach(sound => sound.AudioSource.IsMuted = isMuted);
+
+    public void SetPauseAllSingleAudioSourceSFX3D(bool isPaused) =>
+        Sounds().ForEach(sound => sound.SetPaused(isPaused));
+
+    private void FollowSwitch(eSfxType type, ref bool isMuted)
+    {
+        if (isMuted == CanPlaySFXType(type))
+        {
+            isMuted = !isMuted;
+            SetMuteAll3DSFXs(type, isMuted);
+        }
+    }
+
+    /// <summary>The pool without the sources that went with the object under which they hung.</summary>
+    private List<AudioSourceHandler> Sounds()
+    {
+        _audioSourcePool.RemoveAll(static sound => sound == null);
+        return _audioSourcePool;
+    }
+
+    private List<AudioSourceHandler> Sounds(string name, SceneObject owner) =>
+        Sounds().FindAll(sound => sound.SfxId == owner && sound.AudioSource.Clip.OrNull()?.Name == name);
+
+    /// <summary>A paused source counts as free.</summary>
+    private AudioSourceHandler? GetFreeAudioSource() =>
+        Sounds().Find(static sound => !sound.AudioSource.IsPlaying).OrNull()
+        ?? Grow(_audioSourcePool, AUDIO_SOURCE_PREFAB_PATH);
+
+    private T? Grow<T>(List<T> pool, string path)
+        where T : Component
+    {
+        if (pool.Count >= DEFAULT_AUDIO_SOURCE_POOL_MAX_SIZE || Resources.Load<T>(path).OrNull() is not { } template)
+        {
+            return null;
+        }
+
+        pool.Add(SceneObject.Copy(template, Transform));
+        return pool[^1];
+    }
+
+    private void Refill<T>(List<T> pool, string path)
+        where T : Component
+    {
+        pool.ForEach(static handler => Destroy(handler.OrNull()?.SceneObject));
+        pool.Clear();
+        for (var i = 0; i < DEFAULT_AUDIO_SOURCE_POOL_SIZE; i++)
+        {
+            Grow(pool, path);
+        }
     }
 
     /// <summary>How a source sounds. Its volume falls evenly between the two distances.</summary>
@@ -36,124 +223,5 @@ public partial class AudioManager3D : SingletonComponent<AudioManager3D>
             (source.IsLooping, source.Volume, source.SpatialBlend) = (IsLooping, Volume, SpatialBlend);
             (source.MinDistance, source.MaxDistance) = (MinDistance, MaxDistance);
         }
-    }
-
-    /// <summary>Plays a clip once; none when there is no clip, or too much sounds already.</summary>
-    public AudioSourceHandler? Play3DSFXUnderTransform(
-        SceneObject sfxId,
-        eSfxType sfxType,
-        Transform parent,
-        AudioClip? clip,
-        AudioSourceData data
-    )
-    {
-        if (clip == null || FindFree(_audioSourcePool).OrNull() is not { } handler)
-        {
-            return null;
-        }
-
-        Attach(handler.Transform, parent);
-        handler.Play(sfxId, sfxType, clip, data);
-        return handler;
-    }
-
-    /// <summary>Plays a beginning, then a part that repeats until it is stopped, which an end follows.</summary>
-    public LoopingSFX3DHandler? Play3DLoopingSFXUnderTransform(
-        SceneObject sfxId,
-        eSfxType sfxType,
-        Transform parent,
-        AudioClip? beginClip,
-        AudioClip? loopClip,
-        AudioClip? endClip,
-        string loopingSFXName,
-        AudioSourceData data
-    )
-    {
-        if (FindFree(_loopingSFX3DHandlerPool).OrNull() is not { } handler)
-        {
-            return null;
-        }
-
-        Attach(handler.Transform, parent);
-        handler.Play(sfxId, sfxType, loopingSFXName, data, beginClip, loopClip, endClip);
-        return handler;
-    }
-
-    public void Stop3DSFX(string audioName, SceneObject sfxId)
-    {
-        foreach (var handler in _audioSourcePool)
-        {
-            if (handler != null && handler.SfxId == sfxId && handler.ClipName == audioName)
-            {
-                handler.Stop();
-            }
-        }
-    }
-
-    public void StopLooping3DSFX(string loopSFXName, SceneObject sfxId) => Find(loopSFXName, sfxId).OrNull()?.Stop();
-
-    public void SetPitchLoopingSFX(string loopSFXName, SceneObject sfxId, float pitch) =>
-        Find(loopSFXName, sfxId).OrNull()?.SetPitch(pitch);
-
-    public void SetVolumeLoopingSFX(string loopSFXName, SceneObject sfxId, float volume) =>
-        Find(loopSFXName, sfxId).OrNull()?.SetVolume(volume);
-
-    public bool IsLooping3DSFXPlaying(string loopSFXName, SceneObject sfxId) => Find(loopSFXName, sfxId) != null;
-
-    private LoopingSFX3DHandler? Find(string name, SceneObject owner)
-    {
-        foreach (var handler in _loopingSFX3DHandlerPool)
-        {
-            if (
-                handler != null
-                && handler.IsLoopingSFXPlayingOrPaused
-                && handler.SfxId == owner
-                && handler.SFXName == name
-            )
-            {
-                return handler;
-            }
-        }
-
-        return null;
-    }
-
-    /// <summary>One that is silent, or a new one. Those whose train is gone went with it.</summary>
-    private T? FindFree<T>(List<T> pool)
-        where T : Component, IPooledSound, new()
-    {
-        for (var i = pool.Count - 1; i >= 0; i--)
-        {
-            if (pool[i] == null)
-            {
-                pool.RemoveAt(i);
-            }
-            else if (!pool[i].IsBusy)
-            {
-                return pool[i];
-            }
-        }
-
-        if (pool.Count >= DEFAULT_AUDIO_SOURCE_POOL_MAX_SIZE)
-        {
-            return null;
-        }
-
-        var handler = new SceneObject(typeof(T).Name, Transform).AddComponent<T>();
-        pool.Add(handler);
-        return handler;
-    }
-
-    private static void Attach(Transform source, Transform parent)
-    {
-        source.SetParent(parent, keepWorldPlacement: false);
-        source.LocalPosition = Vector3.Zero;
-        source.LocalRotation = Quaternion.Identity;
-    }
-
-    /// <summary>What the manager must know of a source to use it again.</summary>
-    internal interface IPooledSound
-    {
-        bool IsBusy { get; }
     }
 }

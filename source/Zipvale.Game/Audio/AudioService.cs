@@ -1,4 +1,3 @@
-using System.Numerics;
 using Zipvale.Engine;
 using Zipvale.Framework;
 
@@ -83,19 +82,7 @@ public sealed class AudioService : ZVLService
     public void StopMusic(bool fadeOut) => AudioManager.Instance.StopMusic(fadeOut);
 
     /// <summary>Brings the ears home before the scene goes in which they were.</summary>
-    public void ResetAudioListenerParent()
-    {
-        if (_audioListener != null)
-        {
-            var ears = _audioListener.Transform;
-            ears.SetParent(Transform, keepWorldPlacement: false);
-            (ears.LocalPosition, ears.LocalRotation, ears.LocalScale) = (
-                Vector3.Zero,
-                Quaternion.Identity,
-                Vector3.One
-            );
-        }
-    }
+    public void ResetAudioListenerParent() => AudioListener?.Transform.AttachTo(Transform);
 
     private static bool IsFree(bool forcePlay)
     {

@@ -1,35 +1,51 @@
 using Zipvale.Engine;
+using Zipvale.Framework;
 
 namespace Zipvale.Game;
 
 /// <summary>Plays one sound once, from where its object stands.</summary>
-public class AudioSourceHandler : Component, AudioManager3D.IPooledSound
+public class AudioSourceHandler : Component
 {
-    public AudioSource AudioSource { get; private set; } = null!;
-    public SceneObject? SfxId { get; private set; }
-    public AudioManager3D.eSfxType SFXType { get; private set; }
-    public string ClipName => AudioSource.Clip.OrNull()?.Name ?? "";
-    public bool IsPlayingOrPaused => AudioSource.IsPlaying || AudioSource.IsPaused;
-    public bool IsBusy => IsPlayingOrPaused;
+    internal AudioSource _audioSource = null!;
 
-    public void Play(
+    public AudioSource AudioSource => _audioSource;
+
+    /// <summary>The owner of the sound.</summary>
+    public SceneObject? SfxId { get; private set; }
+
+    public AudioManager3D.eSfxType SFXType { get; private set; }
+    public bool IsPlayingOrPaused => _audioSource.IsPlaying || _audioSource.IsPaused;
+
+    /// <summary>Silences it and moves it to a new parent.</summary>
+    public void ResetHandler(Transform parent)
+    {
+        Transform.AttachTo(parent);
+        _audioSource.Stop();
+        (_audioSource.Clip, SfxId) = (null, null);
+    }
+
+    internal void Play(
         SceneObject owner,
         AudioManager3D.eSfxType type,
         AudioClip clip,
-        AudioManager3D.AudioSourceData data
+        AudioManager3D.AudioSourceData? data
     )
     {
         (SfxId, SFXType) = (owner, type);
-        data.ApplyTo(AudioSource);
-        AudioSource.Clip = clip;
-        AudioSource.Play();
+        data?.ApplyTo(_audioSource);
+        (_audioSource.Clip, _audioSource.IsMuted) = (clip, false);
+        _audioSource.Play();
     }
 
-    public void Stop()
+    internal void SetPaused(bool isPaused)
     {
-        AudioSource.Stop();
-        SfxId = null;
+        if (isPaused)
+        {
+            _audioSource.Pause();
+        }
+        else
+        {
+            _audioSource.Resume();
+        }
     }
-
-    protected override void OnCreate() => AudioSource = AddComponent<AudioSource>();
 }

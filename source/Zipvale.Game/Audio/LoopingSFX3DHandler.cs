@@ -4,68 +4,75 @@ using Zipvale.Framework;
 namespace Zipvale.Game;
 
 /// <summary>Plays a sound of three parts from where its object stands: a beginning, a part that repeats, and an end.</summary>
-public class LoopingSFX3DHandler : Component, AudioManager3D.IPooledSound
+public class LoopingSFX3DHandler : Component
 {
     private const float DEFAULT_PITCH = 1;
 
-    private LoopingSFX _sound = null!;
+    internal AudioSource _beginAudioSource = null!;
+    internal AudioSource _loopingAudioSource = null!;
+    internal AudioSource _endAudioSource = null!;
 
-    public AudioSource BeginAudioSource { get; private set; } = null!;
-    public AudioSource LoopingAudioSource { get; private set; } = null!;
-    public AudioSource EndAudioSource { get; private set; } = null!;
-    public SceneObject? SfxId { get; private set; }
+    private AudioSource[] _sources = [];
+
+    public AudioSource BeginAudioSource => _beginAudioSource;
+    public AudioSource LoopingAudioSource => _loopingAudioSource;
+    public AudioSource EndAudioSource => _endAudioSource;
     public AudioManager3D.eSfxType SFXType { get; private set; }
-    public string SFXName { get; private set; } = "";
 
-    /// <summary>False once its end plays.</summary>
-    public bool IsLoopingSFXPlayingOrPaused =>
-        AudioManager.IsSourcePlaying(BeginAudioSource) || AudioManager.IsSourcePlaying(LoopingAudioSource);
-    public bool IsEndAudioSourcePlaying => EndAudioSource.IsPlaying;
-    public bool IsBusy => IsLoopingSFXPlayingOrPaused || IsEndAudioSourcePlaying;
+    public AudioSource? CurrentPlayingAudioSource => Array.Find(_sources, static source => source.IsPlaying);
 
-    public void Play(
-        SceneObject owner,
-        AudioManager3D.eSfxType type,
-        string name,
-        AudioManager3D.AudioSourceData data,
-        AudioClip? begin,
-        AudioClip? loop,
-        AudioClip? end
-    )
+    /// <summary>Of the part that plays or is paused; empty when there is none.</summary>
+    public string CurrentAudioClipName => Array.Find(_sources, IsPlayingOrPaused).OrNull()?.Clip!.Name ?? "";
+
+    public bool IsLoopingSFXPlayingOrPaused => Array.Exists(_sources, IsPlayingOrPaused);
+    public bool IsEndAudioSourcePlaying => _endAudioSource.IsPlaying;
+
+    protected override void OnCreate() => _sources = [_beginAudioSource, _loopingAudioSource, _endAudioSource];
+
+    /// <summary>Silences it and moves it to a new parent.</summary>
+    public void ResetHandler(Transform parent)
     {
-        (SfxId, SFXType, SFXName) = (owner, type, name);
-        Prepare(BeginAudioSource, begin, data);
-        Prepare(LoopingAudioSource, loop, data);
-        Prepare(EndAudioSource, end, data);
-        LoopingAudioSource.IsLooping = true;
-        _sound.Play();
+        Transform.AttachTo(parent);
+        foreach (var source in _sources)
+        {
+            source.Stop();
+            (source.Clip, source.Pitch) = (null, DEFAULT_PITCH);
+        }
     }
-
-    public void Stop() => _sound.Stop();
 
     /// <summary>The end never drags: that of a train which comes to rest would last for minutes.</summary>
     public void SetPitch(float pitch) =>
-        (BeginAudioSource.Pitch, LoopingAudioSource.Pitch, EndAudioSource.Pitch) = (
+        (_beginAudioSource.Pitch, _loopingAudioSource.Pitch, _endAudioSource.Pitch) = (
             pitch,
             pitch,
             MathF.Max(pitch, DEFAULT_PITCH)
         );
 
     public void SetVolume(float volume) =>
-        (BeginAudioSource.Volume, LoopingAudioSource.Volume, EndAudioSource.Volume) = (volume, volume, volume);
+        _beginAudioSource.Volume = _loopingAudioSource.Volume = _endAudioSource.Volume = volume;
 
-    protected override void OnCreate()
+    public void SetSpatialBlend(float blend) =>
+        _beginAudioSource.SpatialBlend = _loopingAudioSource.SpatialBlend = _endAudioSource.SpatialBlend = blend;
+
+    internal LoopingSFX Prepare(
+        AudioManager3D.eSfxType type,
+        string name,
+        AudioManager3D.AudioSourceData? data,
+        AudioClip? begin,
+        AudioClip? loop,
+        AudioClip? end
+    )
     {
-        BeginAudioSource = AddComponent<AudioSource>();
-        LoopingAudioSource = AddComponent<AudioSource>();
-        EndAudioSource = AddComponent<AudioSource>();
-        _sound = new LoopingSFX(Name, BeginAudioSource, LoopingAudioSource, EndAudioSource, 1);
+        SFXType = type;
+        foreach (var source in _sources)
+        {
+            data?.ApplyTo(source);
+            source.IsLooping = source == _loopingAudioSource;
+        }
+
+        (_beginAudioSource.Clip, _loopingAudioSource.Clip, _endAudioSource.Clip) = (begin, loop, end);
+        return new LoopingSFX(name, _beginAudioSource, _loopingAudioSource, _endAudioSource, 1);
     }
 
-    private static void Prepare(AudioSource source, AudioClip? clip, AudioManager3D.AudioSourceData data)
-    {
-        data.ApplyTo(source);
-        source.Clip = clip;
-        source.Pitch = DEFAULT_PITCH;
-    }
+    private static bool IsPlayingOrPaused(AudioSource source) => source.IsPlaying || source.IsPaused;
 }

@@ -1,4 +1,68 @@
+using System.Numerics;
+using Zipvale.Engine;
+using Zipvale.Framework;
+
 namespace Zipvale.Game;
 
-/// <summary>The screen between the menus and a race.</summary>
-public sealed class LoadingScreenService : ZVLService;
+/// <summary>Shows the versus screen on the way into a race, and takes it away when the race has loaded behind it.</summary>
+public sealed class LoadingScreenService : ZVLService
+{
+    public const string LOADING_SCREEN = "Prefabs/Loading/ZVLLoading";
+
+    private const float LOADING_SCREEN_DEPTH = -275;
+
+    private ZVLLoadingScreen? _zvlLoadingScreen;
+
+    /// <summary>The trains have been presented: time to open the race.</summary>
+    public event Action? OnLoadingScreenShown;
+
+    public event Action? OnLoadingScreenHidden;
+
+    public override void CleanUp() => (OnLoadingScreenShown, OnLoadingScreenHidden) = (null, null);
+
+    /// <summary>Reports shown in any case, so that nobody waits for ever.</summary>
+    public void Show()
+    {
+        LoadAssets();
+        PlayAnimations();
+    }
+
+    public void LoadAssets()
+    {
+        if (_zvlLoadingScreen == null && Resources.Load<ZVLLoadingScreen>(LOADING_SCREEN).OrNull() is { } template)
+        {
+            _zvlLoadingScreen = SceneObject.Copy(template, Transform);
+            _zvlLoadingScreen.Transform.LocalPosition = new Vector3(0, 0, LOADING_SCREEN_DEPTH);
+        }
+    }
+
+    public void PlayAnimations()
+    {
+        if (_zvlLoadingScreen != null)
+        {
+            _zvlLoadingScreen.Show();
+        }
+        else
+        {
+            Zazoriv.LogError($"There is no template {LOADING_SCREEN}.");
+            Tweens.Delay(0, ShowFinished, this);
+        }
+    }
+
+    public void ShowFinished() => OnLoadingScreenShown?.Invoke();
+
+    public void Hide() => OnHidden();
+
+    private void OnHidden()
+    {
+        RaceUtilities.Instance.OrNull()?.AmbientLight?.MainLight?.SceneObject.SetActive(true);
+        if (_zvlLoadingScreen != null)
+        {
+            _zvlLoadingScreen.CleanUp();
+            Destroy(_zvlLoadingScreen.SceneObject);
+            _zvlLoadingScreen = null;
+        }
+
+        OnLoadingScreenHidden?.Invoke();
+    }
+}

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>Where everything in a race finds the services of its scene.</summary>
+/// <summary>Where everything in a race finds the services of its scene. Passes each life-cycle call on to all of them.</summary>
 public class GameSceneServices : Component
 {
     private static GameSceneServices? s_instance;
@@ -12,7 +12,11 @@ public class GameSceneServices : Component
     internal GameUIService _gameUIService = null!;
     internal GameCamerasController _gameCamerasController = null!;
     internal GameSceneAudioService _gameSceneAudioService = null!;
-    internal PlayerEvaluationService? _playerEvaluationService;
+    internal PlayerEvaluationService _playerEvaluationService = null!;
+    internal ReflectionService _reflectionService = null!;
+
+    private readonly List<ZVLGameService> _gameServices = [];
+    private bool _isDestroyed;
 
     /// <summary>Null where there is no race; asking creates none.</summary>
     public static GameSceneServices? Instance
@@ -21,10 +25,11 @@ public class GameSceneServices : Component
         {
             if (s_instance == null)
             {
-                s_instance = Scenes.FindComponent<GameSceneServices>();
+                var found = Scenes.FindComponent<GameSceneServices>();
+                s_instance = found == null || found._isDestroyed ? null : found;
             }
 
-            return s_instance.OrNull();
+            return s_instance;
         }
     }
 
@@ -35,9 +40,39 @@ public class GameSceneServices : Component
     public GameUIService GameUIService => _gameUIService;
     public GameCamerasController GameCamerasController => _gameCamerasController;
     public GameSceneAudioService GameSceneAudioService => _gameSceneAudioService;
-    public PlayerEvaluationService? PlayerEvaluationService => _playerEvaluationService.OrNull();
+    public PlayerEvaluationService PlayerEvaluationService => _playerEvaluationService;
+    public ReflectionService ReflectionService => _reflectionService;
 
-    public void OnPause() => _gameUIService.OnPause();
+    /// <summary>Before the first race and again before every restart. Each service may rely on those before it.</summary>
+    public void Init()
+    {
+        _gameServices.Clear();
+        _gameServices.AddRange([
+            _raceController,
+            _timeScaleService,
+            _gameUIService,
+            _gameCamerasController,
+            _gameSceneAudioService,
+            _playerEvaluationService,
+            _reflectionService,
+        ]);
+        _gameServices.ForEach(static service => service.Init());
+    }
 
-    public void OnResume() => _gameUIService.OnResume();
+    public void Reset() => _gameServices.ForEach(static service => service.Reset());
+
+    public void OnPause() => _gameServices.ForEach(static service => service.OnPause());
+
+    public void OnResume() => _gameServices.ForEach(static service => service.OnResume());
+
+    /// <summary>The race scene is left.</summary>
+    public void CleanUp()
+    {
+        _isDestroyed = true;
+        _gameServices.ForEach(static service => service.CleanUp());
+        s_instance = null;
+        Destroy(SceneObject);
+    }
+
+    protected override void OnDestroyed() => _isDestroyed = true;
 }

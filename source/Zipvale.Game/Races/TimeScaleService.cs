@@ -2,18 +2,32 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>Slows a race down and lets it go on, at once or little by little.</summary>
-public class TimeScaleService : Component
+/// <summary>Slow motion, at once or eased. Menus over a paused race run at normal speed.</summary>
+public class TimeScaleService : ZVLGameService
 {
     private readonly Timer _updateTimer = new(0) { IsHandlingPauseManager = true };
     private float _startTimeScale = 1;
     private float _targetTimeScale = 1;
 
+    /// <summary>Null while the race runs.</summary>
+    private float? _timeScaleBeforePause;
+
+    public override void Init()
+    {
+        base.Init();
+        _updateTimer.OnUpdate = OnTimerUpdate;
+        _updateTimer.OnDone = OnTimerDone;
+    }
+
+    protected override void Update() => _updateTimer.Update();
+
+    protected override void OnDestroyed() => CleanUp();
+
+    /// <summary>The ease counts scaled time: the slower it gets, the longer it takes.</summary>
     public void SetTimeScale(float timeScale, float easeDuration)
     {
         _updateTimer.Stop();
-        _targetTimeScale = timeScale;
-        _startTimeScale = Time.Scale;
+        (_startTimeScale, _targetTimeScale) = (Time.Scale, timeScale);
         if (easeDuration == 0)
         {
             Time.Scale = timeScale;
@@ -26,14 +40,29 @@ public class TimeScaleService : Component
 
     public void ResetTimeScale(float duration) => SetTimeScale(1, duration);
 
-    protected override void OnCreate()
+    public override void OnPause()
     {
-        _updateTimer.OnUpdate = () =>
-            Time.Scale = Interpolation.Lerp(_startTimeScale, _targetTimeScale, _updateTimer.Ratio);
-        _updateTimer.OnDone = () => Time.Scale = _targetTimeScale;
+        // A second pause, in the countdown that ends the first, must not remember the menu's speed.
+        _timeScaleBeforePause ??= Time.Scale;
+        Time.Scale = 1;
     }
 
-    protected override void Update() => _updateTimer.Update();
+    public override void OnResume()
+    {
+        Time.Scale = _timeScaleBeforePause ?? Time.Scale;
+        _timeScaleBeforePause = null;
+    }
 
-    protected override void OnDestroyed() => SetTimeScale(1, 0);
+    public override void Reset()
+    {
+        _timeScaleBeforePause = null;
+        ResetTimeScale(0);
+    }
+
+    public override void CleanUp() => Reset();
+
+    private void OnTimerUpdate() =>
+        Time.Scale = Interpolation.Lerp(_startTimeScale, _targetTimeScale, _updateTimer.Ratio);
+
+    private void OnTimerDone() => Time.Scale = _targetTimeScale;
 }

@@ -43,6 +43,8 @@ public sealed class GameStatusService : ZVLService
 
     public ZVLTrackDataItem? TrackData { get; set; }
 
+    public eTrackTypes TrackType => TrackData?.TrackTypeID ?? eTrackTypes.NONE;
+
     /// <summary>Of the chosen mission, from 1 to 7.</summary>
     public int RivalLevel { get; set; }
 

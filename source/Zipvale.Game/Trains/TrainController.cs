@@ -20,6 +20,7 @@ public class TrainController : Player
     internal Transform? _trainVisualAnchor;
     internal TrainEventReceiver? _trainEventReceiver;
     internal TrainCurvatureNotifier? _trainCurvatureNotifier;
+    internal TrainCameraAnchorController? _trainCameraAnchorController;
 
     private bool _isInit;
     private TrainVisual? _trainVisual;
@@ -106,6 +107,7 @@ public class TrainController : Player
             Build();
         }
 
+        AttachCameraTargets();
         Wheels?.StartWheelAnimation();
         Wheels?.UpdateSpeedMultiplier(0);
         foreach (var wagon in Wagons)
@@ -242,6 +244,7 @@ public class TrainController : Player
     public void CleanUp()
     {
         _opponent = null;
+        _trainCameraAnchorController.OrNull()?.ReturnTargetsToInitialParents();
         if (_raceMeter != null)
         {
             _raceMeter.OnRaceLeaderChange -= OnRaceLeaderChange;
@@ -333,6 +336,21 @@ public class TrainController : Player
         {
             _raceMeter.OnRaceLeaderChange += OnRaceLeaderChange;
         }
+    }
+
+    private void AttachCameraTargets()
+    {
+        if (_trainCameraAnchorController.OrNull() is not { } cameras || TrainVisual is not { } visual)
+        {
+            return;
+        }
+
+        var anchors = visual.TrainVisualAnchorsDictionary;
+        cameras.FollowTargetAnchor = anchors[TrainVisual.eTrainVisualAnchors.FOLLOW_TARGET];
+        cameras.FrontTargetAnchor = anchors[TrainVisual.eTrainVisualAnchors.FRONT];
+        cameras.BackTargetAnchor = anchors[TrainVisual.eTrainVisualAnchors.BACK];
+        cameras.VehicleCameraTarget = visual.VehicleCameraTarget;
+        cameras.AttachTargetsOnTrain();
     }
 
     /// <summary>The anchor is where the nose belongs. False when no path passes where the middle then belongs.</summary>

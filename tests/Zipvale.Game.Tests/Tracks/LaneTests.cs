@@ -62,8 +62,8 @@ public sealed class LaneTests : WorldTest
         var layer = new TrackLayer(plan, new SceneObject("Track").Transform);
         foreach (var place in new[] { plan.Length - 100, 100, 200 })
         {
-            layer.AddEvent($"{place}", Lane.Left, place);
-            layer.AddEvent($"{place} back", Lane.Left, place, static trackEvent => trackEvent._isReversed = true);
+            layer.AddEvent($"{place}", Lane.Right, place);
+            layer.AddEvent($"{place} back", Lane.Right, place, static trackEvent => trackEvent._isReversed = true);
         }
 
         var utilities = layer.Finish(isReversable: true);

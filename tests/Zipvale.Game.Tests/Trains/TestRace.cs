@@ -11,9 +11,10 @@ internal sealed class TestRace
     {
         EngineRacingStats.InitializeStaticDictionaries();
         ApplicationServices.Instance.GameStatusService.GameMode = GameEnums.eGameModes.SINGLE_PLAYER;
+        ApplicationServices.Instance.GameStatusService.LapCount = 99;
         var layer = new TrackLayer(TrackPlans.FunnelTunnel, new SceneObject("Track").Transform);
         new TrackEvents(layer)
-            .Start(250)
+            .Start()
             .Jump(2591, 3131, 2871)
             .Plunge(3791, 5208, GameEnums.eAutoPilotTypes.TRACK_DROP)
             .Tunnel(5480, 6260);
@@ -22,7 +23,7 @@ internal sealed class TestRace
         Track.Initialize();
 
         var scene = new SceneObject("Race");
-        var race = scene.AddComponent<RaceController>();
+        var race = scene.AddComponent<RaceController>(rules => rules._raceContext = scene.AddComponent<RaceContext>());
         var ui = scene.AddComponent<GameUIService>(service => RaceHudContent.Build(scene, service));
         scene.AddComponent<GameSceneServices>(services =>
         {
@@ -33,7 +34,10 @@ internal sealed class TestRace
             services._gameSceneAudioService = scene.AddComponent<GameSceneAudioService>();
             services._playerEvaluationService = scene.AddComponent<PlayerEvaluationService>();
         });
-        race.LapCompleted += _ => Laps++;
+        Track.GetTrackAttachedEventComponent<LapTrackAttachedEventComponent>(0)!.TrackAttachedEvent!.OnTriggered += (
+            _,
+            _
+        ) => Laps++;
         Train = RaceTrain.Build(id, Track.GetRaceLane(0)!, isHuman);
         ui.Init();
         ui.SetupRaceUI();

@@ -13,7 +13,6 @@ internal static class FunnelTunnelSpots
         new("RabbitBrown", 178, -52),
         new("RabbitWhite", 196, -54),
         new("RabbitGrey", 214, -52),
-        new("StartArch", 260, 0, 90) { Radius = 50, Up = 0 },
         new("RabbitGrey", 300, 52),
         new("RabbitWhite", 318, 54),
         new("Bandstand", 360, 112, 10) { Scale = 1.2f, Radius = 50 },

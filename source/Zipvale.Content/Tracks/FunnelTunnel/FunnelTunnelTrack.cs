@@ -33,7 +33,14 @@ internal sealed class FunnelTunnelTrack() : TrackScene(TrackPlans.FunnelTunnel)
 
     protected override IEnumerable<string> MoreModels => [.. FunnelTunnelWanderers.Models, .. FunnelTunnelJokes.Models];
 
-    protected override void AddAir()
+    protected override Shot[] FlyBy =>
+        [
+            new(5, new(3350, 170, 150), new(4500, 60, 90), 3700, 5100),
+            new(4, new(1150, 190, 50), new(1560, 170, 50), 1300, 1440),
+            new(3.5f, new(620, -90, 90), new(345, 0, 36), 430, 250),
+        ];
+
+    protected override (Atmosphere Air, Light Sun) AddAir()
     {
         var air = new SceneObject("Air").AddComponent<Atmosphere>();
         (air.FogStart, air.FogEnd) = (700, 5200);
@@ -45,6 +52,8 @@ internal sealed class FunnelTunnelTrack() : TrackScene(TrackPlans.FunnelTunnel)
         {
             Cloud.Add(i, new Vector2(-600, 700));
         }
+
+        return (air, sun);
     }
 
     protected override Terrain Shape(TrackMap map) =>
@@ -99,7 +108,7 @@ internal sealed class FunnelTunnelTrack() : TrackScene(TrackPlans.FunnelTunnel)
 
     protected override void AddEvents(TrackEvents events) =>
         events
-            .Start(250)
+            .Start()
             .Jump(2591, 3131, 2871)
             .Plunge(3791, 5208, GameEnums.eAutoPilotTypes.TRACK_DROP)
             .Tunnel(TunnelFrom, TunnelTo);

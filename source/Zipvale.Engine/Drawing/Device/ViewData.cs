@@ -64,9 +64,10 @@ internal struct ViewData
             SunColor = Vector4.Zero;
         }
 
+        (SkyLight, EquatorLight, GroundLight) =
+            Ambience.Current?.Light ?? Atmosphere.Current?.Light ?? (Vector4.One, Vector4.One, Vector4.One);
         if (Atmosphere.Current is not { } air)
         {
-            SkyLight = EquatorLight = GroundLight = Vector4.One;
             SkyTop = SkyMiddle = Horizon = Vector4.One;
             Fog = new Vector4(float.MaxValue, 0, 0, 0);
             return;
@@ -76,18 +77,5 @@ internal struct ViewData
         SkyMiddle = air.SkyMiddle.ToLinear();
         Horizon = air.Horizon.ToLinear();
         Fog = new Vector4(air.FogStart, 1 / MathF.Max(air.FogEnd - air.FogStart, 0.001f), 0, 0);
-        (SkyLight, EquatorLight, GroundLight) = air.AmbientMode switch
-        {
-            AmbientMode.Sky => (
-                Vector4.Lerp(SkyTop, SkyMiddle, 0.75f) * 0.42f,
-                Vector4.Lerp(SkyMiddle, Horizon, 0.6f) * 0.3f,
-                air.GroundLight.ToLinear()
-            ),
-            AmbientMode.Flat => (air.SkyLight.ToLinear(), air.SkyLight.ToLinear(), air.SkyLight.ToLinear()),
-            _ => (air.SkyLight.ToLinear(), air.EquatorLight.ToLinear(), air.GroundLight.ToLinear()),
-        };
-        SkyLight *= air.AmbientIntensity;
-        EquatorLight *= air.AmbientIntensity;
-        GroundLight *= air.AmbientIntensity;
     }
 }

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Zipvale.Engine;
 
 /// <summary>
@@ -35,6 +37,31 @@ public sealed class Atmosphere : Component
 
     /// <summary>Where it hides everything.</summary>
     public float FogEnd { get; set; } = 900;
+
+    /// <summary>Its ambient light as three plain colours.</summary>
+    public Ambience Ambience =>
+        new(
+            AmbientMode.Trilight,
+            Color.FromLinear(Light.Sky),
+            Color.FromLinear(Light.Equator),
+            Color.FromLinear(Light.Ground)
+        );
+
+    /// <summary>The same in linear light.</summary>
+    internal (Vector4 Sky, Vector4 Equator, Vector4 Ground) Light
+    {
+        get
+        {
+            var (sky, equator, ground) = new Ambience(AmbientMode, SkyLight, EquatorLight, GroundLight).Light;
+            if (AmbientMode == AmbientMode.Sky)
+            {
+                sky = Vector4.Lerp(SkyTop.ToLinear(), SkyMiddle.ToLinear(), 0.75f) * 0.42f;
+                equator = Vector4.Lerp(SkyMiddle.ToLinear(), Horizon.ToLinear(), 0.6f) * 0.3f;
+            }
+
+            return (sky * AmbientIntensity, equator * AmbientIntensity, ground * AmbientIntensity);
+        }
+    }
 
     protected override void OnActivated()
     {

@@ -13,4 +13,11 @@ public static class TransformExtensions
         self.LocalPosition = Vector3.Zero;
         self.LocalRotation = Quaternion.Identity;
     }
+
+    /// <summary>Hangs the object under a new parent, exactly where that is.</summary>
+    public static void AttachTo(this Transform self, Transform parent)
+    {
+        self.SetParent(parent, keepWorldPlacement: false);
+        self.SetIdentity();
+    }
 }

@@ -1,12 +1,20 @@
 using Zipvale.Engine;
+using static Zipvale.Game.GameEnums;
 
 namespace Zipvale.Game;
 
 /// <summary>Widens the view while a train boosts, as far as the track allows.</summary>
 public class CameraFovController : Component
 {
-    /// <summary>Degrees.</summary>
-    internal float _widestView = 115;
+    /// <summary>Degrees. Narrow tracks bear less.</summary>
+    private static readonly Dictionary<eTrackTypes, float> s_maxFovPerTrackDictionary = new()
+    {
+        [eTrackTypes.NONE] = 115,
+        [eTrackTypes.FUNNEL_TUNNEL] = 115,
+        [eTrackTypes.DARING_DOCKS] = 100,
+        [eTrackTypes.CHILLY_CASTLE] = 75,
+        [eTrackTypes.ROARING_FALLS] = 75,
+    };
 
     internal List<FollowZoom> _camerasFOV = [];
 
@@ -18,7 +26,8 @@ public class CameraFovController : Component
 
     public void StartFovTransition(float duration, Ease ease, float targetMinFOV, float targetMaxFOV)
     {
-        _target = (Math.Clamp(targetMinFOV, 0, _widestView), Math.Clamp(targetMaxFOV, 0, _widestView));
+        var cap = s_maxFovPerTrackDictionary[ApplicationServices.Instance.GameStatusService.TrackType];
+        _target = (Math.Clamp(targetMinFOV, 0, cap), Math.Clamp(targetMaxFOV, 0, cap));
         if (_camerasFOV.Count > 0)
         {
             _start = (_camerasFOV[0].MinFieldOfView, _camerasFOV[0].MaxFieldOfView);
@@ -37,7 +46,8 @@ public class CameraFovController : Component
         Apply(_initial);
     }
 
-    protected override void OnCreate()
+    /// <summary>The view as it is now is the one to come back to.</summary>
+    public void Init()
     {
         _fovTimer.OnUpdate = () =>
         {

@@ -2,35 +2,25 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>Runs along the track ahead of a vehicle, or behind it, so that a camera can ride there.</summary>
+/// <summary>Stays on the rails a little ahead of a vehicle, whatever its body does, for cameras to look at.</summary>
 public class VehicleCameraTarget : Component
 {
-    /// <summary>How much farther ahead it looks to find the way of the track.</summary>
-    private const float Glance = 6;
-
-    internal float _distanceDeltaFromVehicle;
+    internal float _distanceDeltaFromVehicle = 0.1f;
 
     [field: NotStored]
-    public VehicleBase? Vehicle { get; set; }
-
-    public float DistanceDeltaFromVehicle
-    {
-        get => _distanceDeltaFromVehicle;
-        set => _distanceDeltaFromVehicle = value;
-    }
+    public VehicleBase? VehicleBase { get; set; }
 
     protected override void AfterFrameUpdate()
     {
-        if (Vehicle == null)
+        if (VehicleBase == null || VehicleBase.CurrentTrackPath == null)
         {
             return;
         }
 
-        var here = Vehicle.GetAheadPosition(_distanceDeltaFromVehicle);
-        var ahead = Vehicle.GetAheadPosition(_distanceDeltaFromVehicle + Glance);
-        if (!VehicleBase.IsInvalid(here) && !VehicleBase.IsInvalid(ahead))
+        var ahead = VehicleBase.GetAheadPosition(_distanceDeltaFromVehicle);
+        if (!Game.VehicleBase.IsInvalid(ahead))
         {
-            Transform.SetPositionAndRotation(here, Rotations.Look(ahead - here));
+            Transform.Position = ahead;
         }
     }
 }

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>Tints a player's whole view.</summary>
+/// <summary>Tints a player's view.</summary>
 public class VignetteController : Component
 {
     internal Renderer _renderer = null!;
@@ -10,6 +10,15 @@ public class VignetteController : Component
     private readonly Timer _updateTimer = new(0) { IsHandlingPauseManager = true };
     private Color _initialColor;
     private Color _targetColor;
+
+    public void Init()
+    {
+        _updateTimer.OnUpdate = OnColorUpdate;
+        _updateTimer.OnDone = OnColorDone;
+        Reset();
+    }
+
+    protected override void Update() => _updateTimer.Update();
 
     /// <summary>At once when the duration is 0. A tint without any alpha is not drawn.</summary>
     public void ChangeTo(Color color, float easeDuration)
@@ -19,7 +28,7 @@ public class VignetteController : Component
         if (easeDuration == 0)
         {
             _updateTimer.Stop();
-            Arrive();
+            OnColorDone();
         }
         else
         {
@@ -27,16 +36,11 @@ public class VignetteController : Component
         }
     }
 
-    protected override void OnCreate()
-    {
-        _updateTimer.OnUpdate = () => _renderer.Tint = Color.Lerp(_initialColor, _targetColor, _updateTimer.Ratio);
-        _updateTimer.OnDone = Arrive;
-        ChangeTo(new Color(0, 0, 0, 0), 0);
-    }
+    public void Reset() => ChangeTo(new Color(0, 0, 0, 0), 0);
 
-    protected override void Update() => _updateTimer.Update();
+    private void OnColorUpdate() => _renderer.Tint = Color.Lerp(_initialColor, _targetColor, _updateTimer.Ratio);
 
-    private void Arrive()
+    private void OnColorDone()
     {
         _renderer.Tint = _targetColor;
         _renderer.IsEnabled = _targetColor.A > 0;

@@ -1,18 +1,16 @@
-using Zipvale.Framework;
-
 namespace Zipvale.Game;
 
 /// <summary>Muffles the music for the child whose train passes.</summary>
 public class LowPassFilterMusicTrackAttachedEventComponent : RaceTrackAttachedEventComponent
 {
-    private const float Resonance = 1;
+    private static AudioService Audio => ApplicationServices.Instance.AudioService;
 
     public override void Trigger(VehicleBase vehicleBase)
     {
         base.Trigger(vehicleBase);
         if (TrainOf(vehicleBase) is { IsHuman: true })
         {
-            AudioManager.Instance.EnableMusicLowPassFilter(GameConstants.JUMP_LOW_PASS_FILTER_FREQUENCY, Resonance);
+            Audio.SetLowPassFilterFrequency(GameConstants.JUMP_LOW_PASS_FILTER_FREQUENCY);
         }
     }
 
@@ -24,7 +22,10 @@ public class LowPassFilterMusicTrackAttachedEventComponent : RaceTrackAttachedEv
         base.OnEndTrackAttachedEventTriggered(trackAttachedEvent, vehicleBase);
         if (TrainOf(vehicleBase) is { IsHuman: true })
         {
-            AudioManager.Instance.DisableMusicLowPassFilter();
+            Reset();
         }
     }
+
+    /// <summary>A restart in a tunnel would leave the music muffled.</summary>
+    public override void Reset() => Audio.SetLowPassFilterFrequency(GameConstants.DEFAULT_LOW_PASS_FILTER_FREQUENCY);
 }

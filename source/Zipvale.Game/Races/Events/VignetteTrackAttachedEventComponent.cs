@@ -9,10 +9,13 @@ public class VignetteTrackAttachedEventComponent : RaceTrackAttachedEventCompone
     internal float _easeDuration = 0.33f;
     internal float _endEaseDuration = 0.33f;
 
+    /// <summary>Evenly, instead of from the edges.</summary>
+    internal bool _useFullScreenVignette;
+
     public override void Trigger(VehicleBase vehicleBase)
     {
         base.Trigger(vehicleBase);
-        Race?.GameCamerasController.ChangeVignetteColor(vehicleBase, _color, _easeDuration);
+        Tint(vehicleBase, _color, _easeDuration);
     }
 
     public override void OnEndTrackAttachedEventTriggered(
@@ -21,6 +24,18 @@ public class VignetteTrackAttachedEventComponent : RaceTrackAttachedEventCompone
     )
     {
         base.OnEndTrackAttachedEventTriggered(trackAttachedEvent, vehicleBase);
-        Race?.GameCamerasController.ChangeVignetteColor(vehicleBase, new Color(0, 0, 0, 0), _endEaseDuration);
+        Tint(vehicleBase, new Color(0, 0, 0, 0), _endEaseDuration);
+    }
+
+    private void Tint(VehicleBase vehicle, Color color, float seconds)
+    {
+        if (_useFullScreenVignette)
+        {
+            Race?.GameCamerasController.ChangeFullScreenVignetteColor(vehicle, color, seconds);
+        }
+        else
+        {
+            Race?.GameCamerasController.ChangeVignetteColor(vehicle, color, seconds);
+        }
     }
 }

@@ -159,7 +159,7 @@ public class RaceCountdown : Component
         }
     }
 
-    private static void OnCountdownChange() { }
+    private static void OnCountdownChange() => RaceUtilities.Instance.OrNull()?.RaceGate?.TriggerNextLights();
 
     private void OnCountdownTimerDone() => _onCountdownDone?.Invoke();
 

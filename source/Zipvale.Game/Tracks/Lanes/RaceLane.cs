@@ -35,6 +35,9 @@ public sealed class RaceLane : Component
     /// <summary>Sorted along the lap.</summary>
     public List<TrackAttachedAnchor> AllTrackEvents => _allTrackEvents;
 
+    public StartTrackAttachedEventComponent? StartEventComponent =>
+        GetTrackAttachedEventComponent<StartTrackAttachedEventComponent>();
+
     public eTrackSide TrackSide { get; set; }
 
     public void Load()

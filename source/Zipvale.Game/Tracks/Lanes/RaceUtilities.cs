@@ -3,8 +3,8 @@ using Zipvale.Engine;
 namespace Zipvale.Game;
 
 /// <summary>
-/// What a race needs of the track that it runs on: its lanes, in both directions. Stands last in the scene of the track,
-/// so that all paths and events are there when it is created.
+/// What a race needs of the track that it runs on: its lanes in both directions, its cameras, gate, light and sounds. Stands
+/// last in the scene of the track, so that all paths and events are there when it is created.
 /// </summary>
 public sealed class RaceUtilities : Component
 {
@@ -15,6 +15,20 @@ public sealed class RaceUtilities : Component
 
     /// <summary>The same two for a race the other way round.</summary>
     internal List<RaceLane> _reversedRaceLanes = [];
+
+    internal CameraStateMachineController? _leftCameraStateMachineController;
+    internal CameraStateMachineController? _rightCameraStateMachineController;
+
+    /// <summary>The shots of the fly-by, in their order.</summary>
+    internal List<RacePreviewCameraSegment> _racePreviewCameraSegments = [];
+    internal TrackVFXHandler? _trackVFXHandler;
+    internal TrackSFXHandler? _trackSFXHandler;
+    internal AmbientLightController? _ambientLightController;
+    internal RaceGate? _raceGate;
+
+    /// <summary>Where the gate stands in a race the other way round.</summary>
+    internal Transform? _reversedRaceGateAnchor;
+    internal List<SceneObject> _reverseOnlyObjects = [];
 
     private List<RaceLane>? _currentRaceLanes;
     private bool _isCleanedUp;
@@ -35,6 +49,13 @@ public sealed class RaceUtilities : Component
     }
 
     public static bool IsInstanceNull => s_instance == null;
+
+    public CameraStateMachineController? LeftCameraStateMachineController => _leftCameraStateMachineController.OrNull();
+    public CameraStateMachineController? RightCameraStateMachineController =>
+        _rightCameraStateMachineController.OrNull();
+    public List<RacePreviewCameraSegment> RacePreviewCameraSegments => _racePreviewCameraSegments;
+    public RaceGate? RaceGate => _raceGate.OrNull();
+    public AmbientLightController? AmbientLight => _ambientLightController.OrNull();
 
     private static bool IsReversed =>
         !ApplicationServices.IsInstanceNull && ApplicationServices.Instance.GameStatusService.IsReversed;
@@ -64,6 +85,20 @@ public sealed class RaceUtilities : Component
     /// <summary>Before every race.</summary>
     public void Initialize()
     {
+        AmbientLight?.Initialize();
+        if (!IsReversed)
+        {
+            _reverseOnlyObjects.ForEach(static thing => thing.SetActive(false));
+        }
+        else if (RaceGate is { Transform: var gate } && _reversedRaceGateAnchor != null)
+        {
+            gate.SetPositionAndRotation(_reversedRaceGateAnchor.Position, _reversedRaceGateAnchor.Rotation);
+            gate.LocalScale = _reversedRaceGateAnchor.LocalScale;
+        }
+
+        RaceGate?.Init();
+        _trackVFXHandler.OrNull()?.Initialize();
+        _trackSFXHandler.OrNull()?.Initialize();
         _currentRaceLanes = IsReversed ? _reversedRaceLanes : _raceLanes;
         _currentRaceLanes.ForEach(static lane => lane.Initialize());
     }
@@ -74,6 +109,10 @@ public sealed class RaceUtilities : Component
     public void CleanUp()
     {
         _isCleanedUp = true;
+        AmbientLight?.CleanUp();
+        RaceGate?.Cleanup();
+        _trackVFXHandler.OrNull()?.CleanUp();
+        _trackSFXHandler.OrNull()?.CleanUp();
         s_instance = null;
         Destroy(SceneObject);
     }

@@ -31,7 +31,7 @@ public abstract class BasicTrainState : State
     protected TrainVFXController? Effects => Train.TrainVisual?.TrainVFXController.OrNull();
 
     /// <summary>The train's side of the display; the computer's train may have none.</summary>
-    protected PlayerRaceUI? Hud => Train.PlayerRaceUI;
+    protected internal PlayerRaceUI? Hud => Train.PlayerRaceUI;
 
     protected static GameStatusService GameStatus => ApplicationServices.Instance.GameStatusService;
 

@@ -48,6 +48,9 @@ public class TrainTapState : BasicTrainState
         Effects?.CancelBoostAnimation();
         Hud?.PlayerControls.AccelerationButtonPanel.Show(playSFX: false, triggerCallback: true);
         _failedRaceAccelerationHintTimer.Restart();
+
+        // Also for a child who has not tapped yet: its train would stand here without a word.
+        _accelerationHintTimer.Restart();
         ListenForBoost(OnBoostReady);
         Evaluation?.ResumeTapSampling();
     }

@@ -44,6 +44,7 @@ public class TrainVisual : Component
     internal TrainAnimationController? _trainAnimationController;
     internal TrainHeightController? _trainHeightController;
     internal TrainVFXController? _trainVFXController;
+    internal VehicleCameraTarget? _vehicleCameraTarget;
     internal Transform? _shootingStarAnchor;
     internal Transform? _waterFloatAnchor;
     internal Transform? _fireBoostLeftWheelAnchor;
@@ -68,6 +69,7 @@ public class TrainVisual : Component
     public TrainController? TrainController => _trainController.OrNull();
 
     public TrainVFXController? TrainVFXController => _trainVFXController.OrNull();
+    public VehicleCameraTarget? VehicleCameraTarget => _vehicleCameraTarget.OrNull();
     public AudioClip? TrainSFXWhistle => _trainWhistleSound.OrNull();
 
     /// <summary>The train's velocity, told by its driver in every frame.</summary>

@@ -1,7 +1,6 @@
 using Zipvale.Engine;
-using Zipvale.Game;
 
-namespace Zipvale.Content.Races;
+namespace Zipvale.Game.Tests.Trains;
 
 /// <summary>Puts a racing train together: its engine, its looks and its wagons.</summary>
 internal static class RaceTrain
@@ -29,17 +28,6 @@ internal static class RaceTrain
         var line = train.RaceLane!.GetTrackAttachedEventComponent<StartTrackAttachedEventComponent>()!;
         train.InitPosition(line.TrackAttachedEvent!.TrackPath!, line.Transform);
         train.SetState(eTrainStateID.INIT);
-    }
-
-    /// <summary>Takes a train out of the scene with all that belongs to it.</summary>
-    public static void Remove(TrainController train)
-    {
-        foreach (var wagon in train.Wagons)
-        {
-            EngineObject.Destroy(wagon.SceneObject);
-        }
-
-        EngineObject.Destroy(train.SceneObject);
     }
 
     private static TrainVisual Look(string path, Transform? anchor) =>

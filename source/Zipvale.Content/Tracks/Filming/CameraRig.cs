@@ -1,0 +1,206 @@
+using System.Numerics;
+using Zipvale.Engine;
+using Zipvale.Game;
+
+namespace Zipvale.Content.Tracks;
+
+/// <summary>
+/// The cameras that film one lane's train, each named after the state in which it films. Most ride ahead of the train, so
+/// that the child sees its face, on the side away from the rival. Offsets are right, up and ahead as the train drives.
+/// </summary>
+internal sealed class CameraRig
+{
+    /// <summary>Degrees from the lower to the upper edge.</summary>
+    private const float FieldOfView = 50;
+
+    /// <summary>How far ahead of the nose the cameras ride.</summary>
+    private const float Lead = 56;
+
+    private static readonly string[] s_segmentNames = ["ONE", "TWO", "THREE", "FOUR", "FIVE"];
+
+    private readonly TrackPlan _plan;
+    private readonly float _away;
+    private readonly Transform _root;
+    private readonly AnimationController _states = new("Cameras");
+    private readonly List<FollowZoom> _zooms = [];
+    private readonly StateDrivenCamera _source;
+
+    /// <param name="away">The side away from the rival: -1 left, 1 right.</param>
+    public CameraRig(TrackPlan plan, string name, float away)
+    {
+        (_plan, _away) = (plan, away);
+        _root = new SceneObject(name).Transform;
+        var animator = _root.AddComponent<Animator>();
+        _source = _root.AddComponent<StateDrivenCamera>(source =>
+        {
+            source.Animator = animator;
+            source.DefaultBlend = new CameraBlend("", "", Ease.InOutSine, 0.9f);
+        });
+        Machine = _root.AddComponent<CameraStateMachineController>(machine =>
+        {
+            (machine._cameraStateMachineAnimator, machine._stateDrivenCamera) = (animator, _source);
+            machine._playerCamera = AddPlayerCamera();
+            machine._trainFollowTarget = Add("Follow");
+            machine._trainLookAtTarget = Add("LookAt");
+            machine._trainFrontAnchorTarget = Add("Front");
+            machine._trainBackAnchorTarget = Add("Back");
+            machine._cameraFovController = _root.AddComponent<CameraFovController>(view => view._camerasFOV = _zooms);
+        });
+        FilmStartLine();
+        FilmRace();
+        FilmFinish();
+        animator.Controller = _states;
+    }
+
+    public CameraStateMachineController Machine { get; }
+
+    public List<RacePreviewCameraSegment> FilmFlyBy(Shot[] shots) =>
+        [.. shots.Select((shot, index) => Film("PREVIEW_SEGMENT_" + s_segmentNames[index], shot))];
+
+    private Camera AddPlayerCamera()
+    {
+        var picture = Add("Camera");
+        var camera = picture.AddComponent<Camera>(static camera =>
+        {
+            (camera.Near, camera.Far) = (4, 6000);
+            camera.LayerMask = ~(
+                1 << GameLayers.Gui | 1 << GameLayers.UI | 1 << GameLayers.PayoffTrain | 1 << GameLayers.Tints
+            );
+            // Until the race lays out its screen.
+            camera.IsEnabled = false;
+        });
+        picture.AddComponent<CameraBrain>(brain => brain.Source = _source);
+        return camera;
+    }
+
+    /// <summary>Alone, a child sees both faces under the lamps; of two, each sees its own.</summary>
+    private void FilmStartLine()
+    {
+        var machine = Machine;
+        (machine._startRaceFollowTarget, machine._reversedStartRaceFollowTarget) = AtGate(92, 0, 19);
+        (machine._startRaceLookAtTarget, machine._reversedStartRaceLookAtTarget) = AtGate(56, 0, 19);
+        (machine._startRaceMultiFollowTarget, machine._reversedStartRaceMultiFollowTarget) = AtGate(104, 8, 21);
+        (machine._startRaceMultiLookAtTarget, machine._reversedStartRaceMultiLookAtTarget) = AtGate(56, 12, 18);
+        Stand("INIT", machine._startRaceFollowTarget, machine._startRaceLookAtTarget);
+        Stand("START_LINE", machine._startRaceFollowTarget, machine._startRaceLookAtTarget);
+        Stand("START_LINE_MULTI", machine._startRaceMultiFollowTarget, machine._startRaceMultiLookAtTarget);
+        _source.Blends.Add(new CameraBlend("START_LINE", "", Ease.OutSine, 0.6f));
+        _source.Blends.Add(new CameraBlend("START_LINE_MULTI", "", Ease.OutSine, 0.6f));
+
+        void Stand(string state, Transform at, Transform aim)
+        {
+            var camera = AddCamera(state, aim);
+            (camera.FollowTarget, camera.FieldOfView) = (at, 64);
+            CutTo(state);
+        }
+    }
+
+    private void FilmRace()
+    {
+        var (train, ahead) = (Machine._trainLookAtTarget, Add("Carriage"));
+        Ride("FREE", ahead, new Vector3(_away * 13, 25, 0), new Vector3(-_away * 7, 2, 0));
+        Ride("JUMP", ahead, new Vector3(_away * 44, -8, 0), Vector3.Zero);
+        Ride("PLUNGE", ahead, new Vector3(_away * 8, 46, 14), Vector3.Zero);
+        Ride("TUNNEL", train, new Vector3(-_away * 11, 36, -84), new Vector3(0, -2, 40));
+        Ride("REVEAL", train, new Vector3(-_away * 8, 54, -84), new Vector3(0, 0, 50));
+        Ride("BARRIER_EXPLOSION", train, new Vector3(_away * 14, 15, 72), new Vector3(-_away * 6, 4, 0));
+        ahead.AddComponent<CameraCarriage>(carriage =>
+            (carriage._playerCamera, carriage._zoom, carriage._lead) = (Machine._playerCamera, _zooms[0], Lead)
+        );
+
+        // In a tunnel there is no room on the way from one end of the train to the other.
+        CutTo("TUNNEL");
+        _source.Blends.Add(new CameraBlend("TUNNEL", "", Ease.Linear, 0));
+        _source.Blends.Add(new CameraBlend("", "BARRIER_EXPLOSION", Ease.OutSine, 0.4f));
+    }
+
+    /// <summary>Sinks towards the winner's face, beside its lane: it drives off past the camera.</summary>
+    private void FilmFinish()
+    {
+        var camera = AddCamera("FINAL", Machine._trainFrontAnchorTarget!);
+        camera.LookAtOffset = new Vector3(-_away * 3, 4, 0);
+        Machine._finalTimeBasedDollyCameraController = AddDolly(camera, Path(1), seconds: 4.5f, hold: 0.5f);
+        Machine._virtualCameraPropertiesOverrides.Add(new(camera, PathOverride: Path(-1)));
+        CutTo("FINAL");
+
+        DollyPath Path(int direction) =>
+            AddPath([Gate(direction, 165, 44, 44), Gate(direction, 140, 36, 30), Gate(direction, 128, 30, 22)]);
+    }
+
+    private RacePreviewCameraSegment Film(string state, Shot shot)
+    {
+        const int Steps = 8;
+        var target = Add("Aim");
+        var camera = AddCamera(state, target);
+        camera.FieldOfView = 58;
+        CutTo(state);
+        return camera.AddComponent<RacePreviewCameraSegment>(segment =>
+        {
+            (segment._cameraAnimatorStateName, segment._target) = (state, target);
+            segment._targetPath = Between(new(shot.LookFrom, 0, shot.LookUp), new(shot.LookTo, 0, shot.LookUp));
+            segment._timeBasedDollyCameraController = AddDolly(camera, Between(shot.From, shot.To), shot.Seconds, 0);
+        });
+
+        // A straight line: along a track that winds, the picture would lurch.
+        DollyPath Between(Viewpoint from, Viewpoint to) =>
+            AddPath([
+                .. Enumerable.Range(0, Steps + 1).Select(step => Vector3.Lerp(At(from), At(to), (float)step / Steps)),
+            ]);
+    }
+
+    private void Ride(string state, Transform follow, Vector3 offset, Vector3 aim)
+    {
+        var camera = AddCamera(state, Machine._trainFollowTarget);
+        (camera.FollowTarget, camera.FollowOffset, camera.LookAtOffset) = (follow, offset, aim);
+        (camera.FollowDamping, camera.LookAtDamping) = (new Vector3(0.12f, 0.12f, 0), 0.06f);
+        _zooms.Add(
+            camera.AddComponent<FollowZoom>(static zoom =>
+                (zoom.MinFieldOfView, zoom.MaxFieldOfView) = (FieldOfView - 1, FieldOfView)
+            )
+        );
+    }
+
+    private VirtualCamera AddCamera(string state, Transform aim)
+    {
+        _states.AddState(state);
+        return Add(state)
+            .AddComponent<VirtualCamera>(camera => (camera.LookAtTarget, camera.FieldOfView) = (aim, FieldOfView));
+    }
+
+    private static TimeBasedDollyCameraController AddDolly(
+        VirtualCamera camera,
+        DollyPath path,
+        float seconds,
+        float hold
+    )
+    {
+        camera.AddComponent<TrackedDolly>(dolly => dolly.Path = path);
+        return camera.AddComponent<TimeBasedDollyCameraController>(dolly =>
+            (dolly._virtualCamera, dolly._duration, dolly._endDuration, dolly._easeType) = (
+                camera,
+                seconds,
+                hold,
+                Ease.InOutSine
+            )
+        );
+    }
+
+    private DollyPath AddPath(Vector3[] points) => Add("Path").AddComponent<DollyPath>(path => path.Points = points);
+
+    private void CutTo(string state) => _source.Blends.Insert(0, new CameraBlend("", state, Ease.Linear, 0));
+
+    private (Transform Forwards, Transform Reversed) AtGate(float beyond, float outwards, float up)
+    {
+        var (forwards, reversed) = (Add("Mark"), Add("Reversed mark"));
+        (forwards.Position, reversed.Position) = (Gate(1, beyond, outwards, up), Gate(-1, beyond, outwards, up));
+        return (forwards, reversed);
+    }
+
+    /// <summary>A point beyond the gate, and from the middle of the bed towards this rig's lane.</summary>
+    private Vector3 Gate(int direction, float beyond, float outwards, float up) =>
+        At(new Viewpoint(StartGate.Place + direction * beyond, direction * _away * outwards, up));
+
+    private Vector3 At(Viewpoint point) => _plan.Level(point.Place, point.Side, point.Up + Railway.RailTop);
+
+    private Transform Add(string name) => new SceneObject(name, _root).Transform;
+}

@@ -1,0 +1,13 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Game;
+
+/// <summary>Starts and ends all the lasting loops of a track.</summary>
+public class TrackSFXHandler : Component
+{
+    internal List<MultiLoopingSFXController> _sfx = [];
+
+    public void Initialize() => _sfx.ForEach(static loop => loop.Init());
+
+    public void CleanUp() => _sfx.ForEach(static loop => loop.End());
+}

@@ -1,0 +1,14 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Game;
+
+/// <summary>The least that films one vehicle by camera states, for scenes without a race.</summary>
+public class CameraBrainController : Component
+{
+    internal VehicleBase? _vehicleBase;
+    internal Animator _cameraStateMachineAnimator = null!;
+
+    public VehicleBase? VehicleBase => _vehicleBase.OrNull();
+
+    public void PlayState(int stateId) => _cameraStateMachineAnimator.Play(stateId);
+}

@@ -1,0 +1,68 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Game;
+
+/// <summary>
+/// Rides the rails ahead of the filmed train and carries the cameras that look into its face; on the rails they never end
+/// up inside a wall. It runs farther ahead to keep a rival in the picture that leads by little, and comes closer while a
+/// boost widens the view, so that the face stays large.
+/// </summary>
+public class CameraCarriage : Component
+{
+    /// <summary>How much farther it looks to find the way of the track.</summary>
+    private const float Glance = 6;
+
+    /// <summary>A rival that leads by more is let go.</summary>
+    private const float LongestGap = 110;
+
+    /// <summary>How much of a wider view is made up for; all of it would bring the camera into the face.</summary>
+    private const float ZoomShare = 0.6f;
+
+    /// <summary>Time constant of the move that makes room for the rival, in seconds.</summary>
+    private const float Ease = 0.55f;
+
+    internal Camera _playerCamera = null!;
+    internal FollowZoom _zoom = null!;
+
+    /// <summary>Track units from the train's nose.</summary>
+    internal float _lead;
+
+    private float _usualHalfHeight;
+    private float _room;
+
+    protected override void OnCreate() => _usualHalfHeight = HalfHeight();
+
+    protected override void AfterFrameUpdate()
+    {
+        if (FilmedTrain().OrNull() is not { } train || train.Vehicle!.CurrentTrackPath == null)
+        {
+            return;
+        }
+
+        _room = Interpolation.Lerp(RoomForRival(train), _room, MathF.Exp(-Time.DeltaTime / Ease));
+        var distance =
+            train.FrontToCenterOffset + _room + _lead * MathF.Pow(_usualHalfHeight / HalfHeight(), ZoomShare);
+        var here = train.Vehicle.GetAheadPosition(distance);
+        var ahead = train.Vehicle.GetAheadPosition(distance + Glance);
+        if (!VehicleBase.IsInvalid(here) && !VehicleBase.IsInvalid(ahead))
+        {
+            Transform.SetPositionAndRotation(here, Rotations.Look(ahead - here));
+        }
+    }
+
+    private TrainController? FilmedTrain()
+    {
+        var race = GameSceneServices.IsInstanceNull ? null : GameSceneServices.Instance;
+        return race == null
+            ? null
+            : race.RaceController.GetTrainController(race.GameCamerasController.GetVehicleForCamera(_playerCamera));
+    }
+
+    private static float RoomForRival(TrainController train)
+    {
+        var gap = (train.GetOpponentTrainController().OrNull()?.TotalDistance ?? 0) - train.TotalDistance;
+        return gap is > 0 and < LongestGap ? gap : 0;
+    }
+
+    private float HalfHeight() => MathF.Tan(float.DegreesToRadians(_zoom.MaxFieldOfView) / 2);
+}

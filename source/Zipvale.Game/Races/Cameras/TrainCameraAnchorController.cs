@@ -1,0 +1,66 @@
+using Zipvale.Engine;
+using Zipvale.Framework;
+
+namespace Zipvale.Game;
+
+/// <summary>Takes the targets of the cameras that film this train on board, and gives them back when the race is left.</summary>
+public class TrainCameraAnchorController : Component
+{
+    internal VehicleBase _vehicleBase = null!;
+
+    private readonly Dictionary<Transform, Transform?> _initialParents = [];
+
+    [field: NotStored]
+    public Transform? FollowTargetAnchor { get; set; }
+
+    [field: NotStored]
+    public Transform? FrontTargetAnchor { get; set; }
+
+    [field: NotStored]
+    public Transform? BackTargetAnchor { get; set; }
+
+    [field: NotStored]
+    public VehicleCameraTarget? VehicleCameraTarget
+    {
+        get;
+        set
+        {
+            field = value;
+            value.OrNull()?.VehicleBase = _vehicleBase;
+        }
+    }
+
+    public void AttachTargetsOnTrain()
+    {
+        if (GameSceneServices.Instance.OrNull()?.GameCamerasController.OrNull() is { } cameras)
+        {
+            Attach(cameras.GetTrainFollowTarget(_vehicleBase), FollowTargetAnchor);
+            Attach(cameras.GetTrainLookAtTarget(_vehicleBase), VehicleCameraTarget.OrNull()?.Transform);
+            Attach(cameras.GetTrainFrontAnchorTarget(_vehicleBase), FrontTargetAnchor);
+            Attach(cameras.GetTrainBackAnchorTarget(_vehicleBase), BackTargetAnchor);
+        }
+    }
+
+    public void ReturnTargetsToInitialParents()
+    {
+        foreach (var (target, parent) in _initialParents)
+        {
+            if (target != null && parent != null)
+            {
+                target.SetParent(parent);
+            }
+        }
+
+        _initialParents.Clear();
+    }
+
+    private void Attach(Transform? target, Transform? anchor)
+    {
+        if (target != null && anchor != null)
+        {
+            // At a restart the parent is this train already.
+            _initialParents.TryAdd(target, target.Parent);
+            target.AttachTo(anchor);
+        }
+    }
+}

@@ -1,0 +1,48 @@
+using System.Numerics;
+using Zipvale.Engine;
+using Zipvale.Framework;
+
+namespace Zipvale.Game;
+
+/// <summary>Stands for a component that only devices above a tier load, and passes everything on to it.</summary>
+public class OptionalEventTrackAttachedComponent : TrackAttachedEventComponent
+{
+    internal Transform? _trackAttachedComponentSpawnAnchor;
+    internal string _trackAttachedComponentPath = "";
+    internal TierService.eDeviceTier _cutVFXBelowTier;
+
+    private TrackAttachedEventComponent? _instantiatedComponent;
+
+    public override void Load()
+    {
+        base.Load();
+        var tier = ApplicationServices.Instance.TierService.GetTierForFeature(TierService.eFeatureID.OPTIONAL_VFX);
+        var template =
+            tier > _cutVFXBelowTier ? Resources.Load<TrackAttachedEventComponent>(_trackAttachedComponentPath) : null;
+        if (template == null)
+        {
+            Zazoriv.LogWarning("Could not find a component to load, may have wrong path.");
+            return;
+        }
+
+        _instantiatedComponent = SceneObject.Copy(template, _trackAttachedComponentSpawnAnchor.OrNull() ?? Transform);
+        _instantiatedComponent.Transform.LocalPosition = Vector3.Zero;
+        _instantiatedComponent.Transform.LocalRotation = Quaternion.Identity;
+        _instantiatedComponent.Load();
+    }
+
+    public override void Init(TrackAttachedEvent trackAttachedEvent)
+    {
+        base.Init(trackAttachedEvent);
+        _instantiatedComponent.OrNull()?.Init(trackAttachedEvent);
+    }
+
+    public override void Trigger(VehicleBase vehicleBase) => _instantiatedComponent.OrNull()?.Trigger(vehicleBase);
+
+    public override void OnEndTrackAttachedEventTriggered(
+        TrackAttachedEvent trackAttachedEvent,
+        VehicleBase vehicleBase
+    ) => _instantiatedComponent.OrNull()?.OnEndTrackAttachedEventTriggered(trackAttachedEvent, vehicleBase);
+
+    public override void Reset() => _instantiatedComponent.OrNull()?.Reset();
+}

@@ -1,0 +1,142 @@
+using System.Collections;
+using Zipvale.Engine;
+using Zipvale.Framework;
+using static Zipvale.Game.GameEnums;
+
+namespace Zipvale.Game;
+
+/// <summary>Loads the chosen track beside the race scene and builds both trains; later takes them away again.</summary>
+public class GameSceneLoadingManager : Component
+{
+    private const eTrackTypes DEFAULT_TRACK = eTrackTypes.FUNNEL_TUNNEL;
+
+    private readonly List<AsyncOperation> _asyncOperations = [];
+
+    /// <summary>Null once it has been asked to unload.</summary>
+    private Scene? _trackScene;
+
+    public event Action? OnLoadingCompleted;
+
+    /// <summary>The track or a train is missing; the log says which.</summary>
+    public event Action? OnLoadingFailed;
+
+    public event Action? OnUnloadingCompleted;
+
+    /// <summary>The child's train, or the first player's.</summary>
+    public TrainController? TrainControllerOne { get; private set; }
+
+    public TrainController? TrainControllerTwo { get; private set; }
+
+    private static GameStatusService Status => ApplicationServices.Instance.GameStatusService;
+
+    protected override void OnDestroyed() =>
+        (OnLoadingCompleted, OnLoadingFailed, OnUnloadingCompleted) = (null, null, null);
+
+    /// <summary>Everything is asked for at once and loads side by side.</summary>
+    public IEnumerator Load()
+    {
+        _asyncOperations.Clear();
+        var sceneName = GameConstants.TRACK_IDS_TO_SCENE_NAME[Status.TrackData?.TrackTypeID ?? DEFAULT_TRACK];
+        var track = Scenes.LoadAsync(sceneName, LoadMode.Additive);
+        _asyncOperations.Add(track);
+        _trackScene = track.Scene;
+        var one = Request((Status.TrainData1 ??= Status.TrainCollection.FindById(eTrainIDs.VOREN)!).TrainID);
+        var two = Request((Status.TrainData2 ??= Status.TrainCollection.FindById(eTrainIDs.VOREN)!).TrainID);
+        while (!AreAllAsyncOperationDone())
+        {
+            yield return null;
+        }
+
+        if (track.Error is not null || RaceUtilities.Instance == null || !one.IsComplete || !two.IsComplete)
+        {
+            Zazoriv.LogError($"The race of {one.Id} and {two.Id} on {sceneName} could not be loaded.");
+            OnLoadingFailed?.Invoke();
+            yield break;
+        }
+
+        TrainControllerOne = Build(one);
+        TrainControllerTwo = Build(two);
+        RaceUtilities.Instance.Load();
+        OnLoadingCompleted?.Invoke();
+    }
+
+    /// <summary>May run twice; the track is unloaded once.</summary>
+    public IEnumerator Unload()
+    {
+        Remove(TrainControllerOne);
+        Remove(TrainControllerTwo);
+        _asyncOperations.Clear();
+        if (_trackScene is { } scene)
+        {
+            _trackScene = null;
+            _asyncOperations.Add(Scenes.Unload(scene));
+        }
+
+        while (!AreAllAsyncOperationDone())
+        {
+            yield return null;
+        }
+
+        OnUnloadingCompleted?.Invoke();
+    }
+
+    public bool AreAllAsyncOperationDone() => _asyncOperations.TrueForAll(static operation => operation.IsDone);
+
+    private TrainParts Request(eTrainIDs id) =>
+        new(
+            id,
+            Request<TrainController>(GameConstants.TRAIN_PREFABS_PATH + GameConstants.BASIC_TRAIN_PREFAB),
+            Request<TrainVisual>(GameConstants.TRAIN_IDS_TO_TRAIN_VISUALS_PREFAB_PATH[id]),
+            Request<Wagon>(GameConstants.WAGONS_PREFABS_PATH + GameConstants.BASIC_WAGON_PREFAB),
+            [.. GameConstants.TRAIN_IDS_TO_WAGON_PREFAB_PATH.GetValueOrDefault(id, []).Select(Request<TrainVisual>)]
+        );
+
+    private ResourceRequest<T> Request<T>(string path)
+        where T : EngineObject
+    {
+        var request = Resources.LoadAsync<T>(path);
+        _asyncOperations.Add(request);
+        return request;
+    }
+
+    private TrainController Build(TrainParts parts)
+    {
+        var train = SceneObject.Copy(parts.Train.Asset!, Transform);
+        train.Name = GameConstants.TRAIN_IDS_TO_CHARACTER_NAME[parts.Id];
+        train.TrainId = parts.Id;
+        train.TrainVisual = SceneObject.Copy(parts.Visual.Asset!, train.TrainVisualAnchor);
+        foreach (var visual in parts.WagonVisuals)
+        {
+            var wagon = SceneObject.Copy(parts.Wagon.Asset!, Transform);
+            wagon.TrainVisual = SceneObject.Copy(visual.Asset!, wagon.TrainVisualAnchor);
+            train.AddWagon(wagon);
+        }
+
+        return train;
+    }
+
+    private static void Remove(TrainController? train)
+    {
+        if (train != null)
+        {
+            train.Wagons.ForEach(static wagon => Destroy(wagon.OrNull()?.SceneObject));
+            Destroy(train.SceneObject);
+        }
+    }
+
+    /// <summary>The templates that one train is built from.</summary>
+    private sealed record TrainParts(
+        eTrainIDs Id,
+        ResourceRequest<TrainController> Train,
+        ResourceRequest<TrainVisual> Visual,
+        ResourceRequest<Wagon> Wagon,
+        List<ResourceRequest<TrainVisual>> WagonVisuals
+    )
+    {
+        public bool IsComplete =>
+            Train.Asset != null
+            && Visual.Asset != null
+            && Wagon.Asset != null
+            && WagonVisuals.TrueForAll(static visual => visual.Asset != null);
+    }
+}

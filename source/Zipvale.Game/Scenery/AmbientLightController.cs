@@ -1,0 +1,67 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Game;
+
+/// <summary>Gives a scene its own ambient light while it is open, and restores the one before when it closes.</summary>
+public class AmbientLightController : Component
+{
+    internal AmbientMode _ambientMode = AmbientMode.Trilight;
+    internal Color _skyColor;
+    internal Color _equatorColor;
+    internal Color _groundColor;
+
+    /// <summary>Off until the scene is shown: it would shine on the screen that covers the loading.</summary>
+    internal Light? _mainLight;
+
+    private bool _isInit;
+
+    public Light? MainLight => _mainLight.OrNull();
+
+    /// <summary>Cleared by whoever carries this light into the next scene.</summary>
+    public bool RevertToPreviousAmbientLightOnCleanUp { get; set; } = true;
+
+    [field: NotStored]
+    public AmbientLight? PreviousAmbientLight { get; private set; }
+
+    protected override void OnCreate() => MainLight?.SceneObject.SetActive(false);
+
+    /// <summary>Acts only the first time.</summary>
+    public void Initialize()
+    {
+        if (_isInit)
+        {
+            return;
+        }
+
+        _isInit = true;
+        PreviousAmbientLight = new AmbientLight();
+        PreviousAmbientLight.SaveCurrentSceneAmbientLightSetttings();
+        new AmbientLight(_ambientMode, _skyColor, _equatorColor, _groundColor).ApplyAmbientLight();
+    }
+
+    protected override void OnDestroyed() => CleanUp();
+
+    public void CleanUp()
+    {
+        if (RevertToPreviousAmbientLightOnCleanUp)
+        {
+            PreviousAmbientLight?.ApplyAmbientLight();
+        }
+
+        PreviousAmbientLight = null;
+    }
+
+    /// <summary>An ambient light that can be kept and applied later.</summary>
+    public sealed class AmbientLight(AmbientMode renderMode, Color colorA, Color colorB, Color colorC)
+    {
+        /// <summary>Null leaves each scene to the light of its own atmosphere.</summary>
+        private Ambience? _light = new Ambience(renderMode, colorA, colorB, colorC);
+
+        public AmbientLight()
+            : this(default, default, default, default) => _light = null;
+
+        public void SaveCurrentSceneAmbientLightSetttings() => _light = Ambience.Current;
+
+        public void ApplyAmbientLight() => Ambience.Current = _light;
+    }
+}

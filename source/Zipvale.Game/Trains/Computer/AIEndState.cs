@@ -1,0 +1,4 @@
+namespace Zipvale.Game;
+
+/// <summary>The computer's train has finished.</summary>
+public class AIEndState : TrainEndState;

@@ -1,0 +1,64 @@
+namespace Zipvale.Game;
+
+/// <summary>The computer's fingers: they tap at an interval, and press the boost a while after it is ready.</summary>
+internal sealed class ComputerDriver
+{
+    private readonly BasicTrainState _state;
+
+    /// <summary>Until the first tap in a state; later ones follow the child's skill as it is measured.</summary>
+    private readonly float _tapInterval;
+    private readonly Timer _tapIntervalTimer = new(0) { IsHandlingPauseManager = true };
+    private readonly Timer _boostReadyTimer = new(0) { IsHandlingPauseManager = true };
+    private float _alreadyWaited;
+
+    public ComputerDriver(BasicTrainState state)
+    {
+        (_state, _tapInterval) = (state, state.RacingStats.AIntervalBetweenTaps);
+        _tapIntervalTimer.OnDone = Tap;
+        _boostReadyTimer.OnDone = Boost;
+    }
+
+    /// <summary>For filming, the computer only taps.</summary>
+    public static bool IsPassive => ApplicationServices.Instance.VideoRecordingMode;
+
+    public void Begin() => _tapIntervalTimer.Start(_tapInterval);
+
+    public void Update()
+    {
+        _tapIntervalTimer.Update();
+        _boostReadyTimer.Update();
+    }
+
+    public void OnBoostReady()
+    {
+        var stats = _state.RacingStats;
+        (_alreadyWaited, stats.BoostDelayTimeElapsed) = (stats.BoostDelayTimeElapsed, 0);
+        _boostReadyTimer.Start(MathF.Max(stats.AIBoostDelay - _alreadyWaited, 0));
+    }
+
+    /// <summary>A wait that a jump interrupts goes on in the next state; one that a boost has ended does not.</summary>
+    public void End()
+    {
+        if (_boostReadyTimer.IsStarted)
+        {
+            _state.RacingStats.BoostDelayTimeElapsed = _alreadyWaited + _boostReadyTimer.TimeSpent;
+        }
+
+        _tapIntervalTimer.Stop();
+        _boostReadyTimer.Stop();
+    }
+
+    private void Tap()
+    {
+        _state.OnTap();
+        _tapIntervalTimer.Start(_state.RacingStats.AIntervalBetweenTaps);
+    }
+
+    private void Boost()
+    {
+        if (!IsPassive)
+        {
+            _state.Hud?.PlayerControls.OnBoostButtonFired();
+        }
+    }
+}
