@@ -117,7 +117,9 @@ internal static class CardParts
     public static void AddSlots(CharacterCard card, Transform parent, Vector3 first, Vector2 step, float scale)
     {
         var paint = Paint("Picture", "Cogs");
-        var (socket, cog) = (Shape("Cogs", "EmptyCog"), Shape("Cogs", "StatCog"));
+        // Cogs lie a little before their sockets: each kind is then drawn in one call.
+        var socket = Shape("Cogs", "EmptyCog");
+        var cog = Shape("Cogs", Matrix4x4.CreateTranslation(0, 0, -0.03f), ["StatCog"]);
         card._startingSpeedStatAnchor = AddRow(card._startingSpeedCogStats, "StartingSpeed", 0);
         card._accelerationStatAnchor = AddRow(card._accelerationCogStats, "Acceleration", 1);
         card._boostStatAnchor = AddRow(card._boostCogStats, "Boost", 2);

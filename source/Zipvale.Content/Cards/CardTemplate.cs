@@ -14,6 +14,9 @@ namespace Zipvale.Content.Cards;
 [Resource(GameConstants.CHARACTER_CARD_PREFAB_PATH)]
 internal sealed class CardTemplate : Template
 {
+    /// <summary>The scale at which the wheel sits on the card.</summary>
+    public const float WheelSize = 0.35f;
+
     private const float LayerDepth = 0.05f;
     private const float WheelX = 172;
     private const float WheelY = -257;
@@ -71,7 +74,10 @@ internal sealed class CardTemplate : Template
 
         // Highlighting moves it 5 forward: that leaves it just behind the card.
         var highlight = AddGroup(front, "Highlight", z: 5.3f);
-        card._cardHighlight = AddPart(highlight, Shape("Effects", "CardGlow"), Paint("Picture", "Effects"));
+        var glow = new Material("Zipvale/Glow") { MainTexture = Paint("Picture", "Effects").MainTexture };
+        glow.SetFloat("_Light", 0.5f);
+        glow.SetColor("_TintColor", new Color(1.15f, 1.05f, 0.6f));
+        card._cardHighlight = AddPart(highlight, Shape("Effects", "CardGlow"), glow);
 
         var sky = Shape("Cards", "Sky");
         card._cardOffColorRenderers.Add(Layer(front, sky, _picture));
@@ -94,7 +100,7 @@ internal sealed class CardTemplate : Template
         gear.AddComponent<Turning>(static turning => turning._degreesASecond = -18);
         card._cardCorners = [corners.Transform];
         card._cogProgressionRotatingGear = gear.Transform;
-        card._metalEvolutionColorRenderers.AddRange(frame, corners, gear);
+        card._metalEvolutionColorRenderers.AddRange(frame, corners, bars, gear);
         card._rainbowBorders = [frame];
         card._rainbowCorners = [corners];
         card._rainbowScrews = [bars, gear];
@@ -152,7 +158,7 @@ internal sealed class CardTemplate : Template
     {
         var paint = Paint("Picture", "Cogs");
         var seat = AddGroup(front, "WheelSeat", WheelX, WheelY, NextLayer());
-        seat.LocalScale = new Vector3(0.35f);
+        seat.LocalScale = new Vector3(WheelSize);
         var wheel = _card._gearProgression = seat.AddComponent<GearProgression>();
         wheel._cogWheelContainer = AddGroup(seat, "Wheel");
         wheel._cogWheelBackground = AddPart(wheel._cogWheelContainer, Shape("Cogs", "Wheel"), paint);

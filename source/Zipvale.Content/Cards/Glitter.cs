@@ -47,6 +47,25 @@ internal static class Glitter
         return burst;
     }
 
+    /// <summary>A fountain of small pictures from the effects' atlas.</summary>
+    public static ParticleEmitter AddSpray(Transform parent, string picture, float rate)
+    {
+        var spray = Sparks.Add(
+            parent,
+            picture + "Spray",
+            Vector3.Zero,
+            bits =>
+            {
+                bits.ShowEffect(picture);
+                (bits.Rate, bits.Lifetime, bits.Angle, bits.Speed) = (rate, (0.5f, 0.9f), 75, (200, 520));
+                (bits.MinSize, bits.MaxSize, bits.Spin) = (new Vector3(24), new Vector3(52), (-220, 220));
+                (bits.Gravity, bits.SizeOverLife) = (new Vector3(0, -900, 0), s_flare);
+            }
+        );
+        spray.Transform.Rotation = Rotations.FromEuler(-110, 0, 0);
+        return spray;
+    }
+
     /// <summary>One picture of the effects' atlas that swells to a size and fades.</summary>
     public static ParticleEmitter AddFlash(Transform parent, string picture, float size, float seconds) =>
         Sparks.Add(

@@ -25,12 +25,15 @@ internal sealed record StatPanel(
     TapPulseHint TapHint
 )
 {
+    /// <summary>Its size on a screen of 4:3.</summary>
+    public const float NarrowScale = 0.76f;
+
     private const float FirstRowY = 72;
     private const float RowStep = 132;
 
     public static StatPanel Add(Transform screen)
     {
-        var table = AddGroup(screen, "Table").OnNarrowScreens(0.76f, 10, 50);
+        var table = AddGroup(screen, "Table").OnNarrowScreens(NarrowScale, 10, 50);
         var slide = AddSlidingPanel(table, "StatPanel", 104, -6, new Vector2(1300, 0));
         (slide._animationDuration, slide._easeType) = (0.45f, Ease.OutCubic);
         var card = AddCard(slide.Transform);

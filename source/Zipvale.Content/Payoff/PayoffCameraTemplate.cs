@@ -16,6 +16,7 @@ internal sealed class PayoffCameraTemplate : Template
     public override void Build(SceneObject root)
     {
         var rig = root.AddComponent<PayoffTrainCamera>();
+        root.AddComponent<Preloader>();
         // The middle of the standing train is this object's origin.
         var stage = AddGroup(root.Transform, "Stage", -200, -125, -500);
         rig._movementEndAnchor = AddGroup(stage, "End", 10, 0, -10);
@@ -23,7 +24,7 @@ internal sealed class PayoffCameraTemplate : Template
         // Undoes the scale that the rig gives its train: steam and sparks are made for the size of the race.
         rig._trainVisualAnchor.LocalScale = Vector3.One / PayoffTrainCamera.TRAIN_SCALE;
 
-        var eye = AddGroup(stage, "Camera", 19, 23, -82);
+        var eye = AddGroup(stage, "Camera", 19, 23, -82).OnNarrowScreens(1, 13, 23);
         eye.LocalEulerAngles = new Vector3(7, 0, 0);
         rig._camera = eye.AddComponent<Camera>(static camera =>
         {
@@ -33,6 +34,8 @@ internal sealed class PayoffCameraTemplate : Template
         });
         rig._light = AddGroup(stage, "Light").AddComponent<Light>(static light => light.ShadowStrength = 0);
         rig._light.Transform.LocalEulerAngles = new Vector3(35, -20, 0);
+        // No haze from the race; and light for the shadows when there was no race to take it from.
+        stage.AddComponent<Atmosphere>(static air => (air.FogStart, air.FogEnd) = (1000, 2000));
 
         // In layout units, as on a flat screen.
         var backdrop = AddGroup(eye, "Backdrop", z: BackdropDistance);
@@ -53,5 +56,11 @@ internal sealed class PayoffCameraTemplate : Template
             cog.LocalEulerAngles = new Vector3(0, 0, angle);
             return cog;
         }
+    }
+
+    /// <summary>Uses the time of the train's glide to load what the next scene shows.</summary>
+    private sealed class Preloader : Component
+    {
+        protected override void OnCreate() => PayoffScene.Prepare();
     }
 }

@@ -83,7 +83,7 @@ public abstract class Renderer : Component, IStoredCallbacks
         }
 
         var (origin, axis) = (SortingAxis.Position, SortingAxis.Forward);
-        var onAxis = origin + axis * Vector3.Dot(Transform.Position - origin, axis);
+        var onAxis = origin + axis * Vector3.Dot(Transform.PointToWorld(LocalBounds.Center) - origin, axis);
         return Vector3.Dot(onAxis - list.Eye, list.Forward);
     }
 

@@ -42,6 +42,8 @@ public class PayoffTrainCamera : Component
     internal Transform? _spinningCog3;
 
     private Tween? _trainMovementTweener;
+    private AmbientLightController.AmbientLight? _payoffAmbientLight;
+    private AmbientLightController.AmbientLight? _previousAmbientLight;
     private StoppableRoutine? _spinningCogs;
 
     public Camera Camera => _camera;
@@ -58,6 +60,7 @@ public class PayoffTrainCamera : Component
         }
 
         TakeTrain(trainVisual);
+        TakeLight();
         _whiteScreenController.Init();
         if (_spinningCog1 != null && _spinningCog2 != null && _spinningCog3 != null)
         {
@@ -69,6 +72,8 @@ public class PayoffTrainCamera : Component
     {
         base.OnDestroyed();
         _trainMovementTweener?.Kill();
+        _previousAmbientLight?.ApplyAmbientLight();
+        _payoffAmbientLight = _previousAmbientLight = null;
     }
 
     /// <summary>The train glides in and turns to the viewer, in front of the white backdrop.</summary>
@@ -84,7 +89,8 @@ public class PayoffTrainCamera : Component
             .OnComplete(() => onCompleteAction?.Invoke());
     }
 
-    public void OnSceneSwitch() { }
+    /// <summary>Applies the carried ambient light again.</summary>
+    public void OnSceneSwitch() => _payoffAmbientLight?.ApplyAmbientLight();
 
     /// <summary>Uncovers the payoff screen; the backdrop calls back when it is gone.</summary>
     public void OnCardPayoffReady()
@@ -105,6 +111,26 @@ public class PayoffTrainCamera : Component
         var nose = visual.TrainVisualAnchorsDictionary[TrainVisual.eTrainVisualAnchors.FRONT_GROUND_ANCHOR]!;
         train.Position += train.Position - nose.Position;
         GenericFunctions.SetLayerRecursively(visual.SceneObject, GameConstants.LayerRelated.PAYOFF_TRAIN_LAYER);
+    }
+
+    /// <summary>From now on it is the rig, not the race, that restores the light from before the race.</summary>
+    private void TakeLight()
+    {
+        if (RaceUtilities.Instance.OrNull()?.AmbientLight.OrNull() is { } race)
+        {
+            race.RevertToPreviousAmbientLightOnCleanUp = false;
+            _previousAmbientLight = race.PreviousAmbientLight;
+            if (race.MainLight.OrNull() is { } sun)
+            {
+                _light.Transform.Position = sun.Transform.Position;
+                _light.Transform.LocalEulerAngles = sun.Transform.LocalEulerAngles;
+                _light.Color = sun.Color;
+            }
+        }
+
+        _payoffAmbientLight = new AmbientLightController.AmbientLight();
+        _payoffAmbientLight.SaveCurrentSceneAmbientLightSetttings();
+        _payoffAmbientLight.ApplyAmbientLight();
     }
 
     private static IEnumerator SpinCogs(Transform first, Transform second, Transform third)

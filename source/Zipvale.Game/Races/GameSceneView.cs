@@ -244,7 +244,7 @@ public class GameSceneView : ZVLView
         var parameters = new Dictionary<string, object?>();
         if (_payoffTrainCamera != null)
         {
-            parameters["PAYOFF_TRAIN_CAMERA_PARAMETER"] = _payoffTrainCamera;
+            parameters[CardEvolutionSceneView.PAYOFF_TRAIN_CAMERA_PARAMETER] = _payoffTrainCamera;
             _payoffTrainCamera = null;
         }
 

@@ -35,6 +35,8 @@ public sealed class BufferView : ZVLView
             parameters[BUFFER_FROM] = from;
         }
 
+        var rig = GetParameter(CardEvolutionSceneView.PAYOFF_TRAIN_CAMERA_PARAMETER) as PayoffTrainCamera;
+        rig.OrNull()?.OnSceneSwitch();
         if (nextAction is string { Length: > 0 } action)
         {
             StartRoutine(CleanUpAndGoOn(action, parameters));

@@ -283,7 +283,10 @@ public sealed partial class MainMenuView : ZVLView
     }
 
     private static void OnForceUpgradePayoffButton() =>
-        FlowManager.Instance.TriggerAction(GO_TO_CARD_EVOLUTION, new() { ["Force_Upgrade"] = true });
+        FlowManager.Instance.TriggerAction(
+            GO_TO_CARD_EVOLUTION,
+            new() { [CardEvolutionSceneView.FORCE_UPGRADE_KEY] = true }
+        );
 
     private void OnHubButtonOpening() => Array.ForEach(Buttons, static button => button.SetEnabled(false));
 

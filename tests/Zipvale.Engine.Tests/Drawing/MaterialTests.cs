@@ -68,6 +68,58 @@ public sealed class MaterialTests : DrawingTest
     }
 
     [Fact]
+    public void LayersWithASortingAxisKeepTheirOrderWhenTheyTilt()
+    {
+        FlatCamera();
+        var card = Square(s_blue, Vector3.Zero, 8);
+        var badge = Square(s_red, new Vector3(3, 0, -0.1f), 2);
+        badge.Transform.SetParent(card.Transform);
+        card.SortingAxis = badge.SortingAxis = card.Transform;
+        card.Transform.EulerAngles = new Vector3(0, -45, 0);
+
+        Frame();
+
+        AssertNear(s_red, At(2.1f, 0));
+    }
+
+    [Fact]
+    public void CopiesOfAMaterialShareADrawCallUntilTheyDiffer()
+    {
+        FlatCamera();
+        var left = Square(Color.White, new Vector3(-3, 0, 0));
+        var right = SceneObject.Copy(left);
+        right.Transform.Position = new Vector3(3, 0, 0);
+        left.Material.Color = right.Material.Color = s_red;
+        Frame();
+        var calls = Graphics.DrawCalls;
+
+        right.Material.Color = s_blue;
+        Frame();
+
+        Assert.Equal(calls + 1, Graphics.DrawCalls);
+        AssertNear(s_red, At(-3, 0));
+        AssertNear(s_blue, At(3, 0));
+    }
+
+    [Fact]
+    public void TwoNewTexturesOfOneMaterialAreRightInTheirFirstFrame()
+    {
+        FlatCamera();
+        var (grey, ramp) = (new Texture2D(1, 1), new Texture2D(1, 1));
+        grey.SetPixel(0, 0, new Color32(128, 128, 128, 0));
+        ramp.SetPixel(0, 0, s_red);
+        var material = new Material("Zipvale/Card/CharacterCard");
+        material.SetTexture("_GrayscaleTexture", grey);
+        material.SetTexture("_RampTexture", ramp);
+        Square(s_blue, Vector3.UnitZ);
+        Square(Color.White, Vector3.Zero, material: material);
+
+        Frame();
+
+        AssertNear(s_blue, At(0, 0));
+    }
+
+    [Fact]
     public void Textures_show_their_pixels_from_the_lower_left_and_blend_by_their_alpha()
     {
         FlatCamera();

@@ -7,28 +7,15 @@ namespace Zipvale.Game.Tests.Analytics;
 
 public class TelemetryTests : GameTest
 {
-    /// <summary>Handlers stay for ever, so all tests share one.</summary>
-    private static readonly Listener s_listener = new();
-
-    static TelemetryTests()
-    {
-        TavroTelemetry.AddEventHandler(s_listener);
-        TavroTelemetry.AddUserPropertyHandler(s_listener);
-    }
-
-    public TelemetryTests()
-    {
-        s_listener.Events.Clear();
-        s_listener.Properties.Clear();
-    }
+    private readonly TelemetryListener _listener = TelemetryListener.Begin();
 
     [Fact]
     public void EventsNameTheirParametersAsTheReportsDo()
     {
         Telemetry.FTUX_Solo_Started();
         Telemetry.Close_race("a", "b", "c", "d", "e", "f", "g", "h", "i", "j", "k", "l", "m", "n", "o", "p");
-        Assert.Equal("True", s_listener.Events["FTUX.Solo.Started"]["custom"]);
-        var close = s_listener.Events["close_race"];
+        Assert.Equal("True", _listener.Events["FTUX.Solo.Started"]["custom"]);
+        var close = _listener.Events["close_race"];
         Assert.Equal(17, close.Count);
         Assert.Equal("n", close["exit_reason_"]);
         Assert.Equal("g", close["ai_opponent_tier"]);
@@ -39,10 +26,10 @@ public class TelemetryTests : GameTest
     public void ProgressIsSavedUnderTheReportsKeysAndSent()
     {
         ResetAllCustomUserProperties();
-        Assert.StartsWith("VOREN;PELDOR;DUMLO;", s_listener.Properties["LIST_COOPER_GOLD_TIER"]);
-        Assert.EndsWith("OLKA;HALDO;", s_listener.Properties["LIST_COOPER_GOLD_TIER"]);
-        Assert.Equal("18", s_listener.Properties["TOTAL_COOPER_GOLD_TIER"]);
-        Assert.Equal("1", s_listener.Properties["TOTAL_TRAINS_UNLOCKED"]);
+        Assert.StartsWith("VOREN;PELDOR;DUMLO;", _listener.Properties["LIST_COOPER_GOLD_TIER"]);
+        Assert.EndsWith("OLKA;HALDO;", _listener.Properties["LIST_COOPER_GOLD_TIER"]);
+        Assert.Equal("18", _listener.Properties["TOTAL_COOPER_GOLD_TIER"]);
+        Assert.Equal("1", _listener.Properties["TOTAL_TRAINS_UNLOCKED"]);
         Assert.Equal("None", GetStringPropertyValue(eCustomUserProperties.LIST_TRAINS_HALO_TIER));
 
         IncrementProperty(eCustomUserProperties.TOTAL_COGS_WON, 3);
@@ -50,8 +37,8 @@ public class TelemetryTests : GameTest
         IncrementProperty(eCustomUserProperties.NONE, 1);
         SetPropertyValue(eCustomUserProperties.LIST_TRAINS_GOLD_TIER, "");
         Assert.Equal(2, GetIntPropertyValue(eCustomUserProperties.TOTAL_COGS_WON));
-        Assert.Equal("2", s_listener.Properties["TOTAL_COGS_WON"]);
-        Assert.Equal("None", s_listener.Properties["LIST_TRAINS_GOLD_TIER"]);
+        Assert.Equal("2", _listener.Properties["TOTAL_COGS_WON"]);
+        Assert.Equal("None", _listener.Properties["LIST_TRAINS_GOLD_TIER"]);
         Assert.Equal(-1, GetIntPropertyValue(eCustomUserProperties.NONE));
     }
 
@@ -100,7 +87,7 @@ public class TelemetryTests : GameTest
 
         var tracker = new RaceTelemetryTracker { TriggeredPause = 1 };
         tracker.TriggerStart(status.GameMode, "VOREN", "", "PELDOR", "FUNNEL_TUNNEL", "1");
-        Assert.Equal("peldor", s_listener.Events["start_race"]["character_2_selected"]);
+        Assert.Equal("peldor", _listener.Events["start_race"]["character_2_selected"]);
         Frame();
         for (var i = 0; i < 25; i++)
         {
@@ -109,7 +96,7 @@ public class TelemetryTests : GameTest
 
         race.Winner = winner == 0 ? null : Train(isHuman: winner == 1);
         tracker.TriggerEndRace(nextScene);
-        var close = s_listener.Events["close_race"];
+        var close = _listener.Events["close_race"];
         Assert.Equal(
             ("SINGLE_PLAYER", "2", "1", won, reason, reasonLost, reasonWon, cogComplete),
             (
@@ -129,15 +116,4 @@ public class TelemetryTests : GameTest
         new SceneObject("Train").AddComponent<TrainController>(train =>
             (train.IsHuman, train.TrainId) = (isHuman, eTrainIDs.VOREN)
         );
-
-    private sealed class Listener : IEventHandler, IUserPropertyHandler
-    {
-        public Dictionary<string, IDictionary<string, string>> Events { get; } = [];
-        public Dictionary<string, string?> Properties { get; } = [];
-
-        public void OnEventLogged(string name, IDictionary<string, string>? parameters, bool isWhitelisted) =>
-            Events[name] = parameters!;
-
-        public void OnUserPropertyUpdated(string name, string? value) => Properties[name] = value;
-    }
 }

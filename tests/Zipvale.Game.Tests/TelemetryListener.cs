@@ -1,0 +1,31 @@
+using Zipvale.Framework;
+
+namespace Zipvale.Game.Tests;
+
+/// <summary>Keeps the latest of each analytics event and property. Handlers stay for ever, so all tests share one.</summary>
+internal sealed class TelemetryListener : IEventHandler, IUserPropertyHandler
+{
+    private static readonly TelemetryListener s_shared = new();
+
+    private TelemetryListener()
+    {
+        TavroTelemetry.AddEventHandler(this);
+        TavroTelemetry.AddUserPropertyHandler(this);
+    }
+
+    public Dictionary<string, IDictionary<string, string>> Events { get; } = [];
+    public Dictionary<string, string?> Properties { get; } = [];
+
+    /// <summary>Forgets what came before.</summary>
+    public static TelemetryListener Begin()
+    {
+        s_shared.Events.Clear();
+        s_shared.Properties.Clear();
+        return s_shared;
+    }
+
+    public void OnEventLogged(string name, IDictionary<string, string>? parameters, bool isWhitelisted) =>
+        Events[name] = parameters!;
+
+    public void OnUserPropertyUpdated(string name, string? value) => Properties[name] = value;
+}
