@@ -1,0 +1,78 @@
+using Zipvale.Content.Screens;
+using Zipvale.Engine;
+using static Zipvale.Game.WhiteScreenController.eWhiteScreenStatus;
+
+namespace Zipvale.Game.Tests.Hints;
+
+public sealed class HintTests : GameTest
+{
+    private readonly Transform _screen = new SceneObject("Screen").Transform;
+
+    [Theory]
+    [InlineData(false, true, 1, 3)]
+    [InlineData(true, true, 3, 3)]
+    [InlineData(true, false, 3, 0)]
+    public void AHintSendsItsRingsOnceOrInCycles(bool loop, bool isPulsing, int cycles, int rings)
+    {
+        var hint = HintParts.AddTapHint(_screen, 300);
+        var (heard, seen) = (0, new HashSet<PulseHintCircle>());
+        void Count() => heard++;
+        hint.Init(loop: 1, pulse: 0.3f);
+        hint.OnPlayVOAction += Count;
+        hint.OnPlayVOAction += Count;
+
+        hint.PlayHint(loop, isPulsing);
+        for (var frame = 0; frame < 45; frame++)
+        {
+            Frame(0.1f);
+            seen.UnionWith(hint._pulseHintCircles.Where(static ring => ring._pulseAnimationAnchor.SceneObject.IsActive));
+        }
+
+        Assert.Equal((cycles, rings), (heard, seen.Count));
+    }
+
+    [Fact]
+    public void AnInterruptedFadeNeverReportsAndOnlyAnInstantOneRepeats()
+    {
+        var white = HintParts.AddWhiteScreen(_screen, 0);
+        var reports = new List<bool>();
+        white.OnCompleteCallback = (isHidden, _) => reports.Add(isHidden);
+        white.Init();
+
+        white.Show(Color.White, 1, Ease.Linear, true);
+        Frames(5);
+        var alpha = white._renderer.SharedMaterial!.Color.A;
+        white.Hide(0.3f, Ease.Linear, true);
+        Frame();
+        Assert.InRange(white._renderer.SharedMaterial.Color.A, 0.01f, alpha);
+        Frames(12);
+        Assert.Equal([true], reports);
+        Assert.False(white._renderer.SceneObject.IsActive);
+
+        white.Show(Color.White, 0, Ease.Linear, true);
+        white.Show(Color.White, 0.2f, Ease.Linear, true);
+        white.Show(Color.White, 0, Ease.Linear, true);
+        Frames(5);
+        Assert.Equal([true, false, false], reports);
+        Assert.Equal(SHOWN, white.CurrentStatus);
+    }
+
+    [Fact]
+    public void ATextPopsUpAndShrinksAway()
+    {
+        var words = ScreenParts.AddText(_screen, "", 0, 0, 40, 300);
+        var text = _screen.AddComponent<UITextController>(text =>
+            (text._textContainer, text._boundedText) = (words.Transform, words)
+        );
+        var reports = new List<bool>();
+        text.OnCompleteCallback = (isHidden, _) => reports.Add(isHidden);
+
+        text.Hide(0, Ease.Linear, true);
+        Assert.False(words.SceneObject.IsActive);
+        text.Show("Hooray", Color.White, 0.5f, Ease.OutBack, true);
+        Frames(7);
+
+        Assert.Equal([true, false], reports);
+        Assert.Equal(("Hooray", 1), (words.CurrentText, words.Transform.LocalScale.X));
+    }
+}
