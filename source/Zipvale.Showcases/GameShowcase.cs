@@ -17,6 +17,7 @@ internal abstract class GameShowcase : SceneRecipe
 
         protected override void Start()
         {
+            Application.QuitsOnEscape = false;
             Quality.ForcedTier ??= QualityTier.High;
             var opening = DataAsset.Create<Opening>(opening => opening.Open = Open);
             Scenes.Load("Initialization");

@@ -33,6 +33,9 @@ public static class Application
     /// <summary>Everything that the program keeps lies in here.</summary>
     public static string DataFolder { get; set; } = "";
 
+    /// <summary>For showcases that have nothing to go back to.</summary>
+    public static bool QuitsOnEscape { get; set; }
+
     public static bool HasFocus { get; private set; } = true;
 
     /// <summary>True while the window is minimised.</summary>

@@ -39,6 +39,7 @@ public static class Host
                 return 0;
             }
 
+            Application.QuitsOnEscape = options.Showcase is not null;
             Run(options, options.Showcase is { } name ? plan with { FirstScene = FindShowcase(name) } : plan);
             return 0;
         }
@@ -123,9 +124,8 @@ public static class Host
             Graphics.SkipsFrame = frame % options.DrawEvery != 0 && frame != options.Frames;
             meter?.BeginFrame();
             Application.RunFrame(seconds);
-            if (options.Showcase is not null && Input.KeyWentDown(Key.Escape))
+            if (Application.QuitsOnEscape && Input.KeyWentDown(Key.Escape))
             {
-                // A showcase has nothing to go back to.
                 Application.Quit();
             }
 

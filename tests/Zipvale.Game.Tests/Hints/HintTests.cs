@@ -6,7 +6,9 @@ namespace Zipvale.Game.Tests.Hints;
 
 public sealed class HintTests : GameTest
 {
-    private readonly Transform _screen = new SceneObject("Screen").Transform;
+    private readonly Transform _screen;
+
+    public HintTests() => _screen = new SceneObject("Screen").Transform;
 
     [Theory]
     [InlineData(false, true, 1, 3)]
@@ -25,7 +27,9 @@ public sealed class HintTests : GameTest
         for (var frame = 0; frame < 45; frame++)
         {
             Frame(0.1f);
-            seen.UnionWith(hint._pulseHintCircles.Where(static ring => ring._pulseAnimationAnchor.SceneObject.IsActive));
+            seen.UnionWith(
+                hint._pulseHintCircles.Where(static ring => ring._pulseAnimationAnchor.SceneObject.IsActive)
+            );
         }
 
         Assert.Equal((cycles, rings), (heard, seen.Count));

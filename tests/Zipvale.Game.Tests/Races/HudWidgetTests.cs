@@ -32,7 +32,10 @@ public sealed class HudWidgetTests : GameTest
 
         Assert.Equal((stat + 3) / 8f, cap, 0.001f);
         Assert.Equal(zone, meter.OnMeterLock());
-        Assert.Same(meter._meterZones[Math.Max(zone, 0)], meter._meterZones.Single(static z => z.Highlight!.IsActiveSelf));
+        Assert.Same(
+            meter._meterZones[Math.Max(zone, 0)],
+            meter._meterZones.Single(static z => z.Highlight!.IsActiveSelf)
+        );
     }
 
     [Theory]
@@ -118,10 +121,14 @@ public sealed class HudWidgetTests : GameTest
         meter.UpdateTrainPosition(RaceLane.eTrackSide.LEFT, 1.5f);
         meter.UpdateTrainPosition(RaceLane.eTrackSide.RIGHT, float.NaN);
 
-        Assert.Equal((end, -end), (meter._leftFaceSprite.Transform.LocalPosition.Y, meter._rightFaceSprite.Transform.LocalPosition.Y));
+        Assert.Equal(
+            (end, -end),
+            (meter._leftFaceSprite.Transform.LocalPosition.Y, meter._rightFaceSprite.Transform.LocalPosition.Y)
+        );
         Assert.Equal(
             [-59, 59],
-            meter.SceneObject.GetComponentsInChildren<TavroSprite>()
+            meter
+                .SceneObject.GetComponentsInChildren<TavroSprite>()
                 .Where(static sprite => sprite.CurrentSprite == "LapNotch")
                 .Select(static notch => MathF.Round(notch.Transform.LocalPosition.Y))
         );

@@ -117,7 +117,7 @@ internal sealed class BoostDial
     /// <summary>Each level's rays reach a little further.</summary>
     private static AnimationClip[] ClipsOf(int level)
     {
-        var reach = new Vector3(0.56f + 0.03f * level);
+        var reach = new Vector3(0.8f + 0.03f * level);
         return
         [
             Clip(BoostSequenceManager.BOOST_ANIMATION_STATE_DEFAULT_TEMPLATE, 0.1f)
@@ -125,7 +125,7 @@ internal sealed class BoostDial
                 .Scale("Icon", (0, Vector3.One)),
             Clip(BoostSequenceManager.BOOST_ANIMATION_STATE_ON_TEMPLATE, Rhythm, isLooping: true)
                 .Scale("RaysGold", (0, reach), (0.9f, reach * 1.16f), (Rhythm, reach))
-                .Turn("RaysGold", (0, Vector3.Zero), (Rhythm, new Vector3(0, 0, -30)))
+                .Turn("RaysGold", (0, Vector3.Zero), (Rhythm, new Vector3(0, 0, -22.5f)))
                 .Scale("Icon", (0, Vector3.One), (0.9f, new Vector3(1.14f)), (Rhythm, Vector3.One)),
             Clip(BoostSequenceManager.BOOST_ANIMATION_STATE_OFF_TEMPLATE, 0.3f)
                 .Scale("RaysGold", (0, reach), (0.3f, Vector3.Zero))
