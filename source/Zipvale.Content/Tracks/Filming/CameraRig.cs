@@ -124,7 +124,7 @@ internal sealed class CameraRig
         CutTo("FINAL");
 
         DollyPath Path(int direction) =>
-            AddPath([Gate(direction, 165, 44, 44), Gate(direction, 140, 36, 30), Gate(direction, 128, 30, 22)]);
+            AddPath([Gate(direction, 144, 40, 30), Gate(direction, 128, 34, 22), Gate(direction, 121, 30, 17)]);
     }
 
     private RacePreviewCameraSegment Film(string state, Shot shot)

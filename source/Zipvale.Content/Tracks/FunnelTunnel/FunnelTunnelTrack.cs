@@ -35,9 +35,9 @@ internal sealed class FunnelTunnelTrack() : TrackScene(TrackPlans.FunnelTunnel)
 
     protected override Shot[] FlyBy =>
         [
-            new(5, new(3350, 170, 150), new(4500, 60, 90), 3700, 5100),
-            new(4, new(1150, 190, 50), new(1560, 170, 50), 1300, 1440),
-            new(3.5f, new(620, -90, 90), new(345, 0, 36), 430, 250),
+            new(5, new(3150, 420, 230), new(3700, -30, 170), 4200, 5100),
+            new(4, new(1620, -330, 90), new(1480, -230, 40), 1440, 1380) { LookUp = 50 },
+            new(3.5f, new(620, 60, 110), new(375, 0, 26), 430, 316),
         ];
 
     protected override (Atmosphere Air, Light Sun) AddAir()
