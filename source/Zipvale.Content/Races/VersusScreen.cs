@@ -15,7 +15,7 @@ internal sealed class VersusScreen : Template
     /// <summary>The trains need room to turn in between the ground and the signs.</summary>
     private const float NoseZ = -440;
     private const float SignZ = -600;
-    private const float NoseY = -95;
+    private const float NoseY = -165;
 
     public override void Build(SceneObject root)
     {
@@ -36,7 +36,7 @@ internal sealed class VersusScreen : Template
             versus._showCharactersSFX = Sound("Versus_Trains");
 
             (versus._leftTrainOutViewPosition, versus._rightTrainOutViewPosition) = AddMarks(screen, 1000, 90);
-            (versus._leftTrainInViewPosition, versus._rightTrainInViewPosition) = AddMarks(screen, 15, 90);
+            (versus._leftTrainInViewPosition, versus._rightTrainInViewPosition) = AddMarks(screen, 45, 90);
             (versus._leftTrainFinalViewPosition, versus._rightTrainFinalViewPosition) = AddMarks(screen, 165, 138);
 
             versus._vsLogo = AddSprite(AddGroup(screen, "Logo", 0, 222, SignZ).Sized(0.9f), "Versus", "VS").Transform;
@@ -63,7 +63,7 @@ internal sealed class VersusScreen : Template
         {
             var mark = AddGroup(screen, "Mark", side * x, NoseY, NoseZ);
             mark.LocalRotation = Rotations.FromEuler(-9, 0, 0) * Rotations.FromEuler(0, -side * yaw, 0);
-            mark.LocalScale = new Vector3(16);
+            mark.LocalScale = new Vector3(19);
             return mark;
         }
     }
@@ -99,7 +99,7 @@ internal sealed class VersusScreen : Template
     private static Renderer AddRays(Transform screen)
     {
         var rays = AddSprite(screen, "Effects", "Rays", 0, 0, -2, 3.4f);
-        rays._alpha = 0.5f;
+        rays._alpha = 0.3f;
         rays.SceneObject.SetActive(false);
         return rays.GetComponent<MeshRenderer>()!;
     }
@@ -141,7 +141,7 @@ internal sealed class VersusScreen : Template
         var stars = Sparks.Add(
             screen,
             "Burst",
-            new Vector3(0, NoseY + 60, -40),
+            new Vector3(0, NoseY + 130, -40),
             static stars =>
             {
                 stars.ShowEffect("SparkleGold", light: 0.2f);

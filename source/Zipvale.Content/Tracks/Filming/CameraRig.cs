@@ -79,8 +79,8 @@ internal sealed class CameraRig
         var machine = Machine;
         (machine._startRaceFollowTarget, machine._reversedStartRaceFollowTarget) = AtGate(92, 0, 19);
         (machine._startRaceLookAtTarget, machine._reversedStartRaceLookAtTarget) = AtGate(56, 0, 19);
-        (machine._startRaceMultiFollowTarget, machine._reversedStartRaceMultiFollowTarget) = AtGate(104, 8, 21);
-        (machine._startRaceMultiLookAtTarget, machine._reversedStartRaceMultiLookAtTarget) = AtGate(56, 12, 18);
+        (machine._startRaceMultiFollowTarget, machine._reversedStartRaceMultiFollowTarget) = AtGate(97, 19, 17);
+        (machine._startRaceMultiLookAtTarget, machine._reversedStartRaceMultiLookAtTarget) = AtGate(56, 18, 16);
         Stand("INIT", machine._startRaceFollowTarget, machine._startRaceLookAtTarget);
         Stand("START_LINE", machine._startRaceFollowTarget, machine._startRaceLookAtTarget);
         Stand("START_LINE_MULTI", machine._startRaceMultiFollowTarget, machine._startRaceMultiLookAtTarget);
@@ -98,19 +98,28 @@ internal sealed class CameraRig
     private void FilmRace()
     {
         var (train, ahead) = (Machine._trainLookAtTarget, Add("Carriage"));
-        Ride("FREE", ahead, new Vector3(_away * 13, 25, 0), new Vector3(-_away * 7, 2, 0));
+
+        // Alone, the view leans towards the rival. On half a screen it leans away, or the buttons would hide the face.
+        var isHalved =
+            !ApplicationServices.IsInstanceNull && ApplicationServices.Instance.GameStatusService.IsTwoPlayers;
+        var lean = _away * (isHalved ? 6 : -6);
+        Ride("FREE", ahead, new Vector3(_away * (isHalved ? 6 : 13), 25, 0), new Vector3(lean, 2, 0));
         Ride("JUMP", ahead, new Vector3(_away * 44, -8, 0), Vector3.Zero);
-        Ride("PLUNGE", ahead, new Vector3(_away * 8, 46, 14), Vector3.Zero);
-        Ride("TUNNEL", train, new Vector3(-_away * 11, 36, -84), new Vector3(0, -2, 40));
-        Ride("REVEAL", train, new Vector3(-_away * 8, 54, -84), new Vector3(0, 0, 50));
+        Ride("PLUNGE", ahead, new Vector3(_away * 6, 42, 10), new Vector3(lean, 0, 0));
+        Ride("TUNNEL", train, new Vector3(-_away * 11, 36, -84), new Vector3(isHalved ? -_away * 8 : 0, -2, 40));
+        Ride("REVEAL", train, new Vector3(-_away * 8, 54, -84), new Vector3(isHalved ? -_away * 8 : 0, 0, 50));
         Ride("BARRIER_EXPLOSION", train, new Vector3(_away * 14, 15, 72), new Vector3(-_away * 6, 4, 0));
         ahead.AddComponent<CameraCarriage>(carriage =>
             (carriage._playerCamera, carriage._zoom, carriage._lead) = (Machine._playerCamera, _zooms[0], Lead)
         );
 
-        // In a tunnel there is no room on the way from one end of the train to the other.
-        CutTo("TUNNEL");
-        _source.Blends.Add(new CameraBlend("TUNNEL", "", Ease.Linear, 0));
+        // A swing from one end of the train to the other would lead through walls.
+        foreach (var fromBehind in (string[])["TUNNEL", "REVEAL"])
+        {
+            CutTo(fromBehind);
+            _source.Blends.Add(new CameraBlend(fromBehind, "", Ease.Linear, 0));
+        }
+
         _source.Blends.Add(new CameraBlend("", "BARRIER_EXPLOSION", Ease.OutSine, 0.4f));
     }
 
@@ -118,13 +127,13 @@ internal sealed class CameraRig
     private void FilmFinish()
     {
         var camera = AddCamera("FINAL", Machine._trainFrontAnchorTarget!);
-        camera.LookAtOffset = new Vector3(-_away * 3, 4, 0);
+        camera.LookAtOffset = new Vector3(-_away * 4, 13, 0);
         Machine._finalTimeBasedDollyCameraController = AddDolly(camera, Path(1), seconds: 4.5f, hold: 0.5f);
         Machine._virtualCameraPropertiesOverrides.Add(new(camera, PathOverride: Path(-1)));
         CutTo("FINAL");
 
         DollyPath Path(int direction) =>
-            AddPath([Gate(direction, 144, 40, 30), Gate(direction, 128, 34, 22), Gate(direction, 121, 30, 17)]);
+            AddPath([Gate(direction, 150, -12, 30), Gate(direction, 132, -7, 20), Gate(direction, 122, -3, 15)]);
     }
 
     private RacePreviewCameraSegment Film(string state, Shot shot)
@@ -137,7 +146,10 @@ internal sealed class CameraRig
         return camera.AddComponent<RacePreviewCameraSegment>(segment =>
         {
             (segment._cameraAnimatorStateName, segment._target) = (state, target);
-            segment._targetPath = Between(new(shot.LookFrom, 0, shot.LookUp), new(shot.LookTo, 0, shot.LookUp));
+            segment._targetPath = Between(
+                new(shot.LookFrom, shot.LookSide, shot.LookUp),
+                new(shot.LookTo, shot.LookSide, shot.LookUp)
+            );
             segment._timeBasedDollyCameraController = AddDolly(camera, Between(shot.From, shot.To), shot.Seconds, 0);
         });
 

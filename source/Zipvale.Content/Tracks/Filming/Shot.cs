@@ -8,4 +8,7 @@ internal sealed record Shot(float Seconds, Viewpoint From, Viewpoint To, float L
 {
     /// <summary>How high above the rails it looks.</summary>
     public float LookUp { get; init; } = 20;
+
+    /// <summary>How far to the plan's right of the track it looks.</summary>
+    public float LookSide { get; init; }
 }

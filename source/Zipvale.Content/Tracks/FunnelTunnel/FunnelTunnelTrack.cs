@@ -36,8 +36,8 @@ internal sealed class FunnelTunnelTrack() : TrackScene(TrackPlans.FunnelTunnel)
     protected override Shot[] FlyBy =>
         [
             new(5, new(3150, 420, 230), new(3700, -30, 170), 4200, 5100),
-            new(4, new(1620, -330, 90), new(1480, -230, 40), 1440, 1380) { LookUp = 50 },
-            new(3.5f, new(620, 60, 110), new(375, 0, 26), 430, 316),
+            new(4, new(1600, 420, 110), new(1530, 190, 30), 1420, 1370) { LookSide = 60, LookUp = 30 },
+            new(3.5f, new(560, 10, 110), new(375, 0, 26), 430, 316),
         ];
 
     protected override (Atmosphere Air, Light Sun) AddAir()
