@@ -28,6 +28,7 @@ internal sealed class MainCamera : Template
             );
         });
         root.AddComponent<AudioListener>();
+        root.AddComponent<CameraSetup>(static setup => setup.AddToTouchManager = true);
         // On screens of another shape there are bands that no other camera fills.
         new SceneObject("Bands", root.Transform)
             .AddComponent<Camera>(static bands =>

@@ -9,6 +9,10 @@ internal static class ScreenShapes
 {
     private const float Width = 768 * 16f / 9;
 
+    /// <summary>One value on a screen of 16:9 or wider, another on 4:3, and between them on the shapes between.</summary>
+    public static float ByShape(float wide, float narrow) =>
+        float.Lerp(narrow, wide, Interpolation.InverseLerp(4f / 3, 16f / 9, (float)Screen.Width / Screen.Height));
+
     /// <summary>Keeps the distance to the side on which a part stands; it is to hang on the screen's own root.</summary>
     public static T HeldToSide<T>(this T part)
         where T : Component

@@ -28,6 +28,7 @@ internal sealed class TitleScene : SceneRecipe
             yield return steps.Current;
         }
 
+        MenuPictures.Prepare();
         var view = new SceneObject("MainMenu").AddComponent<MainMenuView>();
         var screen = view.Transform;
         AddWindow(screen, valley.Camera);

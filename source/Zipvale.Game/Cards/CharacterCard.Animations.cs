@@ -90,7 +90,7 @@ public partial class CharacterCard
 
     /// <summary>Lifts a face-down card, turns it over and stamps it down. From then on it lies open in every run.</summary>
     /// <param name="zoomPosition">Where it is turned, from where it lies.</param>
-    public void FlipStart(Vector3 zoomPosition, Action? onFlipEnded)
+    public void FlipStart(Vector3 zoomPosition, Action? onFlipEnded, CardCollectionView? cardCollectionView = null)
     {
         _onCardFlipEnded = onFlipEnded;
         var lift = new Vector3(0, 0, -CARD_FLIP_Z_ADJUST);
@@ -116,6 +116,7 @@ public partial class CharacterCard
                     true
                 );
                 Transform.LocalPosition -= lift;
+                cardCollectionView.OrNull()?.TriggerCameraShake();
                 _onCardFlipEnded?.Invoke();
             });
     }

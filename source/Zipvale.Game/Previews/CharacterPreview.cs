@@ -146,7 +146,9 @@ public class CharacterPreview : Component, ITouchable
     public virtual bool OnTouchBegan(TouchEvent evt)
     {
         _touchPositionDelta = evt.Position;
-        return true;
+
+        // By its priority it would take touches from a view that covers its screen.
+        return SceneObject.GetComponentInParent<View>().OrNull()?.State != ViewStateId.FocusLost;
     }
 
     public virtual void OnTouchMoved(TouchEvent evt)

@@ -106,6 +106,7 @@ public class CharacterPreviewTrackController : Component
         train.SceneObject.SetActive(true);
         GenericFunctions.SetLayerRecursively(train.SceneObject, SceneObject.Layer);
         _activeTrain = train;
+        LetSteamTrail(train);
 
         var (model, start) = (train.Transform, TrainAppearanceAnchor ?? _trainAnchor);
         model.SetParent(start.Parent, keepWorldPlacement: false);
@@ -219,18 +220,12 @@ public class CharacterPreviewTrackController : Component
         return _endAnchor.LocalPosition.X <= last.Transform.LocalPosition.X - last.Length;
     }
 
-    /// <summary>From the train's middle to its nose, at the train's full size. Its anchors lie in a scaled model.</summary>
+    /// <summary>From the train's middle to its nose.</summary>
     protected virtual Vector3 GetTrainOffset(TrainVisual train)
     {
         var anchors = train.TrainVisualAnchorsDictionary;
-        var nose = anchors[eTrainVisualAnchors.FRONT_GROUND_ANCHOR]!;
-        var length = nose.LocalPosition.Z - anchors[eTrainVisualAnchors.CENTER]!.LocalPosition.Z;
-        for (var holder = nose.Parent!; holder != train.Transform; holder = holder.Parent!)
-        {
-            length *= holder.LocalScale.Z;
-        }
-
-        return new Vector3(0, 0, length);
+        var (nose, middle) = (anchors[eTrainVisualAnchors.FRONT_GROUND_ANCHOR]!, anchors[eTrainVisualAnchors.CENTER]!);
+        return new Vector3(0, 0, nose.LocalPosition.Z - middle.LocalPosition.Z);
     }
 
     protected virtual void OnTrainAnchorMovementUpdate()
@@ -257,6 +252,15 @@ public class CharacterPreviewTrackController : Component
 
     protected virtual void CleanTrainRemovingTweenerList() =>
         _trainRemovingTweens.RemoveAll(static tween => !tween.IsAlive);
+
+    /// <summary>The train stands still in the world, so its steam needs a wind that goes with the track.</summary>
+    private void LetSteamTrail(TrainVisual train)
+    {
+        if (train.GetComponentInChildren<Trains.SteamStrokes>().OrNull()?._steam.OrNull() is { } steam)
+        {
+            steam.Gravity += Transform.Right * TRACK_SPEED * Transform.WorldScale.X * steam.Drag;
+        }
+    }
 
     private Vector3 PlaceAt(Transform anchor, TrainVisual train) => anchor.LocalPosition - GetTrainOffset(train);
 

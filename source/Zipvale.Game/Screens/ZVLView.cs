@@ -1,3 +1,4 @@
+using Zipvale.Engine;
 using Zipvale.Framework;
 
 namespace Zipvale.Game;
@@ -10,6 +11,31 @@ public class ZVLView : View
         !ApplicationServices.IsInstanceNull
         && ApplicationServices.Instance.TierService.GetTierForFeature(TierService.eFeatureID.BUFFER)
             == TierService.eDeviceTier.LOW;
+
+    /// <summary>Buttons are a little smaller on screens that are nearly square.</summary>
+    public static void FitToBoxyScreen(UIButton? button)
+    {
+        if (button != null && GenericFunctions.DeviceType == GameEnums.eDeviceType.IPAD)
+        {
+            GenericFunctions.MultiplyLocalScale(button.Transform, 0.9f, 0.9f, 1);
+        }
+    }
+
+    /// <summary>Shows the one of two layouts that suits the screen's shape, and hides the other.</summary>
+    /// <param name="authored">Counts where the scene has not both.</param>
+    protected static T? ChooseLayout<T>(T? wide, T? boxy, T? authored)
+        where T : Component
+    {
+        if (wide == null || boxy == null)
+        {
+            return authored;
+        }
+
+        var isBoxy = GenericFunctions.DeviceType == GameEnums.eDeviceType.IPAD;
+        wide.SceneObject.SetActive(!isBoxy);
+        boxy.SceneObject.SetActive(isBoxy);
+        return isBoxy ? boxy : wide;
+    }
 
     public override void OnViewLoaded(Dictionary<string, object?>? parameters)
     {

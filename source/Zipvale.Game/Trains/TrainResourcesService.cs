@@ -12,6 +12,9 @@ public sealed class TrainResourcesService : ZVLService
     private readonly Dictionary<GameEnums.eTrainIDs, List<TrainVisual>> _wagonVisuals = new(30);
     private readonly List<TrainVisual> _wagonVisualList = [];
 
+    /// <summary>Held, or the next change of screen would release them again. Empty on devices with little memory.</summary>
+    private readonly List<TrainVisual?> _prepared = [];
+
     /// <summary>For trains in menus.</summary>
     public Shader? TrainVisualUnlitShader => _trainVisualUnlitShader;
 
@@ -55,7 +58,7 @@ public sealed class TrainResourcesService : ZVLService
     /// Reads the trains one after the other while the child looks at the first screens, so that no later one has to wait
     /// for them.
     /// </summary>
-    private static IEnumerator PrepareAll()
+    private IEnumerator PrepareAll()
     {
         var hasMetOne = false;
         foreach (
@@ -70,6 +73,7 @@ public sealed class TrainResourcesService : ZVLService
                 yield return null;
             }
 
+            _prepared.Add(request.Asset);
             if (!hasMetOne && request.Asset.OrNull() is { } template)
             {
                 hasMetOne = true;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Zipvale.Engine;
 
-/// <summary>Brings models that come from worker threads to the graphics card, a little in each frame.</summary>
+/// <summary>Brings models and pictures that come from worker threads to the graphics card, a little in each frame.</summary>
 internal static class Uploads
 {
     /// <summary>Vertices that all uploads of a frame may bring together: about two milliseconds of work.</summary>
@@ -27,6 +27,16 @@ internal static class Uploads
 
                 Upload(filter.SharedMesh);
             }
+        }
+        else if (Graphics.IsStarted && asset is Texture2D picture && picture != null)
+        {
+            while (!HasBudgetLeft())
+            {
+                yield return null;
+            }
+
+            picture.OrNull()?.Prepare();
+            s_spent += Budget;
         }
 
         onDone();

@@ -89,13 +89,16 @@ public sealed class Texture2D : Texture
     /// <summary>Reads a picture file; the first half runs on any thread.</summary>
     public static Func<Texture2D> Read(string file)
     {
-        var data = Decode(isPremultiplied: true);
-        return () => new Texture2D(data, () => Decode(isPremultiplied: false));
-
-        PixelData Decode(bool isPremultiplied) =>
-            PixelData.Decode(File.ReadAllBytes(file), isPremultiplied)
-            ?? throw new InvalidDataException("it is no picture.");
+        var data = Decode(file, isPremultiplied: true);
+        return () => new Texture2D(data, ReaderOf(file));
     }
+
+    /// <summary>Made apart from <see cref="Read"/>, whose closure would keep the pixels in memory for good.</summary>
+    private static Func<PixelData?> ReaderOf(string file) => () => Decode(file, isPremultiplied: false);
+
+    private static PixelData Decode(string file, bool isPremultiplied) =>
+        PixelData.Decode(File.ReadAllBytes(file), isPremultiplied)
+        ?? throw new InvalidDataException("it is no picture.");
 
     internal override unsafe uint Prepare()
     {

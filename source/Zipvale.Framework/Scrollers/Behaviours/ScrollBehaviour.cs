@@ -484,7 +484,7 @@ public class ScrollBehaviour
     }
 
     /// <summary>Before any movement: the containers belong where they stand, whoever has put them there.</summary>
-    private protected void TakeOffsets()
+    protected void TakeOffsets()
     {
         _isLaidOut = false;
         for (var i = 0; i < Containers.Count; i++)

@@ -1,0 +1,42 @@
+using System.Collections;
+using Zipvale.Engine;
+using Zipvale.Game;
+
+namespace Zipvale.Content.Screens;
+
+/// <summary>
+/// Loads the cards' pictures and the menus' backgrounds one by one while the title shows, and keeps them. Loaded by the
+/// screens themselves they hold up each for a third of a second, and every card's first frame on a carousel.
+/// </summary>
+internal sealed class MenuPictures : Component
+{
+    private readonly List<Texture2D?> _held = [];
+
+    public static void Prepare()
+    {
+        if (Graphics.IsStarted && !GenericFunctions.IsLowEndDevice() && Scenes.FindComponent<MenuPictures>() == null)
+        {
+            new SceneObject(nameof(MenuPictures), typeof(MenuPictures)).KeepAcrossScenes();
+        }
+    }
+
+    protected override void Start() => StartRoutine(Load());
+
+    private IEnumerator Load()
+    {
+        var trains = GameConstants.TRAIN_IDS_TO_CHARACTER_NAME.Values;
+        string[] pictures =
+        [
+            "Backgrounds/Menu",
+            .. trains.Select(static train => "Characters/" + train),
+            .. trains.Select(static train => "CharacterFaces/" + train),
+            "Backgrounds/MenuViolet",
+        ];
+        foreach (var picture in pictures)
+        {
+            var request = Resources.LoadAsync<Texture2D>("Textures/" + picture);
+            yield return request;
+            _held.Add(request.Asset);
+        }
+    }
+}

@@ -1,0 +1,35 @@
+using System.Numerics;
+using Zipvale.Framework;
+
+namespace Zipvale.Game;
+
+/// <summary>Cards run on after a flick, and grow towards the centre.</summary>
+public sealed class ZVLScaleScrollBehaviour : MomentumScrollBehaviour
+{
+    private readonly RowScaler _scaler;
+
+    public ZVLScaleScrollBehaviour(
+        ScrollItemController scroller,
+        ScrollData scrollData,
+        bool isGenie,
+        float upScaleFactor
+    )
+        : base(scroller)
+    {
+        _scaler = new RowScaler(scroller, scrollData, isGenie, upScaleFactor);
+        _scaler.ScaleContainerAnchors();
+    }
+
+    public override void MoveItemContainersByPositionOffset(Vector3 positionOffset)
+    {
+        base.MoveItemContainersByPositionOffset(positionOffset);
+        _scaler.ScaleContainerAnchors();
+    }
+
+    /// <summary>A row that has just come in still has the size with which it left.</summary>
+    public override void SwitchItemContainers(Vector3 positionOffset, bool upwards)
+    {
+        base.SwitchItemContainers(positionOffset, upwards);
+        _scaler.ScaleContainerAnchors();
+    }
+}

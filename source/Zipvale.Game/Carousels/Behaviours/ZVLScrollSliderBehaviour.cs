@@ -1,0 +1,110 @@
+using System.Numerics;
+using Zipvale.Engine;
+using Zipvale.Framework;
+
+namespace Zipvale.Game;
+
+/// <summary>Keeps a list and its slider together, whichever of the two a finger moves.</summary>
+public sealed class ZVLScrollSliderBehaviour : ScrollBehaviour
+{
+    private readonly ScrollData _scrollData;
+    private readonly CardCollectionUISlider? _uiSlider;
+    private readonly int _axis;
+
+    /// <summary>How far the list can move.</summary>
+    private readonly float _scrollerLength;
+    private readonly float _intialFirstRowToCenterDistance;
+
+    public ZVLScrollSliderBehaviour(
+        ScrollItemController scroller,
+        ScrollData scrollData,
+        CardCollectionUISlider? slider,
+        BoxCollider rowCollider
+    )
+        : base(scroller)
+    {
+        (_scrollData, _uiSlider) = (scrollData, slider);
+        _axis = slider != null && slider.IsHorizontal ? 0 : 1;
+
+        var (begin, end) = (scroller.BeginClippingPoint!.Position, scroller.EndClippingPoint!.Position);
+        _scrollerLength = Math.Max(
+            0,
+            rowCollider.Size[_axis] * scrollData.Count - MathF.Abs(end[_axis] - begin[_axis])
+        );
+        _intialFirstRowToCenterDistance = rowCollider.Size.Y / 2 - (begin.Y - scroller.CenterPoint.Position.Y);
+    }
+
+    /// <summary>The slider is what moves the list, so the list's position is not fed back to it.</summary>
+    public bool IsDriven { get; private set; }
+
+    public override bool OnScrollTouchStart(ScrollTouchController scrollTouchCtrl)
+    {
+        TakeTheLead();
+        return base.OnScrollTouchStart(scrollTouchCtrl);
+    }
+
+    public override void OnScrollTouchMoved(ScrollTouchController scrollTouchCtrl)
+    {
+        TakeTheLead();
+        base.OnScrollTouchMoved(scrollTouchCtrl);
+    }
+
+    public override void OnScrollTouchEnd(ScrollTouchController scrollTouchCtrl)
+    {
+        base.OnScrollTouchEnd(scrollTouchCtrl);
+        _uiSlider.OrNull()?.IsDriven = false;
+    }
+
+    public override void MoveItemContainersByPositionOffset(Vector3 positionOffset)
+    {
+        base.MoveItemContainersByPositionOffset(positionOffset);
+        if (!IsDriven)
+        {
+            ChangeSliderScrollRatio();
+        }
+    }
+
+    /// <summary>At the end of the list, the rows are put back.</summary>
+    public override void OffsetContainers(float offset, Vector3 containerOffset)
+    {
+        base.OffsetContainers(offset, containerOffset);
+        ChangeSliderScrollRatio();
+    }
+
+    /// <param name="ratio">0 shows the beginning of the list, 1 its end.</param>
+    public void MoveBySlider(float ratio)
+    {
+        IsDriven = true;
+        ((ZVLScrollItemController)ScrollItemController).AdjustContainPositions();
+        var offset = Vector3.Zero;
+        offset[_axis] = _scrollerLength * ratio;
+        MoveItemContainersByPositionOffset(offset);
+
+        // A glide ends here, and a finger that is on the list goes on from here.
+        ResetScrollState();
+        TakeOffsets();
+    }
+
+    private void TakeTheLead()
+    {
+        IsDriven = false;
+        _uiSlider.OrNull()?.IsDriven = true;
+    }
+
+    private void ChangeSliderScrollRatio()
+    {
+        if (_uiSlider == null || _scrollerLength == 0)
+        {
+            return;
+        }
+
+        var firstRow = ((ZVLScrollDataItem)_scrollData.ComponentList[0]).ZVLScrollRow;
+        var distance = firstRow.Cards.Position.Y - ScrollItemController.CenterPoint.Position.Y;
+
+        // Also a glide that no finger holds must not come back from the slider.
+        var wasDriven = _uiSlider.IsDriven;
+        _uiSlider.IsDriven = true;
+        _uiSlider.CurrentValue = 1 - (distance + _intialFirstRowToCenterDistance) / _scrollerLength;
+        _uiSlider.IsDriven = wasDriven;
+    }
+}

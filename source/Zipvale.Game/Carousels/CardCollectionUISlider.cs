@@ -1,0 +1,22 @@
+using Zipvale.Framework;
+
+namespace Zipvale.Game;
+
+/// <summary>The knob beside the card grid. It moves the grid, and the grid moves it.</summary>
+public sealed class CardCollectionUISlider : UISlider
+{
+    /// <summary>The grid is what moves the knob, so the knob's values are not fed back to it.</summary>
+    public bool IsDriven { get; set; } = true;
+
+    public override bool OnTouchBegan(TouchEvent evt)
+    {
+        IsDriven = false;
+        return base.OnTouchBegan(evt);
+    }
+
+    public override void OnTouchMoved(TouchEvent evt)
+    {
+        IsDriven = false;
+        base.OnTouchMoved(evt);
+    }
+}

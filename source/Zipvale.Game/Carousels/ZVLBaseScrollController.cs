@@ -1,0 +1,235 @@
+using Zipvale.Engine;
+using Zipvale.Framework;
+
+namespace Zipvale.Game;
+
+/// <summary>
+/// What the game's carousels share: they turn a list of trains or tracks into rows of cards on a scroller, keep the
+/// selected row in front, and take no touches for a moment after they are built.
+/// </summary>
+public class ZVLBaseScrollController : SubjectObserver
+{
+    public enum eScrollerTypes
+    {
+        CHARACTER_SELECT = 0,
+        CARD_COLLECTION = 1,
+        TRACK_COLLECTION = 2,
+    }
+
+    public const float TOUCH_DISABLE_TIME = 1;
+    public const float TOUCH_DISABLE_TIME_LOW_END = 2;
+
+    /// <summary>How many rows beyond its target a jump lands, so that a short glide follows.</summary>
+    protected const int GlideRows = 2;
+
+    private const float SnapStopDelay = 0.1f;
+
+    internal CardCollectionUISlider? _uiSlider;
+
+    /// <summary>The scale of the row at the centre.</summary>
+    internal float _scrollUpSize = 1.5f;
+    internal int _itemsPerRow = 1;
+    internal ZVLScrollItemController _scrollItemController = null!;
+    internal ScrollTouchController? _scrollTouchController;
+
+    /// <summary>Keeps the rows in the order of their entries; it must not sort them.</summary>
+    internal ScrollData _scrollData = null!;
+    internal ZVLScrollRow? _scrollRowTemplate;
+    internal BoxCollider? _scrollRowCollider;
+    internal bool _isGenieEffect;
+
+    /// <summary>World z of the selected row, of its neighbours, and of theirs.</summary>
+    internal float _topItemDepth = -90;
+    internal float _middleItemDepth = -60;
+    internal float _bottomItemDepth = -30;
+    internal eScrollerTypes _scrollerType;
+
+    private readonly Timer _touchDisableTimer = new(TOUCH_DISABLE_TIME);
+    private readonly Timer _scrollSnapStopTimer = new(SnapStopDelay) { IsHandlingPauseManager = true };
+    private int _memoryScrollIndex = -1;
+
+    public int CurrentScrollItemIndex { get; private set; }
+
+    /// <summary>Changes of the selection, for analytics.</summary>
+    public int NbScrolls { get; protected set; }
+
+    public bool CanClickOnElements { get; private set; }
+
+    public ZVLScrollItemController ScrollItemController => _scrollItemController;
+
+    public int RowCount => _scrollData.Count;
+
+    /// <summary>Cards begin dimmed, but for those of the collection.</summary>
+    public bool DisableScrollElementsOnInit =>
+        FlowManager.IsInstanceNull
+        || FlowManager.Instance.CurrentView.OrNull()?.Name != GameConstants.CARD_COLLECTION_NAME;
+
+    /// <param name="showFaceUp">Otherwise cards that were never looked at lie face down.</param>
+    public virtual void Initialize(
+        ZVLBaseScrollController controller,
+        IReadOnlyList<ZVLDataItem> items,
+        bool showFaceUp
+    )
+    {
+        _scrollItemController.OrNull()?.RegisterObserver(this);
+        if (_scrollData == null || _scrollRowTemplate == null)
+        {
+            return;
+        }
+
+        for (var index = 0; index * _itemsPerRow < items.Count; index++)
+        {
+            var row = SceneObject.Copy(_scrollRowTemplate, _scrollData.Transform);
+            row._scrollDataItem.ItemID = row.Name = items[index * _itemsPerRow].Name;
+            row.InitRow(controller, _scrollItemController, _itemsPerRow, index, items, showFaceUp);
+        }
+
+        _scrollData.FeedComponentList();
+        if (_scrollItemController == null)
+        {
+            return;
+        }
+
+        _scrollItemController.CurrentScrollBehaviour = CreateBehaviour();
+        if (_scrollTouchController != null)
+        {
+            _scrollItemController.ResetScrollController();
+            _scrollTouchController.SceneObject.SetActive(false);
+            _touchDisableTimer.OnDone = ActivateTouchController;
+            _touchDisableTimer.Start(
+                ApplicationServices.Instance.TierService.CurrentTier == TierService.eDeviceTier.LOW
+                    ? TOUCH_DISABLE_TIME_LOW_END
+                    : TOUCH_DISABLE_TIME
+            );
+        }
+    }
+
+    protected override void Update()
+    {
+        base.Update();
+        _touchDisableTimer.Update();
+        _scrollSnapStopTimer.Update();
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        _scrollItemController.OrNull()?.UnregisterObserver(this);
+    }
+
+    /// <summary>Jumps a little beyond an entry, and glides back to it.</summary>
+    public void SnapToItem(string itemName)
+    {
+        _memoryScrollIndex = _scrollData.GetIndex(itemName);
+        _scrollItemController.SnapToItem(Mod(_memoryScrollIndex + GlideRows));
+        _scrollSnapStopTimer.OnDone = ScrollToMemoryIndex;
+        _scrollSnapStopTimer.Start();
+    }
+
+    public void ActivateCardSelectionVFX(int index, bool isActive) =>
+        GetRow(index).FirstAnchor.ActivateCardSelectionVFX(isActive);
+
+    /// <summary>Puts the selected row in front, and the others behind it the further away they are.</summary>
+    public void ChangeScrollItemsDepth()
+    {
+        SetDepth(0, _topItemDepth);
+        if (RowCount >= 3)
+        {
+            SetDepth(1, _middleItemDepth);
+            SetDepth(-1, _middleItemDepth);
+        }
+
+        if (RowCount >= 5)
+        {
+            SetDepth(2, _bottomItemDepth);
+            SetDepth(-2, _bottomItemDepth);
+        }
+    }
+
+    /// <summary>The row that an index stands for in a list without end.</summary>
+    public int Mod(int value) => RowCount == 0 ? 0 : (value % RowCount + RowCount) % RowCount;
+
+    public ZVLScrollRow GetRow(int index) => ((ZVLScrollDataItem)_scrollData.ComponentList[index]).ZVLScrollRow;
+
+    /// <summary>Follows the scroller to another row, dimming the one before. False when its selection is the same.</summary>
+    protected bool FollowSelection(ISubject subject)
+    {
+        if (subject is not ScrollItemController { SelectedIndex: >= 0 } scroller)
+        {
+            return false;
+        }
+
+        var index = scroller.ScrollItemReferenceIndex[scroller.SelectedIndex];
+        if (index == CurrentScrollItemIndex)
+        {
+            return false;
+        }
+
+        ActivateCardSelectionVFX(CurrentScrollItemIndex, isActive: false);
+        CurrentScrollItemIndex = index;
+        ChangeScrollItemsDepth();
+        return true;
+    }
+
+    /// <summary>The child has done something: the wait for the hint begins anew.</summary>
+    protected static void RestartHint(ZVLMenuCheckmarkHint? hint)
+    {
+        if (hint != null && hint.IsInitialized)
+        {
+            hint.ResetHintCountDown();
+            hint.StartHintCountDown(isButtonUnlocked: true);
+        }
+    }
+
+    protected void GlideTo(int index, float velocity) =>
+        _scrollItemController.ScrollTo(velocity, index, scrollToClosest: true, ignoreCurrentIndex: false);
+
+    /// <summary>Stops the rows where they are for good, also while the opening glide is still to come.</summary>
+    protected void Freeze()
+    {
+        _touchDisableTimer.Stop();
+        _scrollSnapStopTimer.Stop();
+        CanClickOnElements = false;
+        if (_scrollTouchController != null)
+        {
+            _scrollTouchController.CancelTouches();
+            _scrollTouchController.SceneObject.SetActive(false);
+        }
+
+        _scrollItemController.StopScroll();
+    }
+
+    private ScrollBehaviour CreateBehaviour() =>
+        _scrollerType switch
+        {
+            eScrollerTypes.CARD_COLLECTION => new ZVLScrollSliderBehaviour(
+                _scrollItemController,
+                _scrollData,
+                _uiSlider,
+                _scrollRowCollider!
+            ),
+            eScrollerTypes.TRACK_COLLECTION => new ZVLOneSlideScaleScrollBehavior(
+                _scrollItemController,
+                _scrollData,
+                _isGenieEffect,
+                _scrollUpSize
+            ),
+            _ => new ZVLScaleScrollBehaviour(_scrollItemController, _scrollData, _isGenieEffect, _scrollUpSize),
+        };
+
+    private void ActivateTouchController()
+    {
+        CanClickOnElements = true;
+        _scrollTouchController!.SceneObject.SetActive(true);
+        _uiSlider.OrNull()?.IsDriven = false;
+        NbScrolls = 0;
+    }
+
+    private void ScrollToMemoryIndex() => GlideTo(_memoryScrollIndex, _scrollItemController.ScrollVelocity);
+
+    private void SetDepth(int rowsAway, float depth)
+    {
+        var cards = GetRow(Mod(CurrentScrollItemIndex + rowsAway)).Cards;
+        cards.Position = cards.Position with { Z = depth };
+    }
+}

@@ -1,0 +1,385 @@
+using System.Numerics;
+using Zipvale.Engine;
+using Zipvale.Framework;
+using static Zipvale.Game.GameEnums;
+
+namespace Zipvale.Game;
+
+/// <summary>
+/// One player's carousel of train cards. The card at its centre is the current train: the preview shows it, the voice
+/// names it, and the player may confirm it.
+/// </summary>
+public sealed class ZVLCharacterScrollController : ZVLBaseScrollController
+{
+    public const float CHARACTER_NAME_VO_DELAY = 1;
+    public const float MEDIUM_HINT_DURATION = 15;
+
+    /// <summary>A first visit shows the row <see cref="CAROUSEL_INDEX"/> for so long, and then spins to the first.</summary>
+    public const float CAROUSEL_DURATION = 0.1f;
+    public const int CAROUSEL_INDEX = 5;
+    public const float CAROUSEL_ACCELERATION = 1.5f;
+
+    private const float NameCoolDown = 2;
+
+    internal UIButton? _upArrowButton;
+    internal UIButton? _downArrowButton;
+
+    /// <summary>Only where two players choose; both stand outside the carousel's own object.</summary>
+    internal UIButton? _proceedButton;
+    internal UIButton? _cancelButton;
+    internal bool _isPlayerOne = true;
+    internal ZVLMenuCheckmarkHint? _checkmarkHint;
+
+    /// <summary>How the arrows bob.</summary>
+    internal float _punch = 10;
+    internal float _duration = 5;
+    internal int _vibration = 2;
+    internal float _elasticity = 0.5f;
+    internal CharacterPreview? _chrPreview;
+    internal AudioClip? _onScrollSnapAudio;
+
+    private readonly List<ZVLTrainDataItem> _orderedTrainList = [];
+    private readonly Timer _characterVOTimer = new(CHARACTER_NAME_VO_DELAY) { IsHandlingPauseManager = true };
+    private readonly Timer _carouselTimer = new(CAROUSEL_DURATION) { IsHandlingPauseManager = true };
+    private Tween? _upArrowAnimation;
+    private Tween? _downArrowAnimation;
+    private CharacterCard? _currentCard;
+    private Action? _onConfirmAction;
+    private Action? _onButtonSwitch;
+    private Action? _onSinglePlayerProceed;
+    private bool _countScroll;
+    private bool _canBeSelected = true;
+
+    /// <summary>The player has confirmed a train, or has taken that back.</summary>
+    public event Action? OnConfirmAction
+    {
+        add => _onConfirmAction = _onConfirmAction - value + value;
+        remove => _onConfirmAction -= value;
+    }
+
+    /// <summary>Another train has come to the centre.</summary>
+    public event Action? OnButtonSwitch
+    {
+        add => _onButtonSwitch = _onButtonSwitch - value + value;
+        remove => _onButtonSwitch -= value;
+    }
+
+    /// <summary>The card at the centre was tapped, on a carousel without a confirm button of its own.</summary>
+    public event Action? OnSinglePlayerProceed
+    {
+        add => _onSinglePlayerProceed = _onSinglePlayerProceed - value + value;
+        remove => _onSinglePlayerProceed -= value;
+    }
+
+    /// <summary>The current train; none before the carousel has first moved.</summary>
+    public ZVLTrainDataItem? TrainCard { get; private set; }
+
+    public bool IsPlayerConfirmed { get; private set; }
+
+    /// <summary>Names are not said before the screen's greeting has ended.</summary>
+    public bool EnableVOs { get; set; }
+
+    private static GameStatusService Status => ApplicationServices.Instance.GameStatusService;
+
+    private string ScrollerMemory =>
+        _isPlayerOne ? Status.LeftCharacter_ScrollerMemory : Status.RightCharacter_ScrollerMemory;
+
+    private bool IsTakenByOtherPlayer =>
+        Status.IsTwoPlayers
+        && GameABTestConfiguration.TWO_PLAYERS_LOCK_DUPLICATE_TRAIN
+        && (_isPlayerOne ? Status.TrainData2 : Status.TrainData1) is { } other
+        && other.TrainID == TrainCard?.TrainID;
+
+    public void Initialize(eTrainIDs[] excludedTrains)
+    {
+        ZVLView.FitToBoxyScreen(_proceedButton);
+        ZVLView.FitToBoxyScreen(_cancelButton);
+        _orderedTrainList.AddRange(
+            Status.TrainCollection.Trains.Where(train => !excludedTrains.Contains(train.TrainID))
+        );
+        Initialize(this, _orderedTrainList, showFaceUp: true);
+        InitialScroll();
+
+        _proceedButton.OrNull()?.ButtonFiredResponse += OnProceedButtonFired;
+        _cancelButton.OrNull()?.ButtonFiredResponse += OnCancelButtonFired;
+        _upArrowAnimation = InitArrow(_upArrowButton, OnUpArrowButtonDown, OnUpArrowButtonFired, _punch);
+        _downArrowAnimation = InitArrow(_downArrowButton, OnDownArrowButtonDown, OnDownArrowButtonFired, -_punch);
+        _checkmarkHint.OrNull()?.Init(MEDIUM_HINT_DURATION, _isPlayerOne);
+        _characterVOTimer.OnDone = PlayCharacterNameVO;
+    }
+
+    protected override void Update()
+    {
+        base.Update();
+        _characterVOTimer.Update();
+        _carouselTimer.Update();
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        _proceedButton.OrNull()?.ButtonFiredResponse -= OnProceedButtonFired;
+        _cancelButton.OrNull()?.ButtonFiredResponse -= OnCancelButtonFired;
+        _upArrowAnimation?.Kill();
+        _downArrowAnimation?.Kill();
+        (_onConfirmAction, _onButtonSwitch, _onSinglePlayerProceed) = (null, null, null);
+    }
+
+    /// <summary>Glides to the train of the last visit, without the jump that a screen begins with.</summary>
+    public void InitialScrollWithoutSnap()
+    {
+        if (ScrollerMemory.Length > 0)
+        {
+            var velocity = 2 * _scrollItemController.ScrollVelocity;
+            _scrollItemController.ScrollTo(velocity, ScrollerMemory, scrollToClosest: true, ignoreCurrentIndex: false);
+        }
+    }
+
+    public override void OnNotify(ISubject subject, object? args)
+    {
+        base.OnNotify(subject, args);
+        if (IsPlayerConfirmed || !FollowSelection(subject))
+        {
+            return;
+        }
+
+        if (_countScroll || !_scrollItemController.IsScrolling)
+        {
+            NbScrolls++;
+        }
+
+        var previousCard = _currentCard;
+        previousCard.OrNull()?.RefreshColorOverride();
+        _currentCard = GetCardFromItemIndex(CurrentScrollItemIndex);
+        TrainCard = _orderedTrainList.ElementAtOrDefault(CurrentScrollItemIndex);
+        if (TrainCard is null)
+        {
+            return;
+        }
+
+        AudioManager.Instance.PlaySFX(_onScrollSnapAudio);
+        _characterVOTimer.Start();
+        if (_chrPreview != null)
+        {
+            _chrPreview.NextTrainToLoad = TrainCard.TrainID;
+            _chrPreview.LoadTrain(TrainCard.TrainID, playWhistleOnLoad: false, setToUnlit: false);
+        }
+
+        ActivateCardSelectionVFX(CurrentScrollItemIndex, isActive: true);
+        RestartHint(_checkmarkHint);
+        Show(_proceedButton, true);
+        _onButtonSwitch?.Invoke();
+        RefreshUnavailableTrain();
+    }
+
+    /// <summary>Where both players may not drive the same train: greys out the one that the other has taken.</summary>
+    public void RefreshUnavailableTrain()
+    {
+        if (!Status.IsTwoPlayers || !GameABTestConfiguration.TWO_PLAYERS_LOCK_DUPLICATE_TRAIN)
+        {
+            return;
+        }
+
+        if (IsTakenByOtherPlayer)
+        {
+            _canBeSelected = false;
+            Show(_proceedButton, false);
+            _currentCard.OrNull()?.GreyOutCard();
+        }
+        else if (!IsPlayerConfirmed)
+        {
+            _canBeSelected = true;
+            Show(_proceedButton, true);
+            _currentCard.OrNull()?.RefreshColorOverride();
+        }
+    }
+
+    /// <summary>A tap on the card at the centre chooses it.</summary>
+    public void SelectedItemClicked(ZVLScrollRowItemAnchor slot)
+    {
+        if (!CanClickOnElements || slot.ItemName != _scrollItemController.GetSelectedComponent().OrNull()?.ItemID)
+        {
+            return;
+        }
+
+        // A finger that catches the running cards only wants to stop them.
+        if (_scrollItemController.CurrentScrollBehaviour!.IsLeftBetweenItems)
+        {
+            return;
+        }
+
+        if (_proceedButton != null)
+        {
+            OnProceedButtonFired();
+        }
+        else if (_onSinglePlayerProceed is { } proceed)
+        {
+            proceed();
+            slot.PlayPressedTweener();
+        }
+    }
+
+    public void OnProceedButtonFired()
+    {
+        if (!CanClickOnElements || !_canBeSelected || IsTakenByOtherPlayer || IsPlayerConfirmed)
+        {
+            return;
+        }
+
+        SaveScrollerIndexMemory();
+        SetPlayerTrain(TrainCard);
+        IsPlayerConfirmed = true;
+        Show(_proceedButton, false);
+        _scrollItemController.StopScroll();
+        PlayCharacterNameVOForced();
+        Show(_cancelButton, true);
+        _onConfirmAction?.Invoke();
+        StopHint();
+        SceneObject.SetActive(false);
+    }
+
+    public void OnCancelButtonFired()
+    {
+        SceneObject.SetActive(true);
+        IsPlayerConfirmed = false;
+        Show(_proceedButton, true);
+        Show(_cancelButton, false);
+        SetPlayerTrain(null);
+        _onConfirmAction?.Invoke();
+        RestartHint(_checkmarkHint);
+    }
+
+    /// <summary>The choice is final: nothing moves the carousel any more.</summary>
+    public void DisableScrolling()
+    {
+        _carouselTimer.Stop();
+        Freeze();
+        Show(_upArrowButton, false);
+        Show(_downArrowButton, false);
+        StopHint();
+    }
+
+    /// <summary>Leaves their look as it is.</summary>
+    public void SetButtonsEnabled(bool enabled)
+    {
+        _proceedButton.OrNull()?.IsEnabled = enabled;
+        _cancelButton.OrNull()?.IsEnabled = enabled;
+    }
+
+    /// <summary>The next visit opens at the current train.</summary>
+    public void SaveScrollerIndexMemory()
+    {
+        if (_isPlayerOne)
+        {
+            Status.LeftCharacter_ScrollerMemory = TrainCard?.Name ?? "";
+        }
+        else
+        {
+            Status.RightCharacter_ScrollerMemory = TrainCard?.Name ?? "";
+        }
+    }
+
+    public void PlaySelectedTrainWhistle() => _chrPreview.OrNull()?.PlayWhistle(null, spamGuard: false);
+
+    public CharacterCard? GetCardFromItemIndex(int index) => GetRow(index).FirstAnchor.Card;
+
+    private void InitialScroll()
+    {
+        if (ScrollerMemory.Length > 0)
+        {
+            SnapToItem(ScrollerMemory);
+        }
+        else
+        {
+            ScrollCarousel();
+        }
+    }
+
+    private void ScrollCarousel()
+    {
+        _scrollItemController.SnapToItem(CAROUSEL_INDEX);
+        _carouselTimer.OnDone = StopScroll;
+        _carouselTimer.Start();
+    }
+
+    private void StopScroll() => GlideTo(0, _scrollItemController.ScrollVelocity * CAROUSEL_ACCELERATION);
+
+    /// <summary>Returns the arrow's idle animation.</summary>
+    private Tween? InitArrow(UIButton? arrow, UIButtonResponse pressed, UIButtonResponse fired, float punch)
+    {
+        if (arrow == null)
+        {
+            return null;
+        }
+
+        arrow.ButtonDownResponse += pressed;
+        arrow.ButtonFiredResponse += fired;
+        arrow.ButtonUpResponse += OnArrowButtonUp;
+
+        // A touch that is cancelled is never released: the cards would run for ever.
+        arrow.ButtonCancelResponse += OnArrowButtonUp;
+        return arrow.Transform.PunchPosition(new Vector3(0, punch, 0), _duration, _vibration, _elasticity).SetLoops(-1);
+    }
+
+    private void OnUpArrowButtonDown() =>
+        ScrollerForArrow().OrNull()?.ScrollLoop(_scrollItemController.ScrollVelocity, upward: false);
+
+    private void OnDownArrowButtonDown() =>
+        ScrollerForArrow().OrNull()?.ScrollLoop(_scrollItemController.ScrollVelocity, upward: true);
+
+    private void OnUpArrowButtonFired() => ScrollerForArrow().OrNull()?.ScrollToPrevious();
+
+    private void OnDownArrowButtonFired() => ScrollerForArrow().OrNull()?.ScrollToNext();
+
+    private void OnArrowButtonUp() => ScrollerForArrow().OrNull()?.StopScroll();
+
+    /// <summary>None once the player has confirmed. From the first use of an arrow on, glides count for analytics.</summary>
+    private ScrollItemController? ScrollerForArrow()
+    {
+        _countScroll |= !IsPlayerConfirmed;
+        return IsPlayerConfirmed ? null : _scrollItemController;
+    }
+
+    private void PlayCharacterNameVO()
+    {
+        if (Status.IsSinglePlayer)
+        {
+            PlayCharacterNameVOForced();
+        }
+    }
+
+    private void PlayCharacterNameVOForced()
+    {
+        if (
+            EnableVOs
+            && TrainCard is not null
+            && VOUtilities.TRAIN_IDS_TO_VO_NAME.TryGetValue(TrainCard.TrainID, out var name)
+        )
+        {
+            CustomVOController.StopAllVoiceOvers();
+            CustomVOController.PlayVoiceOver(name, timerDelay: NameCoolDown);
+        }
+    }
+
+    private void SetPlayerTrain(ZVLTrainDataItem? train)
+    {
+        if (_isPlayerOne)
+        {
+            Status.TrainData1 = train;
+        }
+        else
+        {
+            Status.TrainData2 = train;
+        }
+    }
+
+    private void StopHint()
+    {
+        if (_checkmarkHint != null && _checkmarkHint.IsInitialized)
+        {
+            _checkmarkHint.ResetHintCountDown();
+        }
+    }
+
+    private static void Show(UIButton? button, bool isShown) => button.OrNull()?.SceneObject.SetActive(isShown);
+}

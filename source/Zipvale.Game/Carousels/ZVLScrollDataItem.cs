@@ -1,0 +1,11 @@
+using Zipvale.Framework;
+
+namespace Zipvale.Game;
+
+/// <summary>A scroller's entry that stands for a row of cards.</summary>
+public sealed class ZVLScrollDataItem : ScrollDataItem
+{
+    internal ZVLScrollRow _zvlScrollRow = null!;
+
+    public ZVLScrollRow ZVLScrollRow => _zvlScrollRow;
+}

@@ -1,0 +1,101 @@
+using System.Numerics;
+using Zipvale.Engine;
+using Zipvale.Framework;
+using static Zipvale.Game.GameEnums;
+
+namespace Zipvale.Game;
+
+/// <summary>One row of a carousel: a slot for each column, filled with train cards or with track cards.</summary>
+public sealed class ZVLScrollRow : Component
+{
+    internal ZVLScrollDataItem _scrollDataItem = null!;
+
+    /// <summary>From left to right.</summary>
+    internal List<ZVLScrollRowItemAnchor> _anchors = [];
+
+    /// <summary>The cards' template; of the two, that of the trains counts first.</summary>
+    internal TrackCard? _trackCard;
+    internal CharacterCard? _characterCard;
+    internal float _itemScaleValue = 1;
+    internal float _itemOffSetX;
+    internal float _itemOffSetY;
+
+    /// <summary>A tap on the button brings the row to the centre.</summary>
+    internal bool _tapToScroll;
+    internal UIButton? _tapButton;
+
+    private ZVLBaseScrollController _controller = null!;
+    private ScrollItemController _scrollItemController = null!;
+    private int _rowIndex;
+
+    public ZVLScrollRowItemAnchor FirstAnchor => _anchors[0];
+
+    public float ItemOffSetX => _itemOffSetX;
+
+    /// <summary>The part that travels with the scroller.</summary>
+    public Transform Cards => _scrollDataItem.ToBeDisplayed!.Transform;
+
+    public void InitRow(
+        ZVLBaseScrollController controller,
+        ScrollItemController scrollItemController,
+        int itemsPerRow,
+        int rowIndex,
+        IReadOnlyList<ZVLDataItem> items,
+        bool showFaceUp
+    )
+    {
+        (_controller, _scrollItemController, _rowIndex) = (controller, scrollItemController, rowIndex);
+        if (_tapToScroll && _tapButton != null)
+        {
+            _tapButton.ButtonFiredResponse += OnTapButtonFired;
+        }
+
+        var offset = new Vector3(_itemOffSetX, _itemOffSetY, 0);
+        for (var column = 0; column < itemsPerRow; column++)
+        {
+            var (slot, index) = (_anchors[column], rowIndex * itemsPerRow + column);
+            slot.SceneObject.SetActive(index < items.Count);
+            if (index >= items.Count)
+            {
+                continue;
+            }
+
+            if (_characterCard != null)
+            {
+                slot.InitTrainCard(
+                    index + 1,
+                    items[index],
+                    _characterCard,
+                    offset,
+                    _itemScaleValue,
+                    showFaceUp,
+                    controller,
+                    this
+                );
+            }
+            else if (_trackCard != null)
+            {
+                slot.InitTrackCard((ZVLTrackDataItem)items[index], _trackCard, offset, _itemScaleValue);
+            }
+
+            slot.ActivateCardSelectionVFX(!controller.DisableScrollElementsOnInit);
+        }
+    }
+
+    public ZVLScrollRowItemAnchor? GetScrollRowItemAnchor(eTrainIDs trainID) =>
+        _anchors.Find(slot => slot.Card?.ID == trainID);
+
+    public void ScrollToCurrentRow() => ScrollHere(2 * _scrollItemController.ScrollVelocity);
+
+    private void OnTapButtonFired()
+    {
+        if (_controller.CanClickOnElements && _scrollItemController.GetSelectedComponent() != _scrollDataItem)
+        {
+            ScrollHere(_scrollItemController.ScrollVelocity);
+        }
+    }
+
+    /// <summary>By its index: the tracks are listed twice, so a name would lead to the wrong one of two rows.</summary>
+    private void ScrollHere(float velocity) =>
+        _scrollItemController.ScrollTo(velocity, _rowIndex, scrollToClosest: true, ignoreCurrentIndex: false);
+}

@@ -1,0 +1,26 @@
+using System.Numerics;
+using Zipvale.Engine;
+
+namespace Zipvale.Game.Tests.Screens;
+
+public sealed class RotatingUIPanelTests : GameTest
+{
+    [Fact]
+    public void ItTurnsTheLongWayRoundAndBackFromWhereItIs()
+    {
+        var panel = new SceneObject("Panel").AddComponent<RotatingUIPanel>(static panel =>
+            panel._hiddenPositionDiff = new Vector3(0, 0, 400)
+        );
+        Frame();
+
+        panel.Hide(1, playSFX: false, triggerCallback: false);
+        Frames(5);
+        Assert.Equal(200, panel.Transform.LocalEulerAngles.Z, 0.1);
+
+        panel.Show(1, playSFX: false, triggerCallback: false);
+        Frames(5);
+        Assert.Equal(100, panel.Transform.LocalEulerAngles.Z, 0.1);
+        Frames(6);
+        Assert.Equal(EliteUIPanel.ePanelStatus.SHOWN, panel.CurrentStatus);
+    }
+}

@@ -1,0 +1,148 @@
+using System.Numerics;
+using Zipvale.Engine;
+using Zipvale.Framework;
+using static Zipvale.Game.GameEnums;
+
+namespace Zipvale.Game.Tests.Selection;
+
+public sealed class TrainSelectionTests : MenuTest
+{
+    private static ZVLCharacterScrollController Cards => Shown<ZVLCharacterScrollController>("PlayerSelection");
+
+    private static CharacterPreview Preview => Shown<CharacterPreview>("PlayerSelection");
+
+    [Fact]
+    public void CardsSpinToTheFirstTrainAndFollowArrowsAndTapsAndTheNextVisitOpensAtTheChosenOne()
+    {
+        OpenAlone();
+        Assert.Equal((eTrainIDs.VOREN, 0), (Cards.TrainCard!.TrainID, Cards.NbScrolls));
+        Assert.Equal(2, Cards.GetRow(0).FirstAnchor.Transform.LocalScale.X, 0.01);
+
+        Assert.Equal(eTrainIDs.KROVEN, After(() => Tap("Above")));
+        Assert.Equal(eTrainIDs.VOREN, After(() => Tap("Below")));
+        Assert.Equal(eTrainIDs.DUMLO, After(() => Tap(Cards.GetRow(1).FirstAnchor.SceneObject)));
+        Assert.Equal(3, Cards.NbScrolls);
+        Assert.Single(Find("Stage")!.GetComponentsInChildren<TrainVisual>());
+
+        Tap(Cards.GetRow(1).FirstAnchor.SceneObject);
+        WaitForView("MISSION_SELECTION");
+        Assert.Equal(eTrainIDs.DUMLO, Status.TrainData1!.TrainID);
+
+        Flow.TriggerAction(GameConstants.GO_TO_PLAYER_SELECTION);
+        WaitForView("PLAYER_SELECTION");
+        Assert.Equal(eTrainIDs.DUMLO, After(static () => { }));
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void AFlickBuildsOnlyTheTrainAtWhichItEndsAndCatchingItChoosesNothing()
+    {
+        OpenAlone();
+        var middle = ScreenPointOf(Cards.SceneObject);
+        Swipe(middle, new Vector2(0, 300), frames: 4);
+        Play(0.4f);
+        Assert.Equal(eTrainIDs.VOREN, Preview.ActiveTrain!.TrainID);
+
+        Assert.NotEqual(eTrainIDs.VOREN, After(() => Tap(middle)));
+        Assert.Null(Status.TrainData1);
+    }
+
+    [Fact]
+    public void AnArrowWhoseTouchIsCancelledStopsTheCards()
+    {
+        OpenAlone();
+        var arrow = ScreenPointOf(Find("Below")!);
+        FingerDown(arrow.X, arrow.Y);
+        Play(1);
+        TouchManager.Instance.CancelAllTouches();
+        Play();
+        Assert.False(Cards.ScrollItemController.IsScrolling);
+        Assert.Equal(3, Cards.CurrentScrollItemIndex);
+    }
+
+    [Theory]
+    [InlineData(0.15f)]
+    [InlineData(0.6f)]
+    [InlineData(2)]
+    public void OnceATrainIsChosenNoTapAndNoEscapeChangesTheWay(float chosenAfter)
+    {
+        Open("OnePlayer", "PLAYER_SELECTION");
+        Play(chosenAfter);
+        var (cards, checkmark) = (Cards, ScreenPointOf(Find("Confirm")!));
+        Tap(checkmark);
+        var chosen = Status.TrainData1;
+        Tap(checkmark);
+        Press(Key.Escape);
+        Tap("Back");
+        Tap(cards.GetRow(cards.Mod(cards.CurrentScrollItemIndex + 1)).FirstAnchor.SceneObject);
+        Play(0.7f);
+        Assert.Same(chosen, cards.TrainCard);
+
+        WaitForView("MISSION_SELECTION", 3);
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void EscapeBeforeTheFirstCardLeadsToTheTitle()
+    {
+        Open("TwoPlayers", "TWO_PLAYER_SELECTION");
+        Press(Key.Escape);
+        WaitForView("MAIN_MENU");
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void TheFoilGreetingIsSaidOnce()
+    {
+        StartGame();
+        WaitForView("MAIN_MENU");
+        SaveManager.Instance.Save(GameConstants.SavingManagerRelated.FOIL_UPSELL_CHARACTER_NAME, "Voren");
+        OpenFromTitle("OnePlayer", "PLAYER_SELECTION");
+        Assert.False(Cards.EnableVOs);
+        WaitUntil(() => Cards.EnableVOs);
+        Assert.Equal("", CharactersService.GetFoilUpSellCharacterName());
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void TwoPlayersMayShareATrainUnlessThatIsLocked(bool isLocked)
+    {
+        Open("TwoPlayers", "TWO_PLAYER_SELECTION");
+        var violet = Shown<ZVLCharacterScrollController>("Violet");
+        WaitForRest(violet);
+        GameABTestConfiguration.TWO_PLAYERS_LOCK_DUPLICATE_TRAIN = isLocked;
+        try
+        {
+            Tap("Red/Confirm");
+            Assert.Equal(!isLocked, Find("Violet/Confirm") != null);
+            Tap("Red/TakeBack");
+            Assert.Null(Status.TrainData1);
+            Assert.NotNull(Find("Violet/Confirm"));
+
+            Tap("Red/Confirm");
+            Tap(violet.GetRow(0).FirstAnchor.SceneObject);
+            Assert.Equal(isLocked ? null : eTrainIDs.VOREN, Status.TrainData2?.TrainID);
+        }
+        finally
+        {
+            GameABTestConfiguration.TWO_PLAYERS_LOCK_DUPLICATE_TRAIN = false;
+        }
+    }
+
+    private void OpenAlone()
+    {
+        Open("OnePlayer", "PLAYER_SELECTION");
+        After(static () => { });
+    }
+
+    /// <summary>The train that stands on the track when all has come to rest; it is that of the card in the middle.</summary>
+    private eTrainIDs After(Action touch)
+    {
+        touch();
+        WaitForRest(Cards);
+        Play(1.5f);
+        Assert.Equal(Cards.TrainCard!.TrainID, Preview.ActiveTrain!.TrainID);
+        return Cards.TrainCard.TrainID;
+    }
+}
