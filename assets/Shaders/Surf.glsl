@@ -46,6 +46,6 @@ void main()
     float shown = smoothstep(0.0, 0.1, reach - uv.y) * smoothstep(1.0, 0.98, across + scallop);
 
     // From behind, the train must show through the wave.
-    float cover = min(alpha * 2.0, 1.0) * shown * _OverallTransparency * (gl_FrontFacing ? 0.94 : 0.5);
+    float cover = min(alpha * 2.0, 1.0) * shown * _OverallTransparency * (gl_FrontFacing ? 0.94 : 0.3);
     pixel = vec4(color, 1) * cover;
 }

@@ -24,7 +24,7 @@ internal static class Cloud
         );
         cloud.Transform.LocalScale = new Vector3(26 + Noise.Hash(number, 3) * 22);
         cloud.Transform.LookAt(new Vector3(middle.X, cloud.Transform.Position.Y, middle.Y));
-        cloud.GetComponentInChildren<MeshRenderer>().OrNull()?.CastsShadow = false;
+        cloud.GetComponentInChildren<MeshRenderer>(includeInactive: true).OrNull()?.CastsShadow = false;
         cloud.Transform.MoveBy(new Vector3(160, 0, 0), 90);
     }
 }

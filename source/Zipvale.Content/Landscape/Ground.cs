@@ -5,7 +5,7 @@ namespace Zipvale.Content.Landscape;
 /// <summary>Puts meshes into a scene that were made where they stand.</summary>
 internal static class Ground
 {
-    public static void Show(Mesh mesh, Transform parent, bool castsShadow = true)
+    public static SceneObject Show(Mesh mesh, Transform parent, bool castsShadow = true)
     {
         mesh.KeepsOutline = true;
         var piece = new SceneObject(mesh.Name, parent);
@@ -13,5 +13,6 @@ internal static class Ground
         piece.AddComponent<MeshRenderer>(renderer =>
             (renderer.SharedMaterial, renderer.CastsShadow) = (Material.Lit, castsShadow)
         );
+        return piece;
     }
 }

@@ -13,6 +13,20 @@ internal static class Mirror
     /// </summary>
     private const float Reach = 260;
 
+    /// <summary>
+    /// Mirrors show the default layer, and draw it a second time. This moves off it what is scattered or seen only from near.
+    /// </summary>
+    public static void LeaveOutDetails(Transform land)
+    {
+        foreach (var renderer in land.SceneObject.GetComponentsInChildren<Renderer>(includeInactive: true))
+        {
+            if (renderer.OrNull() is not MeshRenderer { MaxDistance: float.PositiveInfinity })
+            {
+                renderer.SceneObject.Layer = GameLayers.Landscape;
+            }
+        }
+    }
+
     /// <param name="mesh">Made where it lies, coloured by its vertices.</param>
     /// <param name="ripple">0 is ice.</param>
     /// <param name="flow">Units a second, along x and z.</param>

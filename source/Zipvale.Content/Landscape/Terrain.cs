@@ -47,6 +47,9 @@ public sealed class Terrain(TrackMap track, Soil soil)
 
     public TunnelHill? Tunnel { get; init; }
 
+    /// <summary>Has the last word on the height at a point. Called on worker threads.</summary>
+    public Func<Vector2, float, float>? Sculpt { get; init; }
+
     /// <summary>Height of the ground, a little below the rails where the track runs.</summary>
     public float HeightAt(Vector2 at)
     {
@@ -75,7 +78,7 @@ public sealed class Terrain(TrackMap track, Soil soil)
             ground = Interpolation.Lerp(pond.Level - 14, ground, dry * dry * (3 - 2 * dry));
         }
 
-        return ground;
+        return Sculpt is null ? ground : Sculpt(at, ground);
     }
 
     /// <summary>Distance to the nearest track that runs in the open.</summary>

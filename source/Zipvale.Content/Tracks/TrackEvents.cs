@@ -83,23 +83,23 @@ internal sealed partial class TrackEvents(TrackLayer layer, bool isReversed = fa
     }
 
     /// <summary>A long way down, faster than taps could ever be.</summary>
-    public TrackEvents Plunge(float from, float to, GameEnums.eAutoPilotTypes type)
+    /// <param name="filmedUntil">Where its camera hands over, if not with the end of the trick.</param>
+    public TrackEvents Plunge(float from, float to, GameEnums.eAutoPilotTypes type, float fastest = 6.5f, float? filmedUntil = null)
     {
         const float Reveal = 200;
         var (begin, end) = InOrder(from, to);
         Between("Reveal", Before(begin, Reveal), begin, static reveal => Film(reveal, "REVEAL", after: "PLUNGE"));
-        Autopilot(from, to, 5, 6.5f, type);
-        Between(
-            "Trick",
-            After(begin, 15),
-            Before(end, 100),
-            static trick =>
-            {
-                Add<JumpButtonTrackAttachedEventComponent>(trick);
-                Film(trick, "PLUNGE");
-            }
-        );
+        Autopilot(from, to, 5, fastest, type);
+        Between("Trick", After(begin, 15), Before(end, 100), static trick => Add<JumpButtonTrackAttachedEventComponent>(trick));
+        Between("Plunge", After(begin, 15), filmedUntil ?? Before(end, 100), static plunge => Film(plunge, "PLUNGE"));
         return Effect(TrainVFXController.eTrainVFX.SPEED_LINES, from, to);
+    }
+
+    /// <summary>Films from behind, so that the child sees what is coming.</summary>
+    public TrackEvents Reveal(float from, float to, string after = "FREE")
+    {
+        Between("Reveal", from, to, reveal => Film(reveal, "REVEAL", after));
+        return this;
     }
 
     /// <summary>A roof close overhead: dark, muffled, ringing, and filmed from behind.</summary>
@@ -125,6 +125,12 @@ internal sealed partial class TrackEvents(TrackLayer layer, bool isReversed = fa
         Between("Inside", After(begin, CameraDistance), end, static inside => Film(inside, "TUNNEL"));
         return Loop("Tunnel", from, to);
     }
+
+    /// <summary>Cuts to the tunnel camera, where there is no room for the camera to swing round the train.</summary>
+    public void Follow(float from, float to) => Between("Follow", from, to, static passed => Film(passed, "TUNNEL"));
+
+    /// <summary>Cuts to a <see cref="Vista"/> for a child who races alone; half a screen is too narrow for one.</summary>
+    public void Watch(string vista, float from, float to) => Between(vista, from, to, passed => Film(passed, vista, isForOne: true));
 
     /// <summary>An event on both lanes; `author` says what it does.</summary>
     public void At(string name, float place, Action<TrackAttachedEvent> author)

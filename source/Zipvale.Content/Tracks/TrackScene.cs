@@ -40,13 +40,16 @@ internal abstract class TrackScene(TrackPlan plan) : SceneRecipe
     /// <summary>The shots that present the track; the last should end at the gate.</summary>
     protected abstract Shot[] FlyBy { get; }
 
+    /// <summary>Cameras that <see cref="TrackEvents.Watch"/> can cut to.</summary>
+    protected virtual Vista[] Vistas => [];
+
     public sealed override IEnumerator BuildInSteps()
     {
         ReadModels();
         Effects = new TrackEffects();
         var light = AddLight(AddAir());
         yield return null;
-        Land = new SceneObject("Land").Transform;
+        Land = new SceneObject("Land") { Layer = GameLayers.Landscape }.Transform;
         var map = new TrackMap(plan);
         Terrain = Shape(map);
         Plants = new Planting(map, Terrain, Land);
@@ -76,7 +79,7 @@ internal abstract class TrackScene(TrackPlan plan) : SceneRecipe
         Task.WaitAll(ground, growth);
         foreach (var piece in ground.Result)
         {
-            Ground.Show(piece, Land, castsShadow: false);
+            Ground.Show(piece, Land, castsShadow: false).Layer = GameLayers.Landscape;
         }
 
         var isReversed =
@@ -101,6 +104,7 @@ internal abstract class TrackScene(TrackPlan plan) : SceneRecipe
             yield return null;
         }
 
+        Mirror.LeaveOutDetails(Land);
         AddEvents(new TrackEvents(Track));
         if (IsReversable)
         {
@@ -145,6 +149,8 @@ internal abstract class TrackScene(TrackPlan plan) : SceneRecipe
             left.Machine,
             right.Machine
         );
+        Array.ForEach(Vistas, left.Film);
+        Array.ForEach(Vistas, right.Film);
         race._racePreviewCameraSegments = left.FilmFlyBy(FlyBy);
         (race._raceGate, race._reversedRaceGateAnchor) = (StartGate.Build(plan), StartGate.Anchor(plan, direction: -1));
         (race._ambientLightController, race._trackVFXHandler) = (light, Effects.Handler);

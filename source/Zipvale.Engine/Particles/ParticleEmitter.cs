@@ -86,6 +86,9 @@ public sealed class ParticleEmitter : Renderer
     /// <summary>Particles dwindle away as they come between the camera and the emitter, or close enough to fill the view.</summary>
     public bool SparesView { get; set; }
 
+    /// <summary>Cameras further from the emitter than this do not draw its particles.</summary>
+    public float MaxDistance { get; set; } = float.PositiveInfinity;
+
     public bool IsPlaying { get; private set; }
 
     public bool IsPaused { get; private set; }
@@ -180,7 +183,7 @@ public sealed class ParticleEmitter : Renderer
 
     protected internal override void Draw(DrawList list)
     {
-        if (Count == 0 || SharedMaterial == null)
+        if (Count == 0 || SharedMaterial == null || Vector3.Distance(Transform.Position, list.Eye) > MaxDistance)
         {
             return;
         }

@@ -57,6 +57,15 @@ internal sealed class CameraRig
     public List<RacePreviewCameraSegment> FilmFlyBy(Shot[] shots) =>
         [.. shots.Select((shot, index) => Film("PREVIEW_SEGMENT_" + s_segmentNames[index], shot))];
 
+    public void Film(Vista vista)
+    {
+        var (stand, aim) = (Add("Stand"), Add("Aim"));
+        (stand.Position, aim.Position) = (vista.From, vista.LookAt);
+        AddCamera(vista.State, aim).FollowTarget = stand;
+        CutTo(vista.State);
+        _source.Blends.Insert(0, new CameraBlend(vista.State, "", Ease.Linear, 0));
+    }
+
     private Camera AddPlayerCamera()
     {
         var picture = Add("Camera");
