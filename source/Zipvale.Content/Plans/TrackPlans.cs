@@ -231,26 +231,30 @@ public static class TrackPlans
                 Radius = (210, 190),
                 Height = 230,
                 Lean = 12,
-                EndSlope = 0.06f, IsRaised = true,
+                EndSlope = 0.06f,
+                IsRaised = true,
             },
             new Stretch("Cloud meadow")
             {
                 Straight = 480,
                 Height = 262,
-                Wave = 16, IsRaised = true,
+                Wave = 16,
+                IsRaised = true,
             },
             new Stretch("Brink")
             {
                 Turn = -90,
                 Radius = (180, 180),
                 Height = 270,
-                Lean = 8, IsRaised = true,
+                Lean = 8,
+                IsRaised = true,
             },
             new Stretch("The drop")
             {
                 Straight = 680,
                 Height = 36,
-                Climb = (0.22f, 0.8f), IsRaised = true,
+                Climb = (0.22f, 0.8f),
+                IsRaised = true,
             },
             new Stretch("Spray bend")
             {
@@ -271,7 +275,8 @@ public static class TrackPlans
             {
                 Straight = 722,
                 Height = 24,
-                Hop = (120, 620, 70), IsRaised = true,
+                Hop = (120, 620, 70),
+                IsRaised = true,
             },
             new Stretch("Home bend")
             {

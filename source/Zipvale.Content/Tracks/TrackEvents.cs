@@ -84,13 +84,24 @@ internal sealed partial class TrackEvents(TrackLayer layer, bool isReversed = fa
 
     /// <summary>A long way down, faster than taps could ever be.</summary>
     /// <param name="filmedUntil">Where its camera hands over, if not with the end of the trick.</param>
-    public TrackEvents Plunge(float from, float to, GameEnums.eAutoPilotTypes type, float fastest = 6.5f, float? filmedUntil = null)
+    public TrackEvents Plunge(
+        float from,
+        float to,
+        GameEnums.eAutoPilotTypes type,
+        float fastest = 6.5f,
+        float? filmedUntil = null
+    )
     {
         const float Reveal = 200;
         var (begin, end) = InOrder(from, to);
         Between("Reveal", Before(begin, Reveal), begin, static reveal => Film(reveal, "REVEAL", after: "PLUNGE"));
         Autopilot(from, to, 5, fastest, type);
-        Between("Trick", After(begin, 15), Before(end, 100), static trick => Add<JumpButtonTrackAttachedEventComponent>(trick));
+        Between(
+            "Trick",
+            After(begin, 15),
+            Before(end, 100),
+            static trick => Add<JumpButtonTrackAttachedEventComponent>(trick)
+        );
         Between("Plunge", After(begin, 15), filmedUntil ?? Before(end, 100), static plunge => Film(plunge, "PLUNGE"));
         return Effect(TrainVFXController.eTrainVFX.SPEED_LINES, from, to);
     }
@@ -130,7 +141,8 @@ internal sealed partial class TrackEvents(TrackLayer layer, bool isReversed = fa
     public void Follow(float from, float to) => Between("Follow", from, to, static passed => Film(passed, "TUNNEL"));
 
     /// <summary>Cuts to a <see cref="Vista"/> for a child who races alone; half a screen is too narrow for one.</summary>
-    public void Watch(string vista, float from, float to) => Between(vista, from, to, passed => Film(passed, vista, isForOne: true));
+    public void Watch(string vista, float from, float to) =>
+        Between(vista, from, to, passed => Film(passed, vista, isForOne: true));
 
     /// <summary>An event on both lanes; `author` says what it does.</summary>
     public void At(string name, float place, Action<TrackAttachedEvent> author)

@@ -31,7 +31,8 @@ public sealed class PropGroupController : Component
 
     protected override void OnCreate() => s_instance = this;
 
-    public void FillList() => _propGroups = SceneObject.GetComponentsInChildren<PropGroupLoader>(includeInactive: !SceneObject.IsActive);
+    public void FillList() =>
+        _propGroups = SceneObject.GetComponentsInChildren<PropGroupLoader>(includeInactive: !SceneObject.IsActive);
 
     /// <summary>The first loader that has loaded a group of that tier, or null.</summary>
     public PropGroupLoader? GetPropGroupLoader(ePropTier tier) =>

@@ -64,7 +64,9 @@ internal static class Cliff
             var (layer, within) = (ring / RingsPerLayer, ring % RingsPerLayer / (float)RingsPerLayer);
             var share = (layer + within) / Layers;
             var sag = (Noise.Soft(new Vector2(index / 9f, share * 3), 3) - 0.5f) * 44 * MathF.Sin(share * MathF.PI);
-            var boulder = MathF.Abs(MathF.Sin(index * 0.5f + layer * 2.1f + Noise.Soft(new Vector2(index / 5f, layer), 4) * 3));
+            var boulder = MathF.Abs(
+                MathF.Sin(index * 0.5f + layer * 2.1f + Noise.Soft(new Vector2(index / 5f, layer), 4) * 3)
+            );
             var bulge = MathF.Sqrt(MathF.Sin(within * MathF.PI) * boulder);
             var rock = Color.Lerp(s_dark, s_light, (layer % 2 == 0 ? 0.15f : 0.55f) + bulge * 0.4f);
             Add(bulge * 17 - 6, share * (top - 14) + sag - 4, (rock * (0.8f + bulge * 0.2f)).WithAlpha(1));
@@ -94,7 +96,13 @@ internal static class Cliff
         {
             for (var ring = 0; ring < rings; ring++)
             {
-                var corner = face.Add(columns[column][ring].At, default, default, columns[column][ring].Color, Surface.Chalk);
+                var corner = face.Add(
+                    columns[column][ring].At,
+                    default,
+                    default,
+                    columns[column][ring].Color,
+                    Surface.Chalk
+                );
                 if (column > 0 && ring > 0)
                 {
                     face.AddQuad(corner - rings - 1, corner - rings, corner, corner - 1);

@@ -10,7 +10,17 @@ internal sealed class RoaringFallsJokes(Stage stage)
 {
     public const float JumpTop = 5244;
 
-    public static readonly string[] Models = ["Frog", "LilyPad", "LilyPadFlower", "OwlFamily", "Geyser", "LogJam", "SeeSaw", "BeaverWave"];
+    public static readonly string[] Models =
+    [
+        "Frog",
+        "LilyPad",
+        "LilyPadFlower",
+        "OwlFamily",
+        "Geyser",
+        "LogJam",
+        "SeeSaw",
+        "BeaverWave",
+    ];
 
     private static readonly Lane[] s_lanes = [Lane.Left, Lane.Right];
 
@@ -41,9 +51,18 @@ internal sealed class RoaringFallsJokes(Stage stage)
             var beat = i * MathF.PI / 2;
             var song = new AnimationClip("Song", 3.2f).Scale(
                 "Frog",
-                Keys.Along(0, 3.2f, 32, share =>
-                    (Vector3.One + new Vector3(0.35f, 0.6f, 0.35f) * MathF.Max(MathF.Sin(share * MathF.Tau * 4 + beat), 0) * MathF.Min(MathF.Sin(share * MathF.PI) * 3, 1))
-                    * (1.7f * Planting.ModelScale))
+                Keys.Along(
+                    0,
+                    3.2f,
+                    32,
+                    share =>
+                        (
+                            Vector3.One
+                            + new Vector3(0.35f, 0.6f, 0.35f)
+                                * MathF.Max(MathF.Sin(share * MathF.Tau * 4 + beat), 0)
+                                * MathF.Min(MathF.Sin(share * MathF.PI) * 3, 1)
+                        ) * (1.7f * Planting.ModelScale)
+                )
             );
             stage.Act(rock, song, Events.Before(place, 30));
         }
@@ -68,20 +87,35 @@ internal sealed class RoaringFallsJokes(Stage stage)
         var hole = stage.Mark("Knot-hole", place);
 
         // Turned a little after the train: the camera looks back from there.
-        hole.SetPositionAndRotation(centre + outwards * radius, Rotations.Look(outwards * facing + hole.Forward * 0.35f));
-        stage.Cheer(stage.Add("OwlFamily", hole, scale: 1.3f, seenFrom: 500), Events.Before(place, 120), Events.After(place, 300));
+        hole.SetPositionAndRotation(
+            centre + outwards * radius,
+            Rotations.Look(outwards * facing + hole.Forward * 0.35f)
+        );
+        stage.Cheer(
+            stage.Add("OwlFamily", hole, scale: 1.3f, seenFrom: 500),
+            Events.Before(place, 120),
+            Events.After(place, 300)
+        );
     }
 
     private void AddSheep()
     {
         for (var i = 0; i < 3; i++)
         {
-            stage.Obstacles("CloudSheep", 2480 + i * 150, 1.25f, $"RoaringFalls_CloudSheep_{i + 1}", static at =>
-            {
-                var puffs = Bursts.Pieces(at, "SteamPuff", 14, 12, 130).From(new Vector3(0, 14, 0), new Vector3(0, 1, -0.15f));
-                (puffs.Gravity, puffs.Drag, puffs.Angle) = (new Vector3(0, 14, 0), 1.8f, 60);
-                return [puffs];
-            });
+            stage.Obstacles(
+                "CloudSheep",
+                2480 + i * 150,
+                1.25f,
+                $"RoaringFalls_CloudSheep_{i + 1}",
+                static at =>
+                {
+                    var puffs = Bursts
+                        .Pieces(at, "SteamPuff", 14, 12, 130)
+                        .From(new Vector3(0, 14, 0), new Vector3(0, 1, -0.15f));
+                    (puffs.Gravity, puffs.Drag, puffs.Angle) = (new Vector3(0, 14, 0), 1.8f, 60);
+                    return [puffs];
+                }
+            );
         }
     }
 
@@ -117,11 +151,24 @@ internal sealed class RoaringFallsJokes(Stage stage)
                 {
                     var eruption = new AnimationClip("Eruption", 2).Scale(
                         "Geyser/Water",
-                        [.. Keys.Times(Vector3.UnitY, (0, Bubbling), (0.25f, height * 1.15f), (0.5f, height), (0.9f, height * 1.1f), (1.3f, height), (2, Bubbling))
-                            .Select(static key => (key.Item1, key.Item2 + new Vector3(1, 0, 1)))]
+                        [
+                            .. Keys.Times(
+                                    Vector3.UnitY,
+                                    (0, Bubbling),
+                                    (0.25f, height * 1.15f),
+                                    (0.5f, height),
+                                    (0.9f, height * 1.1f),
+                                    (1.3f, height),
+                                    (2, Bubbling)
+                                )
+                                .Select(static key => (key.Item1, key.Item2 + new Vector3(1, 0, 1))),
+                        ]
                     );
                     stage.Act(pool, eruption, place + 100);
-                    stage.Burst(place + 100, Bursts.Splash(pool, 20, 8, 70).From(Vector3.UnitY * height * 95, Vector3.UnitY).After(0.25f));
+                    stage.Burst(
+                        place + 100,
+                        Bursts.Splash(pool, 20, 8, 70).From(Vector3.UnitY * height * 95, Vector3.UnitY).After(0.25f)
+                    );
                 }
             }
         }
@@ -146,8 +193,18 @@ internal sealed class RoaringFallsJokes(Stage stage)
             stage.Add("Frog", pad, Vector3.UnitY * 2, 1.6f, seenFrom: 600);
             stage.Add("LilyPadFlower", Afloat("Flower", place, -side * 1.25f), scale: 1.5f, seenFrom: 500);
             var croak = new AnimationClip("Croak", 1.6f)
-                .Move("LilyPad", Keys.Times(Vector3.UnitY, (0, 0), (0.2f, -6), (0.6f, 1), (1.3f, 0), (1.4f, -3), (1.6f, 0)))
-                .Move("Frog", [(0, Vector3.UnitY * 2), .. Keys.Arc(0.15f, 1.35f, default, default, 30 + note * 3), (1.6f, Vector3.UnitY * 2)]);
+                .Move(
+                    "LilyPad",
+                    Keys.Times(Vector3.UnitY, (0, 0), (0.2f, -6), (0.6f, 1), (1.3f, 0), (1.4f, -3), (1.6f, 0))
+                )
+                .Move(
+                    "Frog",
+                    [
+                        (0, Vector3.UnitY * 2),
+                        .. Keys.Arc(0.15f, 1.35f, default, default, 30 + note * 3),
+                        (1.6f, Vector3.UnitY * 2),
+                    ]
+                );
             stage.Act(pad, croak, place);
         }
 
@@ -165,7 +222,10 @@ internal sealed class RoaringFallsJokes(Stage stage)
 
         // Piled high enough to be seen from the air.
         var logs = stage.Add("LogJam", jam, seenFrom: 700).Transform;
-        (logs.LocalEulerAngles, logs.LocalScale) = (new Vector3(0, 90, 0), logs.LocalScale * new Vector3(0.75f, 1.3f, 1.3f));
+        (logs.LocalEulerAngles, logs.LocalScale) = (
+            new Vector3(0, 90, 0),
+            logs.LocalScale * new Vector3(0.75f, 1.3f, 1.3f)
+        );
         stage.Add("RedRock2", jam, scale: 1.25f, seenFrom: 700);
         stage.Add("SeeSaw", jam, Vector3.UnitY * 28, 1.3f).GetComponent<MovingModel>()!.IsEnabled = false;
 

@@ -21,7 +21,8 @@ internal sealed class RoaringFallsTrack() : TrackScene(TrackPlans.RoaringFalls)
 
     protected override Spot[] Spots => RoaringFallsSpots.All;
     protected override (Crop Crop, Func<Vector2, float, float> Density)[] Growth => RoaringFallsPlants.All;
-    protected override IEnumerable<string> MoreModels => ["Giant", "HollowTree", "Rainbow", "Bubble", "Gull", "RedRock1", "RedRock2", .. RoaringFallsJokes.Models];
+    protected override IEnumerable<string> MoreModels =>
+        ["Giant", "HollowTree", "Rainbow", "Bubble", "Gull", "RedRock1", "RedRock2", .. RoaringFallsJokes.Models];
     protected override bool IsReversable => true;
 
     protected override Shot[] FlyBy =>
@@ -46,9 +47,17 @@ internal sealed class RoaringFallsTrack() : TrackScene(TrackPlans.RoaringFalls)
     {
         var air = new SceneObject("Air").AddComponent<Atmosphere>(static air =>
         {
-            (air.SkyTop, air.SkyMiddle, air.Horizon) = (Color.FromHex("9FBCF6"), Color.FromHex("FFD0DA"), Color.FromHex("FFF1E4"));
+            (air.SkyTop, air.SkyMiddle, air.Horizon) = (
+                Color.FromHex("9FBCF6"),
+                Color.FromHex("FFD0DA"),
+                Color.FromHex("FFF1E4")
+            );
             air.AmbientMode = AmbientMode.Trilight;
-            (air.SkyLight, air.EquatorLight, air.GroundLight) = (Color.FromHex("A9ABD6"), Color.FromHex("BDA9B5"), Color.FromHex("99998A"));
+            (air.SkyLight, air.EquatorLight, air.GroundLight) = (
+                Color.FromHex("A9ABD6"),
+                Color.FromHex("BDA9B5"),
+                Color.FromHex("99998A")
+            );
             (air.FogStart, air.FogEnd) = (450, 3600);
         });
         var sun = new SceneObject("Sun").AddComponent<Light>();
@@ -118,7 +127,11 @@ internal sealed class RoaringFallsTrack() : TrackScene(TrackPlans.RoaringFalls)
     {
         const float Top = RoaringFallsJokes.JumpTop;
         events.Start().Jump(4954, 5514, Top);
-        events.Watch(events.IsReversed ? "SEE_SAW_REVERSED" : "SEE_SAW", events.Before(Top, 370), events.Before(Top, 123));
+        events.Watch(
+            events.IsReversed ? "SEE_SAW_REVERSED" : "SEE_SAW",
+            events.Before(Top, 370),
+            events.Before(Top, 123)
+        );
         AddEars(events);
         AddCurtain(events);
         if (events.IsReversed)
@@ -130,15 +143,31 @@ internal sealed class RoaringFallsTrack() : TrackScene(TrackPlans.RoaringFalls)
         {
             events.Plunge(DropFrom, DropTo, GameEnums.eAutoPilotTypes.DROP, fastest: 7, filmedUntil: 3648);
             events.Watch("NOSE", 3362, 3650);
-            events.Between("Brink", 3295, 3355, static brink => TrackEvents.Add<TimeScaleTrackAttachedEventComponent>(brink));
+            events.Between(
+                "Brink",
+                3295,
+                3355,
+                static brink => TrackEvents.Add<TimeScaleTrackAttachedEventComponent>(brink)
+            );
         }
     }
 
     /// <summary>A point so far to the right of the giant, so high, and so far in front of him.</summary>
-    private static Vector3 Before(float right, float height, float away) => new(Valley.Giant.X + right, height, Valley.Giant.Y - away);
+    private static Vector3 Before(float right, float height, float away) =>
+        new(Valley.Giant.X + right, height, Valley.Giant.Y - away);
 
     private Vista SeeSaw(string state, int direction) =>
-        new(state, Plan.Level(RoaringFallsJokes.JumpTop + direction * 95, -125, 0) with { Y = 88 }, Plan.Level(RoaringFallsJokes.JumpTop - direction * 55, 0, 0) with { Y = 78 });
+        new(
+            state,
+            Plan.Level(RoaringFallsJokes.JumpTop + direction * 95, -125, 0) with
+            {
+                Y = 88,
+            },
+            Plan.Level(RoaringFallsJokes.JumpTop - direction * 55, 0, 0) with
+            {
+                Y = 78,
+            }
+        );
 
     /// <summary>A child sees the ear come, goes in with the train, and watches from outside as it leaves by the other.</summary>
     private static void AddEars(TrackEvents events)
@@ -152,16 +181,30 @@ internal sealed class RoaringFallsTrack() : TrackScene(TrackPlans.RoaringFalls)
 
     /// <summary>Behind the waterfall all is blue and muffled, and drops run down the picture.</summary>
     private void AddCurtain(TrackEvents events) =>
-        events.Between("Behind the waterfall", CurtainFrom, CurtainTo, curtain =>
-        {
-            TrackEvents.Add<VignetteTrackAttachedEventComponent>(curtain, static spray => spray._color = Color.FromHex("4FCBE6").WithAlpha(0.3f));
-            TrackEvents.Add<LowPassFilterMusicTrackAttachedEventComponent>(curtain);
-            TrackEvents.Add<DropsOnLens>(curtain, lens => lens._particleSystems = [DropsOnLens.AddDrops(Land)]);
-        });
+        events.Between(
+            "Behind the waterfall",
+            CurtainFrom,
+            CurtainTo,
+            curtain =>
+            {
+                TrackEvents.Add<VignetteTrackAttachedEventComponent>(
+                    curtain,
+                    static spray => spray._color = Color.FromHex("4FCBE6").WithAlpha(0.3f)
+                );
+                TrackEvents.Add<LowPassFilterMusicTrackAttachedEventComponent>(curtain);
+                TrackEvents.Add<DropsOnLens>(curtain, lens => lens._particleSystems = [DropsOnLens.AddDrops(Land)]);
+            }
+        );
 
     private void AddLandmarks()
     {
-        var tree = Stage.Add("HollowTree", Land, new Vector3(Valley.Tree.X, 14, Valley.Tree.Y), 1.2f, float.PositiveInfinity);
+        var tree = Stage.Add(
+            "HollowTree",
+            Land,
+            new Vector3(Valley.Tree.X, 14, Valley.Tree.Y),
+            1.2f,
+            float.PositiveInfinity
+        );
         tree.Transform.LocalEulerAngles = new Vector3(0, 200, 0);
 
         var rainbow = Stage.Add("Rainbow", Land, Before(0, 262, -150), 1, float.PositiveInfinity);

@@ -38,7 +38,9 @@ internal sealed class SleepingGiant(Stage stage, Transform land)
 
     private void AddSnoring(Transform head)
     {
-        var bubble = stage.Add("Bubble", head, s_nostril with { X = s_nostril.X * 1.5f }, scale: 0.8f, seenFrom: 1400).Transform;
+        var bubble = stage
+            .Add("Bubble", head, s_nostril with { X = s_nostril.X * 1.5f }, scale: 0.8f, seenFrom: 1400)
+            .Transform;
         bubble.LocalEulerAngles = new Vector3(60, 50, 0);
         bubble.ScaleTo(Planting.ModelScale * 2.8f, 1.6f).SetEase(Ease.InOutSine).SetLoops(-1, LoopKind.BackAndForth);
         stage.Events.Loop("RoaringFalls_Snoring", LeftEar, RightEar);
@@ -47,14 +49,19 @@ internal sealed class SleepingGiant(Stage stage, Transform land)
     /// <summary>Inside his head he hums, dreams of stars and counts sheep.</summary>
     private void AddDreams()
     {
-        Sparks.Add(_bed, "Dreams", new Vector3(0, 92, 0), static stars =>
-        {
-            stars.ShowParticle("GoldStar", light: 0.2f);
-            (stars.PlaysOnActivation, stars.Rate, stars.MaxParticles, stars.Lifetime) = (true, 16, 48, (2, 3));
-            (stars.Shape, stars.BoxSize, stars.Speed) = (EmitterShape.Box, new Vector3(260, 34, 84), (-3, 3));
-            (stars.MinSize, stars.MaxSize, stars.Spin) = (new Vector3(4), new Vector3(9), (-70, 70));
-            (stars.SizeOverLife, stars.MaxDistance) = (new Curve((0, 0), (0.3f, 1), (0.7f, 1), (1, 0)), 500);
-        });
+        Sparks.Add(
+            _bed,
+            "Dreams",
+            new Vector3(0, 92, 0),
+            static stars =>
+            {
+                stars.ShowParticle("GoldStar", light: 0.2f);
+                (stars.PlaysOnActivation, stars.Rate, stars.MaxParticles, stars.Lifetime) = (true, 16, 48, (2, 3));
+                (stars.Shape, stars.BoxSize, stars.Speed) = (EmitterShape.Box, new Vector3(260, 34, 84), (-3, 3));
+                (stars.MinSize, stars.MaxSize, stars.Spin) = (new Vector3(4), new Vector3(9), (-70, 70));
+                (stars.SizeOverLife, stars.MaxDistance) = (new Curve((0, 0), (0.3f, 1), (0.7f, 1), (1, 0)), 500);
+            }
+        );
         for (var i = 0; i < 4; i++)
         {
             var side = i % 2 == 0 ? -1 : 1;
@@ -72,7 +79,13 @@ internal sealed class SleepingGiant(Stage stage, Transform land)
     {
         const float Seconds = 4;
         var smile = new AnimationClip("Smile", Seconds)
-            .Scale("Giant/Mouth", (0, Vector3.One), (0.5f, new Vector3(1.22f, 1.7f, 1)), (3.2f, new Vector3(1.22f, 1.7f, 1)), (Seconds, Vector3.One))
+            .Scale(
+                "Giant/Mouth",
+                (0, Vector3.One),
+                (0.5f, new Vector3(1.22f, 1.7f, 1)),
+                (3.2f, new Vector3(1.22f, 1.7f, 1)),
+                (Seconds, Vector3.One)
+            )
             .Move("Giant/Mouth", MouthAt((0, 0), (0.5f, 1), (3.2f, 1), (Seconds, 0)))
             .Scale("Giant", Keys.Along(0, Seconds, 40, Giggle));
         stage.Act(head, smile, stage.Events.After(Middle, 30));
@@ -84,7 +97,8 @@ internal sealed class SleepingGiant(Stage stage, Transform land)
         }
 
         static Vector3 Giggle(float share) =>
-            new Vector3(1, 1 - MathF.Abs(MathF.Sin(share * MathF.PI * 10)) * 0.025f * (1 - share), 1) * Planting.ModelScale;
+            new Vector3(1, 1 - MathF.Abs(MathF.Sin(share * MathF.PI * 10)) * 0.025f * (1 - share), 1)
+            * Planting.ModelScale;
     }
 
     /// <summary>He draws breath while the train climbs, and lets go as it reaches the top.</summary>

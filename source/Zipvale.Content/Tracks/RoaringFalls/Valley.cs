@@ -71,7 +71,10 @@ internal static class Valley
                 var (from, to) = (water[i - 1], water[i]);
                 var way = to.At - from.At;
                 var share = Math.Clamp(Vector2.Dot(at - from.At, way) / way.LengthSquared(), 0, 1);
-                nearest = MathF.Min(nearest, Vector2.Distance(at, from.At + way * share) - Interpolation.Lerp(from.Radius, to.Radius, share));
+                nearest = MathF.Min(
+                    nearest,
+                    Vector2.Distance(at, from.At + way * share) - Interpolation.Lerp(from.Radius, to.Radius, share)
+                );
             }
         }
 
@@ -134,7 +137,12 @@ internal static class Valley
         return surface.ToMesh("River");
 
         int Corner(float x, float z) =>
-            surface.Add(new Vector3(x, WaterLevel, z), Vector3.UnitY, default, Color.Lerp(shallow, deep, -FromShore(new Vector2(x, z)) / 45));
+            surface.Add(
+                new Vector3(x, WaterLevel, z),
+                Vector3.UnitY,
+                default,
+                Color.Lerp(shallow, deep, -FromShore(new Vector2(x, z)) / 45)
+            );
     }
 
     /// <summary>How far a point on top lies from the streams that feed the falls.</summary>
@@ -143,7 +151,10 @@ internal static class Valley
         var nearest = float.MaxValue;
         foreach (var (x, _) in Falls)
         {
-            var spring = new Vector2(x, Math.Clamp(at.Y, 0, CliffLine + Waterfalls.StreamLength - Waterfalls.HalfWidth));
+            var spring = new Vector2(
+                x,
+                Math.Clamp(at.Y, 0, CliffLine + Waterfalls.StreamLength - Waterfalls.HalfWidth)
+            );
             nearest = MathF.Min(nearest, Vector2.Distance(at, spring) - Waterfalls.HalfWidth + 10);
         }
 

@@ -37,7 +37,9 @@ internal sealed class Waterfalls(TrackLayer track, TrackEffects effects)
             2,
             40,
             (across, along) =>
-                track.Plan.At(Interpolation.Lerp(SlideFrom, SlideTo, along)).Beside(across * Railway.BedHalf, MathF.Min(along * 30 - 1, 0.9f))
+                track
+                    .Plan.At(Interpolation.Lerp(SlideFrom, SlideTo, along))
+                    .Beside(across * Railway.BedHalf, MathF.Min(along * 30 - 1, 0.9f))
         );
         Profile
             .Along(
@@ -103,29 +105,57 @@ internal sealed class Waterfalls(TrackLayer track, TrackEffects effects)
 
         var water = new SceneObject(name, track.Parent);
         water.AddComponent<MeshFilter>(filter => filter.SharedMesh = sheet.ToMesh(name));
-        water.AddComponent<MeshRenderer>(renderer => (renderer.SharedMaterial, renderer.CastsShadow) = (_rushing, false));
+        water.AddComponent<MeshRenderer>(renderer =>
+            (renderer.SharedMaterial, renderer.CastsShadow) = (_rushing, false)
+        );
     }
 
     private void AddFoam(Vector3 foot)
     {
-        Sparks.Add(track.Parent, "Foam", foot, static foam =>
-        {
-            foam.ShowPuff();
-            (foam.PlaysOnActivation, foam.Rate, foam.MaxParticles, foam.Lifetime) = (true, 14, 20, (1, 1.4f));
-            (foam.Shape, foam.BoxSize, foam.Speed) = (EmitterShape.Box, new Vector3(HalfWidth * 2, 2, 10), (-14, -4));
-            (foam.MinSize, foam.MaxSize, foam.Rotation) = (new Vector3(18), new Vector3(30), (0, 360));
-            (foam.SizeOverLife, foam.MaxDistance) = (new Curve((0, 0.2f), (0.3f, 1), (0.7f, 1), (1, 0)), 1000);
-        });
-        effects.Particles([
-            Sparks.Add(track.Parent, "Mist", foot, static mist =>
+        Sparks.Add(
+            track.Parent,
+            "Foam",
+            foot,
+            static foam =>
             {
-                mist.ShowParticle("Puff", light: 0.2f);
-                (mist.Rate, mist.MaxParticles, mist.Lifetime) = (2, 6, (2.4f, 3));
-                (mist.Shape, mist.BoxSize, mist.Speed) = (EmitterShape.Box, new Vector3(HalfWidth * 2, 10, 10), (-18, -8));
-                (mist.MinSize, mist.MaxSize, mist.Gravity) = (new Vector3(50), new Vector3(75), new Vector3(0, 12, 0));
-                mist.ColorOverLife = new Gradient(Color.White.WithAlpha(0), Color.White.WithAlpha(0.5f), Color.White.WithAlpha(0));
-                mist.MaxDistance = 1000;
-            }),
+                foam.ShowPuff();
+                (foam.PlaysOnActivation, foam.Rate, foam.MaxParticles, foam.Lifetime) = (true, 14, 20, (1, 1.4f));
+                (foam.Shape, foam.BoxSize, foam.Speed) = (
+                    EmitterShape.Box,
+                    new Vector3(HalfWidth * 2, 2, 10),
+                    (-14, -4)
+                );
+                (foam.MinSize, foam.MaxSize, foam.Rotation) = (new Vector3(18), new Vector3(30), (0, 360));
+                (foam.SizeOverLife, foam.MaxDistance) = (new Curve((0, 0.2f), (0.3f, 1), (0.7f, 1), (1, 0)), 1000);
+            }
+        );
+        effects.Particles([
+            Sparks.Add(
+                track.Parent,
+                "Mist",
+                foot,
+                static mist =>
+                {
+                    mist.ShowParticle("Puff", light: 0.2f);
+                    (mist.Rate, mist.MaxParticles, mist.Lifetime) = (2, 6, (2.4f, 3));
+                    (mist.Shape, mist.BoxSize, mist.Speed) = (
+                        EmitterShape.Box,
+                        new Vector3(HalfWidth * 2, 10, 10),
+                        (-18, -8)
+                    );
+                    (mist.MinSize, mist.MaxSize, mist.Gravity) = (
+                        new Vector3(50),
+                        new Vector3(75),
+                        new Vector3(0, 12, 0)
+                    );
+                    mist.ColorOverLife = new Gradient(
+                        Color.White.WithAlpha(0),
+                        Color.White.WithAlpha(0.5f),
+                        Color.White.WithAlpha(0)
+                    );
+                    mist.MaxDistance = 1000;
+                }
+            ),
         ]);
     }
 }
