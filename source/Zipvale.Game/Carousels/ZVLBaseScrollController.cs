@@ -181,6 +181,14 @@ public class ZVLBaseScrollController : SubjectObserver
         }
     }
 
+    protected static void StopHint(ZVLMenuCheckmarkHint? hint)
+    {
+        if (hint != null && hint.IsInitialized)
+        {
+            hint.ResetHintCountDown();
+        }
+    }
+
     protected void GlideTo(int index, float velocity) =>
         _scrollItemController.ScrollTo(velocity, index, scrollToClosest: true, ignoreCurrentIndex: false);
 

@@ -234,7 +234,7 @@ public sealed class ZVLCharacterScrollController : ZVLBaseScrollController
         PlayCharacterNameVOForced();
         Show(_cancelButton, true);
         _onConfirmAction?.Invoke();
-        StopHint();
+        StopHint(_checkmarkHint);
         SceneObject.SetActive(false);
     }
 
@@ -256,7 +256,7 @@ public sealed class ZVLCharacterScrollController : ZVLBaseScrollController
         Freeze();
         Show(_upArrowButton, false);
         Show(_downArrowButton, false);
-        StopHint();
+        StopHint(_checkmarkHint);
     }
 
     /// <summary>Leaves their look as it is.</summary>
@@ -370,14 +370,6 @@ public sealed class ZVLCharacterScrollController : ZVLBaseScrollController
         else
         {
             Status.TrainData2 = train;
-        }
-    }
-
-    private void StopHint()
-    {
-        if (_checkmarkHint != null && _checkmarkHint.IsInitialized)
-        {
-            _checkmarkHint.ResetHintCountDown();
         }
     }
 

@@ -55,6 +55,13 @@ public sealed class ZVLTrackScrollController : ZVLBaseScrollController
         _voTimer.Update();
     }
 
+    /// <summary>A track is chosen: the hint must not talk into the versus screen.</summary>
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        StopHint(_checkmarkHint);
+    }
+
     protected override void OnDestroyed()
     {
         base.OnDestroyed();

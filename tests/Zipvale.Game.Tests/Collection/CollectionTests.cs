@@ -20,6 +20,7 @@ public sealed class CollectionTests : MenuTest
     [Fact]
     public void OneCardTurnsAtATimeAndAnOpenOneShowsItsTrain()
     {
+        var analytics = TelemetryListener.Begin();
         OpenCollection();
         Tap(Slot(0, 1));
         Tap(Slot(0, 2));
@@ -40,6 +41,11 @@ public sealed class CollectionTests : MenuTest
         Assert.Equal("CARD_COLLECTION", CurrentViewKey);
         Press(Key.Escape);
         WaitForView("MAIN_MENU");
+        var report = analytics.Events["close_collecting_screen"];
+        Assert.Equal(
+            ("main_menu", "main_menu", "16"),
+            (report["entry_point"], report["exit_reason"], report["nb_trains_unlocked"])
+        );
         Assert.Empty(Errors);
     }
 

@@ -14,6 +14,7 @@ public sealed class TrainSelectionTests : MenuTest
     [Fact]
     public void CardsSpinToTheFirstTrainAndFollowArrowsAndTapsAndTheNextVisitOpensAtTheChosenOne()
     {
+        var analytics = TelemetryListener.Begin();
         OpenAlone();
         Assert.Equal((eTrainIDs.VOREN, 0), (Cards.TrainCard!.TrainID, Cards.NbScrolls));
         Assert.Equal(2, Cards.GetRow(0).FirstAnchor.Transform.LocalScale.X, 0.01);
@@ -27,6 +28,17 @@ public sealed class TrainSelectionTests : MenuTest
         Tap(Cards.GetRow(1).FirstAnchor.SceneObject);
         WaitForView("MISSION_SELECTION");
         Assert.Equal(eTrainIDs.DUMLO, Status.TrainData1!.TrainID);
+        Assert.Equal(
+            ["main_menu", "race", "dumlo", "copper", "3"],
+            new[]
+            {
+                "entry_point",
+                "exit_reason",
+                "characters_1_selected",
+                "characters_1_tier",
+                "number_scroll_character_1",
+            }.Select(key => analytics.Events["close_single_race_screen"][key])
+        );
 
         Flow.TriggerAction(GameConstants.GO_TO_PLAYER_SELECTION);
         WaitForView("PLAYER_SELECTION");

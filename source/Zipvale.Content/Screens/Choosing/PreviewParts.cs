@@ -29,9 +29,9 @@ internal static class PreviewParts
         light.AddComponent<Light>(static sun => (sun.ShadowDistance, sun.ShadowStrength) = (620, 0.85f));
         return light.AddComponent<AmbientLightController>(static ambient =>
             (ambient._skyColor, ambient._equatorColor, ambient._groundColor) = (
-                Color.FromHex("A3BEE0"),
-                Color.FromHex("A5AABF"),
-                Color.FromHex("8F86A8")
+                Color.FromHex("8CA6C9"),
+                Color.FromHex("8A8FA6"),
+                Color.FromHex("77708F")
             )
         );
     }
@@ -44,8 +44,8 @@ internal static class PreviewParts
 
         // The camera moves, not its viewport: a train that leaves drives across the whole screen.
         var camera = preview._camera;
-        camera.FieldOfView = ScreenShapes.ByShape(22, 27);
-        camera.Transform.LocalPosition += new Vector3(ScreenShapes.ByShape(18.5f, 23.5f), 0, 0) / RigScale;
+        camera.FieldOfView = ScreenShapes.ByShape(22, 29);
+        camera.Transform.LocalPosition += new Vector3(ScreenShapes.ByShape(18.5f, 22.5f), 0, 0) / RigScale;
 
         var lane = AddGroup(stage, "Lane");
         lane.LocalEulerAngles = new Vector3(0, 139, 0);
