@@ -64,7 +64,9 @@ public sealed class HintTests : GameTest
     [Fact]
     public void ATextPopsUpAndShrinksAway()
     {
-        var words = ScreenParts.AddText(_screen, "", 0, 0, 40, 300);
+        var holder = ScreenParts.AddWords(_screen, "", 0, 0, 40);
+        holder.AddComponent<BoxCollider>(static box => box.Size = new(300, 60, 0));
+        var words = holder.AddComponent<Framework.BoundedText>();
         var text = _screen.AddComponent<UITextController>(text =>
             (text._textContainer, text._boundedText) = (words.Transform, words)
         );

@@ -27,7 +27,11 @@ internal static class ControlsContent
         var name = side < 0 ? "Left" : "Right";
         var root = AddGroup(AddGroup(hud, name + "Edge", side * Edge, 0, -10).HeldToSide(), name + "Controls");
         root.LocalScale = new Vector3(side, 1, 1);
-        var hint = HintParts.AddTapHint(root, 400, s_go.X, s_go.Y, 1);
+        var hint = HintParts.AddTapHint(root, 470, s_corner.X, s_corner.Y, -4);
+        foreach (var ring in hint.Transform)
+        {
+            ring.LocalPosition = new Vector3(s_go - s_corner, 0);
+        }
 
         var (goPanel, dial) = AddGoPanel(root);
         var go = AddDrumButton(dial.Center, "Go", 176);
@@ -43,14 +47,14 @@ internal static class ControlsContent
 
         var (goKey, boostKey) = side < 0 ? (Key.A, Key.W) : (Key.L, Key.I);
         Key[] goKeys = [Key.A, Key.L, Key.Space];
-        AddKeys(goPanel, go, goKey, goKeys, AddKeyCap(dial.Root, goKey, -side * 112, -92, 1.25f));
-        AddKeys(jumpPanel, jump, goKey, goKeys, AddKeyCap(jump.Transform, goKey, -side * 100, -90, 1));
+        AddKeys(goPanel, go, goKey, goKeys, AddKeyCap(dial.Root, goKey, side * 118, -112, 1.25f));
+        AddKeys(jumpPanel, jump, goKey, goKeys, AddKeyCap(jump.Transform, goKey, side * 100, -90, 1));
         AddKeys(
             boostPanel,
             boostButton,
             boostKey,
             [Key.W, Key.I, Key.Up],
-            AddKeyCap(boostDial.Root, boostKey, -side * 88, -70, 1)
+            AddKeyCap(boostDial.Root, boostKey, side * 84, -84, 1)
         );
 
         return root.AddComponent<PlayerControls>(controls =>

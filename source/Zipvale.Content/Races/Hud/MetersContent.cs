@@ -18,8 +18,8 @@ internal static class MetersContent
         var root = AddGroup(hud, "RaceMeter", z: Depth);
         var bar = AddSprite(root, "Race", "RaceMeter");
         bar.Alpha = 0;
-        var (leftFace, leftFrame) = AddFace(bar.Transform, -16, -3);
-        var (rightFace, rightFrame) = AddFace(bar.Transform, 16, -2.5f);
+        var (leftFace, leftFrame) = AddFace(bar.Transform, -36, -3);
+        var (rightFace, rightFrame) = AddFace(bar.Transform, 36, -2.5f);
         return root.AddComponent<RaceMeter>(meter =>
         {
             meter._meterSprite = bar;
@@ -28,8 +28,8 @@ internal static class MetersContent
             (meter._leftTrainPositionText, meter._rightTrainPositionText) = (AddMedal(root, -1), AddMedal(root, 1));
             meter._meterStartAnchor = AddGroup(bar.Transform, "Start", 0, -176);
             meter._meterEndAnchor = AddGroup(bar.Transform, "End", 0, 176);
-            meter._singlePlayerLeftAnchor = AddGroup(root, "Left", -584, -70).HeldToSide();
-            meter._singlePlayerRightAnchor = AddGroup(root, "Right", 584, -70).HeldToSide();
+            meter._singlePlayerLeftAnchor = AddGroup(root, "Left", -578, -70).HeldToSide();
+            meter._singlePlayerRightAnchor = AddGroup(root, "Right", 578, -70).HeldToSide();
             meter._multiPlayerAnchor = AddGroup(root, "Middle", 0, -74);
         });
     }
@@ -73,7 +73,7 @@ internal static class MetersContent
 
     private static (TavroSprite Face, Renderer Frame) AddFace(Transform bar, float x, float z)
     {
-        var face = AddSprite(bar, "Markers", "RaceTrackerIcon_Voren", x, 0, z);
+        var face = AddSprite(bar, "Markers", "RaceTrackerIcon_Voren", x, 0, z, 0.86f);
         var frame = AddSprite(face.Transform, "Markers", "RaceTrackerFrame", z: -0.1f);
         face.Alpha = 0;
         frame.Wear("Zipvale/SpriteRamp").Color = Color.White.WithAlpha(0);
@@ -82,7 +82,7 @@ internal static class MetersContent
 
     private static RacePositionText AddMedal(Transform meter, int side)
     {
-        var medal = AddGroup(AddGroup(meter, "MedalHolder", side * 472, -262, -4).HeldToSide(), "Medal").Hidden();
+        var medal = AddGroup(AddGroup(meter, "MedalHolder", side * 440, -262, -4).HeldToSide(), "Medal").Hidden();
         var pulse = AddGroup(medal, "Pulse");
         return medal.AddComponent<RacePositionText>(text =>
         {
@@ -90,7 +90,7 @@ internal static class MetersContent
             text._firstPositionTextLocalizedSprite = AddPlace("First_");
             text._secondPositionTextLocalizedSprite = AddPlace("Second_");
             text._particleBurst = HintParts.AddStarBurst(AddGroup(medal, "Burst", 0, -26, 0.5f), 220, 10);
-            text._multiPlayerAnchor = AddGroup(meter, "MedalForTwo", side * 128, 304, -4);
+            text._multiPlayerAnchor = AddGroup(meter, "MedalForTwo", side * 128, 296, -4);
         });
 
         LocalizedSprite AddPlace(string name) =>

@@ -19,6 +19,7 @@ internal static class RaceHudContent
         ui._singlePlayerSpeedLinesUI = AddSpeedLines(hud, side: 0);
         ui._leftPlayerSpeedLinesUI = AddSpeedLines(hud, side: -1);
         ui._rightPlayerSpeedLinesUI = AddSpeedLines(hud, side: 1);
+        AddSprite(hud, "Panels", "Divider", z: -1).AddComponent<ScreenDivider>();
         ui._raceMeter = MetersContent.AddRaceMeter(hud);
 
         ui._centerTachometer = AddTachometer(hud, "CenterTachometer", 0, 1, narrowX: 0, narrowScale: 0.8f);

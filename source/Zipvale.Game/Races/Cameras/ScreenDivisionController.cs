@@ -25,6 +25,9 @@ public class ScreenDivisionController : Component
 
     public eScreenDivisionType CurrentDivision { get; private set; }
 
+    /// <summary>Where the views meet now, as a share of the screen's width.</summary>
+    public float Split { get; private set; } = 1;
+
     /// <summary>Called each time a layout stands.</summary>
     public Action? OnScreenDivisionDone { get; set; }
 
@@ -89,6 +92,7 @@ public class ScreenDivisionController : Component
 
     private void SplitAt(float split)
     {
+        Split = split;
         Show(_playerLeftCamera, 0, split);
         Show(_playerLeftScreenFXCamera, 0, split);
         Show(_playerRightCamera, split, 1 - split);

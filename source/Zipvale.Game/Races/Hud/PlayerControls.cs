@@ -56,6 +56,7 @@ public class PlayerControls : Component
         if (GameStatus.IsTwoPlayers)
         {
             _tapButtonPanel.Transform.LocalScale = new Vector3(MP_PANEL_SCALE, MP_PANEL_SCALE, 1);
+            TapPulseHint?.Transform.LocalScale = _tapButtonPanel.Transform.LocalScale;
         }
 
         UnbindButtons();

@@ -128,7 +128,8 @@ public class RaceMeter : Component
         }
         else
         {
-            _fadeSequence = Tweens.Float(_meterSprite.Alpha, fadeValue, FADE_DURATION, SetAlpha, this);
+            // Unscaled, or the slow motion at the finish would keep it over the winner's face.
+            _fadeSequence = Tweens.Float(_meterSprite.Alpha, fadeValue, FADE_DURATION, SetAlpha, this).SetUnscaled();
         }
     }
 

@@ -1,0 +1,67 @@
+using Zipvale.Engine;
+using Zipvale.Framework;
+
+namespace Zipvale.Game.Tests.Races;
+
+/// <summary>A test that plays the real race through its HUD.</summary>
+public abstract class HudTest : PlayTest
+{
+    protected static RaceController Race => GameSceneServices.Instance!.RaceController;
+
+    protected static GameUIService Hud => GameSceneServices.Instance!.GameUIService;
+
+    protected static bool IsPaused => PauseManager.Instance.IsPaused;
+
+    protected static bool IsMenuShown => Hud.PauseMenuController!.IsPauseUIActive;
+
+    /// <summary>Null where there is no race.</summary>
+    protected static string? RaceState =>
+        GameSceneServices.Instance.OrNull()?.RaceController.RaceContext.CurrentRaceState.OrNull()?.StateId;
+
+    /// <summary>Plays a showcase until its race runs and the pause button stands.</summary>
+    protected void StartRacing(string showcase = "Race", QualityTier tier = QualityTier.High)
+    {
+        StartShowcase(showcase, tier);
+        WaitForRacing();
+    }
+
+    protected void WaitForRacing()
+    {
+        WaitUntil(static () => RaceState == "RACING" && !IsPaused);
+        Play(0.4f);
+    }
+
+    /// <summary>Opens the pause menu, and waits until its buttons stand.</summary>
+    protected void Pause()
+    {
+        Tap("Pause");
+        Play(0.4f);
+        Assert.True(IsMenuShown);
+    }
+
+    /// <summary>Collects what reaches a player's train.</summary>
+    protected static List<PlayerControls.ePlayerInput> Listen(PlayerRaceUI player)
+    {
+        var inputs = new List<PlayerControls.ePlayerInput>();
+        player.PlayerControls.OnPlayerInput += inputs.Add;
+        return inputs;
+    }
+
+    protected static void MakeBoostReady(PlayerRaceUI player)
+    {
+        player.PlayerControls.StartBoostTimer(0);
+        Play(0.5f);
+    }
+
+    /// <summary>Taps for both sides until something holds.</summary>
+    protected void DriveUntil(Func<bool> holds, params Key[] keys) =>
+        WaitUntil(
+            () =>
+            {
+                Array.ForEach(keys, Press);
+                Play(0.15f);
+                return holds();
+            },
+            seconds: 20
+        );
+}
