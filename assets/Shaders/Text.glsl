@@ -33,14 +33,12 @@ void main()
 }
 
 #pragma fragment
+#include "Include/Letters"
 
 out vec4 pixel;
 
 void main()
 {
-    // The picture holds distances from the letter's edge: sharp at every size.
-    float distance = texture(_MainTexture, uv).r;
-    float blur = max(fwidth(distance) * 0.7, 0.002);
-    float alpha = color.a * smoothstep(edge - blur, edge + blur, distance);
+    float alpha = color.a * letterCoverage(texture(_MainTexture, uv).r, edge);
     pixel = vec4(color.rgb * alpha, alpha);
 }

@@ -17,6 +17,7 @@ public static class GameStart
                 UpdateRunner.CreateInstance,
                 AnimationPauseHandler.Initialize,
                 TweenPauseHandler.Initialize,
+                TUIInitializer.OnApplicationLaunch,
                 LoadInitializationScene,
             ],
             AfterFirstScene: [SyncAddressableAssets.Initialize, StartClock]

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Zipvale.Content.Canvases;
 using Zipvale.Engine;
 
 namespace Zipvale.Content.Screens;
@@ -12,6 +13,6 @@ internal sealed class PopupOverlay : Template
         var shade = ScreenParts.AddBackground(root.Transform).GetComponent<MeshRenderer>()!;
         shade.Transform.LocalPosition = Vector3.Zero;
         shade.SharedMaterial = new Material("Zipvale/SpriteBlendColor") { MainTexture = Texture2D.White };
-        shade.Tint = Color.FromHex("1A1440") with { A = 0.6f };
+        shade.Tint = Paper.Shade;
     }
 }

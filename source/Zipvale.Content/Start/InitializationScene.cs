@@ -39,8 +39,13 @@ internal sealed class InitializationScene : SceneRecipe
                 voiceovers,
                 DataAsset.Create<SettingsInitializer>(asset => asset.Dependencies = [saving, audio, voiceovers]),
                 DataAsset.Create<TweenInitializer>(),
+                DataAsset.Create<TUIModuleInitializer>(),
             ];
-            initializer._postInitializationActions = [DataAsset.Create<FlowPostInitializationAction>()];
+            initializer._postInitializationActions =
+            [
+                DataAsset.Create<LaunchAndroidAction>(),
+                DataAsset.Create<FlowPostInitializationAction>(),
+            ];
         });
     }
 

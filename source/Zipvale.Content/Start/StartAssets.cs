@@ -1,3 +1,4 @@
+using Zipvale.Content.Canvases;
 using Zipvale.Engine;
 using Zipvale.Framework;
 using Zipvale.Game;
@@ -27,6 +28,9 @@ internal sealed class StartAssets : AssetGroup
                             settings._loadingScreen = Resources.Load<LoadingScreen>("Prefabs/Loading/Cogs");
                             settings._overlay = Resources.Load<SceneObject>("Prefabs/UI/PopupOverlay");
                         }),
+                        DataAsset.Create<TUIModuleSettings>(static settings =>
+                            settings._defaultEventSystemTemplate = Resources.Load<SceneObject>(DefaultEventSystem.Path)
+                        ),
                         DataAsset.Create<ProjectSettingsAsset>(static settings =>
                             settings._settings!._projectShortCode = "ZVL"
                         ),

@@ -24,7 +24,15 @@ public sealed class DrawList
 
     private DrawList() { }
 
-    private record struct Item(Mesh Mesh, Material Material, int First, int Count, bool IsMirrored, int Level);
+    private record struct Item(
+        Mesh Mesh,
+        Material Material,
+        int First,
+        int Count,
+        bool IsMirrored,
+        int Level,
+        MeshPart? Part = null
+    );
 
     /// <summary>Where the viewer stands, also while shadows are collected.</summary>
     public Vector3 Eye { get; private set; }
@@ -89,6 +97,14 @@ public sealed class DrawList
         var first = Reserve(copies.Length);
         copies.CopyTo(_instances.AsSpan(first));
         AddItem(new Item(mesh, material, first, copies.Length, false, 0), depth);
+    }
+
+    /// <summary>Adds some of a mesh's triangles. See-through parts of equal depth are drawn in the order of the calls.</summary>
+    internal void Add(Mesh mesh, MeshPart part, Material material, in Matrix4x4 placement)
+    {
+        var first = Reserve(1);
+        _instances[first] = new GpuInstance(placement, Color32.White);
+        AddItem(new Item(mesh, material, first, 1, false, 0, part), Vector3.Dot(placement.Translation - Eye, Forward));
     }
 
     internal static DrawList Rent(Vector3 eye, Vector3 forward, in Frustum frustum, bool isForShadows)
@@ -178,13 +194,24 @@ public sealed class DrawList
             // Bringing a mesh up to date leaves its own buffer bound.
             gl.BindBuffer(BufferTargetARB.ArrayBuffer, s_instanceBuffer.Handle);
             GpuInstance.PointTo(gl, start);
-            item.Mesh.Gpu.Draw(gl, item.Level, count);
+            if (item.Part is { } part)
+            {
+                part.Stencil.Begin(gl);
+                item.Mesh.Gpu.Draw(gl, part.FirstIndex, part.IndexCount, count);
+                part.Stencil.End(gl);
+            }
+            else
+            {
+                item.Mesh.Gpu.Draw(gl, item.Level, count);
+            }
+
             start += count;
         }
     }
 
     private static bool IsSameCall(in Item a, in Item b, bool hasCommonMaterial) =>
         ReferenceEquals(a.Mesh, b.Mesh)
+        && a.Part is null
         && a.IsMirrored == b.IsMirrored
         && a.Level == b.Level
         && (hasCommonMaterial || a.Material.Program.DrawsAlike(a.Material, b.Material));

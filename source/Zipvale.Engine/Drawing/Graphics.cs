@@ -178,6 +178,7 @@ public static class Graphics
         try
         {
             Camera.DrawAll();
+            Canvas.DrawOverlays();
         }
         finally
         {

@@ -44,6 +44,9 @@ public static class Input
 
     public static MouseState Mouse { get; private set; }
 
+    /// <summary>Notches that the mouse wheel turned since the frame before; y is positive away from the hand.</summary>
+    public static Vector2 Wheel { get; private set; }
+
     /// <summary>What was typed since the frame before.</summary>
     public static string TypedText { get; private set; } = "";
 
@@ -72,6 +75,7 @@ public static class Input
     internal static void Step()
     {
         s_frame++;
+        Wheel = Vector2.Zero;
         if (TypedText.Length > 0)
         {
             TypedText = "";
@@ -153,6 +157,9 @@ public static class Input
             case InputKind.KeyUp:
                 return (ulong)happened.Source >= (ulong)s_keys.Length
                     || s_keys[happened.Source].Turn(happened.Kind == InputKind.KeyDown, s_frame);
+            case InputKind.Wheel:
+                Wheel += happened.Position;
+                return true;
             case InputKind.Text:
                 TypedText += happened.Text;
                 return true;

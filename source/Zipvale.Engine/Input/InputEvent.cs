@@ -11,6 +11,9 @@ internal enum InputKind
     MouseMove,
     MouseDown,
     MouseUp,
+
+    /// <summary>The position is how far it was turned, in notches.</summary>
+    Wheel,
     KeyDown,
     KeyUp,
     Text,

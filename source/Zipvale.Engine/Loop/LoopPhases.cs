@@ -26,6 +26,8 @@ public abstract class LateUpdatePhase
 
     public abstract class CameraRig;
 
+    public abstract class Canvases;
+
     public abstract class Poses;
 
     public abstract class Particles;

@@ -9,10 +9,27 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
 
     public float XMax => X + Width;
     public float YMax => Y + Height;
+    public Vector2 Min => new(X, Y);
+
+    public Vector2 Max => new(XMax, YMax);
+
     public Vector2 Center => new(X + Width / 2, Y + Height / 2);
     public Vector2 Size => new(Width, Height);
 
     public bool Contains(Vector2 point) => point.X >= X && point.X < XMax && point.Y >= Y && point.Y < YMax;
+}
+
+/// <summary>Distances inwards from the four edges of a rectangle.</summary>
+public readonly record struct Insets(float Left, float Top, float Right, float Bottom)
+{
+    public Insets(float all)
+        : this(all, all, all, all) { }
+
+    public Insets(float sides, float topAndBottom)
+        : this(sides, topAndBottom, sides, topAndBottom) { }
+
+    /// <summary>How much they take from the width and from the height.</summary>
+    public Vector2 Total => new(Left + Right, Top + Bottom);
 }
 
 /// <summary>A box along the axes, by its centre and half its size.</summary>

@@ -296,6 +296,7 @@ public sealed class SceneObject : EngineObject
         if (isActive != IsActive)
         {
             MarkTree(isActive);
+            Transform.OnActivityChanged();
             RunActivityHooks();
         }
     }

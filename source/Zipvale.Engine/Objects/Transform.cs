@@ -34,6 +34,7 @@ public class Transform : Component
         {
             _localPosition = value;
             Invalidate();
+            OnPlaced();
         }
     }
 
@@ -44,6 +45,7 @@ public class Transform : Component
         {
             _localRotation = value;
             Invalidate();
+            OnPlaced();
         }
     }
 
@@ -54,6 +56,7 @@ public class Transform : Component
         {
             _localScale = value;
             Invalidate();
+            OnPlaced();
         }
     }
 
@@ -135,6 +138,7 @@ public class Transform : Component
             var siblings = Siblings;
             siblings.Remove(this);
             siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
+            OnTreeChanged(_parent);
         }
     }
 
@@ -183,6 +187,7 @@ public class Transform : Component
 
         var (position, rotation, scale) = (Position, Rotation, WorldScale);
         var scene = parent?.SceneObject.Scene ?? SceneObject.Scene;
+        var formerParent = _parent;
         Siblings.Remove(this);
         _parent = parent;
         if (parent is null)
@@ -196,6 +201,7 @@ public class Transform : Component
 
         SceneObject.MoveToScene(scene);
         Invalidate();
+        OnTreeChanged(formerParent);
         if (keepWorldPlacement)
         {
             var parentScale = parent?.WorldScale ?? Vector3.One;
@@ -271,9 +277,19 @@ public class Transform : Component
 
     internal void DetachFromTree()
     {
+        OnActivityChanged();
         Siblings.Remove(this);
         _parent = null;
     }
+
+    /// <summary>The object was switched on or off, or is about to be destroyed.</summary>
+    internal virtual void OnActivityChanged() { }
+
+    /// <summary>Its own position, rotation or scale was written.</summary>
+    private protected virtual void OnPlaced() { }
+
+    /// <summary>It has another parent, or another place among its siblings.</summary>
+    private protected virtual void OnTreeChanged(Transform? formerParent) { }
 
     private void Refresh()
     {

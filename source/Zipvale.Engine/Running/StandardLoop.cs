@@ -15,6 +15,7 @@ internal static class StandardLoop
                         new(typeof(Input), Input.Step),
                         new(typeof(HttpRequest), HttpRequest.StepAll),
                         new(typeof(MainThread), MainThread.RunQueued),
+                        new(typeof(EventSystem), EventSystem.RunFrame),
                     ],
                 },
                 new(typeof(PhysicsPhase), Physics.RunFrame),
@@ -34,6 +35,7 @@ internal static class StandardLoop
                     [
                         new(typeof(LateUpdatePhase.Components), ComponentSchedule.RunLateUpdates),
                         new(typeof(LateUpdatePhase.CameraRig), CameraBrain.RunFrame),
+                        new(typeof(LateUpdatePhase.Canvases), Canvas.RunFrame),
                         new(typeof(LateUpdatePhase.Poses), RunPoses),
                         new(typeof(LateUpdatePhase.Particles), RunParticles),
                         new(typeof(LateUpdatePhase.Visibility), VisibilityGroup.RunFrame),

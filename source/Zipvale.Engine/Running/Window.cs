@@ -16,6 +16,7 @@ internal sealed unsafe class Window : IDisposable
     private readonly SDL_Window* _window;
     private readonly SDL_GLContextState* _context;
     private readonly double _framePeriod;
+    private readonly Gamepads _gamepads = new();
     private int _pixelWidth;
     private int _pixelHeight;
 
@@ -128,6 +129,11 @@ internal sealed unsafe class Window : IDisposable
         TakeText(Input.WantsText);
         Graphics.Present(Content.X, Content.Y);
         SDL_GL_SwapWindow(_window);
+        if (!_isOffscreen)
+        {
+            // Only now: searching for devices must not delay the first picture.
+            _gamepads.Start();
+        }
     }
 
     /// <summary>
@@ -198,6 +204,9 @@ internal sealed unsafe class Window : IDisposable
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
                 TakeMouseButton(InputKind.MouseUp, told.button);
                 break;
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                Input.Post(new InputEvent(InputKind.Wheel, Position: new Vector2(told.wheel.x, told.wheel.y)));
+                break;
             case SDL_EventType.SDL_EVENT_FINGER_DOWN:
                 TakeFinger(InputKind.FingerDown, told.tfinger);
                 break;
@@ -218,6 +227,9 @@ internal sealed unsafe class Window : IDisposable
                 break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT:
                 Input.Post(new InputEvent(InputKind.Text, Text: told.text.GetText()));
+                break;
+            default:
+                _gamepads.Take(told);
                 break;
         }
     }

@@ -17,6 +17,7 @@ public sealed class Font : EngineObject
     private readonly Dictionary<int, Typeface> _faceOf = [];
     private static string s_language = "";
     private Typeface? _first;
+    private string? _boldPath;
 
     /// <summary>The system's own letters.</summary>
     public Font() { }
@@ -42,6 +43,9 @@ public sealed class Font : EngineObject
         }
     }
 
+    /// <summary>The heavier weight of these letters; a font without one is its own.</summary>
+    public Font Bold => field ??= (_boldPath is null ? null : Resources.Load<Font>(_boldPath)).OrNull() ?? this;
+
     /// <summary>Grows when texts must be set anew.</summary>
     internal static int Changes { get; private set; }
 
@@ -61,15 +65,21 @@ public sealed class Font : EngineObject
     public void Warm(string letters) => new TextLayout(this).Set(letters, 1, 1, 0, false);
 
     /// <summary>
-    /// Reads a list of font files that lie in "Fonts/Files"; "zh: name" goes first for the ideographs of that language.
+    /// Reads a list of font files that lie in "Fonts/Files"; "zh: name" goes first for the ideographs of that language,
+    /// and "bold: path" names the font of the heavier weight.
     /// </summary>
     internal static Func<Font> Read(string file)
     {
         var faces = new List<(string, Typeface)>();
+        string? boldPath = null;
         foreach (var line in File.ReadAllLines(file))
         {
             var parts = line.Split(':', StringSplitOptions.TrimEntries);
-            if (line.Length > 0 && line[0] != '#' && Typeface.Find("Fonts/Files/" + parts[^1]) is { } face)
+            if (parts is ["bold", var path])
+            {
+                boldPath = path;
+            }
+            else if (line.Length > 0 && line[0] != '#' && Typeface.Find("Fonts/Files/" + parts[^1]) is { } face)
             {
                 faces.Add((parts.Length > 1 ? parts[0] : "", face));
             }
@@ -80,7 +90,7 @@ public sealed class Font : EngineObject
             Log.Warning("The game's own letters are not there; the system's stand in.");
         }
 
-        return () => new Font(faces);
+        return () => new Font(faces) { _boldPath = boldPath };
     }
 
     /// <summary>The first face that has a character, or the system's choice.</summary>

@@ -33,6 +33,9 @@ internal sealed class GlyphAtlas : Texture
     /// <summary>Grows when the atlas was full and began anew: places found before are no longer right.</summary>
     public int Version { get; private set; }
 
+    /// <summary>Grows when any atlas began anew.</summary>
+    public static int Restarts { get; private set; }
+
     public Glyph Find(Typeface face, uint number)
     {
         if (!_glyphs.TryGetValue((face.Number, number), out var glyph))
@@ -152,6 +155,7 @@ internal sealed class GlyphAtlas : Texture
             _glyphs.Clear();
             (_column, _row, _rowHeight) = (0, 0, 0);
             Version++;
+            Restarts++;
         }
 
         var place = (_column, _row);

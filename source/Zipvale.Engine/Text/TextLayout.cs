@@ -1,19 +1,46 @@
 using System.Globalization;
 using System.Numerics;
+using System.Runtime.InteropServices;
 using System.Text;
 
 namespace Zipvale.Engine;
 
-/// <summary>A letter of a set text: where it stands, how large, and how it is marked.</summary>
-internal readonly record struct PlacedGlyph(Glyph Glyph, Vector2 Position, float Size, Color? Color);
+/// <summary>A letter of a set text: where it stands, how large, how far it moves the pen, and how it is marked.</summary>
+internal readonly record struct PlacedGlyph(Glyph Glyph, Vector2 Position, float Size, float Advance, TextMarks Marks);
 
-/// <summary>Sets a text into lines, in the units of its size, from the start of the first line's baseline.</summary>
-internal sealed class TextLayout(Font font)
+/// <summary>
+/// Sets a text into lines, in the units of its size, from the start of the first line's baseline. Finding the letters is
+/// the costly step; they can then be broken into lines at any size and width without allocating.
+/// </summary>
+/// <param name="bold">For bold letters; without it they look like the others.</param>
+internal sealed class TextLayout(Font font, Font? bold = null)
 {
-    private readonly List<(float Width, int End)> _lines = [];
-    private readonly StringBuilder _run = new();
-    private readonly List<(uint Glyph, float X, float Y)> _letters = [];
+    private const char ZeroWidthSpace = '\u200B';
 
+    /// <summary>No line begins with these, although they stand between ideographs.</summary>
+    private const string Closing = ",.!?:;)，。、！？：；）」』】〉》”’ー…々";
+    private const string Opening = "(（「『【〈《“‘";
+
+    private readonly List<Letter> _letters = [];
+    private readonly List<Line> _lines = [];
+    private readonly List<(uint Glyph, int Character, Vector2 Offset, float Advance)> _shaped = [];
+    private float _size;
+
+    /// <param name="Index">Of its character in the text.</param>
+    /// <param name="Offset">In ems, as the advance.</param>
+    private readonly record struct Letter(
+        char Character,
+        int Index,
+        Glyph Glyph,
+        Vector2 Offset,
+        float Advance,
+        TextMarks Marks
+    );
+
+    /// <summary>Letters from the first to before the end; blanks at a break belong to no line.</summary>
+    private readonly record struct Line(int First, int End, int Start, float Width);
+
+    /// <summary>The letters that leave a mark, and the blanks within links.</summary>
     public List<PlacedGlyph> Glyphs { get; } = [];
 
     public float Width { get; private set; }
@@ -26,143 +53,218 @@ internal sealed class TextLayout(Font font)
 
     public float Height => Ascent + Descent + (_lines.Count - 1) * LineHeight;
 
-    /// <param name="alignment">0 = left, 0.5 = middle, 1 = right.</param>
+    public int LineCount => _lines.Count;
+
+    /// <summary>True when a word was wider than a line.</summary>
+    public bool HasSplitWord { get; private set; }
+
+    /// <summary>The index in the text of a line's first character.</summary>
+    public int StartOf(int line) => _lines[line].Start;
+
+    public GlyphAtlas AtlasOf(in TextMarks marks) => FontOf(marks).Atlas;
+
+    /// <summary>All three steps at once, for a text that does not wrap.</summary>
     public void Set(string text, float size, float lineSpacing, float alignment, bool isRich)
     {
-        Glyphs.Clear();
+        Shape(text, isRich);
+        Break(size, lineSpacing, float.PositiveInfinity);
+        Place(alignment, LineCount);
+    }
+
+    /// <summary>First step: finds the letters.</summary>
+    public void Shape(string text, bool isRich, FontStyle style = FontStyle.Normal)
+    {
+        _letters.Clear();
+        var tags = new TextTags(style);
+        var start = 0;
+        foreach (var line in text.Split('\n'))
+        {
+            if (start > 0)
+            {
+                _letters.Add(new Letter('\n', start - 1, default, default, 0, default));
+            }
+
+            ShapeLine(line.TrimEnd('\r'), start, isRich, tags);
+            start += line.Length + 1;
+        }
+    }
+
+    /// <summary>Second step: breaks the letters into lines, after which all measures are known.</summary>
+    public void Break(float size, float lineSpacing, float maxWidth)
+    {
         _lines.Clear();
-        Width = 0;
+        (_size, Width, HasSplitWord) = (size, 0, false);
         var metrics = font.First.Font.Metrics;
         Ascent = -metrics.Ascent / Typeface.Em * size;
         Descent = metrics.Descent / Typeface.Em * size;
         LineHeight = (Ascent + Descent) * lineSpacing;
-        var marks = new Marks();
-        foreach (var line in text.Split('\n'))
-        {
-            var width = SetLine(line.TrimEnd('\r'), size, -_lines.Count * LineHeight, isRich, marks);
-            _lines.Add((width, Glyphs.Count));
-            Width = MathF.Max(Width, width);
-        }
 
-        Align(alignment);
-    }
-
-    private void Align(float alignment)
-    {
-        var start = 0;
-        foreach (var (width, end) in _lines)
+        var letters = CollectionsMarshal.AsSpan(_letters);
+        var (first, lastBreak, pen) = (0, 0, 0f);
+        for (var i = 0; i < letters.Length; i++)
         {
-            var shift = new Vector2((Width - width) * alignment, 0);
-            for (; start < end && shift.X != 0; start++)
+            var character = letters[i].Character;
+            if (character == '\n')
             {
-                Glyphs[start] = Glyphs[start] with { Position = Glyphs[start].Position + shift };
-            }
-
-            start = end;
-        }
-    }
-
-    private float SetLine(string line, float size, float baseline, bool isRich, Marks marks)
-    {
-        var pen = 0f;
-        Typeface? face = null;
-        var ideographs = font.FaceForIdeographs(line);
-        for (var i = 0; i < line.Length; )
-        {
-            if (isRich && line[i] == '<' && marks.Take(line, i) is > 0 and var length)
-            {
-                // What was gathered bears the marks of before.
-                i += length;
-                Flush();
-                marks.Apply();
+                AddLine(first, i);
+                (first, pen) = (i + 1, 0);
                 continue;
             }
 
-            var element = StringInfo.GetNextTextElementLength(line, i);
-            Rune.DecodeFromUtf16(line.AsSpan(i), out var rune, out _);
-            // A zero-width space only tells where a line may break.
-            if (rune.Value != 0x200B)
+            if (i > first && MayBreak(letters[i - 1].Character, character))
             {
-                var wanted =
-                    rune.Value >= Font.FirstIdeograph && ideographs is not null ? ideographs : font.FaceFor(rune.Value);
-                if (wanted != face)
-                {
-                    Flush();
-                    face = wanted;
-                }
-
-                _run.Append(line, i, element);
+                lastBreak = i;
             }
 
-            i += element;
+            pen += letters[i].Advance * size;
+            // The slack keeps a text on its line in a rectangle of exactly its own width.
+            if (pen > maxWidth + 0.01f && i > first && !IsBlank(character))
+            {
+                HasSplitWord |= lastBreak <= first;
+                var next = lastBreak > first ? lastBreak : i;
+                var end = next;
+                while (end > first && IsBlank(letters[end - 1].Character))
+                {
+                    end--;
+                }
+
+                AddLine(first, end);
+                (first, i, pen) = (next, next - 1, 0);
+            }
         }
 
-        Flush();
-        return pen;
+        AddLine(first, letters.Length);
+    }
 
-        void Flush()
+    /// <summary>Last step: fills <see cref="Glyphs"/> with the first so many lines.</summary>
+    /// <param name="alignment">0 = left, 0.5 = middle, 1 = right.</param>
+    public void Place(float alignment, int lineCount)
+    {
+        Glyphs.Clear();
+        for (var row = 0; row < lineCount; row++)
         {
-            if (_run.Length == 0 || face is null)
+            var line = _lines[row];
+            var pen = new Vector2((Width - line.Width) * alignment, -row * LineHeight);
+            foreach (ref readonly var letter in CollectionsMarshal.AsSpan(_letters)[line.First..line.End])
+            {
+                var advance = letter.Advance * _size;
+                if (!letter.Glyph.IsEmpty || letter.Marks.Link is not null)
+                {
+                    Glyphs.Add(
+                        new PlacedGlyph(
+                            letter.Glyph,
+                            pen + letter.Offset * _size,
+                            _size * letter.Marks.Size,
+                            advance,
+                            letter.Marks
+                        )
+                    );
+                }
+
+                pen.X += advance;
+            }
+        }
+    }
+
+    private static bool IsBlank(char character) => character is ' ' or ZeroWidthSpace;
+
+    private static bool MayBreak(char before, char after)
+    {
+        // French sets a space before some closing marks: that is no place for a break either.
+        if (IsBlank(after) || Closing.Contains(after) || Opening.Contains(before))
+        {
+            return false;
+        }
+
+        if (IsBlank(before) || before is '-' or '–' or '。' or '、')
+        {
+            return true;
+        }
+
+        // Japanese syllables spell a word or its ending, and stay with it.
+        var continuesWord = IsHiragana(after) || IsKatakana(before) && IsKatakana(after);
+        return !continuesWord && (before >= Font.FirstIdeograph || after >= Font.FirstIdeograph);
+    }
+
+    private static bool IsHiragana(char character) => character is >= '\u3041' and <= '\u309F';
+
+    private static bool IsKatakana(char character) => character is >= '\u30A1' and <= '\u30FF';
+
+    private Font FontOf(in TextMarks marks) => marks.IsBold && bold != null ? bold : font;
+
+    private void AddLine(int first, int end)
+    {
+        var width = 0f;
+        foreach (ref readonly var letter in CollectionsMarshal.AsSpan(_letters)[first..end])
+        {
+            width += letter.Advance * _size;
+        }
+
+        var start =
+            first < _letters.Count ? _letters[first].Index
+            : first > 0 ? _letters[^1].Index + 1
+            : 0;
+        _lines.Add(new Line(first, end, start, width));
+        Width = MathF.Max(Width, width);
+    }
+
+    private void ShapeLine(string line, int lineStart, bool isRich, TextTags tags)
+    {
+        var marks = tags.Marks;
+        var ideographs = FontOf(marks).FaceForIdeographs(line);
+        Typeface? face = null;
+        var runStart = 0;
+        for (var i = 0; i < line.Length; )
+        {
+            if (isRich && tags.Take(line, i) is > 0 and var length)
+            {
+                // What was gathered bears the marks of before.
+                Flush(i);
+                runStart = i += length;
+                marks = tags.Marks;
+                ideographs = FontOf(marks).FaceForIdeographs(line);
+                continue;
+            }
+
+            if (line[i] == ZeroWidthSpace)
+            {
+                Flush(i);
+                _letters.Add(new Letter(ZeroWidthSpace, lineStart + i, default, default, 0, marks));
+                runStart = ++i;
+                continue;
+            }
+
+            Rune.DecodeFromUtf16(line.AsSpan(i), out var rune, out _);
+            var wanted =
+                rune.Value >= Font.FirstIdeograph && ideographs is not null
+                    ? ideographs
+                    : FontOf(marks).FaceFor(rune.Value);
+            if (wanted != face)
+            {
+                Flush(i);
+                (face, runStart) = (wanted, i);
+            }
+
+            i += StringInfo.GetNextTextElementLength(line, i);
+        }
+
+        Flush(line.Length);
+
+        void Flush(int end)
+        {
+            if (end == runStart || face is null)
             {
                 return;
             }
 
-            var scale = size * marks.Size / Typeface.Em;
-            _letters.Clear();
-            var width = face.Shape(_run.ToString(), _letters);
-            foreach (var (number, x, y) in _letters)
+            var scale = marks.Size / Typeface.Em;
+            _shaped.Clear();
+            face.Shape(line[runStart..end], _shaped);
+            foreach (var (number, character, offset, advance) in _shaped)
             {
-                var glyph = font.Atlas.Find(face, number);
-                if (!glyph.IsEmpty)
-                {
-                    var at = new Vector2(pen + x * scale, baseline + y * scale);
-                    Glyphs.Add(new PlacedGlyph(glyph, at, size * marks.Size, marks.Color));
-                }
+                var (index, glyph) = (runStart + character, AtlasOf(marks).Find(face, number));
+                _letters.Add(new Letter(line[index], lineStart + index, glyph, offset * scale, advance * scale, marks));
             }
-
-            pen += width * scale;
-            _run.Clear();
         }
-    }
-
-    /// <summary>The tags that a rich text may hold: color=#RRGGBB and size=1.5, each until its end tag; b and i are read over.</summary>
-    private sealed class Marks
-    {
-        private readonly Stack<Color?> _colors = new();
-        private readonly Stack<float> _sizes = new();
-        private Action? _change;
-
-        public Color? Color => _colors.TryPeek(out var color) ? color : null;
-
-        public float Size => _sizes.TryPeek(out var size) ? size : 1;
-
-        /// <summary>Length of the tag at a place, or 0 when there is none; it counts after <see cref="Apply"/>.</summary>
-        public int Take(string line, int start)
-        {
-            var end = line.IndexOf('>', start);
-            if (end < 0)
-            {
-                return 0;
-            }
-
-            var tag = line[(start + 1)..end];
-            _change = tag switch
-            {
-                "/color" => () => _colors.TryPop(out _),
-                "/size" => () => _sizes.TryPop(out _),
-                "b" or "/b" or "i" or "/i" => static () => { },
-                _ when tag.StartsWith("color=#", StringComparison.Ordinal) && IsHex(tag[7..]) => () =>
-                    _colors.Push(Engine.Color.FromHex(tag[7..])),
-                _ when tag.StartsWith("size=", StringComparison.Ordinal)
-                        && float.TryParse(tag[5..], CultureInfo.InvariantCulture, out var size) => () =>
-                    _sizes.Push(size),
-                _ => null,
-            };
-            return _change is null ? 0 : end - start + 1;
-        }
-
-        public void Apply() => _change?.Invoke();
-
-        private static bool IsHex(string text) => text.Length is 6 or 8 && text.All(char.IsAsciiHexDigit);
     }
 }

@@ -264,11 +264,11 @@ public sealed class TextMesh : Renderer
     {
         // The shader draws everything that is nearer to the letter than this.
         var edge = new Surface((byte)Math.Clamp(128 - outline * Typeface.Em * 127 / GlyphAtlas.Spread, 8, 255));
-        foreach (var (glyph, position, size, ownColor) in layout.Glyphs)
+        foreach (var (glyph, position, size, _, marks) in layout.Glyphs)
         {
             var min = origin + position + glyph.Min * size;
             var max = origin + position + glyph.Max * size;
-            Color32 paint = isOneColor ? color : ownColor ?? color;
+            Color32 paint = isOneColor ? color : marks.Color ?? color;
             var a = Corner(min.X, min.Y, glyph.UvMin.X, glyph.UvMin.Y);
             var b = Corner(min.X, max.Y, glyph.UvMin.X, glyph.UvMax.Y);
             var c = Corner(max.X, max.Y, glyph.UvMax.X, glyph.UvMax.Y);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.InteropServices;
 using HarfBuzzSharp;
 using SkiaSharp;
@@ -74,8 +75,8 @@ internal sealed class Typeface
 
     public bool Has(int character) => Font.GetGlyph(character) != 0;
 
-    /// <summary>Puts the letters of a text beside each other. Returns how wide they are.</summary>
-    public float Shape(string text, List<(uint Glyph, float X, float Y)> letters)
+    /// <summary>Finds the letters of a text, each with the character that it stands for and how far it moves the pen.</summary>
+    public void Shape(string text, List<(uint Glyph, int Character, Vector2 Offset, float Advance)> letters)
     {
         _buffer.ClearContents();
         _buffer.AddUtf16(text);
@@ -83,20 +84,11 @@ internal sealed class Typeface
         _shaper.Shape(_buffer);
         var infos = _buffer.GetGlyphInfoSpan();
         var positions = _buffer.GetGlyphPositionSpan();
-        var pen = 0f;
         for (var i = 0; i < infos.Length; i++)
         {
-            letters.Add(
-                (
-                    infos[i].Codepoint,
-                    pen + (float)positions[i].XOffset / Precision,
-                    (float)positions[i].YOffset / Precision
-                )
-            );
-            pen += (float)positions[i].XAdvance / Precision;
+            var offset = new Vector2(positions[i].XOffset, positions[i].YOffset) / Precision;
+            letters.Add((infos[i].Codepoint, (int)infos[i].Cluster, offset, (float)positions[i].XAdvance / Precision));
         }
-
-        return pen;
     }
 
     /// <summary>Hands over parts of the font as they are, whatever container the file has.</summary>

@@ -31,6 +31,31 @@ internal static class CameraPicture
         ApplyEffects(camera, target);
     }
 
+    /// <summary>Draws above everything that the cameras drew; a unit of the world is a pixel from the lower left.</summary>
+    public static void DrawOverlay(Action<DrawList> collect)
+    {
+        if (Graphics.Gl is not { } gl)
+        {
+            return;
+        }
+
+        var target = Graphics.Picture;
+        var view = new ViewData
+        {
+            ViewProjection =
+                Matrix4x4.CreateTranslation(-target.Width / 2f, -target.Height / 2f, 0)
+                * Projection.Orthographic(target.Height / 2f, (float)target.Width / target.Height, -1000, 1000),
+        };
+        view.Send(gl);
+        var list = DrawList.Rent(default, Vector3.UnitZ, default, isForShadows: false);
+        collect(list);
+        target.Bind();
+        gl.Viewport(0, 0, (uint)target.Width, (uint)target.Height);
+        Clear(gl, null, clearsDepth: true);
+        list.Flush(gl);
+        list.Return();
+    }
+
     public static void Clear(GL gl, Color? color, bool clearsDepth)
     {
         if (color is { } fill)
@@ -45,7 +70,8 @@ internal static class CameraPicture
         }
 
         gl.Clear(
-            (color is null ? 0 : ClearBufferMask.ColorBufferBit) | (clearsDepth ? ClearBufferMask.DepthBufferBit : 0)
+            (color is null ? 0 : ClearBufferMask.ColorBufferBit)
+                | (clearsDepth ? ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit : 0)
         );
     }
 

@@ -59,9 +59,12 @@ internal sealed class GpuMesh
     }
 
     /// <summary>Draws copies of a level of the bound mesh.</summary>
-    public unsafe void Draw(GL gl, int level, int copies)
+    public void Draw(GL gl, int level, int copies) =>
+        Draw(gl, _starts[level], _starts[level + 1] - _starts[level], copies);
+
+    /// <summary>Draws copies of a run of the bound mesh's indices.</summary>
+    public unsafe void Draw(GL gl, int first, int count, int copies)
     {
-        var (first, count) = (_starts[level], _starts[level + 1] - _starts[level]);
         gl.DrawElementsInstanced(
             PrimitiveType.Triangles,
             (uint)count,

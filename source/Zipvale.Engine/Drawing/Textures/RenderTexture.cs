@@ -179,11 +179,11 @@ public sealed class RenderTexture : Texture
 
         if (_hasDepth)
         {
-            Attach(gl, _depth, InternalFormat.DepthComponent24, FramebufferAttachment.DepthAttachment);
+            Attach(gl, _depth, InternalFormat.Depth24Stencil8, FramebufferAttachment.DepthStencilAttachment);
         }
 
         gl.DepthMask(true);
-        gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
+        gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit);
     }
 
     private void Attach(GL gl, GpuObject store, InternalFormat format, FramebufferAttachment place)

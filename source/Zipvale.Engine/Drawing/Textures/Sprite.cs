@@ -28,6 +28,9 @@ public sealed class Sprite : EngineObject
 
     public float PixelsPerUnit { get; }
 
+    /// <summary>The rim, in pixels, that keeps its size when a canvas image stretches the rest.</summary>
+    public Insets Border { get; init; }
+
     /// <summary>Width and height in units.</summary>
     public Vector2 Size => Area.Size / PixelsPerUnit;
 

@@ -3,7 +3,7 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>Shields whatever lies behind its collider from touches.</summary>
-public sealed class TouchBlocker : Component
+public class TouchBlocker : Component
 {
     internal TouchPriority Priority = TouchPriority.Interface6;
 

@@ -1,0 +1,3 @@
+#pragma shader "Tavro Studios/Clip Height Alpha"
+#define CLIP_AXIS y
+#include "Include/Clipped"

@@ -1,0 +1,3 @@
+#pragma shader "Tavro Studios/Clip Width Alpha"
+#define CLIP_AXIS x
+#include "Include/Clipped"

@@ -1,0 +1,84 @@
+using Zipvale.Content.Screens;
+using Zipvale.Engine;
+using Zipvale.Framework;
+using Zipvale.Game;
+
+namespace Zipvale.Content.Canvases;
+
+/// <summary>The frame of a screen that is built on a canvas: 768 units high, as wide as the window, 0 in the middle.</summary>
+internal static class CanvasScreen
+{
+    private const float PanelRadius = 40;
+
+    /// <summary>Gives a view its canvas, its event system and a shield for the sprites below; returns the canvas.</summary>
+    public static RectTransform AddCanvas(this TUIView view)
+    {
+        var canvas = AddCanvas(view.Transform);
+        view._canvas = canvas.GetComponent<TUICanvas>();
+        view._canvas!.GetComponent<CanvasGroup>()!.BlocksRaycasts = false;
+        view._eventSystem = AddEventSystem(view.Transform, canvas);
+
+        var shield = canvas.AddRect("Shield").At(0, 0, 4000, 4000);
+        shield.AddComponent<BoxCollider>();
+        shield.AddComponent<TUITouchBlocker>(static blocker => blocker.Priority = TouchPriority.Critical);
+        shield.AddComponent<FocusShield>();
+        return canvas;
+    }
+
+    /// <summary>A canvas alone, for what is no view of its own.</summary>
+    public static RectTransform AddCanvas(Transform? parent)
+    {
+        var canvas = new SceneObject("Canvas", parent, typeof(RectTransform)) { Layer = GameLayers.Gui };
+        canvas.AddComponent<CanvasScaler>();
+        canvas.AddComponent<CanvasGroup>();
+        canvas.AddComponent<TUICanvas>();
+        canvas.AddComponent<CanvasElementEvents>();
+        return (RectTransform)canvas.Transform;
+    }
+
+    public static TUIEventSystem AddEventSystem(Transform? parent, RectTransform canvas)
+    {
+        // The name is its id, and the next copy of a screen may open before this one is destroyed.
+        var holder = new SceneObject($"EventSystem{canvas.InstanceId}", parent);
+        var system = holder.AddComponent<TUIEventSystem>(system => system._canvas = canvas.GetComponent<Canvas>());
+        holder.AddComponent<TUIEventSystemController>(controller => controller.EventSystem = system);
+        return system;
+    }
+
+    /// <summary>An unseen button that fills its parent, such as the room beside a panel. The keys never come to it.</summary>
+    public static TUIButton AddBackgroundButton(this RectTransform parent) =>
+        parent.AddFill("Background", Color.Clear).AddComponent<TUIButton>(static button => button.Navigation = default);
+
+    /// <summary>A sheet of paper in the middle of a popup. It grows, and its canvas fades in, when the view opens.</summary>
+    public static RectTransform AddPanel(this RectTransform canvas, float width, float height)
+    {
+        var panel = canvas.AddFill("Panel", Color.Clear).At(0, 0, width, height).RectTransform;
+        var sheet = panel.AddRect("Sheet").OutsideLayout();
+        sheet.AddPlate(Paper.Ink, PanelRadius + 4, inset: -4, drop: 10);
+        sheet.AddPlate(Paper.Edge, PanelRadius, drop: 10);
+        sheet.AddPlate(Paper.Ink, PanelRadius + 4, inset: -4);
+        sheet.AddPlate(Paper.Sheet, PanelRadius);
+        panel.AddComponent<PanelEntrance>();
+        return panel;
+    }
+
+    /// <summary>The cross in a panel's upper right corner; Escape presses it too.</summary>
+    public static TUIButton AddCross(this RectTransform panel)
+    {
+        var cross = panel
+            .AddButton("Close", look: KeyLook.White with { Radius = 32 })
+            .OutsideLayout()
+            .At(-50, -50, 64, 64, TextAnchor.UpperRight);
+        cross.Face().AddIcon("Cross", 54, Paper.Ink);
+        // Dialogs enlarge the target graphic, and mean the whole key.
+        cross.TargetGraphic = cross.GetComponent<Graphic>();
+        return panel.OnEscape(cross);
+    }
+
+    /// <summary>Lets Escape press a button while the view is on top, and do nothing at all while the button is hidden.</summary>
+    public static TUIButton OnEscape(this RectTransform holder, TUIButton button)
+    {
+        holder.AddComponent<EscapeKey>(key => key._button = button);
+        return button;
+    }
+}

@@ -1,0 +1,13 @@
+using Zipvale.Engine;
+using Zipvale.Framework;
+
+namespace Zipvale.Content.Canvases;
+
+/// <summary>Lifts a screen's touch blocker while another view covers it: its priority would beat that view's sprites too.</summary>
+internal sealed class FocusShield : ViewComponent
+{
+    public override void OnFocusLost() => GetComponent<BoxCollider>()!.IsEnabled = false;
+
+    public override void GainFocus(Dictionary<string, object?>? parameters) =>
+        GetComponent<BoxCollider>()!.IsEnabled = true;
+}

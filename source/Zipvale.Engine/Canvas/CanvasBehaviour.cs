@@ -1,0 +1,53 @@
+namespace Zipvale.Engine;
+
+/// <summary>A component of an object with a <see cref="Engine.RectTransform"/>.</summary>
+public abstract class CanvasBehaviour : Component
+{
+    public RectTransform RectTransform =>
+        Transform as RectTransform
+        ?? throw new InvalidOperationException($"{this} needs an object with a RectTransform.");
+
+    /// <summary>The nearest canvas at or above the object.</summary>
+    public Canvas? Canvas => SceneObject.GetComponentInParent<Canvas>();
+
+    /// <summary>The rectangle has another size or pivot; only while the component is active.</summary>
+    protected virtual void OnResized() { }
+
+    /// <summary>Asks for a layout pass before the next picture, if any layout depends on this object.</summary>
+    protected void MarkLayoutChanged()
+    {
+        if (IsActiveAndEnabled)
+        {
+            CanvasLayout.MarkMeasured(RectTransform);
+        }
+    }
+
+    /// <summary>For setters of values on which the layout depends: an unchanged value asks for no pass.</summary>
+    protected void SetForLayout<T>(ref T field, T value)
+    {
+        if (Replace(ref field, value))
+        {
+            MarkLayoutChanged();
+        }
+    }
+
+    /// <summary>Writes a value; false when it was there already.</summary>
+    protected static bool Replace<T>(ref T field, T value)
+    {
+        var isNew = !EqualityComparer<T>.Default.Equals(field, value);
+        field = value;
+        return isNew;
+    }
+
+    internal void NotifyResized()
+    {
+        try
+        {
+            OnResized();
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception, this);
+        }
+    }
+}

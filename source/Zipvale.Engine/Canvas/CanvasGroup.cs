@@ -1,0 +1,66 @@
+namespace Zipvale.Engine;
+
+/// <summary>Fades, disables or takes out of reach everything at and below its object.</summary>
+public sealed class CanvasGroup : CanvasBehaviour
+{
+    public float Alpha
+    {
+        get;
+        set
+        {
+            if (Replace(ref field, value))
+            {
+                Canvas.MarkChanged();
+            }
+        }
+    } = 1;
+
+    /// <summary>While false, pointers pass through and keys pass by.</summary>
+    public bool BlocksRaycasts
+    {
+        get;
+        set
+        {
+            if (Replace(ref field, value))
+            {
+                Canvas.MarkChanged();
+            }
+        }
+    } = true;
+
+    /// <summary>While false, the controls show and act as disabled.</summary>
+    public bool Interactable
+    {
+        get;
+        set
+        {
+            if (Replace(ref field, value) && IsActiveAndEnabled)
+            {
+                Refresh();
+            }
+        }
+    } = true;
+
+    protected override void OnActivated()
+    {
+        base.OnActivated();
+        RectTransform.Group = this;
+        Refresh();
+    }
+
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        RectTransform.Group = null;
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        Canvas.MarkChanged();
+        foreach (var control in SceneObject.GetComponentsInChildren<Selectable>())
+        {
+            control.RefreshState();
+        }
+    }
+}

@@ -1,0 +1,96 @@
+namespace Zipvale.Engine;
+
+/// <summary>A control that is on or off; a tap or a key flips it.</summary>
+public class CanvasToggle : Selectable
+{
+    private const float MarkFadeSeconds = 0.1f;
+
+    [Stored]
+    private bool _isOn;
+
+    /// <summary>The value has changed, also when code set it.</summary>
+    public event Action<bool>? Toggled;
+
+    public bool IsOn
+    {
+        get => _isOn;
+        set
+        {
+            var group = IsActiveAndEnabled ? Group.OrNull() : null;
+            if (value == _isOn || !value && group?.MaySwitchOff(this) == false)
+            {
+                return;
+            }
+
+            _isOn = value;
+            if (value)
+            {
+                group?.SwitchOffAllBut(this);
+            }
+
+            ShowMark(MarkFadeSeconds);
+            Listeners.Notify(Toggled, value);
+        }
+    }
+
+    /// <summary>Seen only while it is on.</summary>
+    public Graphic? Mark { get; set; }
+
+    public ToggleGroup? Group
+    {
+        get;
+        set
+        {
+            field.OrNull()?.Unregister(this);
+            field = value;
+            if (IsActiveAndEnabled)
+            {
+                Join();
+            }
+        }
+    }
+
+    public override void OnPointerClick(PointerEvent pointer)
+    {
+        base.OnPointerClick(pointer);
+        Flip();
+    }
+
+    public override void OnSubmit()
+    {
+        base.OnSubmit();
+        Flip();
+    }
+
+    protected override void OnActivated()
+    {
+        base.OnActivated();
+        Join();
+        ShowMark(0);
+    }
+
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        Group.OrNull()?.Unregister(this);
+    }
+
+    private void Join()
+    {
+        Group.OrNull()?.Register(this);
+        if (_isOn)
+        {
+            Group.OrNull()?.SwitchOffAllBut(this);
+        }
+    }
+
+    private void Flip()
+    {
+        if (IsActiveAndEnabled && IsInteractable)
+        {
+            IsOn = !IsOn;
+        }
+    }
+
+    private void ShowMark(float seconds) => Mark.OrNull()?.CrossFade(Color.White.WithAlpha(_isOn ? 1 : 0), seconds);
+}

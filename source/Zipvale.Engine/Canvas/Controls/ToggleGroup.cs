@@ -1,0 +1,32 @@
+namespace Zipvale.Engine;
+
+/// <summary>Keeps at most one of the active toggles that name it switched on.</summary>
+public class ToggleGroup : Component
+{
+    private readonly List<CanvasToggle> _members = [];
+
+    /// <summary>While false, the toggle that is on stays on until another one is.</summary>
+    public bool AllowsSwitchOff { get; set; }
+
+    public IEnumerable<CanvasToggle> TogglesOn => _members.Where(static toggle => toggle != null && toggle.IsOn);
+
+    public void Register(CanvasToggle toggle)
+    {
+        if (!_members.Contains(toggle))
+        {
+            _members.Add(toggle);
+        }
+    }
+
+    public void Unregister(CanvasToggle toggle) => _members.Remove(toggle);
+
+    internal bool MaySwitchOff(CanvasToggle toggle) => AllowsSwitchOff || TogglesOn.Any(other => other != toggle);
+
+    internal void SwitchOffAllBut(CanvasToggle toggle)
+    {
+        foreach (var other in TogglesOn.Where(other => other != toggle).ToList())
+        {
+            other.IsOn = false;
+        }
+    }
+}

@@ -1,0 +1,149 @@
+namespace Zipvale.Engine;
+
+/// <summary>
+/// Hands fingers, mouse and keys to the controls of all canvases, and holds the selection. Of several the one that woke
+/// last is current; the others let go of what they held, and none takes a press that began before its turn.
+/// </summary>
+public class EventSystem : Component
+{
+    private static readonly List<EventSystem> s_active = [];
+    private static EventSystem? s_running;
+
+    private readonly PointerInput _pointer;
+    private readonly KeyNavigation _keys;
+    private SceneObject? _selected;
+
+    static EventSystem() => Application.WorldEmptied += static () => IsUsingKeys = false;
+
+    public EventSystem() => (_pointer, _keys) = (new PointerInput(this), new KeyNavigation(this));
+
+    public static EventSystem? Current => s_active.Count > 0 ? s_active[^1] : null;
+
+    /// <summary>All that are enabled and active.</summary>
+    public static IReadOnlyList<EventSystem> All => s_active;
+
+    /// <summary>
+    /// True from the first arrow key to the next press or turn of the wheel, across screens. So long some control is
+    /// always selected, is in view, and shows its focus mark.
+    /// </summary>
+    public static bool IsUsingKeys { get; private set; }
+
+    /// <summary>Pixels that a press must move to become a drag.</summary>
+    public int DragThreshold { get; set; } = 10;
+
+    /// <summary>Selected on the system's first frame.</summary>
+    public SceneObject? FirstSelected { get; set; }
+
+    /// <summary>Where the keys begin: at the first of these that can be used, else at the upper left.</summary>
+    public List<Selectable> FirstByKeys { get; set; } = [];
+
+    public SceneObject? Selected => _selected.OrNull();
+
+    internal Selectable? SelectedControl => Selected?.GetComponent<Selectable>();
+
+    /// <summary>Deselects what was selected, then selects the object, if any.</summary>
+    public void Select(SceneObject? target)
+    {
+        if (target == _selected)
+        {
+            return;
+        }
+
+        var former = SelectedControl;
+        _selected = target;
+        if (former is { IsActiveAndEnabled: true })
+        {
+            former.OnDeselect();
+        }
+
+        if (target == _selected && SelectedControl is { IsActiveAndEnabled: true } control)
+        {
+            control.OnSelect();
+        }
+    }
+
+    protected override void OnActivated()
+    {
+        base.OnActivated();
+        s_active.Add(this);
+    }
+
+    protected override void Start()
+    {
+        base.Start();
+        if (FirstSelected != null)
+        {
+            Select(FirstSelected);
+        }
+    }
+
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        s_active.Remove(this);
+        LetGo();
+    }
+
+    internal static void RunFrame()
+    {
+        if (!ReferenceEquals(s_running, Current))
+        {
+            s_running.OrNull()?.LetGo();
+            s_running = Current;
+        }
+
+        if (s_running is not { } system)
+        {
+            return;
+        }
+
+        system._pointer.Step();
+        if (system == Current)
+        {
+            system._keys.Step();
+        }
+    }
+
+    /// <summary>After the frame's layout, so that no picture shows the keys without a control.</summary>
+    internal static void KeepSelectionInView()
+    {
+        if (!IsUsingKeys || Current?._keys.EnsureSelection() is not { } control)
+        {
+            return;
+        }
+
+        for (var above = control.Transform.Parent; above is not null; above = above.Parent)
+        {
+            if (above.GetComponent<ScrollArea>() is { IsActiveAndEnabled: true } area)
+            {
+                area.Reveal(control.RectTransform);
+            }
+        }
+    }
+
+    /// <summary>A control that is switched off gives up the selection and the pointer.</summary>
+    internal static void Forget(Selectable control)
+    {
+        foreach (var system in s_active)
+        {
+            system._pointer.Forget(control);
+            if (system._selected == control.SceneObject)
+            {
+                system._selected = null;
+            }
+        }
+    }
+
+    internal void UseKeys(bool isUsingKeys)
+    {
+        IsUsingKeys = isUsingKeys;
+        SelectedControl?.RefreshState();
+    }
+
+    private void LetGo()
+    {
+        _pointer.Cancel();
+        _keys.Cancel();
+        Select(null);
+    }
+}

@@ -1,0 +1,130 @@
+using System.Numerics;
+
+namespace Zipvale.Engine;
+
+/// <summary>Moves the selection with the arrow keys, and presses it with Enter or Space.</summary>
+internal sealed class KeyNavigation(EventSystem system)
+{
+    private const float FirstRepeat = 0.4f;
+    private const float NextRepeat = 0.12f;
+
+    /// <summary>In the order of <see cref="MoveDirection"/>.</summary>
+    private static readonly Key[] s_arrows = [Key.Up, Key.Down, Key.Left, Key.Right];
+
+    private MoveDirection? _held;
+    private float _repeatIn;
+
+    /// <summary>Where the keys were, to come back to when something else has cleared the selection.</summary>
+    private Selectable? _last;
+    private Vector2? _lastPlace;
+
+    public void Step()
+    {
+        if (NextMove() is { } direction)
+        {
+            Move(direction);
+        }
+        else if (
+            (Input.KeyWentDown(Key.Enter) || Input.KeyWentDown(Key.Space))
+            && Usable(system.SelectedControl) is { } control
+        )
+        {
+            system.UseKeys(true);
+            _last = control;
+            control.OnSubmit();
+        }
+    }
+
+    public void Cancel() => _held = null;
+
+    /// <summary>Selects a control unless a usable one is selected, and returns it; null when there is none at all.</summary>
+    public Selectable? EnsureSelection()
+    {
+        var control = Usable(system.SelectedControl) ?? Usable(_last) ?? First();
+        if (control != null)
+        {
+            (_last, _lastPlace) = (control, control.RectTransform.RectIn(null).Center);
+            system.Select(control.SceneObject);
+        }
+
+        return Usable(control);
+    }
+
+    private MoveDirection? NextMove()
+    {
+        for (var i = 0; i < s_arrows.Length; i++)
+        {
+            if (Input.KeyWentDown(s_arrows[i]))
+            {
+                _repeatIn = FirstRepeat;
+                return _held = (MoveDirection)i;
+            }
+        }
+
+        if (_held is not { } held || !Input.IsKeyHeld(s_arrows[(int)held]))
+        {
+            return _held = null;
+        }
+
+        _repeatIn -= Time.UnscaledDeltaTime;
+        if (_repeatIn > 0)
+        {
+            return null;
+        }
+
+        _repeatIn = NextRepeat;
+        return held;
+    }
+
+    private void Move(MoveDirection direction)
+    {
+        if (EnsureSelection() is not { } control)
+        {
+            return;
+        }
+
+        if (!EventSystem.IsUsingKeys)
+        {
+            // The first arrow only shows where the keys are.
+            system.UseKeys(true);
+        }
+        else if (!control.OnMove(direction))
+        {
+            // At the end of the controls there may still be text to read.
+            var area =
+                control.SceneObject.GetComponentInParent<ScrollArea>().OrNull()
+                ?? control.Canvas.OrNull()?.GetComponentInChildren<ScrollArea>();
+            area.OrNull()?.Step(direction);
+        }
+    }
+
+    /// <summary>The control nearest to where the keys were; at first the one that is named for it, or the upper left one.</summary>
+    private Selectable? First()
+    {
+        if (_lastPlace is null && system.FirstByKeys.Find(static control => Usable(control) != null) is { } named)
+        {
+            return named;
+        }
+
+        Selectable? best = null;
+        var bestScore = float.PositiveInfinity;
+        foreach (var control in Selectable.Active)
+        {
+            if (Usable(control) == null)
+            {
+                continue;
+            }
+
+            var box = control.RectTransform.RectIn(null);
+            var score = _lastPlace is { } place ? Vector2.Distance(place, box.Center) : box.X - 4 * box.YMax;
+            if (score < bestScore)
+            {
+                (best, bestScore) = (control, score);
+            }
+        }
+
+        return best;
+    }
+
+    private static Selectable? Usable(Selectable? control) => control != null && control.TakesKeys ? control : null;
+}

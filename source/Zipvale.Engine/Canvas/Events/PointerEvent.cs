@@ -1,0 +1,50 @@
+using System.Numerics;
+
+namespace Zipvale.Engine;
+
+/// <summary>What a finger or the mouse does on a canvas.</summary>
+/// <param name="Position">In pixels from the lower left.</param>
+/// <param name="IsDragging">The press has become a drag, or was taken away: it is no tap.</param>
+public readonly record struct PointerEvent(Vector2 Position, bool IsDragging = false);
+
+// Each of these goes to the nearest active component that has it, at or above the graphic under the pointer.
+
+/// <summary>Hears the mouse or a finger come and go.</summary>
+public interface IHoverHandler
+{
+    void OnPointerEnter(PointerEvent pointer);
+
+    void OnPointerExit(PointerEvent pointer);
+}
+
+/// <summary>Every down is followed by one up; a click follows the up of a tap that ends where it began.</summary>
+public interface IPressHandler
+{
+    void OnPointerDown(PointerEvent pointer) { }
+
+    void OnPointerUp(PointerEvent pointer) { }
+
+    void OnPointerClick(PointerEvent pointer) { }
+}
+
+/// <summary>Every begin is followed by one end.</summary>
+public interface IDragHandler
+{
+    /// <summary>False for what follows the smallest move, such as a knob.</summary>
+    bool UsesDragThreshold => true;
+
+    /// <summary>A press has begun that may become a drag.</summary>
+    void OnDragPossible(PointerEvent pointer) { }
+
+    void OnBeginDrag(PointerEvent pointer) { }
+
+    void OnDrag(PointerEvent pointer);
+
+    void OnEndDrag(PointerEvent pointer) { }
+}
+
+/// <summary>Hears the mouse wheel.</summary>
+public interface IWheelHandler
+{
+    void OnWheel(Vector2 notches);
+}

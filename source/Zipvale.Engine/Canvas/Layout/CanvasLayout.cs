@@ -1,0 +1,236 @@
+namespace Zipvale.Engine;
+
+/// <summary>
+/// Lays out trees of rectangles: widths are measured from the leaves up and handed out from the root down, then heights.
+/// A tree gets a pass only after a change, once a frame after <c>AfterFrameUpdate</c>, or on request.
+/// </summary>
+public static class CanvasLayout
+{
+    /// <summary>A pass may ask for another. What has not settled after so many waits for the next frame.</summary>
+    private const int MaxPasses = 4;
+
+    private static readonly List<RectTransform> s_pending = [];
+    private static readonly List<ILayoutListener> s_listeners = [];
+    private static bool s_isArranging;
+    private static bool s_isRunning;
+
+    /// <summary>How many passes there have been.</summary>
+    public static int PassCount { get; private set; }
+
+    /// <summary>Adds a listener, and asks for a pass so that it is called soon.</summary>
+    public static void Register(ILayoutListener listener)
+    {
+        if (!s_listeners.Contains(listener))
+        {
+            s_listeners.Add(listener);
+        }
+
+        if (listener.Transform is RectTransform rect)
+        {
+            Mark(rect);
+        }
+    }
+
+    public static void Unregister(ILayoutListener listener) => s_listeners.Remove(listener);
+
+    /// <summary>Asks for a pass over the whole tree that a rectangle stands in.</summary>
+    public static void Mark(RectTransform rect)
+    {
+        var root = RootOf(rect);
+        if (root.SceneObject.IsActive && !s_pending.Contains(root))
+        {
+            s_pending.Add(root);
+        }
+    }
+
+    /// <summary>Lays out a rectangle and all below it now; listeners are not called.</summary>
+    public static void RebuildNow(RectTransform rect)
+    {
+        var wasArranging = s_isArranging;
+        s_isArranging = true;
+        PassCount++;
+        try
+        {
+            Measure(rect, Axis.Horizontal, isAsked: true);
+            Arrange(rect, Axis.Horizontal);
+            Measure(rect, Axis.Vertical, isAsked: true);
+            Arrange(rect, Axis.Vertical);
+        }
+        finally
+        {
+            s_isArranging = wasArranging;
+        }
+    }
+
+    /// <summary>What a rectangle asked for in the last pass.</summary>
+    public static LayoutSize Wanted(RectTransform rect, Axis axis) =>
+        axis == Axis.Horizontal ? rect.Wanted.Width : rect.Wanted.Height;
+
+    /// <summary>The children of a rectangle have changed: that matters if it arranges them.</summary>
+    internal static void MarkArranged(RectTransform? rect)
+    {
+        if (rect != null && HasController(rect))
+        {
+            Mark(rect);
+        }
+    }
+
+    /// <summary>What a rectangle asks for has changed: that matters if it or its parent acts on it.</summary>
+    internal static void MarkMeasured(RectTransform rect)
+    {
+        MarkArranged(rect);
+        MarkArranged(rect.Parent as RectTransform);
+    }
+
+    internal static void MarkResized(RectTransform rect)
+    {
+        if (!s_isArranging)
+        {
+            MarkMeasured(rect);
+        }
+    }
+
+    internal static void RunPending()
+    {
+        if (s_isRunning)
+        {
+            return;
+        }
+
+        s_isRunning = true;
+        for (var pass = 0; pass < MaxPasses && s_pending.Count > 0; pass++)
+        {
+            using var roots = TemporaryList<RectTransform>.Of(s_pending);
+            s_pending.Clear();
+            foreach (var root in roots.Items)
+            {
+                if (root != null && root.SceneObject.IsActive)
+                {
+                    Run(root);
+                }
+            }
+        }
+
+        s_isRunning = false;
+    }
+
+    private static void Run(RectTransform root)
+    {
+        Notify(root, static listener => listener.Rebuild(LayoutPhase.BeforeLayout));
+        try
+        {
+            RebuildNow(root);
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception, root);
+        }
+
+        Notify(root, static listener => listener.Rebuild(LayoutPhase.AfterLayout));
+        Notify(root, static listener => listener.LayoutComplete());
+        Notify(root, static listener => listener.GraphicUpdateComplete());
+    }
+
+    private static void Notify(RectTransform root, Action<ILayoutListener> call)
+    {
+        using var listeners = TemporaryList<ILayoutListener>.Of(s_listeners);
+        foreach (var listener in listeners.Items)
+        {
+            try
+            {
+                if (s_listeners.Contains(listener) && listener.Transform is RectTransform rect && RootOf(rect) == root)
+                {
+                    call(listener);
+                }
+            }
+            catch (Exception exception)
+            {
+                Log.Exception(exception, listener as EngineObject);
+            }
+        }
+    }
+
+    /// <summary>Of all sources on an object the largest wish counts, unless a layout element overrules it.</summary>
+    /// <param name="isAsked">False where the parent has no layout: what is placed by hand asks for nothing.</param>
+    private static void Measure(RectTransform rect, Axis axis, bool isAsked)
+    {
+        var hasController = HasController(rect);
+        for (var i = 0; i < rect.ChildCount; i++)
+        {
+            if (rect.GetChild(i) is RectTransform { SceneObject.IsActive: true } child)
+            {
+                Measure(child, axis, hasController);
+            }
+        }
+
+        var (size, overruling) = (default(LayoutSize), new LayoutSize(-1, -1, -1));
+        var owner = rect.SceneObject;
+        for (var i = 1; i < owner.ComponentCount && (isAsked || hasController); i++)
+        {
+            if (owner.GetComponentAt(i) is { IsActiveAndEnabled: true } and ILayoutSource source)
+            {
+                ref var sum = ref source is LayoutElement ? ref overruling : ref size;
+                var wish = source.Measure(axis);
+                sum = new LayoutSize(
+                    MathF.Max(sum.Least, wish.Least),
+                    MathF.Max(sum.Preferred, wish.Preferred),
+                    MathF.Max(sum.Flexible, wish.Flexible)
+                );
+            }
+        }
+
+        // A preferred size that is set by hand may well be less than the content needs: that is how things fold.
+        var preferred = overruling.Preferred >= 0 ? overruling.Preferred : size.Preferred;
+        var least = overruling.Least >= 0 ? overruling.Least : MathF.Min(size.Least, preferred);
+        (axis == Axis.Horizontal ? ref rect.Wanted.Width : ref rect.Wanted.Height) = new LayoutSize(
+            least,
+            MathF.Max(least, preferred),
+            overruling.Flexible >= 0 ? overruling.Flexible : size.Flexible
+        );
+    }
+
+    private static void Arrange(RectTransform rect, Axis axis)
+    {
+        // Fitters first: a group hands out the room that they have made.
+        ArrangeOwn(rect.SceneObject, axis, areGroups: false);
+        ArrangeOwn(rect.SceneObject, axis, areGroups: true);
+        for (var i = 0; i < rect.ChildCount; i++)
+        {
+            if (rect.GetChild(i) is RectTransform { SceneObject.IsActive: true } child)
+            {
+                Arrange(child, axis);
+            }
+        }
+    }
+
+    private static void ArrangeOwn(SceneObject owner, Axis axis, bool areGroups)
+    {
+        for (var i = 1; i < owner.ComponentCount; i++)
+        {
+            if (
+                owner.GetComponentAt(i) is LayoutController { IsActiveAndEnabled: true } controller
+                && controller is LayoutGroup == areGroups
+            )
+            {
+                controller.Arrange(axis);
+            }
+        }
+    }
+
+    private static bool HasController(RectTransform rect)
+    {
+        var owner = rect.SceneObject;
+        for (var i = 1; i < owner.ComponentCount; i++)
+        {
+            if (owner.GetComponentAt(i) is LayoutController { IsActiveAndEnabled: true })
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    private static RectTransform RootOf(RectTransform rect) =>
+        rect.Parent is RectTransform parent ? RootOf(parent) : rect;
+}

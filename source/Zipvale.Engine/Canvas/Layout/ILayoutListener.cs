@@ -1,0 +1,20 @@
+namespace Zipvale.Engine;
+
+public enum LayoutPhase
+{
+    BeforeLayout,
+    AfterLayout,
+}
+
+/// <summary>Once registered with <see cref="CanvasLayout"/>, is called at every pass over the tree that it stands in.</summary>
+public interface ILayoutListener
+{
+    Transform Transform { get; }
+
+    void Rebuild(LayoutPhase phase) { }
+
+    void LayoutComplete();
+
+    /// <summary>The last call of a pass: graphics will be drawn as they are now.</summary>
+    void GraphicUpdateComplete() { }
+}

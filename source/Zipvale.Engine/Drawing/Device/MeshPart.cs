@@ -1,0 +1,39 @@
+using Silk.NET.OpenGL;
+
+namespace Zipvale.Engine;
+
+/// <summary>A run of a mesh's triangles that is drawn in a call of its own.</summary>
+internal readonly record struct MeshPart(int FirstIndex, int IndexCount, Stencil Stencil = default);
+
+/// <summary>How a call uses the stencil buffer, which counts for each pixel the shapes that enclose it.</summary>
+/// <param name="Depth">Only pixels inside so many shapes are touched.</param>
+/// <param name="Change">1 enters the drawn shape and -1 leaves it; neither leaves any colour.</param>
+internal readonly record struct Stencil(int Depth, int Change = 0)
+{
+    public void Begin(GL gl)
+    {
+        if (Depth == 0 && Change == 0)
+        {
+            return;
+        }
+
+        var paints = Change == 0;
+        var operation =
+            paints ? StencilOp.Keep
+            : Change > 0 ? StencilOp.Incr
+            : StencilOp.Decr;
+        gl.Enable(EnableCap.StencilTest);
+        gl.StencilFunc(StencilFunction.Equal, Depth, 0xFF);
+        gl.StencilOp(StencilOp.Keep, StencilOp.Keep, operation);
+        gl.ColorMask(paints, paints, paints, paints);
+    }
+
+    public void End(GL gl)
+    {
+        if (Depth != 0 || Change != 0)
+        {
+            gl.Disable(EnableCap.StencilTest);
+            gl.ColorMask(true, true, true, true);
+        }
+    }
+}

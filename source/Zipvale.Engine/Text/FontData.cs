@@ -1,0 +1,45 @@
+namespace Zipvale.Engine;
+
+public enum FontStyle
+{
+    Normal = 0,
+    Bold = 1,
+    Italic = 2,
+    BoldAndItalic = 3,
+}
+
+/// <summary>How a text is set into a rectangle.</summary>
+public sealed record FontData
+{
+    public static readonly FontData Default = new();
+
+    /// <summary>Null stands for the game's own letters.</summary>
+    public Font? Font { get; init; }
+
+    public int Size { get; init; } = 28;
+
+    public FontStyle Style { get; init; }
+
+    public TextAnchor Alignment { get; init; } = TextAnchor.UpperLeft;
+
+    /// <summary>Aligns the letters' outlines, not the boxes of their lines.</summary>
+    public bool AlignsByGeometry { get; init; }
+
+    public float LineSpacing { get; init; } = 1;
+
+    /// <summary>In place of <see cref="Size"/>, takes the largest between the two limits at which the text fits.</summary>
+    public bool IsBestFit { get; init; }
+
+    public int MinSize { get; init; } = 10;
+
+    public int MaxSize { get; init; } = 40;
+
+    /// <summary>Reads the tags b, i, color, size and link instead of showing them.</summary>
+    public bool IsRichText { get; init; } = true;
+
+    /// <summary>Breaks lines at the rectangle's width; otherwise they run over it.</summary>
+    public bool Wraps { get; init; } = true;
+
+    /// <summary>Leaves out the lines for which the rectangle is too low; otherwise they run over it.</summary>
+    public bool Truncates { get; init; }
+}

@@ -1,0 +1,5 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+public sealed class TUIScrollArea : ScrollArea, ITUIElement;

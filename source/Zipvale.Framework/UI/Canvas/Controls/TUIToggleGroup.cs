@@ -1,0 +1,47 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>A toggle group that reports which of the toggles added to it is on.</summary>
+public sealed class TUIToggleGroup : ToggleGroup
+{
+    private readonly List<CanvasToggle> _toggles = [];
+    private CanvasToggle? _selectedToggle;
+
+    /// <summary>With null when none is on any more.</summary>
+    public event Action<CanvasToggle?>? ActiveToggleChanged;
+
+    /// <summary>The caller also sets the toggle's <see cref="CanvasToggle.Group"/>.</summary>
+    public void AddToggle(CanvasToggle? toggle)
+    {
+        if (toggle != null && !_toggles.Contains(toggle))
+        {
+            Register(toggle);
+            toggle.Toggled += OnToggleValueChanged;
+            _toggles.Add(toggle);
+        }
+    }
+
+    public void RemoveToggle(CanvasToggle? toggle)
+    {
+        if (toggle != null && _toggles.Remove(toggle))
+        {
+            Unregister(toggle);
+            toggle.Toggled -= OnToggleValueChanged;
+        }
+    }
+
+    public CanvasToggle? GetActiveToggle() => TogglesOn.FirstOrDefault();
+
+    private void OnToggleValueChanged(bool isSelected)
+    {
+        if (GetActiveToggle() is var active && active != _selectedToggle)
+        {
+            _selectedToggle = active;
+            OnActiveToggleChanged(active);
+        }
+    }
+
+    private void OnActiveToggleChanged(CanvasToggle? activeToggle) =>
+        Listeners.Notify(ActiveToggleChanged, activeToggle);
+}

@@ -1,0 +1,37 @@
+using System.Numerics;
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>Gives something another size while the button is pressed.</summary>
+public sealed class ScaleButtonEffect : TUIButtonEffect
+{
+    /// <summary>Its own unless set.</summary>
+    internal Transform? TransformToAffect;
+    internal Vector3 _downScale = Vector3.One;
+    internal bool _useScaleByFactor;
+    internal float _scaleByFactor = 1;
+
+    private Vector3 _initialScale = Vector3.One;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        TransformToAffect = TransformToAffect != null ? TransformToAffect : Transform;
+        _initialScale = TransformToAffect.LocalScale;
+        if (_useScaleByFactor)
+        {
+            _downScale = _initialScale * _scaleByFactor;
+        }
+    }
+
+    protected override void OnButtonPressed(ITUIButton button) => Scale(_downScale);
+
+    protected override void OnButtonReleased(ITUIButton button) => Scale(_initialScale);
+
+    protected override void OnButtonSelected(ITUIButton button) => Scale(_initialScale);
+
+    protected override void OnButtonDeselected(ITUIButton button) => Scale(_initialScale);
+
+    private void Scale(Vector3 scale) => TransformToAffect.OrNull()?.LocalScale = scale;
+}

@@ -1,0 +1,67 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>
+/// Base of what happens when the button or toggle beside it is used. It hears the button while it is active, and the
+/// configuration for its whole life.
+/// </summary>
+public abstract class TUIButtonEffect : Component
+{
+    /// <summary>Its name in the configuration's button effects.</summary>
+    internal string ConfigID = "";
+
+    protected ITUIButton? Button { get; private set; }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Button = GetComponent<ITUIButton>();
+        TUIInitializer.ConfigurationUpdated += OnConfigurationUpdated;
+        if (TUIInitializer.Configuration != null)
+        {
+            OnConfigurationUpdated(TUIInitializer.Configuration);
+        }
+    }
+
+    protected override void OnActivated()
+    {
+        base.OnActivated();
+        if (Button is not null)
+        {
+            Button.Deselected += OnButtonDeselected;
+            Button.Pressed += OnButtonPressed;
+            Button.Released += OnButtonReleased;
+            Button.Selected += OnButtonSelected;
+        }
+    }
+
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        if (Button is not null)
+        {
+            Button.Deselected -= OnButtonDeselected;
+            Button.Pressed -= OnButtonPressed;
+            Button.Released -= OnButtonReleased;
+            Button.Selected -= OnButtonSelected;
+        }
+    }
+
+    protected sealed override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        Button = null;
+        TUIInitializer.ConfigurationUpdated -= OnConfigurationUpdated;
+    }
+
+    protected virtual void OnButtonDeselected(ITUIButton button) { }
+
+    protected virtual void OnButtonPressed(ITUIButton button) { }
+
+    protected virtual void OnButtonReleased(ITUIButton button) { }
+
+    protected virtual void OnButtonSelected(ITUIButton button) { }
+
+    protected virtual void OnConfigurationUpdated(TavroUIConfiguration? config) { }
+}

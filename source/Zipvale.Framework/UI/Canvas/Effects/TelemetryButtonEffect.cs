@@ -1,0 +1,38 @@
+namespace Zipvale.Framework;
+
+/// <summary>Logs an analytics event for those of the button's reports that are switched on.</summary>
+public class TelemetryButtonEffect : TUIButtonEffect
+{
+    internal string _eventName = "";
+    internal bool _logDeselectedEvent;
+    internal bool _logPressedEvent;
+    internal bool _logReleasedEvent;
+    internal bool _logSelectedEvent;
+    internal bool _ignoreWhitelist = true;
+
+    public Dictionary<string, string> Parameters { get; } = [];
+
+    protected override void OnButtonDeselected(ITUIButton button) => LogIf(_logDeselectedEvent, "Deselected");
+
+    protected override void OnButtonPressed(ITUIButton button) => LogIf(_logPressedEvent, "Tapped");
+
+    protected override void OnButtonReleased(ITUIButton button) => LogIf(_logReleasedEvent, "Released");
+
+    protected override void OnButtonSelected(ITUIButton button) => LogIf(_logSelectedEvent, "Selected");
+
+    private void LogIf(bool isWanted, string eventType)
+    {
+        if (!isWanted)
+        {
+            return;
+        }
+
+        if (Button is TUIToggle toggle)
+        {
+            // The value that it is about to take.
+            Parameters["Toggled"] = (!toggle.IsOn).ToString();
+        }
+
+        TavroTelemetry.LogEvent($"{_eventName}_{eventType}", Parameters, _ignoreWhitelist);
+    }
+}

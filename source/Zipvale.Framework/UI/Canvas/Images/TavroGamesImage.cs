@@ -1,0 +1,20 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>Shows another picture in builds for the maker's games brand.</summary>
+internal sealed class TavroGamesImage : Component
+{
+    public TUIImage? Image { get; set; }
+
+    public Texture? Texture { get; set; }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        if (UIBuildInfo.IsTavroGames)
+        {
+            Image.OrNull()?.SetTexture(Texture);
+        }
+    }
+}

@@ -1,0 +1,22 @@
+using System.Numerics;
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>Keeps touches from the sprite buttons behind its rectangle: a canvas by itself does not shield them.</summary>
+public sealed class TUITouchBlocker : TouchBlocker
+{
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        MatchSize(GetComponent<BoxCollider>(), Transform as RectTransform);
+    }
+
+    public static void MatchSize(BoxCollider? boxCollider, RectTransform? rectTransform)
+    {
+        if (boxCollider != null && rectTransform != null)
+        {
+            boxCollider.Size = new Vector3(rectTransform.Size, 0);
+        }
+    }
+}

@@ -1,0 +1,27 @@
+using System.Numerics;
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>Anchors its rectangle, once, to the part of the screen on which nothing of the device is in the way.</summary>
+public sealed class SafeAreaPadding : Component
+{
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        ApplySafeArea(Transform as RectTransform);
+    }
+
+    public static void ApplySafeArea(RectTransform? rectTransform)
+    {
+        if (
+            rectTransform != null
+            && CoreServices.TryGet<IHardwareService>(out var hardware)
+            && hardware.TryGetDevice<IDisplay>(out var display)
+        )
+        {
+            var screen = new Vector2(Screen.Width, Screen.Height);
+            rectTransform.SetAnchors(display.SafeArea.Min / screen, display.SafeArea.Max / screen);
+        }
+    }
+}

@@ -1,0 +1,19 @@
+namespace Zipvale.Framework;
+
+/// <summary>What the configuration says about one button effect.</summary>
+public sealed class ButtonEffectsSettings(Hashtable? table)
+{
+    private readonly bool? _useAgeGate = table?.GetValue<object?>(Keys.UseAgeGate, null) as bool?;
+
+    public static class Keys
+    {
+        public const string FlowAction = "FlowAction";
+        public const string UseAgeGate = "UseAgeGate";
+    }
+
+    /// <summary>Empty when the effect keeps its own.</summary>
+    public string FlowAction { get; } = table?.GetValue<string?>(Keys.FlowAction, null) ?? "";
+
+    /// <summary>Overwrites the value if the configuration has one.</summary>
+    public void UseAgeGate(ref bool currentValue) => currentValue = _useAgeGate ?? currentValue;
+}

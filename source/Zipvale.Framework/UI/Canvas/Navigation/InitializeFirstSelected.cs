@@ -1,0 +1,17 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>Lets the event system beside it begin with nothing selected.</summary>
+public sealed class InitializeFirstSelected : Component
+{
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        if (GetComponent<EventSystem>() is { } eventSystem)
+        {
+            eventSystem.FirstSelected = null;
+            eventSystem.Select(null);
+        }
+    }
+}

@@ -1,0 +1,9 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+public static class NavigationExtensions
+{
+    /// <summary>A copy with the same mode, wrapping and links.</summary>
+    public static Navigation Clone(this Navigation navigation) => navigation;
+}

@@ -1,0 +1,10 @@
+namespace Zipvale.Framework;
+
+/// <summary>Names the style of all screens that ask for no other.</summary>
+[ResourcePath("UI/TUIStyle")]
+public sealed class TUIStyle : ScriptableSingleton<TUIStyle>
+{
+    internal TUIStyleResource? _styleResource;
+
+    public TUIStyleResource? Style => _styleResource;
+}

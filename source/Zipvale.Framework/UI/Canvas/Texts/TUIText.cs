@@ -1,0 +1,148 @@
+using System.Globalization;
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>A canvas text that follows the language: its words, its font, and its style where a script has none.</summary>
+public class TUIText : CanvasText, ITUIElement
+{
+    private static readonly string[] s_cjkLanguageCodes = ["zh", "ja", "ko"];
+
+    /// <summary>Empty for a text that is not localized.</summary>
+    internal string? _localizationKey = "";
+    internal bool _isUppercase;
+
+    private FontStyle _fontStyle;
+    private string _defaultValue = "";
+
+    /// <summary>The font that a locale's substitute has replaced.</summary>
+    private Font? _previousFont;
+    private bool _requiresReformating;
+    private ILocalizationService? _listenedTo;
+
+    public string? LocalizationKey
+    {
+        get => _localizationKey;
+        set => SetLocalizationKey(value);
+    }
+
+    public bool IsLocalized => !string.IsNullOrEmpty(_localizationKey);
+
+    public string Value
+    {
+        get => GetValue();
+        set => SetValue(value);
+    }
+
+    public FontStyle FontStyle
+    {
+        get => GetStyle();
+        set => SetStyle(value);
+    }
+
+    private static ILocalizationService? Localization => CoreServices.Get<ILocalizationService>();
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        (_fontStyle, _defaultValue) = (FontData.Style, Text);
+    }
+
+    protected override void OnActivated()
+    {
+        base.OnActivated();
+        SetLocalizationKey(_localizationKey);
+    }
+
+    protected override void AfterFrameUpdate()
+    {
+        base.AfterFrameUpdate();
+        if (_requiresReformating)
+        {
+            _requiresReformating = false;
+            TextLineBreakFormatter.FormatText(this);
+        }
+    }
+
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        ListenTo(null);
+    }
+
+    public void SetLocalizationKey(string? key)
+    {
+        _localizationKey = key;
+        ListenTo(IsLocalized && IsActiveAndEnabled ? Localization : null);
+        UpdateLocalization();
+    }
+
+    public string GetValue() => Text;
+
+    /// <summary>Zero-width spaces become spaces, or go where the language has none.</summary>
+    public void SetValue(string? value)
+    {
+        if (string.IsNullOrEmpty(value))
+        {
+            Text = "";
+            return;
+        }
+
+        var hasNoSpaces =
+            Localization?.Locale is { } locale && LocalizedTextUtility.LanguagesThatDontUseSpaces.Contains(locale.ID);
+        _requiresReformating |= hasNoSpaces;
+        value = _isUppercase ? value.ToUpper(CultureInfo.CurrentCulture) : value;
+        Text = value.Replace(
+            LocalizedTextUtility.ZeroWidthSpace,
+            hasNoSpaces ? "" : LocalizedTextUtility.Space,
+            StringComparison.Ordinal
+        );
+    }
+
+    public FontStyle GetStyle() => FontData.Style;
+
+    public void SetStyle(FontStyle value)
+    {
+        if (value != FontData.Style)
+        {
+            _fontStyle = value;
+            FontData = FontData with { Style = value };
+        }
+    }
+
+    public static string? GetLocalizedText(string key, string? defaultValue) =>
+        Localization is { } service ? service.GetText(key, defaultValue) : defaultValue;
+
+    public void UpdateLocalization()
+    {
+        if (IsLocalized && GetLocalizedText(_localizationKey!, null) is { Length: > 0 } text)
+        {
+            SetValue(text == _localizationKey ? _defaultValue : text);
+        }
+
+        // Style and font wait for the activation: before its creation the text has not noted the authored ones.
+        if (Localization is not { } service || !IsActiveAndEnabled)
+        {
+            return;
+        }
+
+        var locale = service.Locale;
+        var font = _previousFont != null ? _previousFont : Font;
+        var substitute = locale is null ? null : service.GetFont(locale, font)?.Font;
+        _previousFont = substitute != null && substitute != font ? font : null;
+        FontData = FontData with
+        {
+            Style = s_cjkLanguageCodes.Contains(locale?.Language.GetTag()) ? FontStyle.Normal : _fontStyle,
+            Font = substitute != null ? substitute : font,
+        };
+    }
+
+    private void ListenTo(ILocalizationService? service)
+    {
+        _listenedTo?.LocaleUpdated -= OnLocaleUpdated;
+        _listenedTo = service;
+        service?.LocaleUpdated += OnLocaleUpdated;
+    }
+
+    private void OnLocaleUpdated(Locale locale) => UpdateLocalization();
+}

@@ -1,0 +1,45 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>Asks whether to leave the game; a yes sends it to the background, where it goes on running.</summary>
+public sealed class AppQuitConfirmationDialog : IConfirmationDialog
+{
+    private const string DelayId = nameof(AppQuitConfirmationDialog);
+
+    /// <summary>Real seconds in which the dialog gets off the screen.</summary>
+    private const float SuspendDelay = 0.5f;
+
+    public void Show()
+    {
+        var dialog = new DialogBuilder
+        {
+            IsLocalized = true,
+            MessageText = "QUIT_CONFIRMATION_MESSAGE",
+            ConfirmButtonText = "CONFIRM_BUTTON_MSG",
+            CancelButtonText = "CANCEL_BUTTON_MSG",
+        };
+        dialog.Confirmed += SuspendProcessAfterDelay;
+        dialog.Cancelled += TriggerCloseAction;
+        dialog.ShowDialog();
+    }
+
+    public static void TriggerCloseAction()
+    {
+        Tweens.Kill(DelayId);
+        DialogBuilder.CloseDialog();
+    }
+
+    public static void SuspendProcessAfterDelay()
+    {
+        TriggerCloseAction();
+        Tweens.Delay(SuspendDelay, SuspendProcess).SetUnscaled().SetId(DelayId);
+    }
+
+    public static void SuspendProcess()
+    {
+        using var player = new JavaClass("com.tavro.engine.Player");
+        using var activity = player.Get<JavaObject>("currentActivity");
+        activity.Call<bool>("moveTaskToBack", true);
+    }
+}

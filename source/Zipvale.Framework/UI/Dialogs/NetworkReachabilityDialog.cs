@@ -1,0 +1,42 @@
+namespace Zipvale.Framework;
+
+/// <summary>Guards what needs the internet with a dialog that says when there is none.</summary>
+public static class NetworkReachabilityDialog
+{
+    public static class LocalizationKeys
+    {
+        public const string DialogConfirmButton = "CONFIRM_BUTTON_MSG";
+        public const string NetworkUnreachableDialogMessage = "NO_INTERNET2_POPUP_MSG_2";
+        public const string NetworkUnreachableDialogTitle = "NO_INTERNET2_POPUP_MSG";
+    }
+
+    /// <summary>True when the internet can be reached.</summary>
+    /// <param name="onNetworkUnreachable">Called when the dialog closes, not now.</param>
+    public static bool EvaluateConnectivity(Action? onNetworkReachable, Action? onNetworkUnreachable)
+    {
+        if (TavroInternetReachability.Instance.IsInternetReachable)
+        {
+            onNetworkReachable?.Invoke();
+            return true;
+        }
+
+        ShowNetworkUnreachable(onNetworkUnreachable);
+        return false;
+    }
+
+    public static void ShowNetworkUnreachable(Action? onClosed)
+    {
+        var dialog = new DialogBuilder
+        {
+            IsLocalized = true,
+            ConfirmButtonText = LocalizationKeys.DialogConfirmButton,
+            MessageText = LocalizationKeys.NetworkUnreachableDialogMessage,
+            TitleText = LocalizationKeys.NetworkUnreachableDialogTitle,
+        };
+        dialog.Confirmed += TriggerCloseFlowAction;
+        dialog.Closed += onClosed;
+        dialog.ShowDialog();
+    }
+
+    public static void TriggerCloseFlowAction() => DialogBuilder.CloseDialog();
+}

@@ -1,0 +1,287 @@
+using System.Numerics;
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>
+/// A window, marked by the box collider beside it, in which sprites and texts are dragged and flung along one axis and cut
+/// off at its edges. Observers hear the phases of the touch, and every move of the content.
+/// </summary>
+public class ScrollableView : Subject, ITouchable
+{
+    /// <summary>Pixels that a finger moves before it drags.</summary>
+    private const float DragDistance = 10;
+
+    // In units and seconds.
+    private const float MaxSpeed = 300;
+    private const float FlingSpeed = 50;
+    private const float Deceleration = 400;
+
+    /// <summary>The content; its collider tells how large it is.</summary>
+    internal SceneObject ScrollingObject = null!;
+    internal List<UIButton> ButtonsToCancelOnMove = [];
+    internal TouchPriority TouchPriority = TouchPriority.Interface6;
+    internal bool IsVertical = true;
+    internal bool IsClipBoxToScreen;
+
+    /// <summary>Counts as the middle of the screen when the window is cut to it.</summary>
+    internal Transform? ParentRoot;
+    internal bool HandleMultiTouches = true;
+    internal string VerticalClipShader = ClipShaders.Height;
+    internal string HorizontalClipShader = ClipShaders.Width;
+    internal string VerticalTextClipShader = ClipShaders.TextHeight;
+    internal string HoriontalTextClipShader = ClipShaders.TextWidth;
+
+    private BoxCollider? _boxCollider;
+    private Vector3 _scrollingObjectHalfSize;
+
+    /// <summary>From the content's position to the middle of its collider.</summary>
+    private Vector3 _scrollingObjectBoundCenter;
+    private Vector2 _lastTouchPosition;
+    private float _lastTouchTime;
+    private bool _isDragging;
+    private float _dragSpeed;
+    private bool _isAutoMoving;
+    private Vector3 _lastPosition;
+
+    public TouchableComponent? TouchableComponent { get; private set; }
+
+    private int AxisIndex => IsVertical ? 1 : 0;
+
+    /// <summary>Which way along the axis the top or the left lies.</summary>
+    private float StartSign => IsVertical ? 1 : -1;
+
+    protected override void Start()
+    {
+        base.Start();
+        TouchableComponent = new TouchableComponent(this, swallowsTouches: true);
+        TouchableComponent.RegisterTouchComponent(TouchPriority);
+        var handler = TouchableComponent.GetTouchHandler();
+        (handler.SwallowsTouches, handler.HandleMultipleTouch) = (false, HandleMultiTouches);
+        _boxCollider = GetComponent<Collider>() as BoxCollider;
+        Refresh();
+        SnapTopOrLeft();
+    }
+
+    protected override void Update()
+    {
+        base.Update();
+        if (_isAutoMoving)
+        {
+            Coast();
+        }
+
+        if (!Transform.Position.IsNear(_lastPosition))
+        {
+            Refresh();
+        }
+
+        var (halfSize, center) = MeasureContent();
+        // With more slack than for equal vectors: the offset is a difference of positions that grow as it scrolls.
+        if (
+            Vector3.Distance(halfSize, _scrollingObjectHalfSize) + Vector3.Distance(center, _scrollingObjectBoundCenter)
+            > 0.01f
+        )
+        {
+            (_scrollingObjectHalfSize, _scrollingObjectBoundCenter) = (halfSize, center);
+            Refresh();
+            MoveWithDelta(0);
+        }
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        TouchableComponent?.UnregisterTouchComponent();
+    }
+
+    /// <summary>Claims the touch only when there is something to scroll.</summary>
+    public virtual bool OnTouchBegan(TouchEvent evt)
+    {
+        (_isDragging, _isAutoMoving, _dragSpeed, _lastTouchPosition) = (false, false, 0, evt.Position);
+        NotifyObservers(Boxed<TouchPhase>.Of(TouchPhase.Began));
+        return _boxCollider != null && _boxCollider.Bounds.Extents[AxisIndex] < _scrollingObjectHalfSize[AxisIndex];
+    }
+
+    public virtual void OnTouchMoved(TouchEvent evt)
+    {
+        var delta = (evt.Position - _lastTouchPosition)[AxisIndex] / (IsRunning4XResolution() ? 2 : 1);
+        if (_isDragging)
+        {
+            if (Time.Now > _lastTouchTime)
+            {
+                _dragSpeed = Math.Clamp(delta / (Time.Now - _lastTouchTime), -MaxSpeed, MaxSpeed);
+            }
+
+            (_lastTouchPosition, _lastTouchTime) = (evt.Position, Time.Now);
+            MoveWithDelta(delta);
+        }
+        else if (MathF.Abs(delta) > DragDistance)
+        {
+            (_isDragging, _dragSpeed, _lastTouchPosition, _lastTouchTime) = (true, 0, evt.Position, Time.Now);
+            foreach (var button in ButtonsToCancelOnMove)
+            {
+                if (button != null && button.IsEnabled)
+                {
+                    button.CancelButton();
+                }
+            }
+        }
+    }
+
+    public virtual void OnTouchEnded(TouchEvent evt)
+    {
+        (_isAutoMoving, _isDragging) = (MathF.Abs(_dragSpeed) > FlingSpeed, false);
+        NotifyObservers(Boxed<TouchPhase>.Of(TouchPhase.Ended));
+    }
+
+    /// <summary>Moves the content, but never so far that the window shows beyond it.</summary>
+    public void MoveWithDelta(float delta)
+    {
+        ScrollingObject.Transform.Position += Vector3.Zero.WithElement(AxisIndex, delta);
+        if ((GetScrollingObjectTopOrLeft() - GetScrollViewTopOrLeft()) * StartSign < 0)
+        {
+            SnapTopOrLeft();
+        }
+        else if ((GetScrollingObjectBottomOrRight() - GetScrollViewBottomOrRight()) * StartSign > 0)
+        {
+            SnapBottomOrRight();
+        }
+
+        NotifyObservers(Boxed<TouchPhase>.Of(TouchPhase.Moved));
+    }
+
+    public void SnapTopOrLeft() => Snap(StartSign);
+
+    public void SnapBottomOrRight() => Snap(-StartSign);
+
+    public float GetScrollViewTopOrLeft() => WindowEdge(StartSign);
+
+    public float GetScrollViewBottomOrRight() => WindowEdge(-StartSign);
+
+    public float GetScrollingObjectTopOrLeft() => ContentEdge(StartSign);
+
+    public float GetScrollingObjectBottomOrRight() => ContentEdge(-StartSign);
+
+    /// <summary>Measures window and content again, and gives the content's renderers the window's edges.</summary>
+    public virtual void Refresh()
+    {
+        if (_boxCollider == null)
+        {
+            return;
+        }
+
+        UpdateBoundingBox();
+        UpdateClipingShader(
+            ScrollingObject.Transform,
+            GetScrollViewTopOrLeft(),
+            GetScrollViewBottomOrRight(),
+            Shader.Find(IsVertical ? VerticalClipShader : HorizontalClipShader),
+            Shader.Find(IsVertical ? VerticalTextClipShader : HoriontalTextClipShader)
+        );
+        _lastPosition = Transform.Position;
+    }
+
+    public virtual void UpdateBoundingBox()
+    {
+        if (IsClipBoxToScreen)
+        {
+            ClipBoxToScreen();
+        }
+
+        (_scrollingObjectHalfSize, _scrollingObjectBoundCenter) = MeasureContent();
+    }
+
+    /// <summary>Shrinks the window so that it ends at the edge of the screen.</summary>
+    public virtual void ClipBoxToScreen()
+    {
+        if (_boxCollider == null || CameraManager.Instance.GUICamera.OrNull() is not { } camera)
+        {
+            return;
+        }
+
+        var center =
+            Transform.Position - (ParentRoot != null ? ParentRoot.Position : Vector3.Zero) + _boxCollider.Center;
+        var overflow = new Vector3(
+            Overflow(center.X, _boxCollider.Size.X / 2, camera.OrthographicSize * camera.Aspect),
+            Overflow(center.Y, _boxCollider.Size.Y / 2, camera.OrthographicSize),
+            0
+        );
+        _boxCollider.Center -= overflow / 2;
+        _boxCollider.Size -= Vector3.Abs(overflow);
+
+        static float Overflow(float center, float half, float limit) =>
+            center - half < -limit ? center - half + limit : MathF.Max(center + half - limit, 0);
+    }
+
+    public virtual void UpdateClipingShader(
+        Transform parent,
+        float clipPosTopOrLeft,
+        float clipPosBottomOrRight,
+        Shader? clipShader,
+        Shader? textClipShader
+    )
+    {
+        if (parent.GetComponent<Renderer>() is { } renderer)
+        {
+            ClipShaders.Apply(
+                renderer,
+                renderer is TextMesh ? textClipShader : clipShader,
+                clipPosTopOrLeft,
+                clipPosBottomOrRight
+            );
+        }
+
+        foreach (var child in parent)
+        {
+            UpdateClipingShader(child, clipPosTopOrLeft, clipPosBottomOrRight, clipShader, textClipShader);
+        }
+    }
+
+    public static bool IsRunning4XResolution() =>
+        CoreServices.TryGet<IHardwareService>(out var hardware)
+        && hardware.TryGetDevice<IDisplay>(out var display)
+        && display.DensityScale >= 3;
+
+    private void Coast()
+    {
+        var speed = _dragSpeed - (_dragSpeed >= 0 ? Deceleration : -Deceleration) * Time.DeltaTime;
+        if (speed * _dragSpeed <= 0)
+        {
+            (_isAutoMoving, _dragSpeed) = (false, 0);
+            return;
+        }
+
+        _dragSpeed = speed;
+        MoveWithDelta(speed * Time.DeltaTime);
+    }
+
+    /// <summary>Lays one end of the content at that end of the window, and lines it up with the view across the axis.</summary>
+    private void Snap(float sign)
+    {
+        if (_boxCollider == null)
+        {
+            return;
+        }
+
+        _isAutoMoving = false;
+        var content = ScrollingObject.Transform;
+        var along = content.Position[AxisIndex] + WindowEdge(sign) - ContentEdge(sign);
+        content.Position = (Transform.Position with { Z = content.Position.Z }).WithElement(AxisIndex, along);
+    }
+
+    private float WindowEdge(float sign) =>
+        (
+            _boxCollider != null
+                ? Transform.Position + _boxCollider.Center + sign * _boxCollider.Bounds.Extents
+                : Transform.Position
+        )[AxisIndex];
+
+    private float ContentEdge(float sign) =>
+        (ScrollingObject.Transform.Position + _scrollingObjectBoundCenter + sign * _scrollingObjectHalfSize)[AxisIndex];
+
+    private (Vector3 HalfSize, Vector3 Center) MeasureContent() =>
+        ScrollingObject.GetComponent<Collider>() is { Bounds: var bounds }
+            ? (bounds.Extents, bounds.Center - ScrollingObject.Transform.Position)
+            : default;
+}
