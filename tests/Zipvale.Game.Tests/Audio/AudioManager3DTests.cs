@@ -1,0 +1,61 @@
+using Zipvale.Engine;
+using Zipvale.Framework;
+using static Zipvale.Game.AudioManager3D;
+
+namespace Zipvale.Game.Tests.Audio;
+
+public class AudioManager3DTests : GameTest
+{
+    private readonly SceneObject _owner;
+    private readonly AudioClip _clip;
+
+    public AudioManager3DTests() => (_owner, _clip) = (new SceneObject("Train"), AudioManager.FindSFX("Tunnel_LOOP")!);
+
+    private static AudioManager3D Pool => AudioManager3D.Instance;
+
+    [Fact]
+    public void FiftySoundsPlayAtOnceAndThoseLostWithTheirSceneAreReplaced()
+    {
+        var played = Enumerable.Range(0, 51).Select(_ => PlayOnce()).ToList();
+        Assert.Equal(50, played.Count(static sound => sound != null));
+
+        EngineObject.DestroyNow(_owner);
+
+        Assert.NotNull(Pool.Play3DSFXAtPosition(new SceneObject("Other"), eSfxType.SFX, default, _clip, null));
+    }
+
+    [Fact]
+    public void TheSwitchSilencesLoopsAndOneMutedByNameStaysSo()
+    {
+        var (engine, wind) = (PlayLoop("Engine")!, PlayLoop("Wind")!);
+        Pool.SetMuteLoopingSFX("Wind", _owner, true);
+
+        AudioManager.Instance.MuteSFX(true);
+        Frame();
+        Assert.Equal((0, null, null), (engine.LoopingAudioSource.Volume, PlayOnce(), PlayLoop("Late")));
+
+        AudioManager.Instance.MuteSFX(false);
+        Frame();
+        Assert.Equal((1, 0), (engine.LoopingAudioSource.Volume, wind.LoopingAudioSource.Volume));
+    }
+
+    [Fact]
+    public void AStoppedLoopKeepsItsHandlerUntilItsEndHasBeenPlayed()
+    {
+        var first = PlayLoop("Engine");
+
+        Pool.StopLooping3DSFX("Engine", new SceneObject("Another train"));
+        Assert.True(Pool.IsLooping3DSFXPlaying("Engine", _owner));
+        Pool.StopLooping3DSFX("Engine", _owner);
+        Assert.False(Pool.IsLooping3DSFXPlaying("Engine", _owner));
+        Assert.NotSame(first, PlayLoop("Wind"));
+
+        SoundOutput.Advance(_clip.Length + 0.1f);
+        Assert.Same(first, PlayLoop("Engine"));
+    }
+
+    private AudioSourceHandler? PlayOnce() => Pool.Play3DSFXUnderTransform(_owner, eSfxType.SFX, _owner.Transform, _clip, null);
+
+    private LoopingSFX3DHandler? PlayLoop(string name) =>
+        Pool.Play3DLoopingSFXUnderTransform(_owner, eSfxType.SFX, _owner.Transform, null, _clip, _clip, name, null);
+}

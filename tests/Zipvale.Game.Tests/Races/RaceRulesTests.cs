@@ -1,0 +1,125 @@
+using Zipvale.Engine;
+using Zipvale.Framework;
+
+namespace Zipvale.Game.Tests.Races;
+
+public class RaceRulesTests : RealRaceTest
+{
+    private const string DefeatedKey = "Voren_RecentlyDefeatedTrack";
+
+    /// <param name="crossings">1 is the first player, 2 the other train; a race has two laps.</param>
+    [Theory]
+    [InlineData("Race", "121", 1, "END", "END_AUTOPILOT")]
+    [InlineData("Race", "211", 1, "END", "END_AUTOPILOT")]
+    [InlineData("Race", "1122", 1, "END", "END")]
+    [InlineData("Race", "2211", 2, "END_AUTOPILOT", "END")]
+    [InlineData("Race", "1221", 2, "END_AUTOPILOT", "END")]
+    [InlineData("RaceForTwo", "122", 2, "END_AUTOPILOT", "END")]
+    [InlineData("RaceForTwo", "2112", 1, "END", "END")]
+    public void WhoFinishesFirstWins(string showcase, string crossings, int winner, string firstState, string secondState)
+    {
+        OpenVersusScreen(showcase);
+        Progress.CogPiecesCollected = 12;
+        WaitForPhase(eRaceStateId.RACING);
+
+        foreach (var train in crossings)
+        {
+            CrossLine(train == '1' ? Child : Rival);
+        }
+
+        Assert.Equal(2, Run.LapCount);
+        Assert.Equal((winner == 1 ? Child : Rival, winner == 1 ? Rival : Child), (Race.Winner, Race.Loser));
+        Assert.Equal(("END", firstState, secondState), (Phase, StateOf(Child), StateOf(Rival)));
+    }
+
+    [Theory]
+    [InlineData("Race", 2, 3, 5, true)]
+    [InlineData("Race", 2, 4, 4, false)]
+    [InlineData("Race", 0, 5, 5, true)]
+    [InlineData("RaceForTwo", 2, 3, 3, false)]
+    public void AWinIsSavedAtTheLineUnlessItFillsTheWheel(string showcase, int reward, int wheel, int saved, bool isTrackSaved)
+    {
+        OpenVersusScreen(showcase);
+        Run.CurrentMissionReward = reward;
+        Progress.CogPiecesCollected = Progress.CogWheelProgression = wheel;
+        Progress.SaveAll();
+        WaitForPhase(eRaceStateId.RACING);
+
+        CrossLine(Child);
+
+        Assert.Equal(saved, SaveManager.Instance.Load("Voren_COG_PIECES_COLLECTED", -1));
+        Assert.Equal(saved, SaveManager.Instance.Load("Voren_COG_PROGRESSION", -1));
+        Assert.Equal(saved > wheel, CogPayoff.WasCogProgressionSavedOnRaceWon);
+        Assert.Equal(isTrackSaved, SaveManager.Instance.ContainsKey(DefeatedKey));
+    }
+
+    [Fact]
+    public void AComputerThatFinishesFirstWaitsForTheChildAndAgainStartsWithoutTheFlyBy()
+    {
+        OpenVersusScreen();
+        WaitForPhase(eRaceStateId.RACING);
+
+        CrossLine(Rival);
+        Play(5);
+        Assert.Equal("RACING", Phase);
+        CrossLine(Child);
+        WaitUntil(() => Find("AgainRound") != null);
+
+        Assert.Equal((true, false), (Saved("LAST_MISSION_FAILED"), Saved("FREE_LOOP_COMPLETED")));
+        Assert.Equal(0, Progress.CogPiecesCollected);
+        Assert.False(SaveManager.Instance.ContainsKey(DefeatedKey));
+        Assert.True(AudioManager.Instance.IsLoopingSFXPlaying(RaceController.AMBIENT_ENDING_SFX_TAG));
+
+        Play(1);
+        Tap("AgainRound");
+        WaitForPhase(eRaceStateId.START, seconds: 1);
+
+        Assert.Equal((null, 0, 1), (Race.Winner, Child.TotalDistance, Time.Scale));
+        Assert.False(AudioManager.Instance.IsLoopingSFXPlaying(RaceController.AMBIENT_ENDING_SFX_TAG));
+        Assert.Empty(Errors);
+    }
+
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(72, false)]
+    public void AWinLeadsToThePayoffUnlessTheCardIsFoil(int pieces, bool paysOff)
+    {
+        OpenVersusScreen();
+        Progress.CogPiecesCollected = pieces;
+        WaitForPhase(eRaceStateId.RACING);
+
+        while (Race.Winner == null)
+        {
+            CrossLine(Child);
+        }
+
+        WaitUntil(() => paysOff ? CurrentViewKey == "CARD_EVOLUTION" : Find("AgainRound") != null);
+        Assert.Equal((false, true), (Saved("LAST_MISSION_FAILED"), Saved("FREE_LOOP_COMPLETED")));
+        Assert.Empty(Errors);
+    }
+
+    [Theory]
+    [InlineData(199, 0)]
+    [InlineData(200, 2)]
+    [InlineData(650, 6)]
+    public void TheWiderTheGapTheSoonerTheBoost(float gap, float seconds) =>
+        Assert.Equal(seconds, RubberbandController.GetBoostCooldownReduction(gap));
+
+    [Theory]
+    [InlineData(0, 12)]
+    [InlineData(2000, 6)]
+    public void TheChildWhoIsBehindWaitsLessForItsBoost(float gap, float seconds)
+    {
+        OpenVersusScreen("RaceForTwo");
+        WaitForPhase(eRaceStateId.RACING);
+        Child._totalDistance += gap;
+        Play(1.9f);
+        var controls = Rival.PlayerRaceUI!.PlayerControls;
+        controls.StartBoostTimer(12);
+        var start = Time.Now;
+
+        WaitUntil(() => controls.IsBoostReady);
+
+        Assert.Equal(seconds, Time.Now - start, 0.3f);
+    }
+}

@@ -1,0 +1,62 @@
+using Zipvale.Engine;
+using Zipvale.Framework;
+
+namespace Zipvale.Game.Tests.Races;
+
+/// <summary>A test in the real race scene, entered through the versus screen.</summary>
+public abstract class RealRaceTest : PlayTest
+{
+    protected static RaceController Race => GameSceneServices.Instance!.RaceController;
+
+    protected static GameStatusService Run => Services.GameStatusService;
+
+    protected static string? Phase => GameSceneServices.Instance.OrNull()?.RaceController.RaceContext.CurrentRaceState?.StateId;
+
+    /// <summary>The first player's train.</summary>
+    protected static TrainController Child => Run.TrainsOnTracksSwitched ? Race.TrainControllerRight! : Race.TrainControllerLeft!;
+
+    protected static TrainController Rival => Child.GetOpponentTrainController()!;
+
+    protected static CharacterData Progress => Services.CharactersService.CharacterDatas.GetData(GameEnums.eTrainIDs.VOREN)!;
+
+    protected static string? StateOf(TrainController train) => train.TrainMovementContext.CurrentTrainState?.StateId;
+
+    /// <summary>Plays until the versus screen shows. The race has not begun to load, so the run can still be changed.</summary>
+    protected void OpenVersusScreen(string showcase = "Race", QualityTier tier = QualityTier.High)
+    {
+        StartShowcase(showcase, tier);
+        WaitUntil(() => Find("VS") != null);
+    }
+
+    protected void WaitForPhase(eRaceStateId phase, float seconds = 60) => WaitUntil(() => Phase == phase, seconds, phase);
+
+    /// <summary>Taps evenly, and presses the boost every few seconds, until something holds.</summary>
+    protected void DriveUntil(Func<bool> holds, float tapsPerSecond, float boostEvery = 4)
+    {
+        var (start, taps, boosts) = (Time.UnscaledNow, 0, 1);
+        while (!holds())
+        {
+            var elapsed = Time.UnscaledNow - start;
+            Assert.True(elapsed < 600, $"The race does not end; it is at {Phase}.\n{string.Join('\n', Errors.Take(5))}");
+            if (elapsed * tapsPerSecond >= taps)
+            {
+                taps++;
+                Press(Key.Space);
+            }
+            else if (elapsed >= boosts * boostEvery)
+            {
+                boosts++;
+                Press(Key.Up);
+            }
+            else
+            {
+                Play();
+            }
+        }
+    }
+
+    /// <summary>Skips the driving: the train crosses the line now.</summary>
+    protected static void CrossLine(TrainController train) => Race.OnLapCompleted(train.Vehicle!);
+
+    protected static bool Saved(string key) => SaveManager.Instance.Load(key, false);
+}

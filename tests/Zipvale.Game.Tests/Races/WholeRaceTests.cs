@@ -1,0 +1,150 @@
+using Zipvale.Engine;
+using Zipvale.Framework;
+
+namespace Zipvale.Game.Tests.Races;
+
+public class WholeRaceTests : RealRaceTest
+{
+    [Fact]
+    public void TwoTapsASecondBeatTheFirstRivalsWhoTapBoostAndJump()
+    {
+        const int Races = 10;
+        var wins = 0;
+        for (var seed = 1; seed <= Races; seed++)
+        {
+            Dice.Seed(seed);
+            OpenVersusScreen();
+            WaitForPhase(eRaceStateId.START);
+            var rivalStates = new HashSet<string?>();
+            DriveUntil(
+                () =>
+                {
+                    rivalStates.Add(StateOf(Rival));
+                    return Phase == "END";
+                },
+                tapsPerSecond: 2
+            );
+            wins += Race.Winner == Child ? 1 : 0;
+            Assert.Superset(new HashSet<string?> { "TAP", "BOOST", "AUTOPILOT" }, rivalStates);
+            QuitGame();
+        }
+
+        Assert.InRange(wins, 8, Races);
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void AChildWhoNeverTapsIsToldHow()
+    {
+        OpenVersusScreen();
+        WaitForPhase(eRaceStateId.RACING);
+
+        var heard = new List<string?>();
+        VoiceoverManager.VoiceoverStarted += Hear;
+        Play(20);
+        VoiceoverManager.VoiceoverStarted -= Hear;
+
+        Assert.Contains(heard, static line => line?.Contains("FTUX_ACCELERATION_HINT_1") == true);
+
+        void Hear(ManagedVoiceover line) => heard.Add(line.Resource.OrNull()?.ResourceName);
+    }
+
+    [Fact]
+    public void TheFlyByCanBeSkippedFromTheSecondVisitOn()
+    {
+        var hud = () => GameSceneServices.Instance!.GameUIService;
+        OpenVersusScreen();
+        WaitForPhase(eRaceStateId.PREVIEW);
+        Play(2);
+        Assert.NotEqual(EliteUIPanel.ePanelStatus.SHOWN, hud().SkipPanel.CurrentStatus);
+        WaitForPhase(eRaceStateId.START);
+        QuitGame();
+
+        OpenVersusScreen();
+        WaitForPhase(eRaceStateId.PREVIEW);
+        Play(2);
+        Tap("Skip");
+        Tap("Skip");
+
+        WaitForPhase(eRaceStateId.START, seconds: 1);
+        Play(1);
+        Assert.Equal(WhiteScreenController.eWhiteScreenStatus.HIDDEN, hud().WhiteScreenController.CurrentStatus);
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void TheLampsCountDownAndTheBannersWaitUntilTheTrainsHaveLeft()
+    {
+        OpenVersusScreen();
+        WaitForPhase(eRaceStateId.START);
+        var lamps = new List<RaceGate.eLightState>();
+
+        DriveUntil(
+            () =>
+            {
+                lamps.Add(RaceUtilities.Instance!.RaceGate!.CurrentState);
+                return Phase == "RACING";
+            },
+            tapsPerSecond: 4
+        );
+
+        Assert.Equal(Enum.GetValues<RaceGate.eLightState>()[1..], lamps.Distinct());
+        Assert.Null(Find("BannerRed"));
+        DriveUntil(() => Find("BannerRed") != null && Find("BannerViolet") != null, tapsPerSecond: 4);
+        CrossLine(Child);
+        Assert.Null(Find("BannerRed"));
+    }
+
+    [Theory]
+    [InlineData("track")]
+    [InlineData("train")]
+    public void WhatCannotBeLoadedLeadsBackToTheTitle(string missing)
+    {
+        const string Wagon = "Prefabs/Wagons/Visuals/PeldorWagon";
+        OpenVersusScreen();
+        if (missing == "track")
+        {
+            Scenes.Register("FunnelTunnel", static () => new BrokenScene());
+        }
+        else
+        {
+            Resources.Withdraw(Wagon);
+        }
+
+        try
+        {
+            WaitForView("MAIN_MENU");
+        }
+        finally
+        {
+            Resources.RegisterAll(typeof(Content.GameStart).Assembly);
+        }
+
+        Assert.Contains(Errors, static error => error.Contains("could not be loaded"));
+        Assert.Null(Find("VS"));
+    }
+
+    [Fact]
+    public void LeavingARaceTakesItsTrackLightAndSoundsAlong()
+    {
+        OpenVersusScreen();
+        WaitForPhase(eRaceStateId.RACING);
+        DriveUntil(() => StateOf(Child) == "AUTOPILOT" && Time.Scale < 1, tapsPerSecond: 6);
+        Assert.NotNull(Ambience.Current);
+
+        Tap("Pause");
+        Play(1);
+        Tap("OtherTrain");
+        WaitForView("PLAYER_SELECTION");
+
+        Assert.Equal((null, null, 1), (Scenes.Find("FunnelTunnel"), Ambience.Current, Time.Scale));
+        Assert.DoesNotContain(Scenes.FindComponents<LoopingSFX3DHandler>(), static loop => loop.LoopingAudioSource.IsPlaying);
+        Assert.False(AudioManager.Instance.MusicSource1.GetComponent<AudioLowPassFilter>()!.IsEnabled);
+        Assert.Empty(Errors);
+    }
+
+    private sealed class BrokenScene : SceneRecipe
+    {
+        protected override void Build() => throw new MissingResourceException("Models/Scenery/Snail");
+    }
+}
