@@ -55,8 +55,10 @@ public class GameSceneLoadingManager : Component
         }
 
         TrainControllerOne = Build(one);
+        yield return null;
         TrainControllerTwo = Build(two);
         RaceUtilities.Instance.Load();
+        yield return StartRoutine(WarmUp.All());
         OnLoadingCompleted?.Invoke();
     }
 

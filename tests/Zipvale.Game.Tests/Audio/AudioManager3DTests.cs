@@ -54,7 +54,8 @@ public class AudioManager3DTests : GameTest
         Assert.Same(first, PlayLoop("Engine"));
     }
 
-    private AudioSourceHandler? PlayOnce() => Pool.Play3DSFXUnderTransform(_owner, eSfxType.SFX, _owner.Transform, _clip, null);
+    private AudioSourceHandler? PlayOnce() =>
+        Pool.Play3DSFXUnderTransform(_owner, eSfxType.SFX, _owner.Transform, _clip, null);
 
     private LoopingSFX3DHandler? PlayLoop(string name) =>
         Pool.Play3DLoopingSFXUnderTransform(_owner, eSfxType.SFX, _owner.Transform, null, _clip, _clip, name, null);

@@ -47,7 +47,10 @@ public class RaceCameraTests : RealRaceTest
         var camera = Cameras.GetPlayerCamerasController(Child.Vehicle)!.CameraStateMachine!.PlayerCamera;
         Assert.All(
             [Child, Rival],
-            train => Assert.True(camera.WorldToViewport(train.Transform.Position) is { X: > 0 and < 1, Y: > 0 and < 1, Z: > 0 })
+            train =>
+                Assert.True(
+                    camera.WorldToViewport(train.Transform.Position) is { X: > 0 and < 1, Y: > 0 and < 1, Z: > 0 }
+                )
         );
     }
 
@@ -58,7 +61,9 @@ public class RaceCameraTests : RealRaceTest
         WaitForPhase(eRaceStateId.RACING);
         DriveUntil(() => Child.TotalDistance > 200, tapsPerSecond: 4);
         var services = GameSceneServices.Instance!;
-        var engine = Child.SceneObject.GetComponentsInChildren<LoopingSFX3DHandler>().First(static loop => !loop.IsEndAudioSourcePlaying);
+        var engine = Child
+            .SceneObject.GetComponentsInChildren<LoopingSFX3DHandler>()
+            .First(static loop => !loop.IsEndAudioSourcePlaying);
         services.TimeScaleService.SetTimeScale(0.5f, 0);
 
         services.OnPause();

@@ -16,7 +16,13 @@ public class RaceRulesTests : RealRaceTest
     [InlineData("Race", "1221", 2, "END_AUTOPILOT", "END")]
     [InlineData("RaceForTwo", "122", 2, "END_AUTOPILOT", "END")]
     [InlineData("RaceForTwo", "2112", 1, "END", "END")]
-    public void WhoFinishesFirstWins(string showcase, string crossings, int winner, string firstState, string secondState)
+    public void WhoFinishesFirstWins(
+        string showcase,
+        string crossings,
+        int winner,
+        string firstState,
+        string secondState
+    )
     {
         OpenVersusScreen(showcase);
         Progress.CogPiecesCollected = 12;
@@ -37,7 +43,13 @@ public class RaceRulesTests : RealRaceTest
     [InlineData("Race", 2, 4, 4, false)]
     [InlineData("Race", 0, 5, 5, true)]
     [InlineData("RaceForTwo", 2, 3, 3, false)]
-    public void AWinIsSavedAtTheLineUnlessItFillsTheWheel(string showcase, int reward, int wheel, int saved, bool isTrackSaved)
+    public void AWinIsSavedAtTheLineUnlessItFillsTheWheel(
+        string showcase,
+        int reward,
+        int wheel,
+        int saved,
+        bool isTrackSaved
+    )
     {
         OpenVersusScreen(showcase);
         Run.CurrentMissionReward = reward;

@@ -10,14 +10,17 @@ public abstract class RealRaceTest : PlayTest
 
     protected static GameStatusService Run => Services.GameStatusService;
 
-    protected static string? Phase => GameSceneServices.Instance.OrNull()?.RaceController.RaceContext.CurrentRaceState?.StateId;
+    protected static string? Phase =>
+        GameSceneServices.Instance.OrNull()?.RaceController.RaceContext.CurrentRaceState?.StateId;
 
     /// <summary>The first player's train.</summary>
-    protected static TrainController Child => Run.TrainsOnTracksSwitched ? Race.TrainControllerRight! : Race.TrainControllerLeft!;
+    protected static TrainController Child =>
+        Run.TrainsOnTracksSwitched ? Race.TrainControllerRight! : Race.TrainControllerLeft!;
 
     protected static TrainController Rival => Child.GetOpponentTrainController()!;
 
-    protected static CharacterData Progress => Services.CharactersService.CharacterDatas.GetData(GameEnums.eTrainIDs.VOREN)!;
+    protected static CharacterData Progress =>
+        Services.CharactersService.CharacterDatas.GetData(GameEnums.eTrainIDs.VOREN)!;
 
     protected static string? StateOf(TrainController train) => train.TrainMovementContext.CurrentTrainState?.StateId;
 
@@ -28,7 +31,8 @@ public abstract class RealRaceTest : PlayTest
         WaitUntil(() => Find("VS") != null);
     }
 
-    protected void WaitForPhase(eRaceStateId phase, float seconds = 60) => WaitUntil(() => Phase == phase, seconds, phase);
+    protected void WaitForPhase(eRaceStateId phase, float seconds = 60) =>
+        WaitUntil(() => Phase == phase, seconds, phase);
 
     /// <summary>Taps evenly, and presses the boost every few seconds, until something holds.</summary>
     protected void DriveUntil(Func<bool> holds, float tapsPerSecond, float boostEvery = 4)
@@ -37,7 +41,10 @@ public abstract class RealRaceTest : PlayTest
         while (!holds())
         {
             var elapsed = Time.UnscaledNow - start;
-            Assert.True(elapsed < 600, $"The race does not end; it is at {Phase}.\n{string.Join('\n', Errors.Take(5))}");
+            Assert.True(
+                elapsed < 600,
+                $"The race does not end; it is at {Phase}.\n{string.Join('\n', Errors.Take(5))}"
+            );
             if (elapsed * tapsPerSecond >= taps)
             {
                 taps++;

@@ -138,7 +138,10 @@ public class WholeRaceTests : RealRaceTest
         WaitForView("PLAYER_SELECTION");
 
         Assert.Equal((null, null, 1), (Scenes.Find("FunnelTunnel"), Ambience.Current, Time.Scale));
-        Assert.DoesNotContain(Scenes.FindComponents<LoopingSFX3DHandler>(), static loop => loop.LoopingAudioSource.IsPlaying);
+        Assert.DoesNotContain(
+            Scenes.FindComponents<LoopingSFX3DHandler>(),
+            static loop => loop.LoopingAudioSource.IsPlaying
+        );
         Assert.False(AudioManager.Instance.MusicSource1.GetComponent<AudioLowPassFilter>()!.IsEnabled);
         Assert.Empty(Errors);
     }

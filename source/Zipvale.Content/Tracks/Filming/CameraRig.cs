@@ -113,7 +113,7 @@ internal sealed class CameraRig
             !ApplicationServices.IsInstanceNull && ApplicationServices.Instance.GameStatusService.IsTwoPlayers;
         var lean = _away * (isHalved ? 6 : -6);
         Ride("FREE", ahead, new Vector3(_away * (isHalved ? 6 : 13), 25, 0), new Vector3(lean, 2, 0));
-        Ride("JUMP", ahead, new Vector3(_away * 44, -8, 0), Vector3.Zero);
+        Ride("JUMP", ahead, new Vector3(_away * 30, 2, 6), Vector3.Zero);
         Ride("PLUNGE", ahead, new Vector3(_away * 6, 42, 10), new Vector3(lean, 0, 0));
         Ride("TUNNEL", train, new Vector3(-_away * 11, 36, -84), new Vector3(isHalved ? -_away * 8 : 0, -2, 40));
         Ride("REVEAL", train, new Vector3(-_away * 8, 54, -84), new Vector3(isHalved ? -_away * 8 : 0, 0, 50));
