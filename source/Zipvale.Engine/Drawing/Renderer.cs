@@ -82,9 +82,8 @@ public abstract class Renderer : Component, IStoredCallbacks
             return null;
         }
 
-        var (origin, axis) = (SortingAxis.Position, SortingAxis.Forward);
-        var onAxis = origin + axis * Vector3.Dot(Transform.PointToWorld(LocalBounds.Center) - origin, axis);
-        return Vector3.Dot(onAxis - list.Eye, list.Forward);
+        var height = SortingAxis.PointToLocal(Transform.PointToWorld(LocalBounds.Center)).Z;
+        return Vector3.Dot(SortingAxis.PointToWorld(new Vector3(0, 0, height)) - list.Eye, list.Forward);
     }
 
     /// <summary>Begins to simplify the meshes of a scene when it comes, so that they are ready when they come into sight.</summary>

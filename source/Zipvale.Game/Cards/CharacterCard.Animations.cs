@@ -138,6 +138,7 @@ public partial class CharacterCard
         SetAll(_cachedMaterials, CARD_COLOR_OVERRIDE_RATIO_PROPERTY, ratio);
         SetAll(_cachedEvolutionMaterials, CARD_COLOR_OVERRIDE_RATIO_PROPERTY, ratio);
         SetAll(_cachedTransparentMaterials, CARD_TRANSPARENT_ALPHA_PROPERTY, 1 - ratio);
+        _gearProgression.OrNull()?.SetOverrideColor(Color.White, ratio);
         // The shadow on the back has the same material.
         _characterNameTextMeshShadow.SharedMaterial!.Color = _characterNameTextMeshShadow.Color.WithAlpha(1 - ratio);
 

@@ -76,10 +76,13 @@ public sealed class MaterialTests : DrawingTest
         badge.Transform.SetParent(card.Transform);
         card.SortingAxis = badge.SortingAxis = card.Transform;
         card.Transform.EulerAngles = new Vector3(0, -45, 0);
+        // A parent that is scaled only in x and y shears what tilts below it.
+        card.Transform.SetParent(new SceneObject("Slot").Transform);
+        card.Transform.Parent!.LocalScale = new Vector3(0.5f, 0.5f, 1);
 
         Frame();
 
-        AssertNear(s_red, At(2.1f, 0));
+        AssertNear(s_red, At(1.1f, 0));
     }
 
     [Fact]
