@@ -15,10 +15,15 @@ internal sealed class BoostParade : Component
     private float _rested;
     private int _turn;
 
+    private static TrainController? Child =>
+        GameSceneServices.Instance.OrNull()?.RaceController.OrNull() is not { } race ? null
+        : ApplicationServices.Instance.GameStatusService.TrainsOnTracksSwitched ? race.TrainControllerRight
+        : race.TrainControllerLeft;
+
     protected override void Update()
     {
         if (
-            GameSceneServices.Instance.OrNull()?.RaceController.TrainControllerLeft.OrNull() is not { } train
+            Child.OrNull() is not { } train
             || train.TrainMovementContext.OrNull()?.CurrentTrainState.OrNull() is not TrainTapState
             || (_rested += Time.DeltaTime) < Rest
         )

@@ -80,6 +80,19 @@ public sealed class BoostEffectsTests : GameTest
         Assert.Empty(Logged);
     }
 
+    [Theory]
+    [MemberData(nameof(Trains))]
+    public void ARunningBoostAllocatesNothing(eTrainIDs id)
+    {
+        Place(id);
+        Effects.PlayBoostAnimation(2);
+        Drive(1.6f);
+
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Drive(0.2f);
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+    }
+
     [Fact]
     public void AWagonBurnsAtBothWheelsAndStreamsTheLinesInTheFiresColours()
     {

@@ -136,8 +136,8 @@ internal sealed class RoaringFallsTrack() : TrackScene(TrackPlans.RoaringFalls)
         AddCurtain(events);
         if (events.IsReversed)
         {
-            events.Plunge(DropFrom, DropTo, GameEnums.eAutoPilotTypes.TRACK_DROP, filmedUntil: 3132);
-            events.Watch("SNEEZE", 3130, 3500);
+            events.Plunge(DropFrom, DropTo, GameEnums.eAutoPilotTypes.TRACK_DROP, filmedUntil: 3072);
+            events.Watch("SNEEZE", 3070, 3500);
         }
         else
         {

@@ -81,6 +81,11 @@ internal sealed class StarBoost : Template
             );
             star._rainbowMaterial = new Material(Material.Lit) { Name = "Rainbow" };
             star._rainbowMaterial.SetKeyword("RAINBOW", true);
+
+            // It has no mesh: it is there so that the shader is warmed up while the race loads.
+            root.AddComponent<MeshRenderer>(unseen =>
+                (unseen.SharedMaterial, unseen.IsEnabled) = (star._rainbowMaterial, false)
+            );
             star._overrideSpeedLinesGradient = true;
             star._boostSpeedLinesGradient = Streaks.Fading("FFF6C0", "FF9AD0");
         });

@@ -105,7 +105,7 @@ internal sealed class ThunderBoost : Template
             );
 
             // Brighter than white, or it would look muddy in the shade.
-            thunder._blinkColor = new Color(1.9f, 1.75f, 0.8f, 0.33f);
+            thunder._blinkColor = new Color(1.5f, 1.35f, 0.5f, 0.25f);
             thunder._overrideSpeedLinesGradient = true;
             thunder._boostSpeedLinesGradient = Streaks.Fading("FFF27A", "9B6BFF");
         });
