@@ -54,7 +54,7 @@ internal sealed record StatPanel(
             AddGroup(table, "CogHome", -484, -20, -10),
             burst,
             checkmark,
-            HintParts.AddTapHint(checkmark.Transform, 300, z: 0.2f)
+            HintParts.AddTapHint(checkmark.Transform, 300, z: -0.2f)
         );
 
         UIButton AddRow(string stat, int row)

@@ -12,7 +12,7 @@ internal static class HintParts
     private const float RingDiameter = 300;
     private const int Rings = 3;
 
-    /// <summary>Three rings that grow to a diameter. Behind a button, half as large again as the button looks right.</summary>
+    /// <summary>Three rings that grow to a diameter. They fade from half of it on, so they belong in front of their button.</summary>
     public static TapPulseHint AddTapHint(
         Transform parent,
         float diameter,
@@ -38,7 +38,7 @@ internal static class HintParts
     {
         var group = AddGroup(parent, "Pulse");
         var anchor = AddGroup(group, "Anchor");
-        var ring = AddSprite(anchor, "Effects", "Ring", scale: diameter / RingDiameter);
+        var ring = AddSprite(anchor, "Effects", "HintRing", scale: diameter / RingDiameter);
         anchor.SceneObject.SetActive(false);
         return group.AddComponent<PulseHintCircle>(circle =>
             (circle._pulseSprite, circle._pulseAnimationAnchor) = (ring, anchor)

@@ -3,8 +3,14 @@ using Zipvale.Framework;
 namespace Zipvale.Game;
 
 /// <summary>Lets a child begin anew: all progress goes, preferences and what was learnt stay.</summary>
-public static class ZVLResetHandler
+public class ZVLResetHandler() : ResetHandler([Reset])
 {
+    public static void Reset()
+    {
+        ResetData();
+        ShowResetCompletePopup();
+    }
+
     public static void ResetData()
     {
         var services = ApplicationServices.Instance;
@@ -13,4 +19,18 @@ public static class ZVLResetHandler
         services.AudioService.StopMusic();
         MissionMap.ResetAllProgression();
     }
+
+    public static void ShowResetCompletePopup()
+    {
+        var dialog = new DialogBuilder
+        {
+            IsLocalized = true,
+            MessageText = "RESET_ALL_COMPLETE",
+            ConfirmButtonText = GenericFunctions.CONFIRM_BUTTON_MSG_KEY,
+        };
+        dialog.Confirmed += OnResetPopupClosed;
+        dialog.ShowDialog();
+    }
+
+    private static void OnResetPopupClosed() => GenericFunctions.GoToSplashVideo();
 }

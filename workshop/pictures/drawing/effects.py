@@ -38,6 +38,12 @@ def rings():
     p = Picture(320)
     p.line(ellipse(0, 0, 150), WHITE, 14, 0.85)
     p.save("Effects", "Ring")
+    # Tap hints fade as they grow: theirs must be bold, and show on white too.
+    p = Picture(320)
+    p.line(ellipse(0, 0, 136), PLUM, 42, 0.3)
+    p.shape(ellipse(0, 0, 136), WHITE, opacity=0.22)
+    p.line(ellipse(0, 0, 136), WHITE, 30)
+    p.save("Effects", "HintRing")
 
 
 def rays():

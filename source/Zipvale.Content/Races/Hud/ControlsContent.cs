@@ -27,7 +27,7 @@ internal static class ControlsContent
         var name = side < 0 ? "Left" : "Right";
         var root = AddGroup(AddGroup(hud, name + "Edge", side * Edge, 0, -10).HeldToSide(), name + "Controls");
         root.LocalScale = new Vector3(side, 1, 1);
-        var hint = HintParts.AddTapHint(root, 470, s_corner.X, s_corner.Y, -4);
+        var hint = HintParts.AddTapHint(root, 400, s_corner.X, s_corner.Y, -4);
         foreach (var ring in hint.Transform)
         {
             ring.LocalPosition = new Vector3(s_go - s_corner, 0);
@@ -37,6 +37,8 @@ internal static class ControlsContent
         var go = AddDrumButton(dial.Center, "Go", 176);
 
         var jumpPanel = AddPanel(root, "JumpPanel", s_go);
+        // Or a drumming child would have used it up before seeing it.
+        jumpPanel._enableButtonsWhileMovingIn = false;
         var jump = AddDrumButton(AddUpright(jumpPanel), "Jump", 176);
 
         var boostPanel = AddPanel(root, "BoostPanel", s_boost);

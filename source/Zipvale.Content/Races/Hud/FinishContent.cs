@@ -32,7 +32,9 @@ internal static class FinishContent
     public static void AddButtons(Transform hud, GameUIService ui)
     {
         var row = AddGroup(AddGroup(hud, "EndOfRace", Edge, 0, -30).HeldToSide(), "Row", -Edge);
-        ui._endRaceButtonsTray = Rising(AddSprite(row, "Panels", "EndTray", 160, -214)).SceneObject;
+        var tray = AddSprite(row, "Panels", "EndTray", 120, -214);
+        tray.Transform.LocalScale = new Vector3(0.92f, 1, 1);
+        ui._endRaceButtonsTray = Rising(tray).SceneObject;
         ui._endRaceQuitOrMapSelectionButton = Rising(AddRaceButton(row, "Map", -190, -214, 176f / 206));
         ui._endRaceQuitOrMapSelectionButtonSprite = ui._endRaceQuitOrMapSelectionButton.Sprite;
         ui._endRaceCharacterSelectButton = Rising(AddRaceButton(row, "OtherTrain", 36, -214, 176f / 206));

@@ -42,7 +42,7 @@ internal static class MetersContent
         var root = AddGroup(anchor, "BoostMeter");
         var column = AddGroup(root, "Column");
         // Flat cells: five of them and the sign fit between the boost button and the top of the screen.
-        column.LocalScale = new Vector3(0.8f, 0.47f, 1);
+        column.LocalScale = new Vector3(0.8f, 0.45f, 1);
         var end = AddGroup(root, "End");
         return root.AddComponent<BoostMeter>(meter =>
         {
@@ -61,8 +61,8 @@ internal static class MetersContent
                 );
             }
 
-            meter._boostIcon = AddSprite(end, "Race", "ShootingStarIcon", 0, 32, -2.1f, 0.42f);
-            meter._sprites.AddRange(AddSprite(end, "Race", "BoostMeterHead", 0, 32, -2, 0.76f), meter._boostIcon);
+            meter._boostIcon = AddSprite(end, "Race", "ShootingStarIcon", 0, 27, -2.1f, 0.38f);
+            meter._sprites.AddRange(AddSprite(end, "Race", "BoostMeterHead", 0, 27, -2, 0.68f), meter._boostIcon);
             meter._sprites.ForEach(static sprite => sprite.Hidden());
             (meter._meterEndContainer, meter._meterEdgeContainer) = (end, AddGroup(root, "Edge"));
             // Beyond both sides of the screen: the meter may change sides while it drains.

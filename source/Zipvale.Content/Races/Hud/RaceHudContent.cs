@@ -26,8 +26,8 @@ internal static class RaceHudContent
         ui._leftTachometer = AddTachometer(hud, "LeftTachometer", -214, 0.76f, narrowX: -132, narrowScale: 0.52f);
         ui._rightTachometer = AddTachometer(hud, "RightTachometer", 214, 0.76f, narrowX: 132, narrowScale: 0.52f);
 
-        var left = AddGroup(hud, "BoostMeterLeft", -548, 176, -7).HeldToSide();
-        var right = AddGroup(hud, "BoostMeterRight", 548, 176, -7).HeldToSide();
+        var left = AddGroup(hud, "BoostMeterLeft", -548, 190, -14).HeldToSide();
+        var right = AddGroup(hud, "BoostMeterRight", 548, 190, -14).HeldToSide();
         (ui._singlePlayerBoostMeterDefaultAnchor, ui._singlePlayerBoostMeterSideSwitchAnchor) = (right, left);
         ui._singlePlayerBoostMeter = MetersContent.AddBoostMeter(right);
         ui._leftPlayerBoostMeter = MetersContent.AddBoostMeter(left);

@@ -82,7 +82,7 @@ internal static class CarouselParts
     /// <summary>Rings around a checkmark after a while without a touch.</summary>
     public static ZVLMenuCheckmarkHint AddCheckmarkHint(UIButton checkmark) =>
         checkmark.Transform.Parent!.AddComponent<ZVLMenuCheckmarkHint>(hint =>
-            hint._checkmarkHint = HintParts.AddTapHint(checkmark.Transform, 290, z: 0.2f)
+            hint._checkmarkHint = HintParts.AddTapHint(checkmark.Transform, 290, z: -0.2f)
         );
 
     private static T Add<T>(Transform parent, string name, float x, float y, string row, Vector2 touchArea)
