@@ -138,9 +138,13 @@ public class GameSceneAudioService : ZVLGameService
         );
     }
 
-    public override void OnPause() => SetMuted(true);
+    public void ManuallyMute() => SetMuted(true);
 
-    public override void OnResume() => SetMuted(false);
+    public void ManuallyUnmute() => SetMuted(false);
+
+    public override void OnPause() => ManuallyMute();
+
+    public override void OnResume() => ManuallyUnmute();
 
     public override void Reset()
     {
