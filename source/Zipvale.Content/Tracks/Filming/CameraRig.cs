@@ -16,6 +16,9 @@ internal sealed class CameraRig
     /// <summary>How far ahead of the nose the cameras ride.</summary>
     private const float Lead = 56;
 
+    /// <summary>How far behind the train those ride that show what is coming.</summary>
+    private const float Trail = 84;
+
     private static readonly string[] s_segmentNames = ["ONE", "TWO", "THREE", "FOUR", "FIVE"];
 
     private readonly TrackPlan _plan;
@@ -106,7 +109,7 @@ internal sealed class CameraRig
 
     private void FilmRace()
     {
-        var (train, ahead) = (Machine._trainLookAtTarget, Add("Carriage"));
+        var (train, ahead, behind) = (Machine._trainLookAtTarget, Add("Carriage ahead"), Add("Carriage behind"));
 
         // Alone, the view leans towards the rival. On half a screen it leans away, or the buttons would hide the face.
         var isHalved =
@@ -115,12 +118,15 @@ internal sealed class CameraRig
         Ride("FREE", ahead, new Vector3(_away * (isHalved ? 6 : 13), 25, 0), new Vector3(lean, 2, 0));
         Ride("JUMP", ahead, new Vector3(_away * 30, 2, 6), Vector3.Zero);
         Ride("PLUNGE", ahead, new Vector3(_away * 6, 42, 10), new Vector3(lean, 0, 0));
-        Ride("TUNNEL", train, new Vector3(-_away * 11, 36, -84), new Vector3(isHalved ? -_away * 8 : 0, -2, 40));
-        Ride("REVEAL", train, new Vector3(-_away * 8, 54, -84), new Vector3(isHalved ? -_away * 8 : 0, 0, 50));
+        Ride("TUNNEL", behind, new Vector3(-_away * 11, 36, 0), new Vector3(isHalved ? -_away * 8 : 0, -2, 40));
+        Ride("REVEAL", behind, new Vector3(-_away * 8, 54, 0), new Vector3(isHalved ? -_away * 8 : 0, 0, 50));
         Ride("BARRIER_EXPLOSION", train, new Vector3(_away * 14, 15, 72), new Vector3(-_away * 6, 4, 0));
-        ahead.AddComponent<CameraCarriage>(carriage =>
-            (carriage._playerCamera, carriage._zoom, carriage._lead) = (Machine._playerCamera, _zooms[0], Lead)
-        );
+        foreach (var (place, lead) in new[] { (ahead, Lead), (behind, -Trail) })
+        {
+            place.AddComponent<CameraCarriage>(carriage =>
+                (carriage._playerCamera, carriage._zoom, carriage._lead) = (Machine._playerCamera, _zooms[0], lead)
+            );
+        }
 
         // A swing from one end of the train to the other would lead through walls.
         foreach (var fromBehind in (string[])["TUNNEL", "REVEAL"])

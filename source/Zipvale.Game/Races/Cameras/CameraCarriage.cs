@@ -3,9 +3,9 @@ using Zipvale.Engine;
 namespace Zipvale.Game;
 
 /// <summary>
-/// Rides the rails ahead of the filmed train and carries the cameras that look into its face; on the rails they never end
-/// up inside a wall. It runs farther ahead to keep a rival in the picture that leads by little, and comes closer while a
-/// boost widens the view, so that the face stays large.
+/// Rides the rails ahead of the filmed train, or behind it, and carries cameras; on the rails they never end up inside a
+/// wall. It comes closer while a boost widens the view, so that the train stays large. One that rides ahead runs farther
+/// to keep a rival in the picture that leads by little.
 /// </summary>
 public class CameraCarriage : Component
 {
@@ -24,7 +24,7 @@ public class CameraCarriage : Component
     internal Camera _playerCamera = null!;
     internal FollowZoom _zoom = null!;
 
-    /// <summary>Track units from the train's nose.</summary>
+    /// <summary>Track units ahead of the train's nose; below 0, behind its middle.</summary>
     internal float _lead;
 
     private float _usualHalfHeight;
@@ -40,8 +40,8 @@ public class CameraCarriage : Component
         }
 
         _room = Interpolation.Lerp(RoomForRival(train), _room, MathF.Exp(-Time.DeltaTime / Ease));
-        var distance =
-            train.FrontToCenterOffset + _room + _lead * MathF.Pow(_usualHalfHeight / HalfHeight(), ZoomShare);
+        var lead = _lead * MathF.Pow(_usualHalfHeight / HalfHeight(), ZoomShare);
+        var distance = lead > 0 ? train.FrontToCenterOffset + _room + lead : lead;
         var here = train.Vehicle.GetAheadPosition(distance);
         var ahead = train.Vehicle.GetAheadPosition(distance + Glance);
         if (!VehicleBase.IsInvalid(here) && !VehicleBase.IsInvalid(ahead))
