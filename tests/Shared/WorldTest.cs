@@ -84,6 +84,14 @@ public abstract class WorldTest : IDisposable
 
     protected static void FingerUp(float x, float y, int finger = 0) => Do(InputKind.FingerUp, finger, x, y);
 
+    protected static void MoveMouse(float x, float y) => Do(InputKind.MouseMove, 0, x, y);
+
+    protected static void PressMouse(float x, float y) => Do(InputKind.MouseDown, 0, x, y);
+
+    protected static void ReleaseMouse(float x, float y) => Do(InputKind.MouseUp, 0, x, y);
+
+    protected static void TurnWheel(float notches) => Do(InputKind.Wheel, 0, 0, notches);
+
     protected static void KeyDown(Key key) => Do(InputKind.KeyDown, (int)key, 0, 0);
 
     protected static void KeyUp(Key key) => Do(InputKind.KeyUp, (int)key, 0, 0);

@@ -1,0 +1,77 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework.Tests.UI;
+
+public sealed class TUITextTests : CanvasTest
+{
+    private readonly Font _brush = new() { Name = "Brush" };
+    private readonly LocalizationService _service;
+
+    public TUITextTests()
+    {
+        SaveManager.PrewarmInstance();
+        _service = new LocalizationService([new LocalizedFont(_brush, Locale.Parse("ja")!)]);
+        CoreServices.Set<ILocalizationService>(_service);
+        Speak("en");
+    }
+
+    [Fact]
+    public void WordsStyleAndFontFollowTheLanguageAndComeBack()
+    {
+        var text = Box().AddComponent<TUIText>(static text =>
+            (text._localizationKey, text._isUppercase, text.FontData) = ("CANCEL_BUTTON_MSG", true, new FontData { Style = FontStyle.Bold }));
+        Speak("ja");
+        Assert.Equal(("キャンセル", FontStyle.Normal, _brush), (text.Value, text.FontStyle, text.Font));
+
+        text.IsEnabled = false;
+        Speak("de");
+        Assert.Equal("キャンセル", text.Value);
+        text.IsEnabled = true;
+        Assert.Equal(("ABBRECHEN", FontStyle.Bold, Font.Default), (text.Value, text.FontStyle, text.Font));
+
+        text.LocalizationKey = "NO_SUCH_KEY";
+        Assert.Equal("ABBRECHEN", text.Value);
+    }
+
+    [Theory]
+    [InlineData("en", "一\u200B二", "一 二")]
+    [InlineData("zh-Hant", "一\u200B二", "一二")]
+    [InlineData("zh", "一二三－四", "一二\n三－四")]
+    [InlineData("zh", "－一二", "－一二")]
+    [InlineData("zh", "一\n－二", "一\n－二")]
+    public void ChineseLosesItsBreakMarksAndNoLineBeginsWithPunctuation(string locale, string value, string expected)
+    {
+        Speak(locale);
+        var text = Box(0, 0, 90, 400).AddComponent<TUIText>();
+        text.Value = value;
+        Frame();
+
+        Assert.Equal(expected, text.Value);
+    }
+
+    [Fact]
+    public void FormattingNothingButPunctuationEnds()
+    {
+        var text = Box(0, 0, 60, 400).AddComponent<TUIText>(static text => text.Text = new string('－', 30));
+        TextLineBreakFormatter.FormatText(text);
+
+        Assert.Equal(30, text.Text.Count(static character => character == '－'));
+    }
+
+    [Fact]
+    public void ContentIsBuiltLineByLineFromItsPools()
+    {
+        var (images, texts) = (Box().AddComponent<TUIImagePool>(), Box().AddComponent<TUITextPool>());
+        var content = Box().AddComponent<TUITextContent>(content => (content._imagePool, content._textPool) = (images, texts));
+        content.Value = "Hello\n<IMG src='Textures/Canvas/Check.png' /> dropped\n<img src=\"../Missing\"/>\n\nWorld";
+        Assert.Equal(["Hello", "Check", "", "World"], Shown());
+
+        content.Value = "Again";
+        Assert.Equal(["Again"], Shown());
+        Assert.Equal((3, 0), (texts.CountAll, images.CountActive));
+
+        IEnumerable<string> Shown() => content.SceneObject.GetComponentsInChildren<Graphic>().Select(static graphic => graphic is TUIText text ? text.Value : graphic.Name);
+    }
+
+    private void Speak(string locale) => _service.Locale = Locale.Parse(locale);
+}
