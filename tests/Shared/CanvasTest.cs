@@ -15,9 +15,16 @@ public abstract class CanvasTest : WorldTest
     protected RectTransform Root { get; }
 
     /// <summary>A rectangle by its lower left corner in its parent, the canvas unless told otherwise.</summary>
-    protected RectTransform Box(float x = 0, float y = 0, float width = 100, float height = 100, Component? parent = null)
+    protected RectTransform Box(
+        float x = 0,
+        float y = 0,
+        float width = 100,
+        float height = 100,
+        Component? parent = null
+    )
     {
-        var box = (RectTransform)new SceneObject("Box", parent != null ? parent.Transform : Root, typeof(RectTransform)).Transform;
+        var box = (RectTransform)
+            new SceneObject("Box", parent != null ? parent.Transform : Root, typeof(RectTransform)).Transform;
         box.SetAnchors(Vector2.Zero, Vector2.Zero);
         box.SetOffsets(new Vector2(x, y), new Vector2(x + width, y + height));
         return box;
@@ -40,7 +47,10 @@ public abstract class CanvasTest : WorldTest
     {
         foreach (var words in script.Split(", ").Select(static step => step.Split(' ')))
         {
-            var numbers = words.Skip(1).Select(static word => float.TryParse(word, out var number) ? number : 0).ToArray();
+            var numbers = words
+                .Skip(1)
+                .Select(static word => float.TryParse(word, out var number) ? number : 0)
+                .ToArray();
             var (x, y, finger) = (numbers[0], numbers.ElementAtOrDefault(1), (int)numbers.ElementAtOrDefault(2));
             Action step = words[0] switch
             {

@@ -14,7 +14,13 @@ public sealed class CanvasDrawingTests : CanvasTest
     {
         UseGraphics();
         _camera = new SceneObject("Camera").AddComponent<Camera>(static camera =>
-            (camera.IsOrthographic, camera.OrthographicSize, camera.ClearMode, camera.BackgroundColor) = (true, 90, ClearMode.Color, Color.Black));
+            (camera.IsOrthographic, camera.OrthographicSize, camera.ClearMode, camera.BackgroundColor) = (
+                true,
+                90,
+                ClearMode.Color,
+                Color.Black
+            )
+        );
         _camera.Transform.Position = new Vector3(0, 0, -500);
     }
 
@@ -78,12 +84,17 @@ public sealed class CanvasDrawingTests : CanvasTest
         Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
     }
 
-    private static CanvasImage Fill(RectTransform box, Color color) => box.AddComponent<CanvasImage>(image => image.Color = color);
+    private static CanvasImage Fill(RectTransform box, Color color) =>
+        box.AddComponent<CanvasImage>(image => image.Color = color);
 
     private static Sprite Disc()
     {
         var texture = new Texture2D(32, 32);
-        texture.SetPixels([.. Enumerable.Range(0, 1024).Select(static i => float.Hypot(i % 32 - 15.5f, i / 32 - 15.5f) < 16 ? Color32.White : default)]);
+        texture.SetPixels([
+            .. Enumerable
+                .Range(0, 1024)
+                .Select(static i => float.Hypot(i % 32 - 15.5f, i / 32 - 15.5f) < 16 ? Color32.White : default),
+        ]);
         return new Sprite(texture);
     }
 

@@ -26,7 +26,17 @@ public sealed class CanvasTextTests : CanvasTest
     [Fact]
     public void BestFitShrinksToItsLimitAndThenOverflowsOrTruncates()
     {
-        var text = Text("a rather long label", 400, 44, new FontData { IsBestFit = true, MinSize = 22, MaxSize = 28 });
+        var text = Text(
+            "a rather long label",
+            400,
+            44,
+            new FontData
+            {
+                IsBestFit = true,
+                MinSize = 22,
+                MaxSize = 28,
+            }
+        );
         Assert.Equal((28, 1), Fit(400));
         Assert.InRange(Fit(230).Size, 23, 27);
         Assert.Equal((22, 2), Fit(150));
@@ -53,5 +63,6 @@ public sealed class CanvasTextTests : CanvasTest
     }
 
     private CanvasText Text(string words, float width, float height, FontData? data = null) =>
-        Box(0, 0, width, height).AddComponent<CanvasText>(text => (text.Text, text.FontData) = (words, data ?? FontData.Default));
+        Box(0, 0, width, height)
+            .AddComponent<CanvasText>(text => (text.Text, text.FontData) = (words, data ?? FontData.Default));
 }

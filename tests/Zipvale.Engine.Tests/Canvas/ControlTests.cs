@@ -74,7 +74,13 @@ public sealed class ControlTests : CanvasTest
 
         void Push(SDL_GamepadButton button)
         {
-            foreach (var type in new[] { SDL_EventType.SDL_EVENT_GAMEPAD_BUTTON_DOWN, SDL_EventType.SDL_EVENT_GAMEPAD_BUTTON_UP })
+            foreach (
+                var type in new[]
+                {
+                    SDL_EventType.SDL_EVENT_GAMEPAD_BUTTON_DOWN,
+                    SDL_EventType.SDL_EVENT_GAMEPAD_BUTTON_UP,
+                }
+            )
             {
                 var pushed = new SDL_Event { type = (uint)type };
                 pushed.gbutton.button = (byte)button;

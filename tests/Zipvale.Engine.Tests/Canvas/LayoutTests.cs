@@ -29,7 +29,8 @@ public sealed class LayoutTests : CanvasTest
     {
         var row = Box(0, 0, room).AddComponent<RowLayout>(static row => row.Spacing = 10);
         var a = Box(parent: row).AddComponent<LayoutElement>(static a => (a.LeastWidth, a.PreferredWidth) = (50, 100));
-        var b = Box(parent: row).AddComponent<LayoutElement>(static b => (b.LeastWidth, b.PreferredWidth, b.FlexibleWidth) = (50, 200, 1));
+        var b = Box(parent: row)
+            .AddComponent<LayoutElement>(static b => (b.LeastWidth, b.PreferredWidth, b.FlexibleWidth) = (50, 200, 1));
         Frame();
 
         Assert.Equal((first, second), (a.RectTransform.Size.X, b.RectTransform.Size.X));
@@ -64,7 +65,8 @@ public sealed class LayoutTests : CanvasTest
     [InlineData(2, 0, 380)]
     public void AGridFillsRowByRow(int columns, float x, float y)
     {
-        var grid = Box(0, 0, 350, 700).AddComponent<GridLayout>(grid => (grid.Spacing, grid.ColumnCount) = (new Vector2(10), columns));
+        var grid = Box(0, 0, 350, 700)
+            .AddComponent<GridLayout>(grid => (grid.Spacing, grid.ColumnCount) = (new Vector2(10), columns));
         var cells = Enumerable.Range(0, 5).Select(_ => Box(parent: grid)).ToList();
         Frame();
 
@@ -78,7 +80,8 @@ public sealed class LayoutTests : CanvasTest
     [InlineData(AspectMode.CoverParent, 600, 300)]
     public void AnAspectFitterKeepsTheShape(AspectMode mode, float width, float height)
     {
-        var fitter = Box(parent: Box(0, 0, 300, 300)).AddComponent<AspectFitter>(fitter => (fitter.Mode, fitter.Ratio) = (mode, 2));
+        var fitter = Box(parent: Box(0, 0, 300, 300))
+            .AddComponent<AspectFitter>(fitter => (fitter.Mode, fitter.Ratio) = (mode, 2));
         Frame();
 
         Assert.Equal(new Vector2(width, height), fitter.RectTransform.Size);

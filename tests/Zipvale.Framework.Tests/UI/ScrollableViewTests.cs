@@ -57,13 +57,21 @@ public sealed class ScrollableViewTests : TouchTest
         Frame();
 
         var material = _words.SharedMaterial!;
-        Assert.Equal((ClipShaders.TextHeight, 180, 80), (material.Shader.Name, material.GetFloat("_PositionTop"), material.GetFloat("_PositionBottom")));
+        Assert.Equal(
+            (ClipShaders.TextHeight, 180, 80),
+            (material.Shader.Name, material.GetFloat("_PositionTop"), material.GetFloat("_PositionBottom"))
+        );
     }
 
     [Fact]
     public void AGroupOfSpriteTogglesKeepsTheChosenOneOn()
     {
-        List<UIToggleButton?> toggles = [.. new[] { 1, 2 }.Select(static id => Box("Toggle", 200 + id * 200).AddComponent<UIToggleButton>(toggle => toggle.UIButtonID = id))];
+        List<UIToggleButton?> toggles =
+        [
+            .. new[] { 1, 2 }.Select(static id =>
+                Box("Toggle", 200 + id * 200).AddComponent<UIToggleButton>(toggle => toggle.UIButtonID = id)
+            ),
+        ];
         new SceneObject("Group").AddComponent<ToggleButtonGroup>(group => group.ToggleButtons = toggles);
         Frames(2);
         for (var i = 0; i < 2; i++)

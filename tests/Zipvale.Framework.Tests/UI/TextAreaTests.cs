@@ -15,7 +15,15 @@ public sealed class TextAreaTests : WorldTest
         var area = Make("an earlier / text / of three lines");
         area.SetText(text);
 
-        Assert.Equal(expected, string.Join(", ", area.TextMeshes.Select(static word => $"{word.Transform.Parent!.Name} {word.GetComponent<TextMesh>()!.Text}")));
+        Assert.Equal(
+            expected,
+            string.Join(
+                ", ",
+                area.TextMeshes.Select(static word =>
+                    $"{word.Transform.Parent!.Name} {word.GetComponent<TextMesh>()!.Text}"
+                )
+            )
+        );
         Assert.Equal(area.LineCount, area.Transform.ChildCount);
         Assert.Equal(50 * (area.LineCount + 1), area.GetFlowTextHeight());
     }
@@ -33,12 +41,17 @@ public sealed class TextAreaTests : WorldTest
     {
         var area = Make("a / longer", static area => area.ShouldAlignCenter = true);
 
-        Assert.All(area.TextMeshes, static word => Assert.Equal(0, word.GetComponent<TextMesh>()!.Bounds.Center.X, 0.01f));
+        Assert.All(
+            area.TextMeshes,
+            static word => Assert.Equal(0, word.GetComponent<TextMesh>()!.Bounds.Center.X, 0.01f)
+        );
     }
 
     private static TextArea Make(string text, Action<TextArea>? author = null)
     {
-        var word = new SceneObject("Word").AddComponent<TextMesh>(static mesh => (mesh.CharacterSize, mesh.Anchor) = (40, TextAnchor.MiddleLeft));
+        var word = new SceneObject("Word").AddComponent<TextMesh>(static mesh =>
+            (mesh.CharacterSize, mesh.Anchor) = (40, TextAnchor.MiddleLeft)
+        );
         var bounds = new SceneObject("Area").AddComponent<BoxCollider>(static box => box.Size = new Vector3(240, 1, 0));
         return bounds.AddComponent<TextArea>(area =>
         {

@@ -98,7 +98,10 @@ public sealed class CanvasShowcaseTests : PlayTest
 
         var control = EventSystem.Current!.Selected!.GetComponent<Selectable>()!;
         Assert.True(control.FocusMark!.IsActive, control.Name);
-        var (box, window) = (control.RectTransform.RectIn(null), control.SceneObject.GetComponentInParent<ScrollArea>()!.RectTransform.RectIn(null));
+        var (box, window) = (
+            control.RectTransform.RectIn(null),
+            control.SceneObject.GetComponentInParent<ScrollArea>()!.RectTransform.RectIn(null)
+        );
         Assert.True(box.Y >= window.Y && box.YMax <= window.YMax, $"{control.Name} at {box} has left {window}");
     }
 }

@@ -38,7 +38,14 @@ public sealed class DialogTests : PlayTest
     {
         OpenTitle();
         var play = ScreenPointOf(Find("OnePlayer")!);
-        Show(new DialogBuilder { MessageText = "Wait", IsBackgroundButtonEnabled = false, IsOverlayEnabled = false });
+        Show(
+            new DialogBuilder
+            {
+                MessageText = "Wait",
+                IsBackgroundButtonEnabled = false,
+                IsOverlayEnabled = false,
+            }
+        );
         Assert.Null(Find("DialogPrompt/Buttons"));
         Tap(play);
         Play(2);
@@ -46,6 +53,7 @@ public sealed class DialogTests : PlayTest
 
         Press(Key.Escape);
         WaitForView(Title);
+        Play(2.5f);
         Tap(play);
         WaitForView("PLAYER_SELECTION", 5);
     }
@@ -67,7 +75,21 @@ public sealed class DialogTests : PlayTest
         Assert.NotNull(Find("Confirm/Icon"));
 
         // The first arrow brings the ring to cancel.
-        foreach (var key in new[] { Key.Down, Key.Enter, Key.Down, Key.Space, Key.Down, Key.Enter, Key.Up, Key.Up, Key.Up, Key.Enter })
+        foreach (
+            var key in new[]
+            {
+                Key.Down,
+                Key.Enter,
+                Key.Down,
+                Key.Space,
+                Key.Down,
+                Key.Enter,
+                Key.Up,
+                Key.Up,
+                Key.Up,
+                Key.Enter,
+            }
+        )
         {
             Press(key);
         }
@@ -106,7 +128,10 @@ public sealed class DialogTests : PlayTest
         Show(below);
         View._shouldCloseOnFocusGain = closes;
         var confirm = ScreenPointOf(Find("Panel/Confirm")!);
-        Show(new DialogBuilder { MessageText = "Above", FlowAction = "GO_TO_YES_NO_DIALOG_PROMPT" }, "YES_NO_DIALOG_PROMPT");
+        Show(
+            new DialogBuilder { MessageText = "Above", FlowAction = "GO_TO_YES_NO_DIALOG_PROMPT" },
+            "YES_NO_DIALOG_PROMPT"
+        );
         Tap(confirm);
         Press(Key.Escape);
         Play(0.5f);
@@ -126,7 +151,14 @@ public sealed class DialogTests : PlayTest
         OpenTitle();
         var internet = TavroInternetReachability.Instance;
         internet.InternetIsReachableCallback("true");
-        Show(new DialogBuilder { MessageText = "Rate", ConfirmButtonText = "Go", IsInternetEnabled = true });
+        Show(
+            new DialogBuilder
+            {
+                MessageText = "Rate",
+                ConfirmButtonText = "Go",
+                IsInternetEnabled = true,
+            }
+        );
         internet.InternetIsReachableCallback("false");
         Assert.EndsWith("connection.\n\nRate", View.MessageText!.Value);
         Assert.Equal((false, 1.25f), (View._confirmButton!.Interactable, View._closeButton!.Transform.LocalScale.X));
@@ -139,7 +171,12 @@ public sealed class DialogTests : PlayTest
     public void OddParametersAreConvertedOrWarnedOf()
     {
         OpenTitle();
-        var dialog = new DialogBuilder { MessageText = "Odd", TextSizeOverride = 27, ContentFontStyle = "Bold" };
+        var dialog = new DialogBuilder
+        {
+            MessageText = "Odd",
+            TextSizeOverride = 27,
+            ContentFontStyle = "Bold",
+        };
         dialog.FlowParameters["STYLE"] = "UI/Styles/None";
         dialog.FlowParameters["CANVAS_RENDER_MODE"] = "Sideways";
         dialog.FlowParameters["IS_CANCEL_BUTTON_ENABLED"] = "true";
@@ -167,7 +204,13 @@ public sealed class DialogTests : PlayTest
             Check(new AppQuitConfirmationDialog().Show);
             Check(static () => NetworkReachabilityDialog.ShowNetworkUnreachable(null));
             var page = string.Join('\n', Enumerable.Repeat(localization.GetText("NO_INTERNET2_POPUP_MSG_2", null), 20));
-            Check(new DialogBuilder { TitleText = localization.GetText("SETTINGS_PRIVACY_POLICY_BUTTON", null), ScrollMessageText = page }.ShowDialog);
+            Check(
+                new DialogBuilder
+                {
+                    TitleText = localization.GetText("SETTINGS_PRIVACY_POLICY_BUTTON", null),
+                    ScrollMessageText = page,
+                }.ShowDialog
+            );
         }
 
         void Check(Action show)

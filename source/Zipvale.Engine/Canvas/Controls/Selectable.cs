@@ -109,7 +109,8 @@ public class Selectable : CanvasBehaviour, IHoverHandler, IPressHandler
     public virtual void OnSubmit()
     {
         _keyPress?.Kill();
-        _keyPress = Tweens.Delay(KeyPressSeconds, EndKeyPress, this).SetUnscaled();
+        // Without an id: controls end their own animations by theirs.
+        _keyPress = Tweens.Delay(KeyPressSeconds, EndKeyPress, this).SetId(null).SetUnscaled();
         RefreshState();
     }
 

@@ -19,6 +19,11 @@ public class TextArea : Component
     internal float CharacterSize = 1;
     internal Color LetterColor = Color.Black;
     internal float LineHeight = 50;
+
+    // Kept for subclasses: the layout reads neither.
+    internal bool UseMultipleSpaces;
+    internal Color TextColor = Color.Black;
+
     internal Vector3 BoldTextOffset;
 
     /// <summary>The pictures that the text places by their numbers.</summary>

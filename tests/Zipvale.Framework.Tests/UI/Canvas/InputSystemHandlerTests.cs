@@ -6,7 +6,8 @@ public sealed class InputSystemHandlerTests : WorldTest
 {
     private readonly TUIEventSystemController _default;
 
-    public InputSystemHandlerTests() => InputSystemHandler.RegisterDefaultSystem(_default = Make("Default", registers: false));
+    public InputSystemHandlerTests() =>
+        InputSystemHandler.RegisterDefaultSystem(_default = Make("Default", registers: false));
 
     [Fact]
     public void InputReturnsToTheLatestSystemThatStillLives()
@@ -37,6 +38,8 @@ public sealed class InputSystemHandlerTests : WorldTest
     private static TUIEventSystemController Make(string name, bool registers = true)
     {
         var system = new SceneObject(name).AddComponent<TUIEventSystem>();
-        return system.AddComponent<TUIEventSystemController>(controller => (controller.EventSystem, controller._registerOnCreate) = (system, registers));
+        return system.AddComponent<TUIEventSystemController>(controller =>
+            (controller.EventSystem, controller._registerOnCreate) = (system, registers)
+        );
     }
 }

@@ -31,6 +31,7 @@ public sealed class TUIControlTests : CanvasTest
             Assert.Equal(expected, releases);
 
             Act("up 0 0 1, tap 900 600");
+            Frames(2);
             Assert.Equal(ControlState.Normal, control.State);
             EngineObject.DestroyNow(control.SceneObject);
         }
@@ -137,9 +138,12 @@ public sealed class TUIControlTests : CanvasTest
     public void TheConfigurationRetargetsLiveButtons()
     {
         TUIInitializer.OnApplicationLaunch();
-        var effect = Control<TUIButton>().AddComponent<FlowButtonEffect>(static effect => (effect.ConfigID, effect.Action) = ("Shop", "OLD"));
+        var effect = Control<TUIButton>()
+            .AddComponent<FlowButtonEffect>(static effect => (effect.ConfigID, effect.Action) = ("Shop", "OLD"));
         var configuration = TUIInitializer.Configuration!;
-        configuration.LoadFromJsonString("""{"ButtonEffects": {"Shop": {"FlowAction": "NEW", "UseAgeGate": true}, "Odd": {"UseAgeGate": "true"}}}""");
+        configuration.LoadFromJsonString(
+            """{"ButtonEffects": {"Shop": {"FlowAction": "NEW", "UseAgeGate": true}, "Odd": {"UseAgeGate": "true"}}}"""
+        );
         var (shop, odd) = (false, false);
         configuration.ButtonEffectsSettings["Shop"].UseAgeGate(ref shop);
         configuration.ButtonEffectsSettings["Odd"].UseAgeGate(ref odd);
@@ -155,11 +159,16 @@ public sealed class TUIControlTests : CanvasTest
     {
         var toggle = Control<TUIToggle>();
         toggle.Transform.LocalScale = new Vector3(2, 2, 1);
-        toggle.AddComponent<ScaleButtonEffect>(static effect => (effect._useScaleByFactor, effect._scaleByFactor) = (true, 0.9f));
+        toggle.AddComponent<ScaleButtonEffect>(static effect =>
+            (effect._useScaleByFactor, effect._scaleByFactor) = (true, 0.9f)
+        );
         var telemetry = toggle.AddComponent<TelemetryButtonEffect>(static effect => effect._logPressedEvent = true);
 
         Act("down 50 50");
-        Assert.Equal((new Vector3(1.8f, 1.8f, 0.9f), "True"), (toggle.Transform.LocalScale, telemetry.Parameters["Toggled"]));
+        Assert.Equal(
+            (new Vector3(1.8f, 1.8f, 0.9f), "True"),
+            (toggle.Transform.LocalScale, telemetry.Parameters["Toggled"])
+        );
         Act("up 50 50");
         Assert.Equal(new Vector3(2, 2, 1), toggle.Transform.LocalScale);
     }

@@ -12,9 +12,13 @@ public sealed class TUILayoutTests : CanvasTest
     {
         CoreServices.Set<IHardwareService>(new HardwareService { SystemMemorySize = megabytes });
         var events = new SceneObject("Events").AddComponent<TUIEventSystem>();
-        var fold = Box(parent: Box().AddComponent<ColumnLayout>()).AddComponent<ColumnLayout>().AddComponent<CanvasElementEvents>();
+        var fold = Box(parent: Box().AddComponent<ColumnLayout>())
+            .AddComponent<ColumnLayout>()
+            .AddComponent<CanvasElementEvents>();
         var content = Box(parent: fold).AddComponent<LayoutElement>(static element => element.PreferredHeight = 77.7f);
-        var element = fold.AddComponent<TUIExpandableLayoutElement>(element => (element._matchContentHeight, element._toggleObjects) = (true, [content.SceneObject]));
+        var element = fold.AddComponent<TUIExpandableLayoutElement>(element =>
+            (element._matchContentHeight, element._toggleObjects) = (true, [content.SceneObject])
+        );
         var toggle = Control<TUIToggleButton>(500);
         fold.AddComponent<TUIExpandableSection>(section => (section._expandable, section._toggle) = (element, toggle));
         var opened = 0;
@@ -62,11 +66,19 @@ public sealed class TUILayoutTests : CanvasTest
     [InlineData(LayoutComponentMask.Default, false, true, false, true)]
     [InlineData(LayoutComponentMask.Default, true, false, true, false)]
     [InlineData(LayoutComponentMask.CanvasScaling, true, true, true, true)]
-    public void AFinalizerFreezesWhatItIsTold(LayoutComponentMask mask, bool children, bool self, bool ownRuns, bool childRuns)
+    public void AFinalizerFreezesWhatItIsTold(
+        LayoutComponentMask mask,
+        bool children,
+        bool self,
+        bool ownRuns,
+        bool childRuns
+    )
     {
         var own = Box().AddComponent<ColumnLayout>();
         var child = Box(parent: own).AddComponent<RowLayout>();
-        own.AddComponent<LayoutFinalizer>(finalizer => (finalizer._componentsMask, finalizer._includeChildren, finalizer._includeSelf) = (mask, children, self));
+        own.AddComponent<LayoutFinalizer>(finalizer =>
+            (finalizer._componentsMask, finalizer._includeChildren, finalizer._includeSelf) = (mask, children, self)
+        );
         Frame();
 
         Assert.Equal((ownRuns, childRuns), (own.IsEnabled, child.IsEnabled));
@@ -75,7 +87,8 @@ public sealed class TUILayoutTests : CanvasTest
     [Fact]
     public void GridCellsShareTheWidthUntilTheScalerRests()
     {
-        var grid = Box().AddComponent<GridLayout>(static grid => (grid.ColumnCount, grid.Spacing) = (4, new Vector2(10)));
+        var grid = Box()
+            .AddComponent<GridLayout>(static grid => (grid.ColumnCount, grid.Spacing) = (4, new Vector2(10)));
         var scaler = grid.AddComponent<GridCellScaler>(scaler => scaler._parentRect = grid.RectTransform);
         grid.RectTransform.SetSize(Axis.Horizontal, 800);
         Assert.Equal((new Vector2(180), new Vector2(18)), (grid.CellSize, grid.Spacing));
@@ -88,7 +101,9 @@ public sealed class TUILayoutTests : CanvasTest
     public void AnInterruptedFadeNeverSwitchesTouches()
     {
         var image = Box().AddComponent<TUIImage>();
-        var fader = image.AddComponent<GraphicFader>(fader => (fader._targetGraphics, fader._isVisibleOnCreate) = ([image], false));
+        var fader = image.AddComponent<GraphicFader>(fader =>
+            (fader._targetGraphics, fader._isVisibleOnCreate) = ([image], false)
+        );
         Frame();
         fader.FadeIn();
         Frames(2);
@@ -106,9 +121,14 @@ public sealed class TUILayoutTests : CanvasTest
     public void AStyleDerivesItsSchemeAndOwnsItsMaterial()
     {
         var red = new Color(1, 0, 0);
-        var style = DataAsset.Create<TUIStyleResource>(style => (style.PrimaryColor, style.GrayscaleShader) = (red, Shader.Find("Zipvale/Grayscale")));
+        var style = DataAsset.Create<TUIStyleResource>(style =>
+            (style.PrimaryColor, style.GrayscaleShader) = (red, Shader.Find("Zipvale/Grayscale"))
+        );
         style.GenerateColorSchemeFromPrimaryColor();
-        Assert.Equal((Color.Black, new Color(1, 0.5f, 0.5f)), (style.ButtonTextColors.Normal, style.ToggleButtonColors.Pressed));
+        Assert.Equal(
+            (Color.Black, new Color(1, 0.5f, 0.5f)),
+            (style.ButtonTextColors.Normal, style.ToggleButtonColors.Pressed)
+        );
         Assert.Equal((Color32)red.Darken(0.5f), style.GrayscaleColors.OutlineColor);
 
         var material = style.GrayscaleMaterial!;

@@ -18,8 +18,14 @@ public sealed class TUITextTests : CanvasTest
     [Fact]
     public void WordsStyleAndFontFollowTheLanguageAndComeBack()
     {
-        var text = Box().AddComponent<TUIText>(static text =>
-            (text._localizationKey, text._isUppercase, text.FontData) = ("CANCEL_BUTTON_MSG", true, new FontData { Style = FontStyle.Bold }));
+        var text = Box()
+            .AddComponent<TUIText>(static text =>
+                (text._localizationKey, text._isUppercase, text.FontData) = (
+                    "CANCEL_BUTTON_MSG",
+                    true,
+                    new FontData { Style = FontStyle.Bold }
+                )
+            );
         Speak("ja");
         Assert.Equal(("キャンセル", FontStyle.Normal, _brush), (text.Value, text.FontStyle, text.Font));
 
@@ -62,7 +68,8 @@ public sealed class TUITextTests : CanvasTest
     public void ContentIsBuiltLineByLineFromItsPools()
     {
         var (images, texts) = (Box().AddComponent<TUIImagePool>(), Box().AddComponent<TUITextPool>());
-        var content = Box().AddComponent<TUITextContent>(content => (content._imagePool, content._textPool) = (images, texts));
+        var content = Box()
+            .AddComponent<TUITextContent>(content => (content._imagePool, content._textPool) = (images, texts));
         content.Value = "Hello\n<IMG src='Textures/Canvas/Check.png' /> dropped\n<img src=\"../Missing\"/>\n\nWorld";
         Assert.Equal(["Hello", "Check", "", "World"], Shown());
 
@@ -70,7 +77,10 @@ public sealed class TUITextTests : CanvasTest
         Assert.Equal(["Again"], Shown());
         Assert.Equal((3, 0), (texts.CountAll, images.CountActive));
 
-        IEnumerable<string> Shown() => content.SceneObject.GetComponentsInChildren<Graphic>().Select(static graphic => graphic is TUIText text ? text.Value : graphic.Name);
+        IEnumerable<string> Shown() =>
+            content
+                .SceneObject.GetComponentsInChildren<Graphic>()
+                .Select(static graphic => graphic is TUIText text ? text.Value : graphic.Name);
     }
 
     private void Speak(string locale) => _service.Locale = Locale.Parse(locale);
