@@ -141,7 +141,8 @@ internal static class CanvasControls
         list.SceneObject.SetActive(false);
         var height = rowsShown * (60 + 8) + 2 * RingRoom;
         list.Between(Vector2.Zero, Vector2.UnitX, new Insets(0, RowGap, 0, -RowGap - height));
-        list.AddField();
+        list.AddPlate(Paper.Ink, 20);
+        list.AddPlate(Paper.Sheet, 17, inset: 3);
         var rows = list.AddScrollList("Options", spacing: 8).Inset(new Insets(4));
         rows.Content!.AddToggle("Option", "").Sized(height: 60);
         dropdown.ListTemplate = list;

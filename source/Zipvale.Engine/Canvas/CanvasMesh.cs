@@ -27,6 +27,8 @@ internal sealed class CanvasMesh
 
     public Bounds Bounds => _mesh.Bounds;
 
+    private static ReadOnlySpan<int> QuadCorners => [0, 1, 2, 0, 2, 3];
+
     public void Build(RectTransform root)
     {
         _vertices.Clear();
@@ -122,7 +124,10 @@ internal sealed class CanvasMesh
             AddVertex(Vector2.Transform(quad.UpperLeft, toCanvas), new Vector2(quad.UvMin.X, quad.UvMax.Y), color);
             AddVertex(Vector2.Transform(quad.UpperRight, toCanvas), quad.UvMax, color);
             AddVertex(Vector2.Transform(quad.LowerRight, toCanvas), new Vector2(quad.UvMax.X, quad.UvMin.Y), color);
-            _triangles.AddRange([first, first + 1, first + 2, first, first + 2, first + 3]);
+            foreach (var corner in QuadCorners)
+            {
+                _triangles.Add(first + corner);
+            }
         }
     }
 

@@ -72,15 +72,17 @@ public sealed class CanvasDrawingTests : CanvasTest
     }
 
     [Fact]
-    public void AStillCanvasAllocatesNothing()
+    public void ACanvasAllocatesNothingWhetherItRestsOrMoves()
     {
         Box().AddComponent<CanvasText>().Text = "still";
-        Fill(Box(), s_red);
+        var mover = Fill(Box(), s_red).RectTransform;
         new SceneObject("Events", typeof(EventSystem));
         Frames(5);
 
         var before = GC.GetAllocatedBytesForCurrentThread();
         Frames(5);
+        mover.AnchoredPosition += Vector2.One;
+        Frame();
         Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
     }
 
