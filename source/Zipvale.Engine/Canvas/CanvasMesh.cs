@@ -7,6 +7,7 @@ namespace Zipvale.Engine;
 internal sealed class CanvasMesh
 {
     private static readonly int s_clipProperty = Shader.PropertyId("_Clip");
+    private static readonly int[] s_quadCorners = [0, 1, 2, 0, 2, 3];
     private static readonly Vector4 s_everywhere = new(-1e9f, -1e9f, 1e9f, 1e9f);
 
     private readonly Mesh _mesh = new() { Name = "Canvas" };
@@ -26,8 +27,6 @@ internal sealed class CanvasMesh
     private readonly record struct Call(Look Look, int FirstIndex);
 
     public Bounds Bounds => _mesh.Bounds;
-
-    private static ReadOnlySpan<int> QuadCorners => [0, 1, 2, 0, 2, 3];
 
     public void Build(RectTransform root)
     {
@@ -124,7 +123,7 @@ internal sealed class CanvasMesh
             AddVertex(Vector2.Transform(quad.UpperLeft, toCanvas), new Vector2(quad.UvMin.X, quad.UvMax.Y), color);
             AddVertex(Vector2.Transform(quad.UpperRight, toCanvas), quad.UvMax, color);
             AddVertex(Vector2.Transform(quad.LowerRight, toCanvas), new Vector2(quad.UvMax.X, quad.UvMin.Y), color);
-            foreach (var corner in QuadCorners)
+            foreach (var corner in s_quadCorners)
             {
                 _triangles.Add(first + corner);
             }
