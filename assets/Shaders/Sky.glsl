@@ -1,6 +1,8 @@
 #pragma shader "Zipvale/Sky"
 #pragma cull off
-#pragma depth none
+// After all that is solid: most of it is never seen.
+#pragma queue 2500
+#pragma depth test
 
 #include "Include/View"
 

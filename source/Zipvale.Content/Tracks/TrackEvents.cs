@@ -126,7 +126,7 @@ internal sealed partial class TrackEvents(TrackLayer layer, bool isReversed = fa
                 Add<TunnelTrackAttachedEventComponent>(tunnel, static roof => roof._maxTrainHeightInTunnel = 9);
                 Add<VignetteTrackAttachedEventComponent>(
                     tunnel,
-                    static dusk => dusk._color = Color.FromHex("241A5A").WithAlpha(0.3f)
+                    static dusk => dusk._color = Color.FromHex("6A2BC4").WithAlpha(0.26f)
                 );
                 Add<LowPassFilterMusicTrackAttachedEventComponent>(tunnel);
             }

@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 
 namespace Zipvale.Engine;
 
-/// <summary>Draws what one camera sees: clearing, shadows, sky, everything in order, then the effects beside the camera.</summary>
+/// <summary>Draws what one camera sees: clearing, shadows, everything in order with the sky, then the effects beside the camera.</summary>
 internal static class CameraPicture
 {
     private static Material? s_copying;
@@ -141,7 +141,7 @@ internal static class CameraPicture
 
         if (camera.ClearMode == ClearMode.Sky && (s_sky = Ready(s_sky, "Zipvale/Sky")) != null)
         {
-            DrawCover(gl, s_sky);
+            list.Add(s_cover, s_sky, Matrix4x4.Identity);
         }
 
         list.Flush(gl);
