@@ -30,7 +30,7 @@ public static class Quality
         Tier switch
         {
             QualityTier.Low => 1.5f,
-            QualityTier.Mid => 0.6f,
+            QualityTier.Mid => 0.9f,
             _ => 0,
         };
 

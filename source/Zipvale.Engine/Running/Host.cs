@@ -19,6 +19,8 @@ public static class Host
     /// <summary>0 when it ended as asked, 1 when it could not start; then one plain sentence says why.</summary>
     public static int Run(string[] arguments, Assembly[] content, StartPlan plan)
     {
+        ProcessMemory.ShareHeaps();
+
         // Numbers and dates read and write the same everywhere; prices name their own culture.
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;

@@ -24,6 +24,7 @@ public static class WarmUp
     public static IEnumerator All()
     {
         var renderers = Scenes.FindComponents<Renderer>(includeInactive: true);
+        MakeRoom();
         for (var frame = 0; frame < Frames; frame++)
         {
             if (Graphics.Gl is { } gl)
@@ -32,6 +33,17 @@ public static class WarmUp
             }
 
             yield return null;
+        }
+
+        MakeRoom();
+    }
+
+    /// <summary>Loading and uploading each leave more behind than a weak device has room for.</summary>
+    private static void MakeRoom()
+    {
+        if (Graphics.IsStarted && Quality.Tier == QualityTier.Low)
+        {
+            ProcessMemory.Compact();
         }
     }
 
@@ -44,6 +56,11 @@ public static class WarmUp
             {
                 foreach (var mesh in MeshesOf(renderer))
                 {
+                    if (Quality.MeshTolerance > 0 && material.IsSimplifiable)
+                    {
+                        mesh.OrNull()?.Levels.Update();
+                    }
+
                     list.Add(mesh.OrNull() ?? s_triangle, material, Matrix4x4.CreateScale(0));
                 }
             }

@@ -1,0 +1,39 @@
+using System.Runtime.InteropServices;
+
+namespace Zipvale.Engine;
+
+/// <summary>Gives the system back what loading has left free: the collector and the C library would both keep it.</summary>
+internal static partial class ProcessMemory
+{
+    private const int ArenaLimitOption = -8;
+
+    private static readonly bool s_hasGnuHeap =
+        OperatingSystem.IsLinux()
+        && NativeLibrary.TryLoad("libc.so.6", out var library)
+        && NativeLibrary.TryGetExport(library, "malloc_trim", out _);
+
+    /// <summary>Called before other threads start: each would get a native heap of its own, with its own free room.</summary>
+    public static void ShareHeaps()
+    {
+        if (s_hasGnuHeap)
+        {
+            _ = SetHeapOption(ArenaLimitOption, 2);
+        }
+    }
+
+    /// <summary>Holds up the frame for some tens of milliseconds.</summary>
+    public static void Compact()
+    {
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        if (s_hasGnuHeap)
+        {
+            _ = TrimHeap(0);
+        }
+    }
+
+    [LibraryImport("libc.so.6", EntryPoint = "mallopt")]
+    private static partial int SetHeapOption(int option, int value);
+
+    [LibraryImport("libc.so.6", EntryPoint = "malloc_trim")]
+    private static partial int TrimHeap(nuint padding);
+}
