@@ -1,7 +1,7 @@
 #pragma shader "Zipvale/Lit"
 #pragma lit
 #pragma simplifiable
-#pragma keywords RAINBOW TEXTURED
+#pragma keywords RAINBOW TEXTURED GLOSSY
 
 #include "Include/View"
 
@@ -14,14 +14,23 @@ uniform float _UvSpeed = 50; // 100 runs through all colours four times a second
 uniform sampler2D _MainTexture;
 uniform vec4 _MainTextureTiling = vec4(1, 1, 0, 0);
 
+// Weaker devices light vertex by vertex. The middle tier does so twice, and the shadow map chooses for each pixel.
+#if defined(TIER_LOW) || defined(TIER_MID) && !defined(GLOSSY)
+#define BY_VERTEX
+#endif
+
 #ifdef TEXTURED
 between vec2 uv;
 #endif
 between vec3 paint;
 #ifndef TIER_LOW
 between vec3 position;
+#endif
+#ifndef BY_VERTEX
 between vec3 normal;
 between vec3 surface;
+#elif defined(TIER_MID)
+between vec3 shadedPaint;
 #endif
 
 #include "Include/Paint"
@@ -46,11 +55,16 @@ void main()
 #ifdef TEXTURED
     uv = vertexUv * _MainTextureTiling.xy + _MainTextureTiling.zw;
 #endif
-#ifdef TIER_LOW
-    paint = paintedColor(paint, vertexSurface.xyz, place, worldNormal(), _Fill);
+    vec3 n = worldNormal();
+#ifdef BY_VERTEX
+#ifdef TIER_MID
+    position = place + n * sunColor.w;
+    shadedPaint = paintedColor(paint, vertexSurface.xyz, place, n, _Fill, 0.0);
+#endif
+    paint = paintedColor(paint, vertexSurface.xyz, place, n, _Fill, 1.0);
 #else
     position = place;
-    normal = worldNormal();
+    normal = n;
     surface = vertexSurface.xyz;
 #endif
     gl_Position = viewProjection * vec4(place, 1);
@@ -69,7 +83,12 @@ void main()
 #endif
 #ifdef TIER_LOW
     pixel = vec4(paint * picture, 1);
+#elif defined(BY_VERTEX)
+    pixel = vec4(mix(shadedPaint, paint, sunshine(position, distance(position, eye.xyz))) * picture, 1);
 #else
-    pixel = vec4(paintedColor(paint * toLight(picture), surface, position, normalize(normal), _Fill), 1);
+    vec3 n = normalize(normal);
+    bool facesSun = dot(n, toSun.xyz) > -0.14;
+    float unshaded = facesSun ? sunshine(position + n * sunColor.w, distance(position, eye.xyz)) : 0.0;
+    pixel = vec4(paintedColor(paint * toLight(picture), surface, position, n, _Fill, unshaded), 1);
 #endif
 }

@@ -7,8 +7,8 @@ namespace Zipvale.Content.Trains;
 internal static class VehicleLook
 {
     /// <summary>A face is drawn in fine lines, and everybody looks at it.</summary>
-    private const float FacePrecision = 4;
-    private const float BodyPrecision = 1.5f;
+    private const float FacePrecision = 6;
+    private const float BodyPrecision = 2;
 
     private static readonly string[] s_face = ["Eye", "Lid", "Brow", "Mouth"];
 

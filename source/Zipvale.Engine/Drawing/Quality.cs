@@ -29,8 +29,8 @@ public static class Quality
     internal static float MeshTolerance =>
         Tier switch
         {
-            QualityTier.Low => 1.5f,
-            QualityTier.Mid => 0.9f,
+            QualityTier.Low => 2.2f,
+            QualityTier.Mid => 1,
             _ => 0,
         };
 

@@ -39,7 +39,7 @@ public sealed class Material : EngineObject
     /// <summary>Paint in the sun, coloured by the vertices: what models wear unless told otherwise.</summary>
     public static Material Lit => field ??= new Material("Zipvale/Lit");
 
-    /// <summary>The same paint, lit from the viewer where the sun is missing: for what must never look dim.</summary>
+    /// <summary>The same paint, lit from the viewer where the sun is missing: for what must never look dim. It keeps its sharp gloss on the middle tier.</summary>
     public static Material Bright
     {
         get
@@ -48,6 +48,7 @@ public sealed class Material : EngineObject
             {
                 field = new Material(Lit);
                 field.SetFloat("_Fill", 0.62f);
+                field.SetKeyword("GLOSSY", true);
             }
 
             return field;
