@@ -37,6 +37,7 @@ public sealed class Terrain(TrackMap track, Soil soil)
     /// <summary>From this distance on the hills are free of the track.</summary>
     private const float Freedom = 420;
 
+    private const float Shallows = 6;
     private const float FineStep = 17;
     private const float FineMargin = 260;
     private const float Horizon = 3600;
@@ -50,10 +51,20 @@ public sealed class Terrain(TrackMap track, Soil soil)
     /// <summary>Has the last word on the height at a point. Called on worker threads.</summary>
     public Func<Vector2, float, float>? Sculpt { get; init; }
 
+    /// <summary>With a sea there is no ground but islands in the distance, and the bottom lies just below its surface.</summary>
+    public float? SeaLevel { get; init; }
+
     /// <summary>Height of the ground, a little below the rails where the track runs.</summary>
     public float HeightAt(Vector2 at)
     {
         var (distance, height, place) = track.Near(at);
+        if (SeaLevel is { } sea)
+        {
+            var offshore = Interpolation.InverseLerp(800, 1500, distance);
+            var island = (Noise.Soft(at / soil.HillWidth) - 1 + 0.55f * offshore) * soil.HillHeight * 3;
+            return sea + MathF.Max(island, -Shallows);
+        }
+
         var free = Interpolation.InverseLerp(Shelf, Freedom, distance);
         var hills = (Noise.Rolling(at / soil.HillWidth) - 0.42f) * soil.HillHeight * 2;
         // Beyond the playground a ring of higher hills closes the view.
@@ -144,7 +155,7 @@ public sealed class Terrain(TrackMap track, Soil soil)
             {
                 var position = new Vector3(xs[i], heights[i, k], zs[k]);
                 surface.Add(position, NormalFrom(xs, zs, heights, i, k), default, ColorAt(position), Surface.Chalk);
-                if (i > x.From && k > z.From && !IsOpening(xs, zs, heights, i, k))
+                if (i > x.From && k > z.From && !IsOpening(xs, zs, heights, i, k) && !IsSunk(heights, i, k))
                 {
                     var corner = (i - x.From) * width + k - z.From;
                     surface.AddQuad(corner - width - 1, corner - width, corner, corner - 1);
@@ -154,6 +165,10 @@ public sealed class Terrain(TrackMap track, Soil soil)
 
         return surface.ToMesh("Ground");
     }
+
+    private bool IsSunk(float[,] heights, int i, int k) =>
+        MathF.Max(MathF.Max(heights[i, k], heights[i - 1, k]), MathF.Max(heights[i, k - 1], heights[i - 1, k - 1]))
+        < SeaLevel;
 
     /// <summary>The cliff over the rails, where the hill of a tunnel begins.</summary>
     private bool IsOpening(float[] xs, float[] zs, float[,] heights, int i, int k)

@@ -87,12 +87,14 @@ public static class TrackPlans
             },
             new Stretch("Leapfrog east")
             {
+                IsRaised = true,
                 Straight = 800,
                 Height = 30,
                 Leapfrog = (100, 700, Lane.Right),
             },
             new Stretch("Whale bend")
             {
+                IsRaised = true,
                 Turn = 90,
                 Radius = (170, 170),
                 Height = 50,
@@ -100,6 +102,7 @@ public static class TrackPlans
             },
             new Stretch("Gangway")
             {
+                IsRaised = true,
                 Turn = -90,
                 Radius = (170, 170),
                 Height = 74,
@@ -107,12 +110,14 @@ public static class TrackPlans
             },
             new Stretch("Ship belly")
             {
+                IsRaised = true,
                 Straight = 620,
                 Height = 74,
                 Wave = 16,
             },
             new Stretch("Lighthouse")
             {
+                IsRaised = true,
                 Turn = 180,
                 Radius = (190, 190),
                 Height = 90,
@@ -120,12 +125,14 @@ public static class TrackPlans
             },
             new Stretch("Tugboat jump")
             {
+                IsRaised = true,
                 Straight = 680,
                 Height = 60,
                 Hop = (90, 590, 66),
             },
             new Stretch("Buoy bend")
             {
+                IsRaised = true,
                 Turn = -90,
                 Radius = (180, 180),
                 Height = 50,
@@ -133,6 +140,7 @@ public static class TrackPlans
             },
             new Stretch("Octopus bend")
             {
+                IsRaised = true,
                 Turn = 90,
                 Radius = (200, 200),
                 Height = 30,
@@ -140,6 +148,7 @@ public static class TrackPlans
             },
             new Stretch("Leapfrog west")
             {
+                IsRaised = true,
                 Straight = 688,
                 Height = 30,
                 Leapfrog = (60, 660, Lane.Left),
@@ -167,6 +176,7 @@ public static class TrackPlans
             new Stretch("Great hall") { Straight = 760, Height = 56 },
             new Stretch("Round tower")
             {
+                IsRaised = true,
                 Turn = 270,
                 Radius = (185, 165),
                 Height = 170,
@@ -174,12 +184,14 @@ public static class TrackPlans
             },
             new Stretch("Battlements")
             {
+                IsRaised = true,
                 Straight = 700,
                 Height = 176,
                 Hop = (170, 650, 70),
             },
             new Stretch("Moon bend")
             {
+                IsRaised = true,
                 Turn = -90,
                 Radius = (190, 190),
                 Height = 176,
@@ -187,6 +199,7 @@ public static class TrackPlans
             },
             new Stretch("Ice slide")
             {
+                IsRaised = true,
                 Straight = 779.2f,
                 Height = 46,
                 Climb = (0.15f, 0.85f),

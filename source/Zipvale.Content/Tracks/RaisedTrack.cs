@@ -16,39 +16,39 @@ internal sealed class RaisedTrack(TrackLayer track, Terrain terrain, Planting pl
     private static readonly Color s_edge = Color.FromHex("A86A3C");
 
     private static readonly ProfilePoint[][] s_decks = [Deck(-1), Deck(1)];
+    private static readonly Crop s_blocks = new() { Radius = 1, SeenFrom = 4000 };
+
+    private int _count;
+
+    /// <summary>The models of the blocks, which take turns.</summary>
+    public string[] Blocks { get; init; } = ["SupportBlue", "SupportRed"];
 
     public void AddStacks(float from, float to)
     {
-        var crop = new Crop { Radius = 1, SeenFrom = 4000 };
-        var count = 0;
         for (var place = from; place <= to; place += 80)
         {
             var at = track.Plan.At(place);
             foreach (var side in (float[])[-24, 24])
             {
                 var top = at.Beside(side) - Vector3.UnitY * 8;
-                // On a slope the lower side counts.
-                var ground = terrain.HeightAt(new Vector2(top.X, top.Z)) - 26;
-                if (!IsFree(top))
+                if (IsFree(top))
                 {
-                    continue;
-                }
-
-                // From the top down, so that the bed lies on a whole one; the lowest stands in the ground.
-                for (var height = top.Y; height > ground; height -= BlocksHeight)
-                {
-                    plants.Put(
-                        count++ % 2 == 0 ? "SupportBlue" : "SupportRed",
-                        top with
-                        {
-                            Y = height - BlocksHeight,
-                        },
-                        Rotations.Look(at.Forward with { Y = 0 }),
-                        1,
-                        crop
-                    );
+                    AddStack(top, at.Forward);
                 }
             }
+        }
+    }
+
+    /// <summary>One stack from the ground up to a point, of blocks so many times their usual size.</summary>
+    public void AddStack(Vector3 top, Vector3 forward, float size = 1)
+    {
+        // On a slope the lower side counts.
+        var ground = terrain.HeightAt(new Vector2(top.X, top.Z)) - (terrain.SeaLevel is null ? 26 : 0);
+        // From the top down, so that the bed lies on a whole one; the lowest stands in the ground.
+        for (var height = top.Y; height > ground; height -= BlocksHeight * size)
+        {
+            var foot = top with { Y = height - BlocksHeight * size };
+            plants.Put(Blocks[_count++ % Blocks.Length], foot, Rotations.Look(forward with { Y = 0 }), size, s_blocks);
         }
     }
 

@@ -155,9 +155,10 @@ internal sealed class Stage(TrackLayer track, TrackEvents events, Planting plant
     public void Share(TrackAttachedEventComponent component, float from, float to) =>
         events.Between(component.Name, from, to, passed => passed._trackAttachedEventComponents.Add(component));
 
-    private static void Enliven(SceneObject copy, string model, float seenFrom)
+    /// <summary>Lets the parts of a copy of a model move by themselves.</summary>
+    public static void Enliven(SceneObject copy, string model, float seenFrom = 900)
     {
-        foreach (var renderer in copy.GetComponentsInChildren<MeshRenderer>())
+        foreach (var renderer in copy.GetComponentsInChildren<MeshRenderer>(includeInactive: true))
         {
             renderer.MaxDistance = seenFrom;
         }

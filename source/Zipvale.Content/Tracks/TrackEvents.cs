@@ -49,7 +49,8 @@ internal sealed partial class TrackEvents(TrackLayer layer, bool isReversed = fa
     }
 
     /// <summary>A jump over a gap, filmed from below, slow at its top, with a trick if the child wants.</summary>
-    public TrackEvents Jump(float from, float to, float top)
+    /// <param name="vista">Shows the take-off and what lies under the gap, to a child who races alone.</param>
+    public TrackEvents Jump(float from, float to, float top, string? vista = null)
     {
         const float HalfGap = 120;
         const float HalfSlowMotion = 30;
@@ -70,9 +71,15 @@ internal sealed partial class TrackEvents(TrackLayer layer, bool isReversed = fa
             {
                 Add<TrainAirBorneAttachedEventComponent>(air);
                 Add<LowPassFilterMusicTrackAttachedEventComponent>(air);
-                Film(air, "JUMP", isForOne: true);
             }
         );
+        var close = Before(top, vista is null ? HalfGap : HalfSlowMotion);
+        if (vista is not null)
+        {
+            Watch(vista, After(begin, 20), close, after: "JUMP");
+        }
+
+        Between("Flight", close, After(top, HalfGap), static flight => Film(flight, "JUMP", isForOne: true));
         Between(
             "Slow motion",
             top - HalfSlowMotion,
@@ -113,6 +120,13 @@ internal sealed partial class TrackEvents(TrackLayer layer, bool isReversed = fa
         return this;
     }
 
+    /// <summary>Looks up past the train, at something tall that it has passed.</summary>
+    public TrackEvents Gaze(float from, float to)
+    {
+        Between("Gaze", from, to, static gaze => Film(gaze, "GAZE"));
+        return this;
+    }
+
     /// <summary>A roof close overhead: dark, muffled, ringing, and filmed from behind.</summary>
     public TrackEvents Tunnel(float from, float to)
     {
@@ -141,8 +155,8 @@ internal sealed partial class TrackEvents(TrackLayer layer, bool isReversed = fa
     public void Follow(float from, float to) => Between("Follow", from, to, static passed => Film(passed, "TUNNEL"));
 
     /// <summary>Cuts to a <see cref="Vista"/> for a child who races alone; half a screen is too narrow for one.</summary>
-    public void Watch(string vista, float from, float to) =>
-        Between(vista, from, to, passed => Film(passed, vista, isForOne: true));
+    public void Watch(string vista, float from, float to, string after = "FREE") =>
+        Between(vista, from, to, passed => Film(passed, vista, after, isForOne: true));
 
     /// <summary>An event on both lanes; `author` says what it does.</summary>
     public void At(string name, float place, Action<TrackAttachedEvent> author)

@@ -35,6 +35,9 @@ internal abstract class TrackScene(TrackPlan plan) : SceneRecipe
     /// <summary>Models of set pieces, to be read on a worker thread like the others.</summary>
     protected virtual IEnumerable<string> MoreModels => [];
 
+    /// <summary>Those that set pieces put among the plants, or throw as particles.</summary>
+    protected virtual IEnumerable<string> MoreMeshes => [];
+
     protected virtual bool IsReversable => false;
 
     /// <summary>The shots that present the track; the last should end at the gate.</summary>
@@ -163,7 +166,7 @@ internal abstract class TrackScene(TrackPlan plan) : SceneRecipe
             Resources.LoadAsync<SceneObject>("Models/Scenery/" + model);
         }
 
-        foreach (var model in Growth.SelectMany(static crop => crop.Crop.Models))
+        foreach (var model in Growth.SelectMany(static crop => crop.Crop.Models).Union(MoreMeshes))
         {
             Resources.LoadAsync<Mesh>("Models/Scenery/" + model);
             Resources.LoadAsync<Mesh>($"Models/Scenery/{model}.far");

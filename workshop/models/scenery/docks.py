@@ -343,7 +343,7 @@ def lighthouse():
         model.add(tube([(1.72 * math.cos(turn), 1.72 * math.sin(turn), 21), (1.72 * math.cos(turn), 1.72 * math.sin(turn), 24.1)], 0.14, bend=0, around=8).paint(NAVY))
     model.add(lathe([(0, 23.9), (2.5, 23.9), (2.3, 24.4), (1.1, 26), (0, 26.4)], 0.25, around=44, fine=1).paint(RED))
     model.add(ball(0.5).at(0, 0, 26.7).paint(BRASS, METAL))
-    model.show("Lamp", (0, 0, 22.5), "spin", "always", 1, 7, alone=True)
+    model.show("Lamp", (0, 0, 22.5), "look", "near", 150, 1.0, alone=True)
     lens = lathe([(0, -0.4), (0.9, -0.3), (1.05, 0.1), (0, 0.4)], 0.1, around=32).turn(x=90)
     model.add((lens.at(0, -1.1, 22.5) + lens.turn(z=180).at(0, 1.1, 22.5)).paint("FFFBE0"), "Lamp")
     model.add(door(BLUE).scale(1.9).at(0, -3.45, 1.1))

@@ -118,6 +118,7 @@ internal sealed class CameraRig
         Ride("FREE", ahead, new Vector3(_away * (isHalved ? 6 : 13), 25, 0), new Vector3(lean, 2, 0));
         Ride("JUMP", ahead, new Vector3(_away * 30, 2, 6), Vector3.Zero);
         Ride("PLUNGE", ahead, new Vector3(_away * 6, 42, 10), new Vector3(lean, 0, 0));
+        Ride("GAZE", ahead, new Vector3(_away * 8, 20, 34), new Vector3(lean, 22, 0));
         Ride("TUNNEL", behind, new Vector3(-_away * 11, 36, 0), new Vector3(isHalved ? -_away * 8 : 0, -2, 40));
         Ride("REVEAL", behind, new Vector3(-_away * 8, 54, 0), new Vector3(isHalved ? -_away * 8 : 0, 0, 50));
         Ride("BARRIER_EXPLOSION", train, new Vector3(_away * 14, 15, 72), new Vector3(-_away * 6, 4, 0));

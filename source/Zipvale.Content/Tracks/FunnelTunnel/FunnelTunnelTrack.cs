@@ -40,6 +40,12 @@ internal sealed class FunnelTunnelTrack() : TrackScene(TrackPlans.FunnelTunnel)
             new(3.5f, new(560, 10, 110), new(375, 0, 26), 430, 316),
         ];
 
+    protected override Vista[] Vistas =>
+        [
+            new("SHEEP", Plan.Level(2950, -150, -20), Plan.Level(2820, 0, -38)),
+            new("FUNNEL", _whirl.Point(200, 150, 285), Plan.Level(3720, -10, 10)),
+        ];
+
     protected override (Atmosphere Air, Light Sun) AddAir()
     {
         var air = new SceneObject("Air").AddComponent<Atmosphere>();
@@ -106,12 +112,16 @@ internal sealed class FunnelTunnelTrack() : TrackScene(TrackPlans.FunnelTunnel)
         AddSounds();
     }
 
-    protected override void AddEvents(TrackEvents events) =>
+    protected override void AddEvents(TrackEvents events)
+    {
         events
             .Start()
-            .Jump(2591, 3131, 2871)
+            .Gaze(1370, 1600)
+            .Jump(2591, 3131, 2871, "SHEEP")
             .Plunge(3791, 5208, GameEnums.eAutoPilotTypes.TRACK_DROP)
             .Tunnel(TunnelFrom, TunnelTo);
+        events.Watch("FUNNEL", 3593, 3790, after: "PLUNGE");
+    }
 
     private void AddSounds() =>
         Stage

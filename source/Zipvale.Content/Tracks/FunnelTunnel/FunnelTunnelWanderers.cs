@@ -37,9 +37,9 @@ internal sealed class FunnelTunnelWanderers(TrackPlan plan, Transform parent)
                 return spiral.Point(turn, radius, height + 7 + Radius);
             }
         );
-        for (var i = 0; i < s_marbles.Length; i++)
+        for (var i = 0; i < 7; i++)
         {
-            var marble = Add(s_marbles[i], way, 17 + i * 3, i * 0.6f, Radius / 1.6f, Radius);
+            var marble = Add(s_marbles[i % s_marbles.Length], way, 17, i * 2f / 7, Radius / 1.6f, Radius);
             // The ball's middle lies above the model's origin, about which it would otherwise roll.
             marble.OrNull()?.Transform.GetChild(0).LocalPosition = Vector3.Zero;
         }

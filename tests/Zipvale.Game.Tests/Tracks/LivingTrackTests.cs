@@ -1,0 +1,84 @@
+using Xunit;
+using Zipvale.Engine;
+using Zipvale.Game.Tests.Races;
+
+namespace Zipvale.Game.Tests.Tracks;
+
+public sealed class LivingTrackTests(ITestOutputHelper output) : RealRaceTest
+{
+    [Theory]
+    [InlineData("Race", QualityTier.Mid, 2, 62)]
+    [InlineData("Race", QualityTier.Low, 5, 43)]
+    [InlineData("DaringDocks", QualityTier.High, 2, 59)]
+    [InlineData("DaringDocks", QualityTier.Low, 5, 36)]
+    [InlineData("ChillyCastle", QualityTier.Low, 2, 55)]
+    [InlineData("ChillyCastle", QualityTier.Mid, 5, 37)]
+    [InlineData("ChillyCastleReversed", QualityTier.Mid, 2, 55)]
+    [InlineData("ChillyCastleReversed", QualityTier.High, 5, 38)]
+    public void ALapTakesItsTime(string showcase, QualityTier tier, float tapsPerSecond, float seconds)
+    {
+        OpenVersusScreen(showcase, tier);
+        WaitForPhase(eRaceStateId.START);
+        DriveUntil(() => Phase == "RACING", tapsPerSecond);
+        var start = Time.UnscaledNow;
+        DriveUntil(() => StateOf(Child) is "END" or "END_AUTOPILOT", tapsPerSecond, boostEvery: 1);
+
+        output.WriteLine($"{showcase}, {tapsPerSecond} taps a second: {Time.UnscaledNow - start:0.0} s");
+        Assert.InRange(Time.UnscaledNow - start, seconds * 0.85f, seconds * 1.15f);
+        Assert.Empty(Errors);
+
+        // A clip that is not found would only be silent.
+        Assert.All(
+            Scenes.FindComponents<SingleSFXTrackAttachedEventComponent>(),
+            static sound => Assert.True(sound._audioClip != null, sound.Name)
+        );
+        Assert.All(
+            Scenes.FindComponents<LoopingSFXTrackAttachedEventComponent>(),
+            static loop => Assert.True(loop._beginAudioClip != null && loop._endAudioClip != null, loop.Name)
+        );
+    }
+
+    [Theory]
+    [InlineData("DaringDocks", QualityTier.Mid)]
+    [InlineData("ChillyCastle", QualityTier.High)]
+    [InlineData("ChillyCastleReversed", QualityTier.Low)]
+    public void TwoChildrenFinish(string showcase, QualityTier tier)
+    {
+        OpenVersusScreen(showcase, tier);
+        var choices = (Run.TrainData1, Run.TrainData2, Run.TrackData);
+        Run.GameMode = GameEnums.eGameModes.TWO_PLAYERS;
+        (Run.TrainData1, Run.TrainData2, Run.TrackData) = choices;
+        WaitForPhase(eRaceStateId.RACING);
+        WaitUntil(
+            () =>
+            {
+                Array.ForEach([Key.A, Key.L, Key.W, Key.I], Press);
+                return Phase == "END";
+            },
+            seconds: 120
+        );
+
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void ARestartMendsTheRoseWindow()
+    {
+        OpenVersusScreen("ChillyCastle");
+        WaitForPhase(eRaceStateId.RACING);
+        DriveUntil(() => WholeHalves() < 2, tapsPerSecond: 5);
+
+        Tap("Pause");
+        Play(1);
+        Tap("Again");
+        WaitForPhase(eRaceStateId.START);
+
+        Assert.Equal(2, WholeHalves());
+        Assert.Empty(Errors);
+
+        static int WholeHalves() =>
+            Scenes
+                .FindComponents<GlassExplosionTrackAttachedEventComponent>()
+                .Count(static glass => glass._completeGlassObject.IsActive);
+    }
+}
