@@ -258,6 +258,7 @@ public static class Resources
         if (waitsForMemory)
         {
             GC.WaitForPendingFinalizers();
+            ProcessMemory.Compact();
         }
     }
 

@@ -24,7 +24,7 @@ public static class WarmUp
     public static IEnumerator All()
     {
         var renderers = Scenes.FindComponents<Renderer>(includeInactive: true);
-        MakeRoom();
+        ProcessMemory.Compact();
         for (var frame = 0; frame < Frames; frame++)
         {
             if (Graphics.Gl is { } gl)
@@ -35,16 +35,7 @@ public static class WarmUp
             yield return null;
         }
 
-        MakeRoom();
-    }
-
-    /// <summary>Loading and uploading each leave more behind than a weak device has room for.</summary>
-    private static void MakeRoom()
-    {
-        if (Graphics.IsStarted && Quality.Tier == QualityTier.Low)
-        {
-            ProcessMemory.Compact();
-        }
+        ProcessMemory.Compact();
     }
 
     private static void Draw(GL gl, IEnumerable<Renderer> renderers)

@@ -175,6 +175,7 @@ public sealed class Texture2D : Texture
         if (data.IsPremultiplied)
         {
             _data = null;
+            ProcessMemory.NoteFreed(pixels.Length * (long)sizeof(Color32));
         }
     }
 
