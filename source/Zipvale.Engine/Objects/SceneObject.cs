@@ -8,7 +8,7 @@ namespace Zipvale.Engine;
 /// </summary>
 public sealed class SceneObject : EngineObject
 {
-    private readonly List<Component> _components = [];
+    private List<Component> _components = [];
     private bool _isEnding;
     private bool _isActiveSelf = true;
 
@@ -404,9 +404,13 @@ public sealed class SceneObject : EngineObject
         }
 
         IsActive = false;
-        Template = null;
         var transform = Transform;
         transform.EndLife();
         MarkDestroyed();
+
+        // Whoever still holds this object must not keep its whole scene in memory.
+        transform.ForgetRelatives();
+        _components = [transform];
+        Template = null;
     }
 }

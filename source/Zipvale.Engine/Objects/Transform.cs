@@ -8,7 +8,7 @@ namespace Zipvale.Engine;
 /// </summary>
 public class Transform : Component
 {
-    private readonly List<Transform> _children = [];
+    private List<Transform> _children = [];
     private Transform? _parent;
 
     [Stored]
@@ -281,6 +281,9 @@ public class Transform : Component
         Siblings.Remove(this);
         _parent = null;
     }
+
+    /// <summary>A new list: somebody may be walking the old one.</summary>
+    internal void ForgetRelatives() => (_parent, _children) = (null, []);
 
     /// <summary>The object was switched on or off, or is about to be destroyed.</summary>
     internal virtual void OnActivityChanged() { }

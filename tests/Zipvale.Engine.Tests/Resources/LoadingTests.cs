@@ -79,6 +79,27 @@ public sealed class LoadingTests : WorldTest
         Assert.False(template.IsAlive);
     }
 
+    [Fact]
+    public void ADestroyedObjectThatSomebodyStillHoldsKeepsNothingElseInMemory()
+    {
+        var (held, sibling) = DestroyAFamily();
+        GC.Collect();
+        Assert.False(sibling.IsAlive);
+        GC.KeepAlive(held);
+    }
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private static (SceneObject Held, WeakReference Sibling) DestroyAFamily()
+    {
+        var parent = new SceneObject("Parent");
+        var family = (
+            new SceneObject("Held", parent.Transform),
+            new WeakReference(new SceneObject("Sibling", parent.Transform))
+        );
+        EngineObject.DestroyNow(parent);
+        return family;
+    }
+
     [MethodImpl(MethodImplOptions.NoInlining)]
     private static (WeakReference Template, SceneObject Copy) LoadAndCopy()
     {
