@@ -1,6 +1,6 @@
 using System.Collections;
 using System.Numerics;
-using Zipvale.Content.Trains;
+using Zipvale.Content.Cards;
 using Zipvale.Engine;
 using Zipvale.Framework;
 using Zipvale.Game;
@@ -111,20 +111,9 @@ internal sealed class TitleScene : SceneRecipe
 
     private static ParticleEmitter AddClashSparks(Transform screen)
     {
-        var stars = HintParts.AddStarBurst(AddGroup(screen, "Clash", z: -1), 700, count: 28);
-        (stars.MinSize, stars.MaxSize, stars.Gravity) = (new Vector3(30), new Vector3(70), new Vector3(0, -900, 0));
-        Sparks.Add(
-            stars.Transform,
-            "Flash",
-            Vector3.Zero,
-            static flash =>
-            {
-                flash.ShowEffect("Flash");
-                (flash.Rate, flash.Bursts, flash.Duration, flash.IsLooping) = (0, [(0, 1)], 0.1f, false);
-                (flash.Speed, flash.Lifetime, flash.MinSize, flash.MaxSize) = (0, 0.3f, new(520), new(520));
-                flash.ColorOverLife = new Gradient(Color.White, Color.White.WithAlpha(0));
-            }
-        );
+        var stars = Glitter.AddBurst(AddGroup(screen, "Clash", z: -1), "StarBit", 36, reach: 460, size: 74);
+        stars.Gravity = new Vector3(0, -900, 0);
+        Glitter.AddFlash(stars.Transform, "Flash", 560, 0.35f);
         return stars;
     }
 

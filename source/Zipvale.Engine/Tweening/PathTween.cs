@@ -35,13 +35,14 @@ public sealed class PathTween : Tween
     protected override void Apply(float time, int loop)
     {
         var share = Eased(time);
-        _transform.Position = PointAt(share);
+        var place = PointAt(share);
+        _transform.Position = LoopKind == LoopKind.Further ? place + (PointAt(1) - PointAt(0)) * loop : place;
         if (_lookAhead < 0)
         {
             return;
         }
 
-        var direction = PointAt(share + _lookAhead) - _transform.Position;
+        var direction = PointAt(share + _lookAhead) - place;
         if (direction.LengthSquared() > 1e-8f)
         {
             var toFront = Rotations.Look(_front, MathF.Abs(_front.Y) > 0.9f ? Vector3.UnitX : Vector3.UnitY);

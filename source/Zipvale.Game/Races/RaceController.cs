@@ -198,7 +198,7 @@ public class RaceController : ZVLGameService
         }
 
         SaveManager.Instance.Save(
-            MissionMap.GetFormattedSaveKey(Winner.TrainId, "_RecentlyDefeatedTrack"),
+            MissionMap.GetFormattedSaveKey(Winner.TrainId, MissionMap.RecentlyDefeatedTrackKey),
             (int)Status.TrackType
         );
     }

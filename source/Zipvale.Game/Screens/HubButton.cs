@@ -8,7 +8,7 @@ public static class HubButton
 {
     public static void ReloadConfiguration() => TavroNetworkHubButtonManager.Instance.Configuration.OrNull()?.Load();
 
-    public static void Show(string location, Transform parent) =>
+    public static void Show(string location, Transform? parent) =>
         TavroNetworkHubButtonManager.Instance.ShowHubButton(location, parent);
 
     public static void Remove() => TavroNetworkHubButtonManager.Instance.RemoveTavroNetworkHubButton(clearCache: true);

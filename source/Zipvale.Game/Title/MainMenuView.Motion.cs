@@ -159,7 +159,7 @@ public sealed partial class MainMenuView
             .Append(Move(P1Transform, _playerOneHiddenAnchor.Position.XY(), MAIN_MENU_OUTRO_TIMER, Ease.InExpo))
             .Join(Move(P2Transform, _playerTwoHiddenAnchor.Position.XY(), MAIN_MENU_OUTRO_TIMER, Ease.InExpo))
             .AppendCallback(() => StartRoutine(GoOn()));
-        TavroNetworkHubButtonManager.Instance.RemoveTavroNetworkHubButton(true);
+        HubButton.Remove();
     }
 
     private Tween FadeWhiteFlash(float duration) =>

@@ -51,7 +51,7 @@ public sealed partial class MainMenuView : ZVLView
     public override void OnViewLoaded(Dictionary<string, object?>? parameters)
     {
         base.OnViewLoaded(parameters);
-        TavroNetworkHubButtonManager.Instance.Configuration.OrNull()?.Load();
+        HubButton.ReloadConfiguration();
         _durationTimer.Start();
         TavroNetworkHubButtonManager.Instance.TavroNetworkHubButtonFinished += OnHubButtonClosed;
         TavroNetworkHubButtonManager.Instance.TavroNetworkHubButtonOpening += OnHubButtonOpening;
@@ -125,7 +125,7 @@ public sealed partial class MainMenuView : ZVLView
         base.OnFocusGain();
         _touchBlocker.OrNull()?.SetActive(false);
         ShowIntroPanels(ELITE_PANEL_ANIMATION_DURATION);
-        TavroNetworkHubButtonManager.Instance.Configuration.OrNull()?.Load();
+        HubButton.ReloadConfiguration();
         if (FlowManager.Instance.LastActiveViewKey == DIALOG_PROMPT_VIEW_KEY)
         {
             PlayIntro = true;
@@ -133,14 +133,14 @@ public sealed partial class MainMenuView : ZVLView
         }
 
         PlayMusicIfSilent();
-        TavroNetworkHubButtonManager.Instance.ShowHubButton(MAIN_MENU_HUB_BUTTON_LOCATION, null);
+        HubButton.Show(MAIN_MENU_HUB_BUTTON_LOCATION, null);
     }
 
     protected override void OnFocusLost()
     {
         base.OnFocusLost();
         StepBack();
-        TavroNetworkHubButtonManager.Instance.RemoveTavroNetworkHubButton(true);
+        HubButton.Remove();
     }
 
     /// <summary>The advertisement that belongs to the way by which the child came, if any.</summary>
@@ -189,7 +189,7 @@ public sealed partial class MainMenuView : ZVLView
         _whiteFlashMeshRenderer.OrNull()?.IsEnabled = false;
         if (State != ViewStateId.FocusLost)
         {
-            TavroNetworkHubButtonManager.Instance.ShowHubButton(MAIN_MENU_HUB_BUTTON_LOCATION, null);
+            HubButton.Show(MAIN_MENU_HUB_BUTTON_LOCATION, null);
         }
 
         if (_cardCollectionHint != null && Status.TrainCollection.CardsNeedFlipping())

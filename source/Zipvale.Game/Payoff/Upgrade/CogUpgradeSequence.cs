@@ -213,7 +213,7 @@ public partial class CogUpgradeSequence : Component
         _draggableCog.UnregisterTouchComponent();
         var status = ApplicationServices.Instance.GameStatusService;
         SaveManager.Instance.Save(
-            MissionMap.GetFormattedSaveKey(_card.ID, "_RecentlyDefeatedTrack"),
+            MissionMap.GetFormattedSaveKey(_card.ID, MissionMap.RecentlyDefeatedTrackKey),
             (int)status.TrackType
         );
         _characterData.CogPiecesCollected += status.CurrentMissionReward;

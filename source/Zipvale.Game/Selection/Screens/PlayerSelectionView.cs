@@ -94,7 +94,7 @@ public sealed class PlayerSelectionView : TrainSelectionView
             static () =>
                 FlowManager.Instance.TriggerAction(
                     GO_TO_MISSION_SELECTION,
-                    new() { ["FROM_PLAYER_SELECTION_KEY"] = true }
+                    new() { [MissionSelectionView.FROM_PLAYER_SELECTION_KEY] = true }
                 ),
             MissionSelectionDelegate
         );

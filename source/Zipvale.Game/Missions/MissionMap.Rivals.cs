@@ -1,0 +1,171 @@
+using Zipvale.Engine;
+using Zipvale.Framework;
+using static Zipvale.Game.GameEnums;
+
+namespace Zipvale.Game;
+
+/// <summary>Who comes next, and where: rivals in the order of their pool, on tracks chosen at random.</summary>
+public sealed partial class MissionMap
+{
+    public const int MAX_MISSIONS_AT_ONCE = 2;
+    public const int ALL_MISSIONS = 4;
+    public const string RIVAL_MISSION_ICON_TEMPLATE_PATH = "Prefabs/MissionSelection/RivalMissionIcon";
+
+    private const int TopRivalLevel = 7;
+
+    private static readonly Predicate<MissionAnchor> AVAILABLE_ANCHOR_PREDICATE = static anchor =>
+        anchor is { IsInUse: false, IsUnlocked: true };
+
+    private static readonly Predicate<MissionAnchor> UNUSED_ANCHOR_PREDICATE = static anchor => !anchor.IsInUse;
+
+    /// <summary>As it follows from the pieces now; the map's own level lasts until a rival is created.</summary>
+    private int EarnedRivalLevel => ApplicationServices.Instance.CharactersService.GetRivalLevel(_playerTrainId);
+
+    private Predicate<MissionAnchor> IsFree =>
+        IsAtLeastOnePlayableMission ? UNUSED_ANCHOR_PREDICATE : AVAILABLE_ANCHOR_PREDICATE;
+
+    private List<eTrainIDs> GetRivalPool() =>
+        ApplicationServices.Instance.RivalDataService.RivalDataAsset.GetPoolOfRivals(_playerTrainId, _rivalLevel);
+
+    private List<eTrainIDs> GetUndefeatedRivals()
+    {
+        List<eTrainIDs> rivals = [.. _rivalPool];
+        _defeatedRivals.ForEach(rival => rivals.Remove(rival));
+        return rivals;
+    }
+
+    private List<eTrainIDs> GetAvailableUndefeatedRivals()
+    {
+        var rivals = GetUndefeatedRivals();
+        _currentMissions.ForEach(mission => rivals.Remove(mission.RivalId));
+        return rivals;
+    }
+
+    /// <summary>A replacement while the wave lasts, else the next wave.</summary>
+    private void SpawnNewRival()
+    {
+        var waiting = _currentMissions.Count;
+        if (waiting > 0)
+        {
+            CreateNewRivals(1);
+        }
+        else
+        {
+            Announce(_rivalLevel < TopRivalLevel ? "WORLD_MAP_NEW_WAVE" : "WORLD_MAP_7_STAR_CHALLENGERS");
+            RemoveAll(_playerTrainId, DefeatedRivalsKey, MostRivalsOfAWave);
+            _defeatedRivals.Clear();
+            _rivalLevel = EarnedRivalLevel;
+            _rivalPool = GetRivalPool();
+            CreateNewRivals(_rivalLevel == TopRivalLevel ? ALL_MISSIONS : MAX_MISSIONS_AT_ONCE);
+        }
+
+        _currentMissions[waiting..].ForEach(static newcomer => newcomer.StartHover());
+        ShowAllMissions();
+        SaveMapState();
+    }
+
+    private void CreateNewRivals(int amount)
+    {
+        _rivalLevel = EarnedRivalLevel;
+        var candidates = GetAvailableUndefeatedRivals();
+        if (candidates.Count > 0)
+        {
+            foreach (var rival in candidates.Take(amount))
+            {
+                if (CreateMission(rival).OrNull() is { } mission)
+                {
+                    AssignMissionToAnchor(mission, null);
+                }
+            }
+
+            if (amount == 1)
+            {
+                Announce("WORLD_MAP_NEW_CHALLENGER");
+            }
+        }
+        else if (!IsAtLeastOnePlayableMission)
+        {
+            // The map is never left without a rival.
+            if ((_currentMissions.FirstOrDefault().OrNull() ?? CreateMission(eTrainIDs.PELDOR)).OrNull() is { } mission)
+            {
+                ReassignToAvailableAnchor(mission);
+            }
+        }
+    }
+
+    /// <summary>Null without the template.</summary>
+    private RivalMissionIcon? CreateMission(eTrainIDs rival)
+    {
+        var template = Resources.Load<RivalMissionIcon>(RIVAL_MISSION_ICON_TEMPLATE_PATH);
+        if (template == null)
+        {
+            return null;
+        }
+
+        var mission = SceneObject.Copy(template, Transform);
+        mission.Init(rival, _rivalLevel);
+        mission.OnMissionSelectedCallback += OnMissionSelected;
+        _currentMissions.Add(mission);
+        return mission;
+    }
+
+    /// <param name="anchor">Null for the next one of the track rotation.</param>
+    private void AssignMissionToAnchor(RivalMissionIcon mission, MissionAnchor? anchor)
+    {
+        ShuffleAnchors();
+        if (mission.MissionAnchor is null)
+        {
+            Place(mission, anchor ?? NextAnchorOfRotation());
+            mission.StartCogRewardHoverSequence();
+        }
+    }
+
+    private void ReassignToAvailableAnchor(RivalMissionIcon mission) =>
+        ReassignToAnchor(mission, FirstFree(_missionAnchors));
+
+    private void ReassignToAnchor(RivalMissionIcon mission, MissionAnchor anchor)
+    {
+        ShuffleAnchors();
+        mission.ReparentCogRewardVisuals(null);
+        mission.MissionAnchor?.Reset();
+        Place(mission, anchor);
+        StartRivalHintSequence();
+        StartRivalHoverSequence();
+    }
+
+    /// <summary>Avoids the tracks of recent wins, as long as there are others.</summary>
+    private MissionAnchor NextAnchorOfRotation()
+    {
+        if (NumberOfPlayableTracksInUse + _trackRotationCounter >= ALL_MISSIONS)
+        {
+            RemoveAll(_playerTrainId, TrackPlayedKey, _missionAnchors.Count);
+            _trackRotationCounter = 0;
+        }
+
+        List<MissionAnchor> candidates = [.. _missionAnchors];
+        for (var slot = 0; slot < _missionAnchors.Count; slot++)
+        {
+            candidates.RemoveAll(anchor => (int)anchor.TrackType == Load(TrackPlayedKey, slot));
+        }
+
+        if (_rivalLevel != TopRivalLevel)
+        {
+            candidates.RemoveAll(anchor => anchor.TrackType == _lastDefeatedTrack);
+        }
+
+        return FirstFree(candidates);
+    }
+
+    /// <summary>Falls back on any free anchor, and with too few of them on one that is taken.</summary>
+    private MissionAnchor FirstFree(List<MissionAnchor> candidates) =>
+        candidates.Find(IsFree) ?? _missionAnchors.Find(UNUSED_ANCHOR_PREDICATE) ?? _missionAnchors[0];
+
+    private static void Place(RivalMissionIcon mission, MissionAnchor anchor)
+    {
+        anchor.Take(mission.Transform);
+        mission.MissionAnchor = anchor;
+    }
+
+    /// <summary>By the game's dice, so that a seed repeats a run.</summary>
+    private void ShuffleAnchors() => _missionAnchors.Shuffle(new Random(Dice.Range(0, int.MaxValue)));
+}

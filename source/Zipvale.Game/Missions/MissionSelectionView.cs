@@ -1,0 +1,107 @@
+using Zipvale.Engine;
+using Zipvale.Framework;
+
+namespace Zipvale.Game;
+
+/// <summary>The screen of the mission map, for the train that the child has chosen.</summary>
+public sealed class MissionSelectionView : ZVLView
+{
+    public const string FROM_PLAYER_SELECTION_KEY = "FROM_PLAYER_SELECTION_KEY";
+    public const string SHOULD_EVOLVE_CARD_KEY = "SHOULD_EVOLVE_CARD";
+
+    private const float BoxyScreenButtonScale = 0.9f;
+
+    internal MissionMap _missionMap = null!;
+    internal UIButton? _backButton;
+
+    private readonly Timer _timer = new(9999);
+    private ZVLTrainDataItem _train = null!;
+
+    public CloseMapTelemetryTracker CloseMapTelemetryTracker { get; } = new();
+
+    public override void OnViewLoaded(Dictionary<string, object?>? parameters)
+    {
+        base.OnViewLoaded(parameters);
+        FlowManager.Instance.ClearBackButtonAction();
+        FlowManager.Instance.BackButtonReleased += OnBackButtonFired;
+        _train = ApplicationServices.Instance.GameStatusService.TrainData1!;
+        _timer.Start();
+        CloseMapTelemetryTracker.Entry = FlowManager.Instance.LastActiveViewKey;
+        if (_backButton != null)
+        {
+            _backButton.ButtonFiredResponse += OnBackButtonFired;
+            if (GenericFunctions.DeviceType == GameEnums.eDeviceType.IPAD)
+            {
+                GenericFunctions.MultiplyLocalScale(
+                    _backButton.Transform,
+                    BoxyScreenButtonScale,
+                    BoxyScreenButtonScale,
+                    1
+                );
+            }
+        }
+
+        FirstPlaySteps.Log(GameEnums.eTelemetryFtuxSteps.MISSION_MAP_ACCESSED);
+    }
+
+    protected override void OnViewOpened()
+    {
+        base.OnViewOpened();
+        var shouldEvolveCard = GetParameter(SHOULD_EVOLVE_CARD_KEY) is true;
+        if (!(shouldEvolveCard && FlowManager.Instance.LastActiveViewKey == GameConstants.PLAYER_SELECTION_VIEW_KEY))
+        {
+            ApplicationServices.Instance.AudioService.PlayMusic(
+                GameConstants.MAIN_MENU_MUSIC,
+                fadeIn: true,
+                forcePlay: true
+            );
+        }
+
+        _missionMap.Init(_train.TrainID, shouldEvolveCard);
+        if (!shouldEvolveCard && Parameters?.ContainsKey(FROM_PLAYER_SELECTION_KEY) == true)
+        {
+            CustomVOController.PlayVoiceOverQueuedOnce("WORLD_MAP_ACCESSED");
+        }
+    }
+
+    protected override void Update()
+    {
+        base.Update();
+        _timer.Update();
+    }
+
+    public override void CloseView(Dictionary<string, object?>? parameters)
+    {
+        base.CloseView(parameters);
+        CloseMapTelemetryTracker.SendEvent((int)_timer.TimeSpent);
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        if (!FlowManager.IsInstanceNull)
+        {
+            FlowManager.Instance.BackButtonReleased -= OnBackButtonFired;
+        }
+
+        _missionMap.OrNull()?.CleanUp();
+    }
+
+    private void OnBackButtonFired()
+    {
+        // Once a rival is chosen the race is on its way; below a popup, back belongs to the popup.
+        if (RivalMissionIcon.IsMissionSelected)
+        {
+            return;
+        }
+
+        if (FlowManager.Instance.CurrentView != this)
+        {
+            FlowManager.Instance.TriggerAction(FlowManager.Instance.CurrentViewNode?.DefaultAction ?? "");
+            return;
+        }
+
+        _missionMap.StopTimers();
+        FlowManager.Instance.TriggerAction(GameConstants.GO_TO_PLAYER_SELECTION);
+    }
+}

@@ -1,0 +1,212 @@
+using Zipvale.Engine;
+using Zipvale.Framework;
+using static Zipvale.Game.GameEnums;
+
+namespace Zipvale.Game.Tests.Missions;
+
+/// <summary>The real map in the real game; the races between its visits are only booked.</summary>
+public sealed class MissionMapTests : PlayTest
+{
+    public MissionMapTests()
+    {
+        StartGame();
+        WaitForView("MAIN_MENU");
+    }
+
+    private static MissionMap Map => Scenes.FindComponent<MissionMap>()!;
+
+    private static int Pieces
+    {
+        get => SaveManager.Instance.Load("Voren_COG_PIECES_COLLECTED", 0);
+        set
+        {
+            var voren = Services.CharactersService.CharacterDatas.GetData(eTrainIDs.VOREN)!;
+            voren.CogPiecesCollected = value;
+            voren.SaveAll();
+        }
+    }
+
+    private static (int Won, int Required) Counters => (Map.MissionMapUI.RivalsDefeated, Map.MissionMapUI.TotalRivals);
+
+    private static List<RivalMissionIcon> ShownRivals =>
+        [.. Map.CurrentMissions.Where(static rival => rival._visualContainer.SceneObject.IsActive)];
+
+    private static List<(eTrainIDs, eTrackTypes)> Layout =>
+        [.. Map.CurrentMissions.Select(static rival => (rival.RivalId, rival.MissionAnchor!.TrackType))];
+
+    [Fact]
+    public void TheFirstVisitsShowOneRivalOnTheFirstTrack()
+    {
+        for (var visit = 0; visit < 6; visit++)
+        {
+            MissionMap.ResetAllProgression();
+            OpenMap();
+            Assert.Equal(eTrackTypes.FUNNEL_TUNNEL, Assert.Single(ShownRivals).MissionAnchor!.TrackType);
+            Assert.Equal(1, Map.NumberOfPlayableTracksInUse);
+        }
+
+        Win();
+        Assert.Equal(2, ShownRivals.Count);
+        Assert.Equal((1, 6), Counters);
+    }
+
+    [Fact]
+    public void RivalsComeInPoolOrderNeverOnTheTrackJustWonAndStayBetweenVisits()
+    {
+        var pool = Services.RivalDataService.RivalDataAsset.GetPoolOfRivals(eTrainIDs.VOREN, 1);
+        OpenMap();
+        var met = Map.CurrentMissions.Select(static rival => rival.RivalId).ToList();
+        for (var wins = 1; wins < 6; wins++)
+        {
+            var track = Win();
+            met.AddRange(ShownRivals.Select(static rival => rival.RivalId));
+            Assert.DoesNotContain(ShownRivals, rival => rival.MissionAnchor!.TrackType == track);
+            Assert.Equal((wins, 6), Counters);
+
+            var layout = Layout;
+            OpenMap();
+            Assert.Equal(layout, Layout);
+        }
+
+        Assert.Equal(pool, met.Distinct().Take(pool.Count));
+        Assert.Empty(Errors);
+    }
+
+    [Theory]
+    [InlineData(10, 0, 12, "", true)]
+    [InlineData(34, 0, 18, "", false)]
+    [InlineData(70, 0, 36, "Voren", true)]
+    public void TheWinThatEvolvesTheCardEndsAtTheTitle(
+        int pieces,
+        int won,
+        int required,
+        string foilTrain,
+        bool hasVoices
+    )
+    {
+        UserPreferences.VoiceoversEnabled = hasVoices;
+        Pieces = pieces;
+        OpenMap();
+        Win(evolves: true);
+        Tap(Find("Back")!);
+        Press(Key.Escape);
+        Assert.Equal("MISSION_SELECTION", CurrentViewKey);
+
+        WaitForView("MAIN_MENU", seconds: hasVoices ? 36 : 17);
+        Assert.True(TouchManager.Instance.IsHandlingTouches);
+        Assert.Equal(foilTrain, CharactersService.GetFoilUpSellCharacterName());
+        OpenMap();
+        Assert.Equal((won, required), Counters);
+        Assert.Equal(foilTrain == "", Map.MissionMapUI.SceneObject.IsActive);
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void AnotherVersionRebuildsTheMapFromThePiecesAndCountsFromTheLastEvolution()
+    {
+        Pieces = 30;
+        OpenMap();
+        var pool = Services.RivalDataService.RivalDataAsset.GetPoolOfRivals(eTrainIDs.VOREN, 3);
+        Assert.Equal(pool.Skip(3).Take(2), Map.CurrentMissions.Select(static rival => rival.RivalId));
+        Assert.Equal((9, 12), Counters);
+    }
+
+    [Fact]
+    public void AWaveOfTheTopLevelFillsAllTracksAndPaysNothing()
+    {
+        Pieces = 72;
+        OpenMap();
+        for (var wins = 0; ShownRivals.Count < 4; wins++)
+        {
+            Assert.InRange(wins, 0, 18);
+            Win(reward: 0);
+        }
+
+        var track = Win(reward: 0);
+        Assert.Equal(4, Layout.DistinctBy(static mission => mission.Item2).Count());
+        Assert.Equal(track, Layout[^1].Item2);
+        Tap("Rival");
+        Assert.Equal((7, 0), (Services.GameStatusService.RivalLevel, Services.GameStatusService.CurrentMissionReward));
+    }
+
+    [Fact]
+    public void AWinOnATrackWithoutARivalIsForgottenButItsEvolutionPlays()
+    {
+        OpenMap();
+        Pieces = 12;
+        var empty = Map._serializedMissionAnchors.First(anchor =>
+            Layout.All(mission => mission.Item2 != anchor.TrackType)
+        );
+        SaveManager.Instance.Save("Voren_RecentlyDefeatedTrack", (int)empty.TrackType);
+        OpenMap(evolves: true);
+        WaitForView("MAIN_MENU");
+        Assert.False(SaveManager.Instance.ContainsKey("Voren_RecentlyDefeatedTrack"));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void OnlyTheFirstChoiceCountsAndNothingLeadsBackAfterIt(bool byRegion)
+    {
+        SaveManager.Instance.Save("MISSION_FTUX_COMPLETED", true);
+        OpenMap();
+        var (first, second) = (ShownRivals[0], ShownRivals[1]);
+        var (rival, track) = (first.RivalId, first.MissionAnchor!.TrackType);
+        Tap((byRegion ? first.MissionAnchor.Button : first.Button).SceneObject);
+        Tap(second.Button.SceneObject);
+        Tap("Back");
+        Press(Key.Escape);
+
+        WaitUntil(static () => Find("VS") != null, seconds: 4);
+        var status = Services.GameStatusService;
+        Assert.Equal(
+            (rival, track, 2),
+            (status.TrainData2!.TrainID, status.TrackData!.TrackTypeID, status.CurrentMissionReward)
+        );
+        Assert.False(status.IsReversed);
+    }
+
+    [Fact]
+    public void BirdsAndBalloonsKeepComingAFewAtATime()
+    {
+        OpenMap();
+        var sky = Scenes.FindComponent<MapAerialObjectsController>()!;
+        Assert.Equal(sky.MAX_CONCURENT_FLYING_OBJECTS, sky.GetNumberOfPlayingAerialObjects());
+        sky.MAX_CONCURENT_FLYING_OBJECTS = 1;
+        Play(50);
+        Assert.Equal(1, sky.GetNumberOfPlayingAerialObjects());
+
+        sky.StopAllAerialObjects();
+        Assert.Equal((0, false), (sky.GetNumberOfPlayingAerialObjects(), sky.IsActive));
+        Assert.Empty(Errors);
+    }
+
+    /// <summary>Books a win against the first rival as a race would, and returns to the map.</summary>
+    private eTrackTypes Win(int reward = 2, bool evolves = false)
+    {
+        var track = ShownRivals[0].MissionAnchor!.TrackType;
+        Pieces += reward;
+        SaveManager.Instance.Save("Voren_RecentlyDefeatedTrack", (int)track);
+        OpenMap(evolves);
+        return track;
+    }
+
+    private void OpenMap(bool evolves = false)
+    {
+        if (CurrentViewKey == "MISSION_SELECTION")
+        {
+            // The emptiest screen there is.
+            Flow.TriggerAction("GO_TO_BUFFER");
+            WaitForView("BUFFER");
+        }
+
+        var status = Services.GameStatusService;
+        (status.GameMode, status.TrainData1) = (
+            eGameModes.SINGLE_PLAYER,
+            status.TrainCollection.FindById(eTrainIDs.VOREN)
+        );
+        Flow.TriggerAction("GO_TO_MISSION_SELECTION", new() { ["SHOULD_EVOLVE_CARD"] = evolves });
+        WaitForView("MISSION_SELECTION");
+        Play(1.7f);
+    }
+}
