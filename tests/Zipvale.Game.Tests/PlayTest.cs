@@ -92,6 +92,26 @@ public abstract class PlayTest : WorldTest
         Play();
     }
 
+    /// <summary>Taps a button if one of that name can be pressed now; returns whether it did.</summary>
+    protected static bool TapIfShown(string path, int finger = 0)
+    {
+        var button = FindShown(path);
+        if (button != null)
+        {
+            Tap(button, finger);
+        }
+
+        return button != null;
+    }
+
+    /// <summary>As <see cref="Find"/>, but only a button that is on the screen and enabled.</summary>
+    protected static SceneObject? FindShown(string path) =>
+        FindAll(path)
+            .FirstOrDefault(static found =>
+                ScreenUtility.IsPointOnScreen(found.Transform.Position, edgeBuffer: -40)
+                && found.GetComponent<UIButton>() is { IsEnabled: true }
+            );
+
     protected static void Press(Key key)
     {
         KeyDown(key);
@@ -103,16 +123,7 @@ public abstract class PlayTest : WorldTest
     /// <summary>
     /// The active object of that name in the newest scene that has one, or null. "Left/Go" is a Go anywhere below a Left.
     /// </summary>
-    protected static SceneObject? Find(string path)
-    {
-        var names = path.Split('/');
-        return Scenes
-            .All.Reverse()
-            .Append(Scenes.Survivors)
-            .SelectMany(static scene => scene.Roots)
-            .Select(root => FindBelow(root, names))
-            .FirstOrDefault(static found => found != null);
-    }
+    protected static SceneObject? Find(string path) => FindAll(path).FirstOrDefault();
 
     /// <summary>The pixel at which the topmost camera that sees an object shows the middle of its collider.</summary>
     protected static Vector2 ScreenPointOf(SceneObject target)
@@ -146,18 +157,30 @@ public abstract class PlayTest : WorldTest
         Play();
     }
 
-    private static SceneObject? FindBelow(Transform at, ReadOnlySpan<string> names)
+    private static List<SceneObject> FindAll(string path)
+    {
+        var (names, found) = (path.Split('/'), new List<SceneObject>());
+        foreach (var root in Scenes.All.Reverse().Append(Scenes.Survivors).SelectMany(static scene => scene.Roots))
+        {
+            FindBelow(root, names, found);
+        }
+
+        return found;
+    }
+
+    private static void FindBelow(Transform at, ReadOnlySpan<string> names, List<SceneObject> found)
     {
         if (!at.SceneObject.IsActive)
         {
-            return null;
+            return;
         }
 
         if (at.SceneObject.Name == names[0])
         {
             if (names.Length == 1)
             {
-                return at.SceneObject;
+                found.Add(at.SceneObject);
+                return;
             }
 
             names = names[1..];
@@ -165,12 +188,7 @@ public abstract class PlayTest : WorldTest
 
         foreach (var child in at)
         {
-            if (FindBelow(child, names) is { } found)
-            {
-                return found;
-            }
+            FindBelow(child, names, found);
         }
-
-        return null;
     }
 }

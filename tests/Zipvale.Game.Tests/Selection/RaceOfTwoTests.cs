@@ -28,7 +28,8 @@ public sealed class RaceOfTwoTests : MenuTest
         for (var seconds = 0f; CurrentViewKey != "TWO_PLAYER_SELECTION" && seconds < 300; seconds += 0.2f)
         {
             Play(0.2f);
-            taps += TapIfShown("LeftControls/Go", finger: 0) + TapIfShown("RightControls/Go", finger: 1);
+            taps += TapIfShown("LeftControls/Go", finger: 0) ? 1 : 0;
+            taps += TapIfShown("RightControls/Go", finger: 1) ? 1 : 0;
         }
 
         Assert.True(taps > 100, $"Only {taps} taps were possible.");
@@ -78,17 +79,6 @@ public sealed class RaceOfTwoTests : MenuTest
         WaitForView("TWO_PLAYER_SELECTION");
         Assert.Null(Status.TrainData1);
         Assert.Empty(Errors);
-    }
-
-    private static int TapIfShown(string path, int finger)
-    {
-        if (Find(path) is not { } button || !ScreenUtility.IsPointOnScreen(button.Transform.Position, 0))
-        {
-            return 0;
-        }
-
-        Tap(button, finger);
-        return 1;
     }
 
     private void ChooseTrains(QualityTier tier)

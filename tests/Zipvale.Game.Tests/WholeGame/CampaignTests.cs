@@ -1,0 +1,159 @@
+using Zipvale.Engine;
+using Zipvale.Framework;
+using static Zipvale.Game.CharacterCard;
+using static Zipvale.Game.GameConstants;
+
+namespace Zipvale.Game.Tests.WholeGame;
+
+/// <summary>The whole game from an empty folder, played with touches only. The long ones run with "-explicit only".</summary>
+public sealed class CampaignTests(ITestOutputHelper output) : PlayTest
+{
+    private readonly List<string> _views = [];
+    private float _tapsPerSecond = 4;
+    private int _losses;
+
+    private static int Pieces => SaveManager.Instance.Load("Voren_COG_PIECES_COLLECTED", 0);
+
+    private static MissionMap? Map => Scenes.FindComponent<MissionMap>();
+
+    [Theory]
+    [InlineData(QualityTier.High)]
+    [InlineData(QualityTier.Low)]
+    public void SixWinsTurnTheCardSilver(QualityTier tier)
+    {
+        Dice.Seed(1);
+        StartGame(tier);
+        PlayUntil(() => Pieces == 4);
+        // In the middle of the second payoff.
+        QuitGame();
+        StartGame(tier);
+        PlayUntil(() => Pieces == 12 && CurrentViewKey == MISSION_SELECTION_VIEW_KEY && !Flow.IsBusy);
+        Assert.Equal((5, 6), (Map!.MissionMapUI.RivalsDefeated, Map.MissionMapUI.TotalRivals));
+
+        WaitUntil(() => Find("Evolution/Caption") != null);
+        Assert.Equal(
+            eCharacterEvolution.SILVER,
+            Find("LargeCard")!.GetComponentInChildren<CharacterCard>()!.CurrentEvolution
+        );
+        WaitForView(MAIN_MENU_VIEW_KEY);
+        var voren = Services.CharactersService.CharacterDatas.GetData(GameEnums.eTrainIDs.VOREN)!;
+        Assert.Equal(2, voren.CurrentStartingSpeedStat + voren.CurrentAccelerationStat + voren.CurrentBoostStat);
+        Assert.Equal(tier == QualityTier.Low, _views.Contains("BUFFER"));
+        Assert.Empty(Errors);
+    }
+
+    [Theory(Explicit = true)]
+    [InlineData(3)]
+    public void ATrainReachesFoilAndBeatsTheLastRivals(float tapsPerSecond)
+    {
+        _tapsPerSecond = tapsPerSecond;
+        Dice.Seed(2);
+        StartGame();
+        foreach (var pieces in (int[])[12, 36, 72])
+        {
+            PlayUntil(() => Pieces == pieces && CurrentViewKey == MAIN_MENU_VIEW_KEY, minutes: 180);
+            Report($"{pieces} pieces");
+        }
+
+        PlayUntil(() => Map.OrNull()?.CurrentMissions.Count == MissionMap.ALL_MISSIONS, minutes: 180);
+        Report("four rivals of the top level");
+        var beaten = MissionMap.GetFormattedSaveKey(GameEnums.eTrainIDs.VOREN, "_DefeatedRivalsID", 3);
+        PlayUntil(() => SaveManager.Instance.ContainsKey(beaten), minutes: 180);
+        Report("four of them beaten");
+        Assert.Empty(Errors);
+
+        void Report(string what) =>
+            output.WriteLine($"{what}: {Time.UnscaledNow / 60:F1} minutes, {_losses} races lost");
+    }
+
+    [Fact(Explicit = true)]
+    public void TenRoundsEndWithTheMemoryOfTheSecond()
+    {
+        Dice.Seed(3);
+        StartGame();
+        var memory = new List<long>();
+        for (var round = 1; round <= 10; round++)
+        {
+            PlayUntil(() => Pieces == 2 * round && CurrentViewKey == MISSION_SELECTION_VIEW_KEY);
+            while (CurrentViewKey != MAIN_MENU_VIEW_KEY)
+            {
+                Play(2);
+                Press(Key.Escape);
+            }
+
+            WaitForView(MAIN_MENU_VIEW_KEY);
+            Play(3);
+            Resources.ReleaseUnused(waitsForMemory: true);
+            Play(1);
+            memory.Add(GC.GetTotalMemory(forceFullCollection: true));
+        }
+
+        output.WriteLine(string.Join(' ', memory.Select(static bytes => $"{bytes / 1e6:F1}")) + " MB");
+        Assert.InRange(memory[^1], 0, memory[1] * 1.1);
+        Assert.Empty(Errors);
+    }
+
+    /// <summary>Does on every screen what a child would who wants to race on, and hesitates a little in the menus.</summary>
+    private void PlayUntil(Func<bool> holds, float minutes = 30)
+    {
+        for (var end = Time.UnscaledNow + minutes * 60; !holds(); )
+        {
+            Assert.True(
+                Time.UnscaledNow < end,
+                $"Stuck at {CurrentViewKey} with {Pieces} pieces.\n{string.Join('\n', Errors.Take(5))}"
+            );
+            if (CurrentViewKey == GAME_SCENE_VIEW_KEY)
+            {
+                Race();
+            }
+            else
+            {
+                ChooseInMenu();
+            }
+
+            var pause = CurrentViewKey == GAME_SCENE_VIEW_KEY ? 1 / _tapsPerSecond - 1 / 30f : 2;
+            for (var until = Time.UnscaledNow + pause; Time.UnscaledNow < until - 0.001f && !holds(); )
+            {
+                Play();
+                if (CurrentViewKey is { } view && view != _views.LastOrDefault())
+                {
+                    _views.Add(view);
+                }
+            }
+        }
+    }
+
+    private void ChooseInMenu()
+    {
+        switch (CurrentViewKey)
+        {
+            case MAIN_MENU_VIEW_KEY:
+                TapIfShown("OnePlayer");
+                break;
+            case PLAYER_SELECTION_VIEW_KEY:
+                TapIfShown("Confirm");
+                break;
+            case MISSION_SELECTION_VIEW_KEY:
+                TapIfShown("Rival");
+                break;
+            case CARD_EVOLUTION_VIEW_KEY when !TapIfShown("Confirm"):
+                TapIfShown(Dice.Pick(["RowStartingSpeed", "RowAcceleration", "RowBoost"]));
+                break;
+        }
+    }
+
+    private void Race()
+    {
+        if (FindShown("AgainRound") != null)
+        {
+            Play(3);
+            var hasWon = !SaveManager.Instance.Load(SavingManagerRelated.LAST_SOLO_MISSION_FAILED_KEY, false);
+            _losses += hasWon ? 0 : 1;
+            TapIfShown(hasWon ? "OtherTrain" : "AgainRound");
+            Play(3);
+            return;
+        }
+
+        _ = TapIfShown("Skip") || TapIfShown("Jump") || TapIfShown("Boost") || TapIfShown("Go");
+    }
+}

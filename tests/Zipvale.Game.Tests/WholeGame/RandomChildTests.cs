@@ -1,0 +1,123 @@
+using System.Numerics;
+using Zipvale.Engine;
+using Zipvale.Framework;
+using static Zipvale.Game.GameConstants;
+
+namespace Zipvale.Game.Tests.WholeGame;
+
+/// <summary>Three fingers and the Escape key, all over the whole game. The hours run with "-explicit only".</summary>
+public sealed class RandomChildTests(ITestOutputHelper output) : PlayTest
+{
+    private const float MinutesBetweenChecks = 5;
+
+    private readonly Vector2?[] _fingers = new Vector2?[3];
+    private readonly SortedDictionary<string, int> _visits = [];
+    private Random _random = null!;
+
+    [Fact]
+    public void RandomTouchesBreakNothing() => Fidget(MinutesBetweenChecks, QualityTier.Low, seed: 1, pieces: 10);
+
+    [Theory(Explicit = true)]
+    [InlineData(QualityTier.High, 2, 0)]
+    [InlineData(QualityTier.Low, 3, 10)]
+    [InlineData(QualityTier.Mid, 4, 70)]
+    public void AnHourOfRandomTouchesBreaksNothing(QualityTier tier, int seed, int pieces) =>
+        Fidget(60, tier, seed, pieces);
+
+    private void Fidget(float minutes, QualityTier tier, int seed, int pieces)
+    {
+        _random = new Random(seed);
+        Dice.Seed(seed);
+        foreach (var train in TRAIN_IDS_TO_CHARACTER_NAME.Values)
+        {
+            Preferences.SetInt(train + CharacterData.COG_PIECES_COLLECTED_SAVE_KEY, pieces);
+            Preferences.SetInt(train + CharacterData.COG_PROGRESSION_SAVE_KEY, pieces % 6);
+        }
+
+        StartGame(tier);
+        var view = "";
+        for (var left = minutes; left > 0; left -= MinutesBetweenChecks)
+        {
+            for (var frame = 0; frame < MinutesBetweenChecks * 3600; frame++)
+            {
+                Move();
+                Play();
+                if (CurrentViewKey is { } now && now != view)
+                {
+                    _visits[view = now] = _visits.GetValueOrDefault(now) + 1;
+                }
+            }
+
+            FindTheWayHome();
+            Assert.Empty(Errors);
+        }
+
+        output.WriteLine(string.Join(", ", _visits));
+    }
+
+    private void Move()
+    {
+        var finger = _random.Next(_fingers.Length);
+        switch (_fingers[finger], _random.Next(2000))
+        {
+            case (_, 0):
+                Press(Key.Escape);
+                break;
+            case (null, < 500):
+                var at = Aim();
+                FingerDown(at.X, at.Y, finger);
+                _fingers[finger] = at;
+                break;
+            case ({ } held, < 900):
+                FingerUp(held.X, held.Y, finger);
+                _fingers[finger] = null;
+                break;
+            case ({ } held, < 1100):
+                held += new Vector2(_random.Next(-60, 60), _random.Next(-60, 60));
+                FingerMove(held.X, held.Y, finger);
+                _fingers[finger] = held;
+                break;
+        }
+    }
+
+    /// <summary>Anywhere; but in a race mostly at the go button, or none would ever be won.</summary>
+    private Vector2 Aim()
+    {
+        var anywhere = new Vector2(_random.NextSingle(), _random.NextSingle());
+        var isRacing = CurrentViewKey == GAME_SCENE_VIEW_KEY && _random.Next(10) > 0;
+        return (isRacing ? new Vector2(0.83f, 0.15f) + anywhere * new Vector2(0.1f, 0.5f) : anywhere)
+            * new Vector2(Screen.Width, Screen.Height);
+    }
+
+    /// <summary>Whatever was left half done, the visible ways on and back lead to the title.</summary>
+    private void FindTheWayHome()
+    {
+        for (var finger = 0; finger < _fingers.Length; finger++)
+        {
+            if (_fingers[finger] is { } held)
+            {
+                FingerUp(held.X, held.Y, finger);
+            }
+
+            _fingers[finger] = null;
+        }
+
+        string[] rows = ["RowStartingSpeed", "RowAcceleration", "RowBoost"];
+        for (var tries = 0; CurrentViewKey != MAIN_MENU_VIEW_KEY || Flow.IsBusy; tries++)
+        {
+            Assert.True(tries < 60, $"{CurrentViewKey} cannot be left.\n{string.Join('\n', Errors.Take(5))}");
+            var hasTapped = CurrentViewKey switch
+            {
+                GAME_SCENE_VIEW_KEY => TapIfShown("OtherTrain"),
+                CARD_EVOLUTION_VIEW_KEY => TapIfShown("Confirm") || TapIfShown(rows[tries % rows.Length]),
+                _ => false,
+            };
+            if (!hasTapped)
+            {
+                Press(Key.Escape);
+            }
+
+            Play(2);
+        }
+    }
+}
