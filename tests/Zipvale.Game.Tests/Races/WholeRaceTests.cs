@@ -130,14 +130,17 @@ public class WholeRaceTests : RealRaceTest
         OpenVersusScreen();
         WaitForPhase(eRaceStateId.RACING);
         DriveUntil(() => StateOf(Child) == "AUTOPILOT" && Time.Scale < 1, tapsPerSecond: 6);
-        Assert.NotNull(Ambience.Current);
+        var raceLight = Ambience.Current;
+        Assert.NotNull(raceLight);
 
         Tap("Pause");
         Play(1);
         Tap("OtherTrain");
         WaitForView("PLAYER_SELECTION");
 
-        Assert.Equal((null, null, 1), (Scenes.Find("FunnelTunnel"), Ambience.Current, Time.Scale));
+        // The selection brings a light of its own.
+        Assert.NotEqual(raceLight, Ambience.Current);
+        Assert.Equal((null, 1), (Scenes.Find("FunnelTunnel"), Time.Scale));
         Assert.DoesNotContain(
             Scenes.FindComponents<LoopingSFX3DHandler>(),
             static loop => loop.LoopingAudioSource.IsPlaying
