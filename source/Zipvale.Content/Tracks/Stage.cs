@@ -59,6 +59,7 @@ internal sealed class Stage(TrackLayer track, TrackEvents events, Planting plant
             plants.Place(spot.Model, spot.Place, spot.Side, angle, spot.Scale, spot.Radius, spot.Up).OrNull()
             ?? throw new MissingResourceException(spot.Model);
         Enliven(model, spot.Model, spot.SeenFrom);
+        Cull(model);
         if (MovingModel.CanCheer(spot.Model))
         {
             Cheer(model, events.Before(spot.Place, spot.Notice), events.After(spot.Place, Farewell));
@@ -167,6 +168,18 @@ internal sealed class Stage(TrackLayer track, TrackEvents events, Planting plant
         {
             copy.AddComponent<MovingModel>(moving => moving._model = model);
         }
+    }
+
+    /// <summary>Leaves a model out while it is far from every player's view.</summary>
+    private static void Cull(SceneObject model)
+    {
+        // Its shadow and what it throws are seen before it is.
+        const float Margin = 90;
+        var culling = model.AddComponent<TavroCullingGroup>();
+        culling.Reset();
+        var bounds = culling._renderers.Select(static part => part.Bounds).Aggregate(static (a, b) => a.Including(b));
+        var sphere = culling._sphereColliders[0];
+        (sphere.Center, sphere.Radius) = (bounds.Center - model.Transform.Position, bounds.Extents.Length() + Margin);
     }
 
     /// <summary>A layer for each lane, so that the train in front does not end what the one behind has begun.</summary>

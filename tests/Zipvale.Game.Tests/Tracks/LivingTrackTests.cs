@@ -62,6 +62,21 @@ public sealed class LivingTrackTests(ITestOutputHelper output) : RealRaceTest
     }
 
     [Fact]
+    public void AFriendIsLeftOutOnlyWhileNoCameraSeesIt()
+    {
+        OpenVersusScreen("DaringDocks");
+        WaitForPhase(eRaceStateId.RACING);
+        var octopus = Scenes
+            .FindComponents<TavroCullingGroup>()
+            .Single(static group => group.Name.StartsWith("Octopus"));
+
+        DriveUntil(() => Child.TotalDistance > 4000, tapsPerSecond: 5);
+        Assert.DoesNotContain(octopus._renderers, static part => part.IsEnabled);
+        DriveUntil(() => Child.TotalDistance > 4650, tapsPerSecond: 5);
+        Assert.All(octopus._renderers, static part => Assert.True(part.IsEnabled));
+    }
+
+    [Fact]
     public void ARestartMendsTheRoseWindow()
     {
         OpenVersusScreen("ChillyCastle");

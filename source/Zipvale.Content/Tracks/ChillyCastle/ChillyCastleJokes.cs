@@ -32,26 +32,38 @@ internal sealed class ChillyCastleJokes(Stage stage, RaisedTrack raised)
 
     private TrackEvents Events => stage.Events;
 
-    /// <summary>Pressed flat against the ice, as one sees it from above, it swims along with the trains.</summary>
+    /// <summary>It swims along under the ice, and leaps through it twice to look at the trains.</summary>
     private void AddFish()
     {
-        const float Start = 260;
-        var ice = stage.Mark("Under the ice", Start, -105);
-        ice.Position = ice.Position with { Y = ChillyCastleTrack.LakeLevel + 0.3f };
-        ice.LocalScale = new Vector3(1, 0.01f, 1);
-        var fish = stage.Add("BigFish", ice, new Vector3(0, 0, -30), 1.9f);
-        fish.Transform.LocalEulerAngles = new Vector3(0, 0, 70);
-        foreach (var part in fish.GetComponentsInChildren<MeshRenderer>(includeInactive: true))
-        {
-            (part.Tint, part.CastsShadow) = (Color.FromHex("D8E8FF"), false);
-        }
-
-        var swim = new AnimationClip("Swim", 9).Move(
-            "BigFish",
-            Keys.Times(Vector3.UnitZ, (0, -30), (2, 140), (4, 150), (9, -30))
+        const float Leap = 1.1f;
+        var cue = Events.After(StartGate.Place, 25);
+        var ice = stage.Mark("Under the ice", StartGate.Place, Events.Direction * 88);
+        ice.Position = ice.Position with { Y = ChillyCastleTrack.LakeLevel };
+        Vector3[] holes = [new(0, -34, -10), new(0, -34, 90), new(0, -34, 190)];
+        stage.Add("BigFish", ice, holes[0], 1.3f);
+        var swim = new AnimationClip("Swim", 5)
+            .Move(
+                "BigFish",
+                [
+                    .. Keys.Arc(0, Leap, holes[0], holes[1], 78),
+                    .. Keys.Arc(Leap + 0.1f, 2 * Leap, holes[1], holes[2], 78),
+                    (5, holes[0]),
+                ]
+            )
+            .Turn(
+                "BigFish",
+                Keys.Times(Vector3.UnitX, (0, -50), (Leap, 50), (Leap + 0.1f, -50), (2 * Leap, 50), (5, 0))
+            );
+        stage.Act(ice, swim, cue);
+        stage.Burst(
+            cue,
+            [
+                .. holes.Select(
+                    (hole, i) => Bursts.Splash(ice, 20).From(hole with { Y = 0 }, Vector3.UnitY).After(i * Leap)
+                ),
+            ]
         );
-        stage.Act(ice, swim, Events.After(Start, 25));
-        Events.Sound("ChillyCastle_IceFish", Events.After(Start, 100));
+        Events.Sound("ChillyCastle_IceFish", cue);
     }
 
     /// <summary>Each shakes itself like a wet dog; its snow is back by the next lap.</summary>
@@ -192,7 +204,7 @@ internal sealed class ChillyCastleJokes(Stage stage, RaisedTrack raised)
     /// <summary>It hangs where the camera looks back to from the battlements, and the shadow of a train crosses it.</summary>
     private void AddMoon()
     {
-        const float Size = 1.7f;
+        const float Size = 2.2f;
         var (place, cue) = Events.IsReversed ? (2530, 3300) : (2470, 2470);
         var sky = stage.Mark("Moon", place);
         sky.Translate(new Vector3(Events.IsReversed ? -700 : -450, 330, -2400));
@@ -200,14 +212,14 @@ internal sealed class ChillyCastleJokes(Stage stage, RaisedTrack raised)
         var light = new Material("Zipvale/Unlit");
         Light(stage.Add("Moon", sky, scale: Size, seenFrom: Everywhere), Color.White);
 
-        var edge = new Vector3(-110, -30, 60);
+        var edge = new Vector3(-150, -60, 110);
         var shadow = SceneObject.Copy(Resources.Require<SceneObject>("Models/Trains/Voren.far"), sky);
         shadow.Name = "Shadow";
         (shadow.Transform.LocalScale, shadow.Transform.LocalEulerAngles) = (Vector3.Zero, new Vector3(0, 90, 0));
         Light(shadow, Color.FromHex("0A0C30"));
         var crossing = new AnimationClip("Crossing", 3)
             .Move("Shadow", Keys.Arc(0, 3, edge, edge with { X = -edge.X }, 30))
-            .Scale("Shadow", Keys.Sizes((0, 0), (0.3f, 4), (2.7f, 4), (3, 0)));
+            .Scale("Shadow", Keys.Sizes((0, 0), (0.3f, 5), (2.7f, 5), (3, 0)));
         stage.Act(sky, crossing, cue);
         Events.Sound("ChillyCastle_Moon", cue);
 
@@ -234,9 +246,9 @@ internal sealed class ChillyCastleJokes(Stage stage, RaisedTrack raised)
     /// <summary>Ah, ah, choo: his carrot flies off, loops round and comes back.</summary>
     private void AddSnowman()
     {
-        const float Choo = 1;
-        const float Back = 3.6f;
-        var cue = Events.Before(Snowman, Events.IsReversed ? 30 : 120);
+        const float Choo = 1.3f;
+        const float Back = 3.85f;
+        var cue = Events.Before(Snowman, Events.IsReversed ? 50 : 330);
         var snowman = stage
             .Place(
                 new Spot("Snowman", Snowman, SnowmanSide)

@@ -32,14 +32,15 @@ internal sealed class ChillyCastleTrack() : TrackScene(TrackPlans.ChillyCastle)
     protected override Shot[] FlyBy =>
         [
             new(5, new(4300, -230, 70), new(3900, -150, 90), 4050, 3300),
-            new(4, new(1900, -130, 60), new(1700, -40, 34), 1700, 1594) { LookUp = 36 },
+            new(4, new(1830, 20, 75), new(1700, 0, 36), 1640, 1594) { LookUp = 36 },
             new(3.5f, new(480, 170, 90), new(290, 120, 44), 400, 260),
         ];
 
     protected override Vista[] Vistas =>
         [
             new("WINDOW", Plan.Level(1735, -20, 30), Plan.Level(Castle.Window, 0, 30)),
-            new("SNOWMAN", Plan.Level(4225, -75, 50), Plan.Level(4380, 45, 42)),
+            new("SNOWMAN", Plan.Level(4565, -65, 45), Plan.Level(4400, 45, 42)),
+            new("SNOWMAN_REVERSED", Plan.Level(4225, -75, 50), Plan.Level(4380, 45, 42)),
             new("DRAGON", Plan.Level(2960, 165, -5), Plan.Level(2820, 0, -22)),
             new("DRAGON_REVERSED", Plan.Level(2776, 165, -5), Plan.Level(2916, 0, -22)),
         ];
@@ -143,7 +144,7 @@ internal sealed class ChillyCastleTrack() : TrackScene(TrackPlans.ChillyCastle)
             .Tunnel(Igloo.From, Igloo.To);
         if (events.IsReversed)
         {
-            events.Watch("SNOWMAN", 4217, 4414, after: "PLUNGE");
+            events.Watch("SNOWMAN_REVERSED", 4217, 4414, after: "PLUNGE");
             // A camera ahead of the train would be through the window before it.
             events.Reveal(1670, 1830, after: "TUNNEL");
             events.Watch("WINDOW", 1490, 1668, after: "TUNNEL");
@@ -151,7 +152,8 @@ internal sealed class ChillyCastleTrack() : TrackScene(TrackPlans.ChillyCastle)
         else
         {
             events.Watch("WINDOW", Castle.HallEnd + 2, Castle.Window + 85);
-            events.Gaze(4330, 4720);
+            events.Gaze(4300, 4720);
+            events.Watch("SNOWMAN", 4305, 4540, after: "GAZE");
         }
     }
 }

@@ -118,11 +118,11 @@ internal sealed class DaringDocksJokes(Stage stage)
         var muzzle = stage.Add("ConfettiCannon", plinth, scale: 1.7f).Transform.Find("Muzzle")!;
         var recoil = new AnimationClip("Recoil", 0.9f).Scale(
             "ConfettiCannon/Barrel",
-            Keys.Times(Vector3.One, (0, 1), (0.1f, 1.45f), (0.3f, 0.8f), (0.55f, 1.1f), (0.9f, 1))
+            Keys.Times(Vector3.One, (0, 1), (0.28f, 1.45f), (0.4f, 0.8f), (0.6f, 1.1f), (0.9f, 1))
         );
-        stage.Act(plinth, recoil, 2220);
-        stage.Burst(2220, [.. Enumerable.Range(1, 6).Select(Confetti)]);
-        stage.Events.Sound("DaringDocks_ConfettiCannon", 2220);
+        stage.Act(plinth, recoil, 2200);
+        stage.Burst(2200, [.. Enumerable.Range(1, 6).Select(Confetti)]);
+        stage.Events.Sound("DaringDocks_ConfettiCannon", 2200);
 
         ParticleEmitter Confetti(int color)
         {
@@ -131,7 +131,7 @@ internal sealed class DaringDocksJokes(Stage stage)
                 .From(default, new Vector3(0, 0.55f, 1));
             (confetti.Angle, confetti.Drag, confetti.Lifetime) = (28, 2, (2, 3.5f));
             confetti.Gravity = new Vector3(0, -40, 0);
-            return confetti;
+            return confetti.After(0.3f);
         }
     }
 
@@ -198,9 +198,9 @@ internal sealed class DaringDocksJokes(Stage stage)
         );
         stage.Act(water, hop, 3680);
         stage.Burst(
-            3560,
-            Jet(tugboat.Transform.Find("Spout.L")!, new Vector3(-0.35f, 1, 0), 128, 6),
-            Jet(tugboat.Transform.Find("Spout.R")!, new Vector3(0.35f, 1, 0), 128, 6)
+            3380,
+            Jet(tugboat.Transform.Find("Spout.L")!, new Vector3(-0.35f, 1, 0), 135, 10),
+            Jet(tugboat.Transform.Find("Spout.R")!, new Vector3(0.35f, 1, 0), 135, 10)
         );
         stage.Events.Sound("DaringDocks_Tugboat", 3640);
     }
@@ -216,8 +216,8 @@ internal sealed class DaringDocksJokes(Stage stage)
 
     private static ParticleEmitter Jet(Transform spout, Vector3 direction, float speed, float seconds)
     {
-        var jet = Bursts.Splash(spout, 140, 11, speed).From(default, direction);
-        (jet.Bursts, jet.Rate, jet.Duration) = ([], 40, seconds);
+        var jet = Bursts.Splash(spout, 160, 15, speed).From(default, direction);
+        (jet.Bursts, jet.Rate, jet.Duration) = ([], 50, seconds);
         (jet.Angle, jet.Speed, jet.Lifetime) = (3, (speed * 0.97f, speed), speed / 45);
         return jet;
     }

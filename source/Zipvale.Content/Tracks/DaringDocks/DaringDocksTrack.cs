@@ -21,15 +21,15 @@ internal sealed class DaringDocksTrack() : TrackScene(TrackPlans.DaringDocks)
 
     protected override Shot[] FlyBy =>
         [
-            new(5, new(3080, -230, 70), new(4180, -150, 30), 3350, 3870),
+            new(5, new(3480, -260, 70), new(4020, -230, -10), 3250, 3880),
             new(4, new(2020, -240, 110), new(1560, -110, 50), 1880, 1414),
-            new(3.5f, new(620, 130, 90), new(345, 0, 36), 430, 250),
+            new(3.5f, new(620, 130, 90), new(365, 0, 36), 430, 250),
         ];
 
     protected override Vista[] Vistas =>
         [
             new("CRANE", Plan.Level(1210, 110, 75), Plan.Level(1050, -45, 55)),
-            new("TUGBOAT", Plan.Level(4010, -175, 5), Plan.Level(3830, 0, -22)),
+            new("TUGBOAT", Plan.Level(4030, -205, -25), Plan.Level(3850, 0, -48)),
         ];
 
     protected override (Atmosphere Air, Light Sun) AddAir()

@@ -43,7 +43,7 @@ internal sealed class FunnelTunnelTrack() : TrackScene(TrackPlans.FunnelTunnel)
     protected override Vista[] Vistas =>
         [
             new("SHEEP", Plan.Level(2950, -150, -20), Plan.Level(2820, 0, -38)),
-            new("FUNNEL", _whirl.Point(200, 150, 285), Plan.Level(3720, -10, 10)),
+            new("FUNNEL", _whirl.Point(200, 150, 285), Plan.Level(3700, -10, 32)),
         ];
 
     protected override (Atmosphere Air, Light Sun) AddAir()
@@ -75,6 +75,8 @@ internal sealed class FunnelTunnelTrack() : TrackScene(TrackPlans.FunnelTunnel)
     {
         Plants.Reserve(_snail.Middle, 270);
         Plants.Reserve(_pond.Middle, _pond.Radius * 1.2f);
+        // The sheep have their knoll to themselves.
+        Plants.Reserve(Flat(Plan.At(2871).Position), 170);
         // Inside the doors of the tunnel.
         Plants.Reserve(Flat(Plan.At(TunnelFrom + 25).Position), 60);
         Plants.Reserve(Flat(Plan.At(TunnelTo - 25).Position), 60);

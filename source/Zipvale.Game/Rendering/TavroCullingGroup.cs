@@ -1,0 +1,120 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Game;
+
+/// <summary>Switches the renderers of something beside the track off while no player's camera sees it.</summary>
+public sealed class TavroCullingGroup : Component
+{
+    /// <summary>Say where the thing is; they are switched off once they have been read.</summary>
+    internal List<SphereCollider> _sphereColliders = [];
+    internal List<Renderer> _renderers = [];
+
+    /// <summary>What <see cref="Remove"/> takes out of the list.</summary>
+    internal Renderer? _removal;
+
+    private readonly List<BoundingSphere> _boundingSpheres = [];
+    private VisibilityGroup? _player1Group;
+    private VisibilityGroup? _player2Group;
+    private bool _group1Visible = true;
+    private bool _group2Visible = true;
+    private bool _is2Player;
+
+    protected override void Start()
+    {
+        base.Start();
+        if (ApplicationServices.IsInstanceNull || RaceUtilities.Instance is not { } track)
+        {
+            return;
+        }
+
+        var status = ApplicationServices.Instance.GameStatusService;
+        var (left, right) = (track.LeftCameraStateMachineController, track.RightCameraStateMachineController);
+        if (left != null && right != null)
+        {
+            // The left camera films the fly-by, also for a child who races alone on the right.
+            Watch(left.PlayerCamera, status.IsTwoPlayers || status.TrainsOnTracksSwitched ? right.PlayerCamera : null);
+        }
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        _player1Group?.Dispose();
+        _player2Group?.Dispose();
+        _player1Group = _player2Group = null;
+    }
+
+    public void Show() => SetEnabled(true);
+
+    public void Hide() => SetEnabled(false);
+
+    public void SetEnabled(bool status)
+    {
+        foreach (var renderer in _renderers)
+        {
+            if (renderer != null)
+            {
+                renderer.IsEnabled = status;
+            }
+        }
+    }
+
+    /// <summary>For those who build scenes: takes in all renderers below, and adds a first sphere.</summary>
+    public void Reset()
+    {
+        Populate();
+        AddCollider();
+    }
+
+    public void Populate()
+    {
+        _renderers.Clear();
+        SceneObject.GetComponentsInChildren(_renderers, includeInactive: true);
+    }
+
+    public void AddCollider() => _sphereColliders.Add(SceneObject.AddComponent<SphereCollider>());
+
+    public void Remove()
+    {
+        if (!_renderers.Remove(_removal!))
+        {
+            Log.Info("NOT IN LIST", this);
+        }
+    }
+
+    private void Watch(Camera playerOne, Camera? playerTwo)
+    {
+        foreach (var collider in _sphereColliders)
+        {
+            _boundingSpheres.Add(new BoundingSphere(collider.Center + Transform.Position, collider.Radius));
+            collider.IsEnabled = false;
+        }
+
+        _is2Player = playerTwo != null;
+        _group1Visible = SetupGroup(out _player1Group, playerOne, PlayerOneChanged);
+        _group2Visible = _is2Player && SetupGroup(out _player2Group, playerTwo!, PlayerTwoChanged);
+        ShowIfSeen();
+    }
+
+    /// <summary>Returns whether the camera sees any of the spheres now.</summary>
+    private bool SetupGroup(out VisibilityGroup? group, Camera camera, Action<VisibilityEvent> callback)
+    {
+        group = new VisibilityGroup(camera, _boundingSpheres, callback);
+        return group.IsAnyVisible;
+    }
+
+    // One sphere may leave the view while another is still in it, so the whole group is asked.
+    private void PlayerOneChanged(VisibilityEvent change)
+    {
+        _group1Visible = _player1Group!.IsAnyVisible;
+        ShowIfSeen();
+    }
+
+    private void PlayerTwoChanged(VisibilityEvent change)
+    {
+        _group2Visible = _player2Group!.IsAnyVisible;
+        ShowIfSeen();
+    }
+
+    private void ShowIfSeen() => SetEnabled(_group1Visible || _group2Visible);
+}
