@@ -22,7 +22,7 @@ public sealed class TavroCullingGroup : Component
     protected override void Start()
     {
         base.Start();
-        if (ApplicationServices.IsInstanceNull || RaceUtilities.Instance is not { } track)
+        if (ApplicationServices.IsInstanceNull || RaceUtilities.Instance.OrNull() is not { } track)
         {
             return;
         }

@@ -260,6 +260,12 @@ internal sealed class ChillyCastleJokes(Stage stage, RaisedTrack raised)
                 }
             )
             .Transform;
+        // Lit like the snow behind him, he would vanish in it.
+        foreach (var part in snowman.SceneObject.GetComponentsInChildren<MeshRenderer>(includeInactive: true))
+        {
+            part.SharedMaterial = Material.Bright;
+        }
+
         var (size, nose) = (snowman.LocalScale, snowman.Find("Carrot")!.LocalPosition);
         var sneeze = new AnimationClip("Sneeze", Back + 0.4f)
             .Scale(
