@@ -78,16 +78,16 @@ internal sealed class Stage(TrackLayer track, TrackEvents events, Planting plant
     {
         var animator = model.AddComponent<Animator>(animator => animator.Controller = _cheering);
         // Trains that start within the stretch have not passed its beginning.
-        var isAtGate = MathF.Min(from, to) < StartGate.Place && MathF.Max(from, to) > StartGate.Place;
+        var isAtStart = MathF.Min(from, to) < events.StartLine && MathF.Max(from, to) > events.StartLine;
         foreach (var lane in s_lanes)
         {
             var (rest, cheer) = (Rest + lane, nameof(Cheer) + lane);
-            animator.Play(isAtGate ? cheer : rest);
+            animator.Play(isAtStart ? cheer : rest);
             TrackEvents.Add<AnimatorTrackAttachedEventComponent>(
                 events.On(lane, model.Name, from, to),
                 friend =>
                 {
-                    (friend._animator, friend._initAnimationName) = (animator, isAtGate ? cheer : rest);
+                    (friend._animator, friend._initAnimationName) = (animator, isAtStart ? cheer : rest);
                     (friend._animationName, friend._endAnimationName) = (cheer, rest);
                 }
             );

@@ -64,7 +64,7 @@ internal sealed partial class TrackEvents
                     loop._beginAudioClip = Clip(name + "_START");
                     loop._loopingAudioClip = Clip(name + "_LOOP");
                     loop._endAudioClip = Clip(name + "_END");
-                    (loop._sfxAnchor, loop._sfxRange) = (middle, (to - from) / 2 + SoundRange / 2);
+                    (loop._sfxAnchor, loop._sfxRange) = (middle, MathF.Abs(to - from) / 2 + SoundRange / 2);
                 }
             );
     }

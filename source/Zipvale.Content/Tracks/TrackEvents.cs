@@ -20,6 +20,12 @@ internal sealed partial class TrackEvents(TrackLayer layer, bool isReversed = fa
     /// <summary>1 where the race goes the way of the plan, -1 against it.</summary>
     public int Direction => isReversed ? -1 : 1;
 
+    /// <summary>Where the noses stand at the start.</summary>
+    public float StartLine => After(StartGate.Place, 56);
+
+    /// <summary>The first place whose events a starting train is sure to meet.</summary>
+    public float FirstPlace => After(StartLine, 4);
+
     /// <summary>The place that a train passes so far before another.</summary>
     public float Before(float place, float distance) => place - Direction * distance;
 
@@ -35,7 +41,7 @@ internal sealed partial class TrackEvents(TrackLayer layer, bool isReversed = fa
         const float Gate = StartGate.Place;
         foreach (var lane in s_lanes)
         {
-            Add<StartTrackAttachedEventComponent>(On(lane, "Start", After(Gate, 56)));
+            Add<StartTrackAttachedEventComponent>(On(lane, "Start", StartLine));
             Add<WinnerTeleportTrackAttachedEventComponent>(On(lane, "Winner", After(Gate, 76)));
             Add<LoserTeleportTrackAttachedEventComponent>(On(lane, "Loser", After(Gate, 42)));
             var lap = On(lane, "Lap", Before(Gate, 3));

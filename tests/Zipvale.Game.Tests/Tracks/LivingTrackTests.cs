@@ -61,6 +61,23 @@ public sealed class LivingTrackTests(ITestOutputHelper output) : RealRaceTest
         Assert.Empty(Errors);
     }
 
+    [Theory]
+    [InlineData("Race", "FunnelTunnel_VillageBand_LOOP")]
+    [InlineData("DaringDocks", "DaringDocks_GullsAndWaves_LOOP")]
+    [InlineData("ChillyCastleReversed", "ChillyCastle_SleighBells_LOOP")]
+    [InlineData("RoaringFalls", "RoaringFalls_Reeds_LOOP")]
+    public void TheSoundAtTheGateIsHeardInTheFirstLap(string showcase, string name)
+    {
+        OpenVersusScreen(showcase);
+        WaitForPhase(eRaceStateId.RACING);
+        DriveUntil(() => Child.TotalDistance > 100, tapsPerSecond: 5);
+
+        Assert.Single(
+            Scenes.FindComponents<LoopingSFXTrackAttachedEventComponent>(),
+            loop => AudioManager3D.Instance.IsLooping3DSFXPlaying(name, loop.SceneObject)
+        );
+    }
+
     [Fact]
     public void AFriendIsLeftOutOnlyWhileNoCameraSeesIt()
     {

@@ -36,11 +36,11 @@ internal sealed class ChillyCastleJokes(Stage stage, RaisedTrack raised)
     private void AddFish()
     {
         const float Leap = 1.1f;
-        var cue = Events.After(StartGate.Place, 25);
-        var ice = stage.Mark("Under the ice", StartGate.Place, Events.Direction * 88);
+        var cue = Events.FirstPlace;
+        var ice = stage.Mark("Under the ice", StartGate.Place, Events.Direction * -80);
         ice.Position = ice.Position with { Y = ChillyCastleTrack.LakeLevel };
-        Vector3[] holes = [new(0, -34, -10), new(0, -34, 90), new(0, -34, 190)];
-        stage.Add("BigFish", ice, holes[0], 1.3f);
+        Vector3[] holes = [new(0, -34, 50), new(0, -34, 135), new(0, -34, 200)];
+        stage.Add("BigFish", ice, holes[0], 1.6f);
         var swim = new AnimationClip("Swim", 5)
             .Move(
                 "BigFish",

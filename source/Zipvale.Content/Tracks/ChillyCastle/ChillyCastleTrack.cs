@@ -122,13 +122,9 @@ internal sealed class ChillyCastleTrack() : TrackScene(TrackPlans.ChillyCastle)
             yield return null;
         }
 
-        // From just behind the start line, so that the bells ring in the first lap too.
+        var start = Stage.Events.FirstPlace;
         Stage
-            .Events.Loop(
-                "ChillyCastle_SleighBells",
-                Stage.Events.IsReversed ? -60 : 280,
-                Stage.Events.IsReversed ? 240 : 620
-            )
+            .Events.Loop("ChillyCastle_SleighBells", start, Stage.Events.After(start, 440))
             .Loop("ChillyCastle_Organ", Castle.Gate, Castle.HallEnd)
             .Loop("ChillyCastle_Wind", 2458, 3457)
             .Loop("ChillyCastle_Penguins", 4566, 5884);

@@ -99,7 +99,7 @@ internal sealed class DaringDocksTrack() : TrackScene(TrackPlans.DaringDocks)
         AddGulls(3300, 1);
         AddGulls(4900, 2);
         Stage
-            .Events.Loop("DaringDocks_GullsAndWaves", 280, 1014)
+            .Events.Loop("DaringDocks_GullsAndWaves", Stage.Events.FirstPlace, 1014)
             .Loop("DaringDocks_ShipEngine", Harbour.Stern, Harbour.Bow)
             .Sound("DaringDocks_Foghorn", 3000)
             .Loop("DaringDocks_Waves", 3565, 4840)

@@ -127,7 +127,7 @@ internal sealed class FunnelTunnelTrack() : TrackScene(TrackPlans.FunnelTunnel)
 
     private void AddSounds() =>
         Stage
-            .Events.Loop("FunnelTunnel_VillageBand", 280, 620)
+            .Events.Loop("FunnelTunnel_VillageBand", Stage.Events.FirstPlace, 760)
             .Tune("FunnelTunnel_Sleeper", 8, 760, 1096)
             .Sound("FunnelTunnel_Ladybirds", 1800)
             .AnySound("FunnelTunnel_Sheep", 3, 2700)

@@ -226,7 +226,7 @@ internal sealed class RoaringFallsTrack() : TrackScene(TrackPlans.RoaringFalls)
     /// <summary>The reeds are heard from the gate on, whichever way the race goes.</summary>
     private void AddSounds() =>
         Stage
-            .Events.Loop("RoaringFalls_Reeds", 280, 870)
+            .Events.Loop("RoaringFalls_Reeds", Stage.Events.IsReversed ? 280 : Stage.Events.FirstPlace, 870)
             .Loop("RoaringFalls_Waterfall", 1280, 1560)
             .Loop("RoaringFalls_Waterfall", 3500, 3900)
             .Loop("RoaringFalls_Crickets", 4103, 4870);
