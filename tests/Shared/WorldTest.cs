@@ -29,7 +29,7 @@ public abstract class WorldTest : IDisposable
         Application.DataFolder = s_dataFolder;
         Device.ForgetIdentifier();
         Preferences.Open(s_dataFolder);
-        Internet.Reachability = Reachability.LocalNetwork;
+        Internet.Reachability = NetworkKind.LocalNetwork;
         HttpRequest.Exchange = static (_, _) =>
             Task.FromException<HttpResponseMessage>(new HttpRequestException("Nothing answers in this test."));
         Browser.Opener = address =>

@@ -1,5 +1,7 @@
-using System.Buffers;
+using System.Collections.ObjectModel;
+using System.Diagnostics;
 using System.Net.Http.Headers;
+using System.Security.Cryptography.X509Certificates;
 using System.Text;
 
 namespace Zipvale.Engine;
@@ -10,15 +12,17 @@ namespace Zipvale.Engine;
 /// </summary>
 public sealed class HttpRequest : AsyncOperation, IDisposable
 {
-    private const int ChunkLength = 64 * 1024;
-
-    /// <summary>So that a fast server does not hold up a frame.</summary>
-    private const int MostChunksPerFrame = 16;
+    /// <summary>Taken in every frame, however long that takes: a short answer ends in the frame after it came.</summary>
+    private const int FewestChunksPerFrame = 8;
 
     /// <summary>In bytes, roughly: what a server says to explain an error need not be read to its end.</summary>
     private const ulong LongestExplanation = 1024 * 1024;
 
+    /// <summary>For all requests together, so that a fast server does not hold up a frame.</summary>
+    private static readonly TimeSpan s_timePerFrame = TimeSpan.FromMilliseconds(1.5);
+
     private static readonly List<HttpRequest> s_running = [];
+    private static readonly byte[] s_chunk = new byte[HttpBody.ChunkLength];
 
     private readonly HttpRequestMessage _message;
     private readonly CancellationTokenSource _cancellation = new();
@@ -26,8 +30,6 @@ public sealed class HttpRequest : AsyncOperation, IDisposable
     private HttpSink _target;
     private Task<Answer>? _answer;
     private Answer? _response;
-    private Task<int>? _reading;
-    private byte[] _chunk = [];
     private double _startTime;
 
     private HttpRequest(HttpMethod method, string address, HttpSink? sink)
@@ -43,6 +45,12 @@ public sealed class HttpRequest : AsyncOperation, IDisposable
     /// <summary>Real seconds after which the request fails; 0 = never.</summary>
     public float Timeout { get; set; }
 
+    /// <summary>When false, a redirect ends the request as a protocol error, with its status and its "Location".</summary>
+    public bool FollowsRedirects { get; set; } = true;
+
+    /// <summary>A body of more bytes ends the request as a data-processing error; 0 = no limit.</summary>
+    public ulong BodyLimit { get; set; }
+
     public HttpOutcome Outcome { get; private set; }
 
     /// <summary>The server's status, or -1 before there is one.</summary>
@@ -52,6 +60,10 @@ public sealed class HttpRequest : AsyncOperation, IDisposable
     public string Error { get; private set; } = "";
 
     public ulong BytesReceived { get; private set; }
+
+    /// <summary>Found whatever their case; empty before there is an answer.</summary>
+    public IReadOnlyDictionary<string, string> ResponseHeaders =>
+        _response?.Headers ?? ReadOnlyDictionary<string, string>.Empty;
 
     public float DownloadProgress => _target.GetProgress();
 
@@ -71,8 +83,14 @@ public sealed class HttpRequest : AsyncOperation, IDisposable
         Task.Run(static () =>
         {
             using var rehearsal = new HttpRequestMessage(HttpMethod.Get, new Uri("http://localhost/"));
-            return ReceiveAsync(AskServer(rehearsal, new CancellationToken(canceled: true)));
+            return ReceiveAsync(AskServer, rehearsal, followsRedirects: false, new CancellationToken(canceled: true));
         });
+
+    /// <summary>
+    /// Checks the certificate of one server, by its host and port, against this root in place of the system's. All other
+    /// checks stay, and all other servers are checked as before.
+    /// </summary>
+    public static void Trust(Uri server, X509Certificate2 root) => HttpConnections.Trust(server, root);
 
     /// <summary>Asks for what is at an address; the body of a successful answer goes to the sink.</summary>
     public static HttpRequest Get(string address, HttpSink? sink = null) => new(HttpMethod.Get, address, sink);
@@ -80,13 +98,11 @@ public sealed class HttpRequest : AsyncOperation, IDisposable
     /// <summary>Asks for the headers only.</summary>
     public static HttpRequest Head(string address) => new(HttpMethod.Head, address, null);
 
-    public static HttpRequest Put(string address, byte[] body, string contentType)
-    {
-        var request = new HttpRequest(HttpMethod.Put, address, null);
-        request._message.Content = new ByteArrayContent(body);
-        request._message.Content.Headers.ContentType = MediaTypeHeaderValue.Parse(contentType);
-        return request;
-    }
+    public static HttpRequest Put(string address, byte[] body, string contentType) =>
+        WithBody(HttpMethod.Put, address, body, contentType);
+
+    public static HttpRequest Post(string address, byte[] body, string contentType) =>
+        WithBody(HttpMethod.Post, address, body, contentType);
 
     public void SetHeader(string name, string value)
     {
@@ -95,7 +111,7 @@ public sealed class HttpRequest : AsyncOperation, IDisposable
     }
 
     /// <summary>A header of the answer, found whatever its case, or null.</summary>
-    public string? GetResponseHeader(string name) => _response?.Headers.GetValueOrDefault(name);
+    public string? GetResponseHeader(string name) => ResponseHeaders.GetValueOrDefault(name);
 
     public HttpRequest Send()
     {
@@ -108,7 +124,7 @@ public sealed class HttpRequest : AsyncOperation, IDisposable
 
         _message.RequestUri = address;
         _startTime = Time.RealSinceStart;
-        _answer = ReceiveAsync(Exchange(_message, _cancellation.Token));
+        _answer = ReceiveAsync(Exchange, _message, FollowsRedirects, _cancellation.Token);
         s_running.Add(this);
         return this;
     }
@@ -124,15 +140,16 @@ public sealed class HttpRequest : AsyncOperation, IDisposable
 
     /// <summary>Gets the answer over the network.</summary>
     internal static Task<HttpResponseMessage> AskServer(HttpRequestMessage message, CancellationToken cancellation) =>
-        Server.Ask(message, cancellation);
+        HttpConnections.Ask(message, cancellation);
 
     /// <summary>Takes in what has come since the frame before.</summary>
     internal static void StepAll()
     {
-        // Backwards, since those that end leave the list.
-        for (var i = s_running.Count - 1; i >= 0; i--)
+        var start = Stopwatch.GetTimestamp();
+        // Backwards, since those that end leave the list; their listeners may end others.
+        for (var i = s_running.Count - 1; i >= 0; i = Math.Min(i, s_running.Count) - 1)
         {
-            s_running[i].Step();
+            s_running[i].Step(start);
         }
     }
 
@@ -147,7 +164,15 @@ public sealed class HttpRequest : AsyncOperation, IDisposable
         s_running.Clear();
     }
 
-    private void Step()
+    private static HttpRequest WithBody(HttpMethod method, string address, byte[] body, string contentType)
+    {
+        var request = new HttpRequest(method, address, null);
+        request._message.Content = new ByteArrayContent(body);
+        request._message.Content.Headers.ContentType = MediaTypeHeaderValue.Parse(contentType);
+        return request;
+    }
+
+    private void Step(long frameStart)
     {
         try
         {
@@ -160,9 +185,16 @@ public sealed class HttpRequest : AsyncOperation, IDisposable
                 BeginResponse(_answer.GetAwaiter().GetResult());
             }
 
-            for (var chunks = 0; !IsDone && _reading is { IsCompleted: true } && chunks < MostChunksPerFrame; chunks++)
+            for (var chunks = 0; !IsDone && _response is not null && !_target.IsBusy; chunks++)
             {
-                TakeChunk(_reading.GetAwaiter().GetResult());
+                var isOutOfTime =
+                    chunks >= FewestChunksPerFrame && Stopwatch.GetElapsedTime(frameStart) > s_timePerFrame;
+                if (isOutOfTime || !_response.Body.TryTake(s_chunk, out var length))
+                {
+                    break;
+                }
+
+                TakeChunk(length);
             }
         }
         catch (Exception exception)
@@ -179,9 +211,23 @@ public sealed class HttpRequest : AsyncOperation, IDisposable
     }
 
     /// <summary>Reads the headers where the answer arrives: no frame waits for that.</summary>
-    private static async Task<Answer> ReceiveAsync(Task<HttpResponseMessage> exchange)
+    private static async Task<Answer> ReceiveAsync(
+        Func<HttpRequestMessage, CancellationToken, Task<HttpResponseMessage>> exchange,
+        HttpRequestMessage request,
+        bool followsRedirects,
+        CancellationToken cancellation
+    )
     {
-        var message = await exchange.ConfigureAwait(false);
+        var message = await exchange(request, cancellation).ConfigureAwait(false);
+        for (var redirects = 0; followsRedirects && HttpRedirects.Follow(request, message) is { } next; redirects++)
+        {
+            message.Dispose();
+            request = redirects < HttpRedirects.Limit ? next : throw new HttpRequestException("Too many redirects.");
+            message = await exchange(request, cancellation).ConfigureAwait(false);
+        }
+
+        // Also frees the connection of an answer that no frame has seen yet.
+        cancellation.Register(message.Dispose);
         var headers = message
             .Headers.Concat(message.Content.Headers)
             .ToDictionary(
@@ -189,7 +235,8 @@ public sealed class HttpRequest : AsyncOperation, IDisposable
                 static header => string.Join(", ", header.Value),
                 StringComparer.OrdinalIgnoreCase
             );
-        return new Answer(message, headers, await message.Content.ReadAsStreamAsync().ConfigureAwait(false));
+        var stream = await message.Content.ReadAsStreamAsync(cancellation).ConfigureAwait(false);
+        return new Answer(message, headers.AsReadOnly(), new HttpBody(stream, cancellation));
     }
 
     private void BeginResponse(Answer response)
@@ -203,16 +250,23 @@ public sealed class HttpRequest : AsyncOperation, IDisposable
             _target = new HttpSink();
         }
 
-        if (response.Message.Content.Headers.ContentLength is { } length)
+        _target.ReceiveResponse(this);
+        if (response.Message.Content.Headers.ContentLength is { } length && !RefuseIfTooLong((ulong)length))
         {
             _target.ReceiveContentLengthHeader((ulong)length);
         }
-
-        _chunk = ArrayPool<byte>.Shared.Rent(ChunkLength);
-        Read();
     }
 
-    private void Read() => _reading = _response!.Body.ReadAsync(_chunk, 0, ChunkLength, _cancellation.Token);
+    private bool RefuseIfTooLong(ulong length)
+    {
+        var isTooLong = BodyLimit > 0 && length > BodyLimit && _target == _sink;
+        if (isTooLong)
+        {
+            End(HttpOutcome.DataProcessingError, $"The answer is longer than {BodyLimit} bytes.");
+        }
+
+        return isTooLong;
+    }
 
     private void TakeChunk(int length)
     {
@@ -223,11 +277,7 @@ public sealed class HttpRequest : AsyncOperation, IDisposable
         }
 
         BytesReceived += (ulong)length;
-        if (_target.ReceiveData(_chunk, length))
-        {
-            Read();
-        }
-        else
+        if (!RefuseIfTooLong(BytesReceived) && !_target.ReceiveData(s_chunk, length))
         {
             End(HttpOutcome.DataProcessingError, "The transfer was stopped by its receiver.");
         }
@@ -257,34 +307,14 @@ public sealed class HttpRequest : AsyncOperation, IDisposable
         Error = error;
         s_running.Remove(this);
         _cancellation.Cancel();
-        // A read that is still under way may write into the chunk: then it is left to the collector.
-        if (_reading is { IsCompleted: true })
-        {
-            ArrayPool<byte>.Shared.Return(_chunk);
-        }
-
-        _response?.Message.Dispose();
+        _response?.Body.Dispose();
         _message.Dispose();
         Complete();
     }
 
-    private sealed record Answer(HttpResponseMessage Message, Dictionary<string, string> Headers, Stream Body);
-
-    /// <summary>The one connection pool of the program, made when the first request needs it.</summary>
-    private static class Server
-    {
-        private static readonly HttpClient s_client = new(
-            new SocketsHttpHandler { UseCookies = false, PooledConnectionLifetime = TimeSpan.FromMinutes(5) }
-        )
-        {
-            Timeout = System.Threading.Timeout.InfiniteTimeSpan,
-        };
-
-        /// <summary>On another thread, since the first request loads much code.</summary>
-        public static Task<HttpResponseMessage> Ask(HttpRequestMessage message, CancellationToken cancellation) =>
-            Task.Run(
-                () => s_client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, cancellation),
-                cancellation
-            );
-    }
+    private sealed record Answer(
+        HttpResponseMessage Message,
+        IReadOnlyDictionary<string, string> Headers,
+        HttpBody Body
+    );
 }

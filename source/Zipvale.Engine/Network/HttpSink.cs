@@ -9,6 +9,12 @@ public class HttpSink : IDisposable
     private readonly MemoryStream _body = new();
     private ulong _length;
 
+    /// <summary>While true, no more of the body is handed over.</summary>
+    public virtual bool IsBusy => false;
+
+    /// <summary>Called first, when status and headers of the answer can be read.</summary>
+    public virtual void ReceiveResponse(HttpRequest request) { }
+
     /// <summary>Told once, before the body, where the server says how long it is.</summary>
     public virtual void ReceiveContentLengthHeader(ulong contentLength) => _length = contentLength;
 

@@ -3,7 +3,7 @@ using System.Net.NetworkInformation;
 namespace Zipvale.Engine;
 
 /// <summary>By what kind of network the device can reach others.</summary>
-public enum Reachability
+public enum NetworkKind
 {
     None = 0,
     CarrierData = 1,
@@ -13,13 +13,13 @@ public enum Reachability
 /// <summary>Whether there is a network. That does not promise that any server answers.</summary>
 public static class Internet
 {
-    private static Reachability? s_reachability;
+    private static NetworkKind? s_reachability;
     private static bool s_isWatching;
 
     /// <summary>Raised on any thread.</summary>
     public static event Action? ReachabilityChanged;
 
-    public static Reachability Reachability
+    public static NetworkKind Reachability
     {
         get => s_reachability ??= Look();
         internal set
@@ -33,7 +33,7 @@ public static class Internet
     }
 
     /// <summary>Asking the system is slow, so it is done once, and again whenever the system tells of a change.</summary>
-    private static Reachability Look()
+    private static NetworkKind Look()
     {
         if (!s_isWatching)
         {
@@ -44,5 +44,5 @@ public static class Internet
         return Kind(NetworkInterface.GetIsNetworkAvailable());
     }
 
-    private static Reachability Kind(bool isAvailable) => isAvailable ? Reachability.LocalNetwork : Reachability.None;
+    private static NetworkKind Kind(bool isAvailable) => isAvailable ? NetworkKind.LocalNetwork : NetworkKind.None;
 }

@@ -31,19 +31,19 @@ public sealed class TavroInternetReachability : SingletonComponent<TavroInternet
         {
             var isConnected =
                 s_isInternetReachable
-                || (Reachability)NetworkReachability is Reachability.CarrierData or Reachability.LocalNetwork;
+                || (NetworkKind)NetworkReachability is NetworkKind.CarrierData or NetworkKind.LocalNetwork;
             return FailRate < Dice.Value && isConnected;
         }
     }
 
-    /// <summary>A value of <see cref="Reachability"/>. Once set, it holds in place of the device's own, also in later runs.</summary>
+    /// <summary>A value of <see cref="NetworkKind"/>. Once set, it holds in place of the device's own, also in later runs.</summary>
     public int NetworkReachability
     {
         get => Preferences.GetInt(NetworkStatusKey, (int)Internet.Reachability);
         set
         {
             Preferences.SetInt(NetworkStatusKey, value);
-            InternetIsReachableCallback(value == (int)Reachability.None ? "False" : "True");
+            InternetIsReachableCallback(value == (int)NetworkKind.None ? "False" : "True");
         }
     }
 

@@ -75,7 +75,7 @@ public class JavaTests : WorldTest
         using var network = new JavaClass("com.tavro.networking.NetworkReachability");
         network.Call("InitializeReachabilityWrapper", "hearer");
         Frame();
-        Internet.Reachability = Reachability.None;
+        Internet.Reachability = NetworkKind.None;
         Frame();
         using var permissions = new JavaObject("com.tavro.permissions.Permissions");
         permissions.Call("RequestPermission", 0, "hearer", "TriggerPermissionCallback");

@@ -26,12 +26,8 @@ public class HttpRequestTests : WorldTest
     {
         private TaskCompletionSource<int> _next = new();
 
-        public override Task<int> ReadAsync(
-            byte[] buffer,
-            int offset,
-            int count,
-            CancellationToken cancellationToken
-        ) => _next.Task;
+        public override ValueTask<int> ReadAsync(Memory<byte> buffer, CancellationToken cancellationToken) =>
+            new(_next.Task);
 
         public void Give(int length) => Interlocked.Exchange(ref _next, new()).SetResult(length);
 
@@ -134,6 +130,54 @@ public class HttpRequestTests : WorldTest
             (HttpOutcome.ConnectionError, "file:///etc/passwd is not a web address."),
             (local.Outcome, local.Error)
         );
+    }
+
+    [Theory]
+    [InlineData("/other", "a=1", HttpOutcome.Success)]
+    [InlineData("https://example.org/other", null, HttpOutcome.Success)]
+    [InlineData("https://example.com:444/other", null, HttpOutcome.Success)]
+    [InlineData("http://example.com/other", "unasked", HttpOutcome.ProtocolError)]
+    [InlineData("/file", "unasked", HttpOutcome.ConnectionError)]
+    public void CookiesStayWithTheirHostAndRedirectsEnd(string location, string? cookie, HttpOutcome outcome)
+    {
+        var seen = "unasked";
+        AnswerRequests(message =>
+        {
+            if (message.RequestUri!.AbsolutePath == "/file")
+            {
+                return new(HttpStatusCode.Found)
+                {
+                    Headers =
+                    {
+                        Location = new Uri(location, location[0] == '/' ? UriKind.Relative : UriKind.Absolute),
+                    },
+                };
+            }
+
+            seen = message.Headers.TryGetValues("Cookie", out var values) ? values.Single() : null;
+            return Answer(new StringContent("there"));
+        });
+        using var request = HttpRequest.Get(Address);
+        request.SetHeader("Cookie", "a=1");
+        request.Send();
+        Frame();
+        Assert.Equal((outcome, cookie), (request.Outcome, seen));
+    }
+
+    [Theory]
+    [InlineData(100, true, HttpOutcome.Success)]
+    [InlineData(101, true, HttpOutcome.DataProcessingError)]
+    [InlineData(101, false, HttpOutcome.DataProcessingError)]
+    public void ABodyOverTheLimitIsRefused(int length, bool isAnnounced, HttpOutcome outcome)
+    {
+        AnswerRequests(_ =>
+            Answer(new ByteArrayContent(new byte[length]) { Headers = { ContentLength = isAnnounced ? length : null } })
+        );
+        using var request = HttpRequest.Get(Address);
+        request.BodyLimit = 100;
+        request.Send();
+        Frame();
+        Assert.Equal(outcome, request.Outcome);
     }
 
     [Theory]

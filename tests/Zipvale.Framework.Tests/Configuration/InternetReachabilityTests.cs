@@ -8,7 +8,7 @@ public class InternetReachabilityTests : WorldTest
     [Fact]
     public void FollowsTheReportsOfTheDeviceAndTheStateOfItsNetwork()
     {
-        Internet.Reachability = Reachability.None;
+        Internet.Reachability = NetworkKind.None;
         var internet = TavroInternetReachability.Instance;
         var changes = new List<bool>();
         internet.ReachabilityChanged += changes.Add;
@@ -18,7 +18,7 @@ public class InternetReachabilityTests : WorldTest
         internet.InternetIsReachableCallback("true");
         Assert.True(internet.IsInternetReachable);
 
-        Internet.Reachability = Reachability.LocalNetwork;
+        Internet.Reachability = NetworkKind.LocalNetwork;
         internet.InternetIsReachableCallback("gone");
         Assert.True(internet.IsInternetReachable);
         Assert.Equal([true, false], changes);
@@ -32,11 +32,11 @@ public class InternetReachabilityTests : WorldTest
         Frame();
         Assert.True(link.IsActive);
 
-        Internet.Reachability = Reachability.None;
+        Internet.Reachability = NetworkKind.None;
         Frame();
         Assert.False(link.IsActive);
 
-        Internet.Reachability = Reachability.CarrierData;
+        Internet.Reachability = NetworkKind.CarrierData;
         Frame();
         Assert.True(link.IsActive);
     }
@@ -52,10 +52,10 @@ public class InternetReachabilityTests : WorldTest
         Assert.False(internet.IsInternetReachable);
 
         TavroInternetReachability.FailRate = 0;
-        internet.NetworkReachability = (int)Reachability.None;
+        internet.NetworkReachability = (int)NetworkKind.None;
         Assert.False(internet.IsInternetReachable);
 
-        internet.NetworkReachability = (int)Reachability.CarrierData;
+        internet.NetworkReachability = (int)NetworkKind.CarrierData;
         Assert.True(internet.IsInternetReachable);
     }
 }

@@ -18,7 +18,7 @@ public abstract class ServerTest : WorldTest, IDisposable
     protected ServerTest()
     {
         HttpRequest.Exchange = HttpRequest.AskServer;
-        Internet.Reachability = Reachability.LocalNetwork;
+        Internet.Reachability = NetworkKind.LocalNetwork;
         var hardware = new HardwareService();
         hardware.AddDevice<IStorage>(new AndroidStorage());
         CoreServices.Set<IHardwareService>(hardware);

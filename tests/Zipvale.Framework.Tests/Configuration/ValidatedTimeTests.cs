@@ -71,7 +71,7 @@ public sealed class ValidatedTimeTests : WorldTest, IDisposable
         Preferences.Open(DataFolder);
         SetClock(s_deviceTime);
         SaveManager.PrewarmInstance();
-        Internet.Reachability = Reachability.None;
+        Internet.Reachability = NetworkKind.None;
         ValidatedTime.InitializeOnLoad();
         Assert.Equal((s_serverTime, false), (ValidatedTime.UtcServerTime, ValidatedTime.IsTrusted));
         SetClock(s_serverTime.AddHours(5));
@@ -86,7 +86,7 @@ public sealed class ValidatedTimeTests : WorldTest, IDisposable
         ValidatedTime.InitializeOnLoad();
         Answer(s_serverTime);
         Await(static () => ValidatedTime.IsTrusted);
-        Internet.Reachability = Reachability.None;
+        Internet.Reachability = NetworkKind.None;
         Frame(0);
 
         var interval = ValidatedTimeConfiguration.Defaults.RefreshInterval;

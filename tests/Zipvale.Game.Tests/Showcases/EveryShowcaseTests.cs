@@ -17,7 +17,7 @@ public sealed class EveryShowcaseTests : PlayTest
     [MemberData(nameof(Names))]
     public void OpensAndRunsWithoutAnError(string name)
     {
-        Internet.Reachability = Reachability.None;
+        Internet.Reachability = NetworkKind.None;
         StartShowcase(name);
         Play(2);
         Assert.NotEmpty(Scenes.AboutOf(Prefix + name));

@@ -22,7 +22,7 @@ internal static class NetworkReachability
             Messages.Send(
                 s_listener!,
                 "InternetIsReachableCallback",
-                Internet.Reachability == Reachability.None ? "false" : "true"
+                Internet.Reachability == NetworkKind.None ? "false" : "true"
             )
         );
 }

@@ -6,11 +6,18 @@ namespace Zipvale.Engine;
 /// <summary>Pixels in memory, rows from bottom to top, colours multiplied by their alpha or not.</summary>
 internal sealed record PixelData(int Width, int Height, Color32[] Pixels, bool IsPremultiplied)
 {
-    /// <summary>Reads a picture file. Runs on any thread; null when it is none that can be read.</summary>
+    /// <summary>Reads a picture file. Runs on any thread; null when it is no picture, a part of one, or too large.</summary>
     public static PixelData? Decode(ReadOnlySpan<byte> file, bool isPremultiplied)
     {
-        using var codec = SKCodec.Create(SKData.CreateCopy(file));
-        if (codec is null)
+        if (file.Length > Texture2D.LargestFile)
+        {
+            return null;
+        }
+
+        using var data = SKData.CreateCopy(file);
+        using var codec = SKCodec.Create(data);
+        // A few kilobytes can announce pixels that fill the memory.
+        if (codec is null || Math.Max(codec.Info.Width, codec.Info.Height) > Texture2D.LongestSide)
         {
             return null;
         }
@@ -26,7 +33,7 @@ internal sealed record PixelData(int Width, int Height, Color32[] Pixels, bool I
         {
             fixed (Color32* target = pixels)
             {
-                if (codec.GetPixels(info, (nint)target) is not (SKCodecResult.Success or SKCodecResult.IncompleteInput))
+                if (codec.GetPixels(info, (nint)target) != SKCodecResult.Success)
                 {
                     return null;
                 }

@@ -6,6 +6,12 @@ namespace Zipvale.Engine;
 /// <summary>A picture made of pixels: read from a file, or written by code.</summary>
 public sealed class Texture2D : Texture
 {
+    /// <summary>In bytes: a longer picture file is not decoded.</summary>
+    public const int LargestFile = 16 * 1024 * 1024;
+
+    /// <summary>In pixels: a wider or higher picture is not decoded.</summary>
+    public const int LongestSide = 4096;
+
     private readonly bool _hasMipmaps;
     private readonly Func<PixelData?>? _read;
     private readonly GpuObject _gpu = new(GpuObject.Kind.Texture);
