@@ -68,7 +68,6 @@ internal static class Paper
     private static Texture2D TextureOf(string name)
     {
         var texture = Resources.Require<Texture2D>("Textures/Canvas/" + name);
-        texture.IsAlwaysSharp = true;
         return texture;
     }
 }

@@ -14,7 +14,9 @@ internal sealed class WindBoost : Template
     {
         var spinner = new SceneObject("Spinner", root.Transform).Transform;
         var gust = Streaks.Paint(alpha: 0.9f);
-        gust.MainTexture = Resources.Require<Texture2D>("Textures/Gust");
+        var wind = Resources.Require<Texture2D>("Textures/Gust");
+        wind.IsAlwaysSharp = false;
+        gust.MainTexture = wind;
         gust.MainTexture.Wrap = TextureWrap.Repeat;
 
         root.AddComponent<WhirlyWindVFX>(wind =>

@@ -43,8 +43,11 @@ public sealed class Texture2D : Texture
     public static Texture2D Missing =>
         field ??= Application.IsDevelopmentBuild ? Checkered() : Filled("Missing", default);
 
-    /// <summary>Stays sharp where weak devices show other pictures more coarsely; see <see cref="Quality.TextureLimit"/>.</summary>
-    public bool IsAlwaysSharp { get; set; }
+    /// <summary>
+    /// Off for soft pictures in the world, which weak devices show more coarsely; see <see cref="Quality.TextureLimit"/>.
+    /// Pictures on screens would be blurred for no gain.
+    /// </summary>
+    public bool IsAlwaysSharp { get; set; } = true;
 
     /// <summary>Row by row from the lower left; the colours are not multiplied by their alpha.</summary>
     public ReadOnlySpan<Color32> Pixels => Straight().Pixels;

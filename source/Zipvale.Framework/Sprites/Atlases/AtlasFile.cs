@@ -62,13 +62,7 @@ public sealed class AtlasFile : Template
             static file =>
             {
                 var read = Texture2D.Read(file);
-                return () =>
-                {
-                    // Sprites choose by themselves how fine a picture the screen can show.
-                    var picture = read();
-                    picture.IsAlwaysSharp = true;
-                    return new Material(SpriteShader) { Name = "", MainTexture = picture };
-                };
+                return () => new Material(SpriteShader) { Name = "", MainTexture = read() };
             }
         );
     }
