@@ -65,9 +65,5 @@ internal static class Paper
 
     public static float MarginOf(float radius) => radius * 2 / 34;
 
-    private static Texture2D TextureOf(string name)
-    {
-        var texture = Resources.Require<Texture2D>("Textures/Canvas/" + name);
-        return texture;
-    }
+    private static Texture2D TextureOf(string name) => Resources.Require<Texture2D>("Textures/Canvas/" + name);
 }
