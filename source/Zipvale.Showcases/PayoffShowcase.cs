@@ -16,6 +16,13 @@ internal sealed class PayoffShowcase : GameShowcase
         (progress.CogPiecesCollected, progress.CogWheelProgression, progress.CurrentAccelerationStat) = (10, 4, 1);
         progress.SaveAll();
 
+        // The map as it was left before the race: five wins, and the sixth rival on the first track.
+        Save($"UPDATE_PROGRESSION_VALIDATED_{Application.Version}", 1);
+        Save("_MissionRivalLevel", 1);
+        Save("_MissionRivalID_0", (int)eTrainIDs.PELDOR);
+        Save("_MissionTrack_0", (int)eTrackTypes.FUNNEL_TUNNEL);
+        Save("UI_DEFEATED_RIVALS", 5);
+
         var status = ApplicationServices.Instance.GameStatusService;
         status.GameMode = eGameModes.SINGLE_PLAYER;
         status.TrainData1 = status.TrainCollection.FindById(eTrainIDs.VOREN);
@@ -23,4 +30,7 @@ internal sealed class PayoffShowcase : GameShowcase
         (status.TrainAwaitingPayoff, status.CurrentMissionReward) = (eTrainIDs.VOREN, 2);
         FlowManager.Instance.Launch(null, null, GameConstants.CARD_EVOLUTION_VIEW_KEY, useLoading: false);
     }
+
+    private static void Save(string key, int value) =>
+        SaveManager.Instance.Save(MissionMap.GetFormattedSaveKey(eTrainIDs.VOREN, key), value);
 }

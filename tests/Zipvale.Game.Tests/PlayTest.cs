@@ -25,6 +25,20 @@ public abstract class PlayTest : WorldTest
     protected IEnumerable<string> Errors =>
         Logged.Where(static line => line.Split(':')[0] is "Error" or "Exception" or "Assert");
 
+    /// <summary>Where the game stands, for the message of a test that does not get on.</summary>
+    protected string Situation =>
+        $"view {CurrentViewKey}, race {GameSceneServices.Instance.OrNull()?.RaceController.RaceContext.CurrentRaceState?.StateId}, "
+        + $"paused {PauseManager.Instance.IsPaused}, time scale {Time.Scale}, touches {TouchManager.Instance.IsHandlingTouches}, buttons "
+        + string.Join(
+            ' ',
+            Scenes
+                .FindComponents<UIButton>()
+                .Select(static button => button.Name)
+                .Distinct()
+                .Where(static name => FindShown(name) != null)
+        )
+        + string.Concat(Errors.Take(5).Select(static error => "\n" + error));
+
     protected static void StartGame(QualityTier tier = QualityTier.High) => Start(GameStart.Plan, tier);
 
     protected static void StartShowcase(string name, QualityTier tier = QualityTier.High) =>

@@ -25,7 +25,11 @@ internal sealed class TitleScene : SceneRecipe
         var valley = new TitleValley(new SceneObject("Valley"));
         for (var steps = valley.BuildInSteps(); steps.MoveNext(); )
         {
-            yield return steps.Current;
+            // No curtain covers the way here. Spread over frames, the valley would keep the child waiting several times as long.
+            if (steps.Current is Task work)
+            {
+                yield return work;
+            }
         }
 
         MenuPictures.Prepare();
@@ -76,9 +80,10 @@ internal sealed class TitleScene : SceneRecipe
         view._introElitePanels.Add(panel.Carrying(view._cardsCollectionButton));
 
         var hint = AddGroup(panel.Transform, "Hint", z: 1).AddComponent<ZVLCardCollectionHint>();
-        hint._godRay = AddLight(hint.Transform, "Rays", z: 1, scale: 0.66f);
-        // The hint breathes between a tenth and a fifth; before the bright valley it takes more to be seen.
-        (hint._godRay.Tint, hint._godRay.IsEnabled) = (Color.White.WithAlpha(5), false);
+        hint._godRay = AddLight(hint.Transform, "Rays", z: 1, scale: 0.72f);
+        // The hint breathes between an alpha of 0.1 and 0.2, which shows before the valley only if brighter than white.
+        hint._godRay.SharedMaterial!.SetColor("_TintColor", new Color(5, 5, 4, 0));
+        hint._godRay.IsEnabled = false;
         for (var i = 0; i < 3; i++)
         {
             hint._pulseHintCircles.Add(HintParts.AddPulseRing(hint.Transform, 420));

@@ -44,26 +44,28 @@ public sealed class CampaignTests(ITestOutputHelper output) : PlayTest
 
     [Theory(Explicit = true)]
     [InlineData(3)]
+    [InlineData(5)]
     public void ATrainReachesFoilAndBeatsTheLastRivals(float tapsPerSecond)
     {
         _tapsPerSecond = tapsPerSecond;
+        var start = Time.UnscaledNow;
         Dice.Seed(2);
         StartGame();
         foreach (var pieces in (int[])[12, 36, 72])
         {
-            PlayUntil(() => Pieces == pieces && CurrentViewKey == MAIN_MENU_VIEW_KEY, minutes: 180);
+            PlayUntil(() => Pieces == pieces && CurrentViewKey == MAIN_MENU_VIEW_KEY, minutes: 70);
             Report($"{pieces} pieces");
         }
 
-        PlayUntil(() => Map.OrNull()?.CurrentMissions.Count == MissionMap.ALL_MISSIONS, minutes: 180);
+        PlayUntil(() => Map.OrNull()?.CurrentMissions.Count == MissionMap.ALL_MISSIONS, minutes: 70);
         Report("four rivals of the top level");
         var beaten = MissionMap.GetFormattedSaveKey(GameEnums.eTrainIDs.VOREN, "_DefeatedRivalsID", 3);
-        PlayUntil(() => SaveManager.Instance.ContainsKey(beaten), minutes: 180);
+        PlayUntil(() => SaveManager.Instance.ContainsKey(beaten), minutes: 70);
         Report("four of them beaten");
         Assert.Empty(Errors);
 
         void Report(string what) =>
-            output.WriteLine($"{what}: {Time.UnscaledNow / 60:F1} minutes, {_losses} races lost");
+            output.WriteLine($"{what}: {(Time.UnscaledNow - start) / 60:F1} minutes, {_losses} races lost");
     }
 
     [Fact(Explicit = true)]
@@ -98,10 +100,11 @@ public sealed class CampaignTests(ITestOutputHelper output) : PlayTest
     {
         for (var end = Time.UnscaledNow + minutes * 60; !holds(); )
         {
-            Assert.True(
-                Time.UnscaledNow < end,
-                $"Stuck at {CurrentViewKey} with {Pieces} pieces.\n{string.Join('\n', Errors.Take(5))}"
-            );
+            if (Time.UnscaledNow > end)
+            {
+                Assert.Fail($"Stuck with {Pieces} pieces after {_losses} lost races: {Situation}");
+            }
+
             if (CurrentViewKey == GAME_SCENE_VIEW_KEY)
             {
                 Race();
@@ -142,6 +145,10 @@ public sealed class CampaignTests(ITestOutputHelper output) : PlayTest
         }
     }
 
+    /// <summary>The button stays in sight while its boost runs.</summary>
+    private static bool IsBoostReady() =>
+        FindShown("Boost")?.GetComponentInParent<PlayerControls>() is { IsBoostReady: true };
+
     private void Race()
     {
         if (FindShown("AgainRound") != null)
@@ -154,6 +161,6 @@ public sealed class CampaignTests(ITestOutputHelper output) : PlayTest
             return;
         }
 
-        _ = TapIfShown("Skip") || TapIfShown("Jump") || TapIfShown("Boost") || TapIfShown("Go");
+        _ = TapIfShown("Skip") || TapIfShown("Jump") || IsBoostReady() && TapIfShown("Boost") || TapIfShown("Go");
     }
 }

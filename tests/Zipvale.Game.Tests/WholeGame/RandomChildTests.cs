@@ -105,7 +105,11 @@ public sealed class RandomChildTests(ITestOutputHelper output) : PlayTest
         string[] rows = ["RowStartingSpeed", "RowAcceleration", "RowBoost"];
         for (var tries = 0; CurrentViewKey != MAIN_MENU_VIEW_KEY || Flow.IsBusy; tries++)
         {
-            Assert.True(tries < 60, $"{CurrentViewKey} cannot be left.\n{string.Join('\n', Errors.Take(5))}");
+            if (tries == 60)
+            {
+                Assert.Fail("No way home: " + Situation);
+            }
+
             var hasTapped = CurrentViewKey switch
             {
                 GAME_SCENE_VIEW_KEY => TapIfShown("OtherTrain"),
@@ -117,7 +121,8 @@ public sealed class RandomChildTests(ITestOutputHelper output) : PlayTest
                 Press(Key.Escape);
             }
 
-            Play(2);
+            // Longer than the countdown after a pause, which Escape starts anew.
+            Play(5);
         }
     }
 }
