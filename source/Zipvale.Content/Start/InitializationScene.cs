@@ -17,6 +17,8 @@ internal sealed class InitializationScene : SceneRecipe
 
         // A module stands behind those that it needs.
         var saving = Halting<SavingInitializer>();
+        var permissions = DataAsset.Create<PermissionsInitializer>();
+        var hardware = DataAsset.Create<HardwareInitializer>(asset => asset.Dependencies = [permissions]);
         var localization = DataAsset.Create<LocalizationInitializer>(asset => asset.Dependencies = [saving]);
         var configurations = DataAsset.Create<ConfigurationsInitializer>(asset => asset.Dependencies = [saving]);
         var audio = DataAsset.Create<AudioInitializer>(asset => asset.Dependencies = [localization]);
@@ -27,8 +29,12 @@ internal sealed class InitializationScene : SceneRecipe
             [
                 DataAsset.Create<InitializationInitializer>(),
                 saving,
-                DataAsset.Create<HardwareInitializer>(),
+                permissions,
+                hardware,
+                DataAsset.Create<PlatformsInitializer>(),
+                DataAsset.Create<AuthenticationInitializer>(),
                 localization,
+                DataAsset.Create<StorageInitializer>(asset => asset.Dependencies = [hardware]),
                 configurations,
                 DataAsset.Create<ABTestingInitializer>(asset =>
                     asset.Dependencies = [saving, localization, configurations]

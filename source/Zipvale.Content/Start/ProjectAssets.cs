@@ -10,7 +10,10 @@ internal sealed class ProjectAssets : AssetGroup
     [
         "initialization",
         "saving",
+        "permissions",
         "hardware",
+        "platforms",
+        "authentication",
         "localization",
         "configurations",
         "ab-testing",

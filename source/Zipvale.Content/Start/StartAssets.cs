@@ -23,6 +23,19 @@ internal sealed class StartAssets : AssetGroup
                             (settings._brandName, settings._appName) = ("Tavro", "Zipvale");
                             DevelopmentServer.Connect(settings);
                         }),
+                        DataAsset.Create<HardwareSettings>(static settings =>
+                            settings._screenAspectProfiles = [
+                                new()
+                                {
+                                    _name = "Landscape",
+                                    _autoRotateOrientations =
+                                    [
+                                        ScreenOrientation.LandscapeLeft,
+                                        ScreenOrientation.LandscapeRight,
+                                    ],
+                                },
+                            ]
+                        ),
                         DataAsset.Create<FlowSettings>(static settings =>
                         {
                             settings._loadingScreen = Resources.Load<LoadingScreen>("Prefabs/Loading/Cogs");

@@ -18,6 +18,12 @@ public static class Device
     public static string OperatingSystem { get; } =
         $"Android OS {Java.BuildVersion.Release} / {RuntimeInformation.OSDescription}";
 
+    public static OperatingSystemFamily Family =>
+        System.OperatingSystem.IsLinux() ? OperatingSystemFamily.Linux
+        : System.OperatingSystem.IsWindows() ? OperatingSystemFamily.Windows
+        : System.OperatingSystem.IsMacOS() ? OperatingSystemFamily.Mac
+        : OperatingSystemFamily.Other;
+
     public static string Model { get; } = $"Desktop {RuntimeInformation.RuntimeIdentifier}";
 
     public static string Name => Environment.MachineName;
@@ -80,6 +86,14 @@ public enum RuntimePlatform
     LinuxPlayer = 4,
     IPhone = 5,
     Android = 11,
+}
+
+public enum OperatingSystemFamily
+{
+    Other = 0,
+    Mac = 1,
+    Windows = 2,
+    Linux = 3,
 }
 
 public enum DeviceType

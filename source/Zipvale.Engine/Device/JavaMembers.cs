@@ -54,6 +54,11 @@ internal static class JavaMembers
     public static void Set(Type type, object? target, string field, object? value) =>
         Field(type, field).SetValue(target, JavaObject.Unwrap(value));
 
+    public static T Bind<T>(object target, string method)
+        where T : Delegate =>
+        target.GetType().GetMethod(method, All, [])?.CreateDelegate<T>(target)
+        ?? throw new JavaException($"{target.GetType().Name} has no method {method} without arguments.");
+
     private static FieldInfo Field(Type type, string name) =>
         type.GetField(name, All) ?? throw new JavaException($"{type.Name} has no field {name}.");
 

@@ -14,6 +14,16 @@ public sealed class JavaObject : IDisposable
 
     internal JavaObject(object target) => _target = target;
 
+    /// <summary>The activity in which the game runs.</summary>
+    public static JavaObject? CurrentActivity
+    {
+        get
+        {
+            using var player = new JavaClass("com.tavro.engine.Player");
+            return player.Get<JavaObject?>("currentActivity");
+        }
+    }
+
     /// <summary>Calls a method of the object, or a static one of its class.</summary>
     public T Call<T>(string method, params object?[] arguments) =>
         JavaMembers.Call<T>(_target.GetType(), _target, method, arguments);
@@ -24,6 +34,12 @@ public sealed class JavaObject : IDisposable
     public T Get<T>(string field) => JavaMembers.Get<T>(_target.GetType(), _target, field);
 
     public void Set(string field, object? value) => JavaMembers.Set(_target.GetType(), _target, field, value);
+
+    /// <summary>For a field that is read in every frame: the result allocates nothing. The stand-in declares a property.</summary>
+    public Func<T> BindField<T>(string field) => JavaMembers.Bind<Func<T>>(_target, "get_" + field);
+
+    /// <summary>For a method without arguments that is called in every frame: the result allocates nothing.</summary>
+    public Action BindMethod(string method) => JavaMembers.Bind<Action>(_target, method);
 
     /// <summary>Nothing is held here; callers release their handles as on a device.</summary>
     public void Dispose() { }

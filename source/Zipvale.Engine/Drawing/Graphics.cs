@@ -25,6 +25,10 @@ public static class Graphics
     /// <summary>The name of the graphics card, for the log.</summary>
     public static string DeviceName { get; private set; } = "None";
 
+    public static string Vendor => Gl?.GetStringS(StringName.Vendor) ?? "None";
+
+    public static string DriverVersion => Gl?.GetStringS(StringName.Version) ?? "None";
+
     /// <summary>What all cameras without a texture of their own have drawn.</summary>
     public static RenderTexture Picture
     {

@@ -7,6 +7,8 @@ public static class Application
 {
     private static readonly Assembly s_program = Assembly.GetEntryAssembly() ?? typeof(Application).Assembly;
 
+    private static bool s_clearsData;
+
     static Application() => FrameLoop.Install(StandardLoop.Create());
 
     /// <summary>Identifier under which the device knows the program.</summary>
@@ -70,6 +72,14 @@ public static class Application
         Quit();
     }
 
+    /// <summary>Deletes what the game wrote: now, and again once it has ended, since it saves on its way out.</summary>
+    internal static void QuitAndClearData()
+    {
+        OwnData.Delete();
+        s_clearsData = true;
+        Quit();
+    }
+
     /// <summary>Takes the game out of sight without ending it.</summary>
     public static void SendToBackground() => Window.Current?.Minimise();
 
@@ -120,8 +130,13 @@ public static class Application
         IsQuitting = true;
         Tell(static component => component.TellQuit());
         Leave();
+        var clearsData = s_clearsData;
         Restart();
         Preferences.Flush();
+        if (clearsData)
+        {
+            OwnData.Delete();
+        }
     }
 
     /// <summary>Empties the world and sets the clocks back, for the next test in the same process.</summary>
@@ -142,6 +157,7 @@ public static class Application
         IsPaused = false;
         IsQuitting = false;
         IsQuitRequested = false;
+        s_clearsData = false;
         Failure = null;
         WorldEmptied?.Invoke();
     }

@@ -15,6 +15,19 @@ public enum ScreenOrientation
     AutoRotation = 5,
 }
 
+public enum FullScreenMode
+{
+    Windowed,
+    FullScreenWindow,
+}
+
+/// <summary>Whether the screen darkens for want of touches.</summary>
+public enum SleepTimeout
+{
+    SystemSetting,
+    NeverSleep,
+}
+
 /// <summary>
 /// The part of the window that the game fills. Its shape never changes during a run: what is left of a window or
 /// monitor of another shape stays black.
@@ -24,6 +37,8 @@ public static class Screen
     /// <summary>The layout is so many units high, and one unit is one pixel at this density.</summary>
     private const float LayoutHeight = 768;
     private const float LayoutDpi = 132;
+
+    private static readonly HashSet<ScreenOrientation> s_barredOrientations = [];
 
     /// <summary>Raised when the window has got another size.</summary>
     public static event Action? Resized;
@@ -45,6 +60,14 @@ public static class Screen
     /// <summary>A window is never turned: its shape tells.</summary>
     public static ScreenOrientation Orientation =>
         Width >= Height ? ScreenOrientation.LandscapeLeft : ScreenOrientation.Portrait;
+
+    /// <summary>Only recorded, like the orientations that it may turn to.</summary>
+    public static ScreenOrientation RequestedOrientation { get; set; } = ScreenOrientation.AutoRotation;
+
+    /// <summary>From 0 to 1. Only recorded: a monitor has its own control.</summary>
+    public static float Brightness { get; set; } = 1;
+
+    public static Rect[] Cutouts => [];
 
     /// <summary>No notch and no rounded corner: all of it.</summary>
     public static Rect SafeArea => new(0, 0, Width, Height);
@@ -68,6 +91,11 @@ public static class Screen
             }
         }
     }
+
+    public static bool IsRotationAllowed(ScreenOrientation orientation) => !s_barredOrientations.Contains(orientation);
+
+    public static void AllowRotation(ScreenOrientation orientation, bool isAllowed) =>
+        _ = isAllowed ? s_barredOrientations.Remove(orientation) : s_barredOrientations.Add(orientation);
 
     internal static void Resize(int width, int height)
     {

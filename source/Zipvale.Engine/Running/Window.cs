@@ -17,6 +17,7 @@ internal sealed unsafe class Window : IDisposable
     private readonly SDL_GLContextState* _context;
     private readonly double _framePeriod;
     private readonly Gamepads _gamepads = new();
+    private readonly Pen _pen = new();
     private int _pixelWidth;
     private int _pixelHeight;
 
@@ -78,6 +79,8 @@ internal sealed unsafe class Window : IDisposable
     /// <summary>The one window of the program, once it is open.</summary>
     public static Window? Current { get; private set; }
 
+    public bool IsOffscreen => _isOffscreen;
+
     public bool IsFullScreen
     {
         get => (SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) != 0;
@@ -98,6 +101,13 @@ internal sealed unsafe class Window : IDisposable
     }
 
     public void Minimise() => SDL_MinimizeWindow(_window);
+
+    /// <summary>Asks for a size in pixels; the system answers with an event.</summary>
+    public void Resize(int width, int height)
+    {
+        var density = SDL_GetWindowPixelDensity(_window);
+        SDL_SetWindowSize(_window, (int)MathF.Round(width / density), (int)MathF.Round(height / density));
+    }
 
     public static string LabelOf(Key key) =>
         SDL_GetKeyName(SDL_GetKeyFromScancode((SDL_Scancode)key, SDL_Keymod.SDL_KMOD_NONE, true))
@@ -218,6 +228,14 @@ internal sealed unsafe class Window : IDisposable
                 break;
             case SDL_EventType.SDL_EVENT_FINGER_CANCELED:
                 TakeFinger(InputKind.FingerCancel, told.tfinger);
+                Java.Player.currentActivity.ReportCancelledTouch();
+                break;
+            case SDL_EventType.SDL_EVENT_PEN_AXIS:
+                _pen.Change(told.paxis.axis, told.paxis.value);
+                _pen.Report(MousePoint(told.paxis.x, told.paxis.y));
+                break;
+            case SDL_EventType.SDL_EVENT_PEN_MOTION:
+                _pen.Report(MousePoint(told.pmotion.x, told.pmotion.y));
                 break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN:
                 TakeKeyDown(told.key);

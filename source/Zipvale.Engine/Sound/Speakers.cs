@@ -9,6 +9,12 @@ internal static unsafe class Speakers
 {
     private static readonly float[] s_buffer = new float[8192];
 
+    /// <summary>Of the system's current output; empty without one.</summary>
+    public static string DeviceName =>
+        SDL3.SDL_WasInit(SDL_InitFlags.SDL_INIT_AUDIO) == 0
+            ? ""
+            : SDL3.SDL_GetAudioDeviceName(SDL3.SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK) ?? "";
+
     /// <summary>False when there is no sound device: the game then runs in silence.</summary>
     public static bool Start()
     {

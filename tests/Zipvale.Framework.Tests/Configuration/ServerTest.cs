@@ -19,9 +19,7 @@ public abstract class ServerTest : WorldTest, IDisposable
     {
         HttpRequest.Exchange = HttpRequest.AskServer;
         Internet.Reachability = NetworkKind.LocalNetwork;
-        var hardware = new HardwareService();
-        hardware.AddDevice<IStorage>(new AndroidStorage());
-        CoreServices.Set<IHardwareService>(hardware);
+        CoreServices.Set<IHardwareService>(new AndroidHardwareService(new PermissionsService()));
         Settings = DataAsset.Create<ConfigurationsSettings>(static settings =>
             (settings._brandName, settings._appName, settings._publicKey) = ("Tavro & Co", "Zipvale", s_key.PublicKey)
         );

@@ -1,10 +1,10 @@
 namespace Zipvale.Engine.Java;
 
+/// <summary>Other apps, the system's log, and the program's own data.</summary>
 [JavaClass("com.tavro.platforms.android.AndroidPlatform")]
 internal static class AndroidPlatform
 {
-    /// <summary>None of the other apps exists on a desktop.</summary>
-    public static bool isInstalled(string id) => false;
+    public static bool isInstalled(string id) => AndroidAppSecurity.getInstalledPackageNames()?.Contains(id) ?? false;
 
     public static bool logNative(string tag, string message)
     {
@@ -12,14 +12,13 @@ internal static class AndroidPlatform
         return true;
     }
 
-    /// <summary>
-    /// Forgets the preferences. Other files stay: the data folder may be one that somebody named, with more in it than
-    /// the game's own.
-    /// </summary>
+    /// <summary>Ends the program, as on a device: whatever is still in memory would bring the data back.</summary>
     public static void clearData(string applicationId)
     {
-        Preferences.DeleteAll();
-        Preferences.Flush();
+        if (applicationId == Application.Identifier)
+        {
+            Application.QuitAndClearData();
+        }
     }
 
     public static string GetExternalStorageDirectory() => Application.DataFolder;

@@ -5,14 +5,4 @@ namespace Zipvale.Engine.Java;
 internal static class Player
 {
     public static readonly Activity currentActivity = new();
-
-    /// <summary>The game's window.</summary>
-    internal sealed class Activity
-    {
-        public bool moveTaskToBack(bool nonRoot)
-        {
-            Application.SendToBackground();
-            return true;
-        }
-    }
 }

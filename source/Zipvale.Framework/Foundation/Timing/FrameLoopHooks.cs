@@ -15,13 +15,15 @@ public static class FrameLoopHooks
         ChangePhase<Phase>(type, systems => systems.Insert(index, new LoopSystem(type, updateDelegate)));
     }
 
-    /// <summary>Removes the first system of that key.</summary>
-    public static void RemoveSubsystem<Phase>(Type type) =>
+    /// <summary>Removes the first system of that key; with a delegate, the first one that runs it.</summary>
+    public static void RemoveSubsystem<Phase>(Type type, Action? updateDelegate = null) =>
         ChangePhase<Phase>(
             type,
             systems =>
             {
-                var index = systems.FindIndex(system => system.Key == type);
+                var index = systems.FindIndex(system =>
+                    system.Key == type && (updateDelegate is null || system.Run == updateDelegate)
+                );
                 if (index >= 0)
                 {
                     systems.RemoveAt(index);

@@ -9,8 +9,6 @@ namespace Zipvale.Framework;
 public sealed class BundleVoiceover : VoiceoverResource
 {
     /// <summary>The folder of files for this kind of device.</summary>
-    private const string Platform = "Android";
-
     /// <summary>The one file that is open for all of them, and the locale for which it was chosen.</summary>
     private static AssetBundle? s_bundle;
     private static string? s_locale;
@@ -47,7 +45,7 @@ public sealed class BundleVoiceover : VoiceoverResource
                     Path.Combine(
                         root,
                         settings.RelativePath,
-                        Platform,
+                        PlatformDirectoryResolver.GetPlatformName(Device.Platform),
                         $"{settings.BaseFileName}.{id.ToLowerInvariant()}{ending}"
                     )
             )

@@ -3,12 +3,41 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Keeps the devices of this machine, by what they can do.</summary>
-public sealed class HardwareService : IHardwareService
+/// <summary>Finds the devices of this machine and keeps them by their kind.</summary>
+public class HardwareService : IHardwareService, IDisposable
 {
-    private readonly Dictionary<Type, List<object>> _devices = [];
+    /// <summary>For each kind a list of that kind, or null where none was found.</summary>
+    private readonly Dictionary<Type, object?> _devices = [];
+    private readonly IPermissionsService _permissions;
+    private readonly DeviceType _deviceType = Device.Type;
+    private int _systemMemorySize = Math.Max(Device.MemoryMegabytes, 0);
 
-    private int _systemMemorySize = Device.MemoryMegabytes;
+    public HardwareService(IPermissionsService permissions)
+    {
+        ArgumentNullException.ThrowIfNull(permissions);
+        Keep(DetectAccelerometers());
+        Keep(DetectBatteries());
+        Keep(DetectCameras(permissions));
+        Keep(DetectCompasses());
+        Keep(DetectDisplays());
+        Keep(DetectGyroscopes());
+        Keep(DetectMicrophones(permissions));
+        Keep(DetectSpeakers());
+        Keep(DetectStorage());
+        Keep(DetectPhotoLibrary());
+        Display.Updated += OnDisplaysUpdated;
+        _permissions = permissions;
+        _permissions.Updated += OnPermissionUpdated;
+    }
+
+    /// <summary>Another display has become the first one, and has not been configured yet.</summary>
+    public event Action<IDisplay>? PrimaryDisplayChanged;
+
+    public string DeviceModel => Device.Model;
+
+    public string DeviceName => Device.Name;
+
+    public DeviceType DeviceType => _deviceType;
 
     public int SystemMemorySize
     {
@@ -16,27 +45,111 @@ public sealed class HardwareService : IHardwareService
         set => _systemMemorySize = Math.Max(value, 0);
     }
 
-    /// <summary>Adds one more device of a kind, once.</summary>
+    private static bool IsMobile => Device.Platform is RuntimePlatform.Android or RuntimePlatform.IPhone;
+
     public void AddDevice<T>(T device)
-        where T : class
+        where T : class, IHardwareDevice
     {
         ArgumentNullException.ThrowIfNull(device);
-        if (!_devices.TryGetValue(typeof(T), out var devices))
-        {
-            _devices.Add(typeof(T), devices = []);
-        }
-
+        var devices = Find<T>() ?? [];
+        Keep(devices);
         if (!devices.Contains(device))
         {
             devices.Add(device);
         }
     }
 
-    public bool TryGetDevice<T>([NotNullWhen(true)] out T? device, int index = 0)
-        where T : class
+    public T? GetDevice<T>(int index = 0)
+        where T : class, IHardwareDevice
     {
         ArgumentOutOfRangeException.ThrowIfNegative(index);
-        device = _devices.TryGetValue(typeof(T), out var devices) && index < devices.Count ? (T)devices[index] : null;
+        return Find<T>() is { } devices && index < devices.Count ? devices[index] : null;
+    }
+
+    public IReadOnlyList<T?>? GetDevices<T>()
+        where T : class, IHardwareDevice => Find<T>();
+
+    public bool TryGetDevice<T>([NotNullWhen(true)] out T? device, int index = 0)
+        where T : class, IHardwareDevice
+    {
+        device = GetDevice<T>(index);
         return device is not null;
     }
+
+    /// <summary>Stops listening, and ends the displays' per-frame checks.</summary>
+    public void Dispose()
+    {
+        Display.Updated -= OnDisplaysUpdated;
+        _permissions.Updated -= OnPermissionUpdated;
+        foreach (var display in Find<IDisplay>() ?? [])
+        {
+            (display as IDisposable)?.Dispose();
+        }
+
+        GC.SuppressFinalize(this);
+    }
+
+    protected virtual List<IAccelerometer?>? DetectAccelerometers() =>
+        Sensors.HasAccelerometer ? [new GenericAccelerometer()] : null;
+
+    protected virtual List<IBattery?>? DetectBatteries() => IsMobile ? [new GenericBattery()] : null;
+
+    protected virtual List<ICamera?>? DetectCameras(IPermissionsService permissions) => null;
+
+    protected virtual List<ICompass?>? DetectCompasses() => IsMobile ? [new GenericCompass(Sensors.Compass)] : null;
+
+    /// <summary>A display that is still there keeps its object, and with it its settings and listeners.</summary>
+    protected virtual List<IDisplay?>? DetectDisplays()
+    {
+        var known = Find<IDisplay>()?.OfType<GenericDisplay>() ?? [];
+        return
+        [
+            .. Display.All.Select(display =>
+                display is null
+                    ? null
+                    : known.FirstOrDefault(old => old.Describes(display)) ?? new GenericDisplay(display)
+            ),
+        ];
+    }
+
+    protected virtual List<IGyroscope?>? DetectGyroscopes() =>
+        Sensors.HasGyroscope ? [new GenericGyroscope(Sensors.Gyroscope)] : null;
+
+    protected virtual List<IMicrophone?>? DetectMicrophones(IPermissionsService permissions) => null;
+
+    protected virtual List<ISpeaker?>? DetectSpeakers() => [new GenericSpeaker()];
+
+    protected virtual List<IStorage?>? DetectStorage() =>
+        [.. DriveInfo.GetDrives().Select(static drive => new GenericStorage(drive))];
+
+    protected virtual List<IPhotoLibrary?>? DetectPhotoLibrary() => [new GenericPhotoLibrary()];
+
+    private void OnDisplaysUpdated()
+    {
+        var before = GetDevice<IDisplay>();
+        Keep(DetectDisplays());
+        if (TryGetDevice<IDisplay>(out var primary) && primary != before)
+        {
+            PrimaryDisplayChanged?.Invoke(primary);
+        }
+    }
+
+    private void OnPermissionUpdated(Permission permission)
+    {
+        ArgumentNullException.ThrowIfNull(permission);
+        if (permission == _permissions.Camera)
+        {
+            Keep(DetectCameras(_permissions));
+        }
+        else if (permission == _permissions.Microphone)
+        {
+            Keep(DetectMicrophones(_permissions));
+        }
+    }
+
+    private List<T?>? Find<T>()
+        where T : class => (List<T?>?)_devices.GetValueOrDefault(typeof(T));
+
+    private void Keep<T>(List<T?>? devices)
+        where T : class => _devices[typeof(T)] = devices;
 }

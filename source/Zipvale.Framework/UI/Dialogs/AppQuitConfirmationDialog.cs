@@ -38,8 +38,7 @@ public sealed class AppQuitConfirmationDialog : IConfirmationDialog
 
     public static void SuspendProcess()
     {
-        using var player = new JavaClass("com.tavro.engine.Player");
-        using var activity = player.Get<JavaObject>("currentActivity");
-        activity.Call<bool>("moveTaskToBack", true);
+        using var activity = JavaObject.CurrentActivity;
+        activity?.Call<bool>("moveTaskToBack", true);
     }
 }

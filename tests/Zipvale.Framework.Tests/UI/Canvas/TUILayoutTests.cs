@@ -10,7 +10,9 @@ public sealed class TUILayoutTests : CanvasTest
     [InlineData(1023)]
     public void ASectionOpensToItsContentAndClosesAgain(int megabytes)
     {
-        CoreServices.Set<IHardwareService>(new HardwareService { SystemMemorySize = megabytes });
+        CoreServices.Set<IHardwareService>(
+            new HardwareService(new PermissionsService()) { SystemMemorySize = megabytes }
+        );
         var events = new SceneObject("Events").AddComponent<TUIEventSystem>();
         var fold = Box(parent: Box().AddComponent<ColumnLayout>())
             .AddComponent<ColumnLayout>()

@@ -1,7 +1,7 @@
 namespace Zipvale.Framework;
 
 /// <summary>Where the program keeps its files.</summary>
-public interface IStorage
+public interface IStorage : IHardwareDevice
 {
     /// <summary>What has to be free, in bytes.</summary>
     const long RequiredDiskSpace = 50_000_000;

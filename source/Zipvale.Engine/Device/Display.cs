@@ -1,0 +1,38 @@
+namespace Zipvale.Engine;
+
+/// <summary>
+/// A screen that the game draws on. The window's content stands for the whole of it: a window that is smaller than its
+/// monitor does not count as a split screen.
+/// </summary>
+public class Display
+{
+    /// <summary>A display came or went.</summary>
+    public static event Action? Updated;
+
+    public static Display Main { get; } = new();
+
+    /// <summary>The main one first.</summary>
+    public static IReadOnlyList<Display?> All
+    {
+        get;
+        internal set
+        {
+            field = value;
+            Listeners.Notify(Updated);
+        }
+    } = [Main];
+
+    /// <summary>In pixels. Setting it asks the system for a window of that size.</summary>
+    public virtual (int Width, int Height) RenderingSize
+    {
+        get => (Screen.Width, Screen.Height);
+        set => Window.Current?.Resize(value.Width, value.Height);
+    }
+
+    public virtual (int Width, int Height) SystemSize => (Screen.Width, Screen.Height);
+
+    public bool IsActive => All.Contains(this);
+
+    /// <summary>Holds both colour and depth.</summary>
+    public RenderTexture Picture => Graphics.Picture;
+}

@@ -1,0 +1,47 @@
+using System.Numerics;
+
+namespace Zipvale.Engine.Java;
+
+/// <summary>The game's window. Its stylus fields are properties, so that they can be read without allocating.</summary>
+internal sealed class Activity
+{
+    public JavaProxy? mTouchEventProxy;
+
+    /// <summary>Radians from upright.</summary>
+    public float mStylusTilt { get; private set; }
+
+    /// <summary>Where the tip points, in radians clockwise from the top of the screen.</summary>
+    public float mStylusOrientation { get; private set; }
+
+    public float mStylusPositionX { get; private set; }
+
+    public float mStylusPositionY { get; private set; }
+
+    public float mStylusPressure { get; private set; }
+
+    public void resetStylus() => RecordStylus(default, default, 0);
+
+    public bool moveTaskToBack(bool nonRoot)
+    {
+        Application.SendToBackground();
+        return true;
+    }
+
+    public ApplicationInfo getApplicationInfo() => new();
+
+    /// <param name="lean">Degrees by which the pen leans to the right and towards the lower edge.</param>
+    internal void RecordStylus(Vector2 position, Vector2 lean, float pressure)
+    {
+        var slope = new Vector2(MathF.Tan(float.DegreesToRadians(lean.X)), MathF.Tan(float.DegreesToRadians(lean.Y)));
+        mStylusTilt = MathF.Atan(slope.Length());
+        mStylusOrientation = slope == Vector2.Zero ? 0 : MathF.Atan2(-slope.X, slope.Y);
+        (mStylusPositionX, mStylusPositionY, mStylusPressure) = (position.X, position.Y, pressure);
+    }
+
+    internal void ReportCancelledTouch() => mTouchEventProxy?.CallBack("OnTouchCancelled");
+
+    internal sealed class ApplicationInfo
+    {
+        public readonly string dataDir = Application.DataFolder;
+    }
+}

@@ -1,0 +1,29 @@
+namespace Zipvale.Framework;
+
+/// <summary>Which shapes the content may take, and which ways the device may be held.</summary>
+public sealed class HardwareSettings : ModuleSettings
+{
+    internal float _minAspectRatio = 0;
+    internal float _maxAspectRatio = float.MaxValue;
+    internal List<ScreenAspectProfile?> _screenAspectProfiles = [];
+    internal ScreenAspectProfile? _splitScreenAspectProfile = new();
+
+    public float MinAspectRatio => _minAspectRatio;
+
+    public float MaxAspectRatio => _maxAspectRatio;
+
+    public IReadOnlyList<IScreenAspectProfile?> ScreenAspectProfiles => _screenAspectProfiles;
+
+    /// <summary>Only a <see cref="ScreenAspectProfile"/> can be kept; any other clears it.</summary>
+    public IScreenAspectProfile? SplitScreenAspectProfile
+    {
+        get => _splitScreenAspectProfile;
+        set => _splitScreenAspectProfile = value as ScreenAspectProfile;
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        _screenAspectProfiles.ForEach(static profile => profile?.OnBeforeStore());
+    }
+}

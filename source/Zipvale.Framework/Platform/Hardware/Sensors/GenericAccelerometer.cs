@@ -1,0 +1,15 @@
+using System.Numerics;
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+public sealed class GenericAccelerometer : IAccelerometer
+{
+    public Vector3 Acceleration => Sensors.Acceleration;
+
+    public int EventCount => Events.Length;
+
+    public AccelerationEvent[] Events => Sensors.AccelerationEvents;
+
+    public AccelerationEvent GetEvent(int index) => Events[index];
+}

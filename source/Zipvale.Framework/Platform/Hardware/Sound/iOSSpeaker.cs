@@ -1,0 +1,10 @@
+namespace Zipvale.Framework;
+
+public sealed class iOSSpeaker : ISpeaker
+{
+    public float Volume => 1;
+
+    public float VolumeRatio => 1;
+
+    public string? AudioSource => "";
+}

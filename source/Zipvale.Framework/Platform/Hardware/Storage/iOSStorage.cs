@@ -1,0 +1,10 @@
+namespace Zipvale.Framework;
+
+public sealed class iOSStorage : IStorage
+{
+    public long AvailableFreeSpace => 0;
+
+    public bool HasDiskSpace => false;
+
+    public long TotalSize => 0;
+}

@@ -1,0 +1,11 @@
+namespace Zipvale.Framework;
+
+/// <summary>The devices on iOS, where no native side answers for them yet.</summary>
+public sealed class iOSHardwareService(IPermissionsService permissions) : HardwareService(permissions)
+{
+    protected override List<ISpeaker?>? DetectSpeakers() => [new iOSSpeaker()];
+
+    protected override List<IStorage?>? DetectStorage() => [new iOSStorage()];
+
+    protected override List<IPhotoLibrary?>? DetectPhotoLibrary() => [new iOSPhotoLibrary()];
+}

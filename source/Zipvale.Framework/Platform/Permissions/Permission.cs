@@ -1,0 +1,32 @@
+namespace Zipvale.Framework;
+
+/// <summary>A right that the person may give the program. Two with the same id are the same.</summary>
+public sealed record Permission
+{
+    public Permission(string id) => ID = id ?? throw new ArgumentNullException(nameof(id));
+
+    public string ID { get; }
+}
+
+/// <summary>The device's side knows these by their numbers.</summary>
+public enum PermissionMediaType
+{
+    Camera = 0,
+    Mic = 1,
+    Contacts = 2,
+    Location = 3,
+    Phone = 4,
+    Sensors = 5,
+    Sms = 6,
+    Storage = 7,
+    Photo = 8,
+}
+
+public enum PermissionStatusType
+{
+    Unrestricted = -1,
+    Unknown = 0,
+    Granted = 1,
+    Denied = 2,
+    Restricted = 3,
+}

@@ -1,0 +1,55 @@
+using System.Numerics;
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>Asks the device for permissions, and is the object to which it sends the answers.</summary>
+public sealed class Permissions : SingletonComponent<Permissions>
+{
+    public const string PermissionCallbackGranted = "GRANTED";
+    public const string PermissionCallbackDenied = "DENIED";
+    public const string PermissionCallbackUnrestricted = "UNRESTRICTED";
+
+    private const string StatusKeySuffix = "_TAVRO_PERMISSION_STATUS";
+
+    private Action? _callbacks;
+
+    /// <summary>Where the system's popup appears, in the units of the GUI camera.</summary>
+    public static Bounds NativePopupBounds => new(new Vector3(0.55f, 0.2f, 0), new Vector3(134.995f, 63.15f, 0.5f));
+
+    public static Bounds NativeOkButtonBounds => new(new Vector3(68.2f, -40.4f, 0), new Vector3(67.7f, 22.3f, 0.5f));
+
+    /// <summary>Granted, or else unknown: the device does not say whether it was ever asked.</summary>
+    public static PermissionStatusType GetDeviceStatus(PermissionMediaType mediaType) =>
+        AndroidPermissionsWorker.CheckPermission(mediaType)
+            ? PermissionStatusType.Granted
+            : PermissionStatusType.Unknown;
+
+    /// <summary>The answer comes later, as a message to the scene object of that name.</summary>
+    public static void RequestPermission(
+        PermissionMediaType mediaType,
+        string callbackObjectName,
+        string callbackFunctionName
+    ) => AndroidPermissionsWorker.RequestPermission(mediaType, callbackObjectName, callbackFunctionName);
+
+    /// <summary>The callback is kept, once, and also runs at the answers to all later requests.</summary>
+    public void RequestPermission(PermissionMediaType mediaType, Action permissionCallback)
+    {
+        _callbacks = _callbacks - permissionCallback + permissionCallback;
+        RequestPermission(mediaType, SceneObject.Name, nameof(TriggerPermissionCallback));
+    }
+
+    public void TriggerPermissionCallback() => Listeners.Notify(_callbacks);
+
+    /// <summary>What the program itself has noted; it has nothing to do with the device's status.</summary>
+    public static PermissionStatusType GetTavroStatus(PermissionMediaType mediaType) =>
+        (PermissionStatusType)SaveManager.Instance.Load(mediaType + StatusKeySuffix, 0);
+
+    public static void SetTavroStatus(PermissionMediaType mediaType, PermissionStatusType statusType) =>
+        SaveManager.Instance.Save(mediaType + StatusKeySuffix, (int)statusType);
+
+    public static bool AreRequiredPermissionsGranted() => AndroidPermissionsWorker.AreRequiredPermissionsGranted();
+
+    /// <summary>Android has no such page to go to.</summary>
+    public static void GoToPrivacySettings() { }
+}

@@ -1,0 +1,34 @@
+namespace Zipvale.Framework;
+
+/// <summary>Answers through the device's own <see cref="Permissions"/>.</summary>
+public sealed class PermissionsService : IPermissionsService
+{
+    public event Action<Permission>? Updated;
+
+    public Permission Camera { get; } = new("Permission.Camera");
+
+    public Permission Microphone { get; } = new("Permission.Microphone");
+
+    public bool IsAllowed(Permission permission) =>
+        MediaTypeOf(permission) is { } type && Permissions.GetDeviceStatus(type) == PermissionStatusType.Granted;
+
+    public void Request(Permission permission)
+    {
+        if (MediaTypeOf(permission) is { } type && !IsAllowed(permission))
+        {
+            Permissions.Instance.RequestPermission(type, permission == Camera ? OnCameraAnswer : OnMicrophoneAnswer);
+        }
+    }
+
+    private PermissionMediaType? MediaTypeOf(Permission permission)
+    {
+        ArgumentNullException.ThrowIfNull(permission);
+        return permission == Camera ? PermissionMediaType.Camera
+            : permission == Microphone ? PermissionMediaType.Mic
+            : null;
+    }
+
+    private void OnCameraAnswer() => Updated?.Invoke(Camera);
+
+    private void OnMicrophoneAnswer() => Updated?.Invoke(Microphone);
+}

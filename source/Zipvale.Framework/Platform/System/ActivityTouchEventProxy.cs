@@ -1,0 +1,34 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>Hears from the activity that the system took a touch back, as it does for a resting palm.</summary>
+public sealed class ActivityTouchEventProxy : JavaProxy
+{
+    private static readonly ActivityTouchEventProxy s_instance = new();
+
+    static ActivityTouchEventProxy()
+    {
+        using var activity = JavaObject.CurrentActivity;
+        activity?.Set("mTouchEventProxy", s_instance);
+    }
+
+    private ActivityTouchEventProxy()
+        : base("com.tavro.platforms.android.ActivityTouchEventProxy") { }
+
+    public static event Action? TouchCancelled;
+
+    public static bool IsPalmRejectionEnabled { get; set; } = true;
+
+    /// <summary>Whether the program took the report.</summary>
+    public bool OnTouchCancelled()
+    {
+        if (!IsPalmRejectionEnabled)
+        {
+            return false;
+        }
+
+        TouchCancelled?.Invoke();
+        return true;
+    }
+}

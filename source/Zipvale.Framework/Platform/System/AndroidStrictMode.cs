@@ -1,0 +1,22 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>Lets the device report slow calls on the main thread and leaks, in development.</summary>
+public static class AndroidStrictMode
+{
+    public const string JavaClassName = "com.tavro.platforms.android.AndroidStrictMode";
+
+    public static void SetThreadPolicyDetectAll() => Call("setThreadPolicyDetectAll");
+
+    public static void SetVmPolicyDetectAll() => Call("setVmPolicyDetectAll");
+
+    private static void Call(string method)
+    {
+        if (Device.Platform == RuntimePlatform.Android)
+        {
+            using var strictMode = new JavaClass(JavaClassName);
+            strictMode.Call(method);
+        }
+    }
+}
