@@ -125,6 +125,25 @@ public class WholeRaceTests : RealRaceTest
     }
 
     [Fact]
+    public void TheRivalEasesForAChildWhoLosesAndTriesAgainAtOnce()
+    {
+        OpenVersusScreen();
+        Run.RivalLevel = 6;
+        for (var losses = 0; losses < 2; losses++)
+        {
+            WaitForPhase(eRaceStateId.RACING);
+            Assert.Equal("Level 6", Rival.EngineRacingStats.RivalLevelDifficulty!.LevelName);
+            CrossLine(Rival);
+            Play(1);
+            CrossLine(Child);
+            Tap("AgainRound");
+            WaitForPhase(eRaceStateId.START);
+        }
+
+        Assert.Equal("Level 5", Rival.EngineRacingStats.RivalLevelDifficulty!.LevelName);
+    }
+
+    [Fact]
     public void LeavingARaceTakesItsTrackLightAndSoundsAlong()
     {
         OpenVersusScreen();

@@ -107,6 +107,9 @@ public sealed class EngineRacingStats
     /// <summary>A boost's reaction time that was interrupted, carried to the next state.</summary>
     public float BoostDelayTimeElapsed;
 
+    /// <summary>The child's train, for the computer; null for a child.</summary>
+    private GameEnums.eTrainIDs? _opponentId;
+
     public EngineRacingStats(GameEnums.eTrainIDs trainId, bool isHuman)
     {
         if (isHuman)
@@ -201,8 +204,15 @@ public sealed class EngineRacingStats
     /// <summary>The boost that a train gets for a zone of the tachometer.</summary>
     public static float VelocityOfZone(int zone) => s_TachometerZonesToInitialBoostVelocity[zone];
 
-    /// <summary>Before a restart.</summary>
-    public void Reset() => BoostDelayTimeElapsed = 0;
+    /// <summary>Before a restart. The computer takes its difficulty anew, since the race just lost may have eased it.</summary>
+    public void Reset()
+    {
+        BoostDelayTimeElapsed = 0;
+        if (_opponentId is { } opponent)
+        {
+            TakeDifficulty(opponent);
+        }
+    }
 
     /// <summary>What a rival of that level can do, and how the child's score changes it.</summary>
     public void UpdateAI(DifficultyLevelData difficulty, PlayerScore playerScore)
@@ -254,8 +264,8 @@ public sealed class EngineRacingStats
             return;
         }
 
-        RivalLevelDifficulty = Services.AIDifficultyService.GetDifficultyLevelData(opponent.TrainID, status.RivalLevel);
-        RefreshAI();
+        _opponentId = opponent.TrainID;
+        TakeDifficulty(opponent.TrainID);
         if (Evaluation is { } evaluation)
         {
             evaluation.OnPlayerScoreUpdated += OnPlayerScoreUpdated;
@@ -277,6 +287,15 @@ public sealed class EngineRacingStats
         {
             TakeStats(data);
         }
+    }
+
+    private void TakeDifficulty(GameEnums.eTrainIDs opponent)
+    {
+        RivalLevelDifficulty = Services.AIDifficultyService.GetDifficultyLevelData(
+            opponent,
+            Services.GameStatusService.RivalLevel
+        );
+        RefreshAI();
     }
 
     private void TakeStats(CharacterData data) =>
