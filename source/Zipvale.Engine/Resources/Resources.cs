@@ -39,6 +39,7 @@ public static class Resources
                 return () => clip;
             }
         );
+        AddReader<VideoClip>([".mkv"], VideoClip.Read);
         AddReader<Font>([".font"], Font.Read);
         AddReader<Texture2D>([".png", ".jpg", ".jpeg"], Texture2D.Read);
         AddReader<Shader>(
@@ -247,7 +248,7 @@ public static class Resources
     {
         foreach (var (key, asset) in s_loaded)
         {
-            if (asset is Texture or Mesh or AudioClip or SceneObject)
+            if (asset is Texture or Mesh or AudioClip or VideoClip or SceneObject)
             {
                 s_released[key] = new WeakReference<EngineObject>(asset);
                 s_loaded.Remove(key);

@@ -46,6 +46,7 @@ internal static class StandardLoop
                 {
                     Systems =
                     [
+                        new(typeof(VideoPlayer), VideoPlayer.DrawAll),
                         new(typeof(DrawPhase.Cameras), Graphics.DrawFrame),
                         new(typeof(DrawPhase.ImmediateWindows), Gui.RunFrame),
                     ],

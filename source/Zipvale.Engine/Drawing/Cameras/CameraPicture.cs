@@ -144,6 +144,7 @@ internal static class CameraPicture
             list.Add(s_cover, s_sky, Matrix4x4.Identity);
         }
 
+        VideoPlayer.AddPlanes(camera, list, s_cover);
         list.Flush(gl);
         list.Return();
         LensFlare.DrawAll(gl, camera);

@@ -22,26 +22,17 @@ internal sealed record PixelData(int Width, int Height, Color32[] Pixels, bool I
             return null;
         }
 
-        var info = new SKImageInfo(
-            codec.Info.Width,
-            codec.Info.Height,
-            SKColorType.Rgba8888,
-            isPremultiplied ? SKAlphaType.Premul : SKAlphaType.Unpremul
-        );
-        var pixels = new Color32[info.Width * info.Height];
-        unsafe
-        {
-            fixed (Color32* target = pixels)
-            {
-                if (codec.GetPixels(info, (nint)target) != SKCodecResult.Success)
-                {
-                    return null;
-                }
-            }
-        }
+        var (width, height) = (codec.Info.Width, codec.Info.Height);
+        var picture = new PixelData(width, height, new Color32[width * height], isPremultiplied);
+        return picture.Fill(codec) == SKCodecResult.Success ? picture : null;
+    }
 
-        TurnOver(pixels, info.Width, info.Height);
-        return new PixelData(info.Width, info.Height, pixels, isPremultiplied);
+    /// <summary>Overwrites the pixels with those of a picture file; false unless it is whole and of the same size.</summary>
+    public bool TryDecode(ReadOnlySpan<byte> file)
+    {
+        using var bytes = SKData.CreateCopy(file);
+        using var codec = SKCodec.Create(bytes);
+        return (codec?.Info.Width, codec?.Info.Height) == (Width, Height) && Fill(codec!) == SKCodecResult.Success;
     }
 
     /// <summary>The picture as a PNG file.</summary>
@@ -60,6 +51,17 @@ internal sealed record PixelData(int Width, int Height, Color32[] Pixels, bool I
         color.A == 255
             ? color
             : new Color32(Times(color.R, color.A), Times(color.G, color.A), Times(color.B, color.A), color.A);
+
+    private unsafe SKCodecResult Fill(SKCodec codec)
+    {
+        var alpha = IsPremultiplied ? SKAlphaType.Premul : SKAlphaType.Unpremul;
+        fixed (Color32* target = Pixels)
+        {
+            var result = codec.GetPixels(new SKImageInfo(Width, Height, SKColorType.Rgba8888, alpha), (nint)target);
+            TurnOver(Pixels, Width, Height);
+            return result;
+        }
+    }
 
     private static byte Times(byte part, byte alpha) => (byte)((part * alpha + 127) / 255);
 

@@ -6,7 +6,6 @@ namespace Zipvale.Engine;
 public sealed class RenderTexture : Texture
 {
     private readonly int _samples;
-    private readonly bool _hasDepth;
     private readonly GpuObject _picture = new(GpuObject.Kind.Texture);
     private readonly GpuObject _pictureFrame = new(GpuObject.Kind.Framebuffer);
 
@@ -21,9 +20,11 @@ public sealed class RenderTexture : Texture
     {
         Width = Math.Max(width, 1);
         Height = Math.Max(height, 1);
-        _hasDepth = hasDepth;
+        HasDepth = hasDepth;
         _samples = samples;
     }
+
+    public bool HasDepth { get; }
 
     /// <summary>Reads all pixels, from the lower left; nothing when there are no graphics.</summary>
     public Color32[] ReadPixels()
@@ -177,7 +178,7 @@ public sealed class RenderTexture : Texture
             Attach(gl, _sampledColour, InternalFormat.Rgba8, FramebufferAttachment.ColorAttachment0);
         }
 
-        if (_hasDepth)
+        if (HasDepth)
         {
             Attach(gl, _depth, InternalFormat.Depth24Stencil8, FramebufferAttachment.DepthStencilAttachment);
         }

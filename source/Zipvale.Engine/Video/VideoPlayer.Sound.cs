@@ -1,0 +1,99 @@
+namespace Zipvale.Engine;
+
+/// <summary>Where the sound goes. One track is heard: the one that was last given a source or a volume.</summary>
+public sealed partial class VideoPlayer
+{
+    /// <summary>Seconds that the sound may be off a picture that follows the game's time.</summary>
+    private const double LargestDrift = 0.04;
+
+    private int _audioTrack;
+    private AudioSource? _targetAudioSource;
+    private float _directVolume = 1;
+
+    /// <summary>Sounds the track. The source that it is bound to only lends its volume, and stays free for a clip of its own.</summary>
+    private AudioSource? _speaker;
+
+    public VideoAudioOutputMode AudioOutputMode { get; set; } = VideoAudioOutputMode.Direct;
+
+    /// <summary>Tracks beyond so many are never heard.</summary>
+    public ushort ControlledAudioTrackCount { get; set; } = 1;
+
+    public void SetTargetAudioSource(ushort track, AudioSource? source)
+    {
+        _targetAudioSource = source;
+        ChooseTrack(track);
+    }
+
+    public void SetDirectAudioVolume(ushort track, float volume)
+    {
+        _directVolume = volume;
+        ChooseTrack(track);
+    }
+
+    private void ChooseTrack(int track)
+    {
+        var isAnother = track != _audioTrack;
+        _audioTrack = track;
+        if (isAnother && IsPrepared)
+        {
+            Prepare();
+        }
+    }
+
+    private void UseSound(AudioClip? sound)
+    {
+        if (sound is not null && _speaker == null)
+        {
+            _speaker = new SceneObject("Speaker", Transform).AddComponent<AudioSource>();
+        }
+
+        _speaker.OrNull()?.Clip = sound;
+        MoveSound();
+    }
+
+    private void ReleaseSound() => _speaker.OrNull()?.Clip = null;
+
+    /// <summary>Lets the sound go on from the video's time, or be silent while the video does not run.</summary>
+    private void MoveSound()
+    {
+        if (_speaker == null || _speaker.Clip is not { } sound)
+        {
+            return;
+        }
+
+        _speaker.Stop();
+        if (IsPlaying && _hasStarted && _time < sound.Length)
+        {
+            SetLoudness(_speaker);
+            _speaker.Time = (float)_time;
+            _speaker.Play();
+        }
+    }
+
+    private void TuneSound()
+    {
+        if (_speaker == null || !_speaker.IsPlaying)
+        {
+            return;
+        }
+
+        SetLoudness(_speaker);
+        if (TimeUpdateMode != VideoTimeUpdateMode.AudioClock && Math.Abs(_speaker.Time - _time) > LargestDrift)
+        {
+            MoveSound();
+        }
+    }
+
+    private void SetLoudness(AudioSource speaker)
+    {
+        speaker.Pitch = PlaybackSpeed * (TimeUpdateMode == VideoTimeUpdateMode.GameTime ? Engine.Time.Scale : 1);
+        speaker.Volume = AudioOutputMode switch
+        {
+            _ when _audioTrack >= ControlledAudioTrackCount => 0,
+            VideoAudioOutputMode.Direct => _directVolume,
+            VideoAudioOutputMode.AudioSource when _targetAudioSource.OrNull() is { IsMuted: false } source =>
+                source.Volume,
+            _ => 0,
+        };
+    }
+}

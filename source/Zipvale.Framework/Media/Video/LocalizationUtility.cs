@@ -1,0 +1,22 @@
+namespace Zipvale.Framework;
+
+public static class LocalizationUtility
+{
+    /// <summary>What a video's track may be tagged with to suit the current locale, best first.</summary>
+    public static List<string> GetFallbackLanguageIdentifiers()
+    {
+        if (!CoreServices.TryGet<ILocalizationService>(out var localization) || localization.Locale is not { } current)
+        {
+            return [];
+        }
+
+        List<string> identifiers = [current.ID];
+        foreach (var locale in localization.GetFallbacks(current))
+        {
+            identifiers.Add(locale.Language.Alpha3B.ToString());
+            identifiers.Add(locale.Language.Alpha3T.ToString());
+        }
+
+        return identifiers;
+    }
+}

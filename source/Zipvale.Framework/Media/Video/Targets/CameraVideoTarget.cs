@@ -1,0 +1,30 @@
+using System.Numerics;
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>Shows the video behind or before all that a camera sees.</summary>
+public sealed class CameraVideoTarget : VideoTarget
+{
+    internal Camera? _camera;
+    internal float _cameraAlpha = 1;
+    internal CameraPlane _cameraPlane;
+
+    public enum CameraPlane
+    {
+        FarClip = 0,
+        NearClip = 1,
+    }
+
+    public override VideoRenderMode RenderMode =>
+        _cameraPlane == CameraPlane.FarClip ? VideoRenderMode.CameraFarPlane : VideoRenderMode.CameraNearPlane;
+
+    /// <summary>The GUI camera where there is a camera manager; only without one its own.</summary>
+    public Camera? TargetCamera => CameraManager.IsInstanceNull ? _camera : CameraManager.Instance.GUICamera;
+
+    public float TargetCameraAlpha => _cameraAlpha;
+
+    public override Vector2 GetTargetSize() => new Vector2(2, 1) * (_camera.OrNull()?.OrthographicSize ?? 0);
+
+    public override void SetScaledSize(Vector2 size) => _camera.OrNull()?.OrthographicSize = size.Y;
+}

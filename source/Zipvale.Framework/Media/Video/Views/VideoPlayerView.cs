@@ -1,0 +1,235 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>
+/// The screen that plays a video, opened by <see cref="TavroVideoPlayer.TriggerVideoView"/>. It closes itself when the video
+/// ends, is skipped or cannot be played.
+/// </summary>
+public class VideoPlayerView : View
+{
+    internal TavroVideoPlayer? Player;
+    internal VideoResource? Resource;
+    internal VideoPlayerControls? Controls;
+    internal Camera? _camera;
+    internal bool _playOnViewLoaded = true;
+
+    private bool _isDraggingSlider;
+    private float _playbackRatio;
+    private bool _wasPausedOnDragStart;
+
+    public static class FlowParameterKeys
+    {
+        public const string Callbacks = "CALLBACKS";
+        public const string Resource = "RESOURCE";
+    }
+
+    /// <summary>The skip rule: nothing skips a video before it has been seen to its end often enough.</summary>
+    public static void ConfigureControls(VideoPlayerControls? controls, VideoResource? resource)
+    {
+        if (controls == null || resource == null)
+        {
+            return;
+        }
+
+        var (mask, isSkippable) = (resource.UIControlsMask, resource.IsSkippable);
+        controls.AutoHideDelay = resource.UIControlsHideDelay;
+        controls.IsFullscreenButtonEnabled = isSkippable && IsFlagSet(mask, VideoResourceControlFlags.FullscreenButton);
+        controls.IsSkipButtonEnabled = isSkippable && IsFlagSet(mask, VideoResourceControlFlags.SkipButton);
+        controls.IsPauseButtonEnabled = IsFlagSet(mask, VideoResourceControlFlags.PauseButton);
+        controls.IsVideoSliderEnabled = IsFlagSet(mask, VideoResourceControlFlags.Slider);
+
+        controls.SkipButtonIdleSprite = resource.SkipButtonSprite;
+        controls.SkipButtonPressedSprite = resource.SkipButtonSpriteOnPress;
+        controls.PauseButtonIdleSprite = resource.PauseButtonSprite;
+        controls.PauseButtonPressedSprite = resource.PauseButtonSpriteOnPress;
+        controls.PlayButtonIdleSprite = resource.PlayButtonSprite;
+        controls.PlayButtonPressedSprite = resource.PlayButtonSpriteOnPress;
+        controls.SliderHandledSprite = resource.SliderHandleSprite;
+        controls.SliderBackgroundSprite = resource.SliderBackgroundSprite;
+        controls.SliderFillSprite = resource.SliderFillSprite;
+        if (resource.IsUIVisibleOnPlaybackStart)
+        {
+            controls.Show(resource.UIControlsShowDelay);
+        }
+    }
+
+    public static Camera? GetCamera(Camera? camera) =>
+        camera.OrNull() ?? (CameraManager.IsInstanceNull ? null : CameraManager.Instance.GUICamera);
+
+    public static bool IsFlagSet(VideoResourceControlFlags mask, VideoResourceControlFlags flag) =>
+        (mask & flag) == flag;
+
+    public static void DisableScreenTimeout(bool isDisabled) => Screen.StaysAwake = isDisabled;
+
+    public override void OnViewLoaded(Dictionary<string, object?>? parameters)
+    {
+        base.OnViewLoaded(parameters);
+        if (GetParameter(FlowParameterKeys.Callbacks) is VideoPlayerCallbacks callbacks && Player != null)
+        {
+            callbacks.AddTo(Player);
+        }
+
+        if (parameters is not null && parameters.TryGetValue(FlowParameterKeys.Resource, out var resource))
+        {
+            Resource = resource as VideoResource;
+        }
+
+        if (_playOnViewLoaded)
+        {
+            Play(Resource);
+        }
+    }
+
+    public void Play(VideoResource? resource)
+    {
+        if (resource != null)
+        {
+            ConfigureControls(Controls, resource);
+            GetCamera(_camera).OrNull()?.BackgroundColor = resource.BackgroundColor;
+        }
+
+        if (Player != null)
+        {
+            Player.PrepareCompleted -= OnPrepareCompleted;
+            Player.PrepareCompleted += OnPrepareCompleted;
+            Player.Prepare(resource);
+        }
+    }
+
+    public virtual void Close()
+    {
+        if (!FlowManager.IsInstanceNull && FlowManager.Instance.CurrentView != null)
+        {
+            CloseView(null);
+        }
+    }
+
+    /// <summary>A closed screen stays until the next one has loaded: taps on it must not end the video a second time.</summary>
+    public void Skip()
+    {
+        if (State != ViewStateId.Closed)
+        {
+            Player.OrNull()?.Skip();
+        }
+    }
+
+    public void Pause() => Player.OrNull()?.Pause();
+
+    public void Resume() => Player.OrNull()?.Resume();
+
+    protected override void OnActivated()
+    {
+        base.OnActivated();
+        if (Controls.OrNull() is { } controls)
+        {
+            controls.SkipAction += Skip;
+            controls.PauseAction += Pause;
+            controls.ResumeAction += Resume;
+            controls.VideoSlider?.DragEnded += OnSliderDragEnded;
+            controls.VideoSlider?.DragStarted += OnSliderDragStarted;
+            controls.VideoSlider?.ValueUpdated += OnSliderValueUpdated;
+        }
+
+        if (Player.OrNull() is { } player)
+        {
+            player.PlaybackCompleted += OnPlaybackCompleted;
+            player.PlaybackSkipped += OnPlaybackSkipped;
+            player.PlaybackStarted += OnPlaybackStarted;
+            player.ErrorReceived += OnErrorReceived;
+        }
+
+        DisableScreenTimeout(true);
+    }
+
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        if (Controls.OrNull() is { } controls)
+        {
+            controls.SkipAction -= Skip;
+            controls.PauseAction -= Pause;
+            controls.ResumeAction -= Resume;
+            controls.VideoSlider?.DragEnded -= OnSliderDragEnded;
+            controls.VideoSlider?.DragStarted -= OnSliderDragStarted;
+            controls.VideoSlider?.ValueUpdated -= OnSliderValueUpdated;
+        }
+
+        if (Player.OrNull() is { } player)
+        {
+            player.PlaybackCompleted -= OnPlaybackCompleted;
+            player.PlaybackSkipped -= OnPlaybackSkipped;
+            player.PlaybackStarted -= OnPlaybackStarted;
+            player.ErrorReceived -= OnErrorReceived;
+            player.PrepareCompleted -= OnPrepareCompleted;
+        }
+
+        DisableScreenTimeout(false);
+    }
+
+    protected override void Update()
+    {
+        base.Update();
+        if (Controls != null && Player != null && !_isDraggingSlider)
+        {
+            Controls.SliderRatio = Player.NormalizedTime;
+        }
+    }
+
+    private void OnPrepareCompleted(VideoResource? resource)
+    {
+        Player!.PrepareCompleted -= OnPrepareCompleted;
+        Player.Play(resource);
+    }
+
+    private void OnPlaybackStarted(VideoResource? resource) =>
+        VideoPlayerViewTelemetry.OnPlaybackStarted(resource.OrNull()?.Name);
+
+    private void OnPlaybackCompleted(VideoResource? resource)
+    {
+        VideoPlayerViewTelemetry.OnPlaybackCompleted(resource.OrNull()?.Name);
+        Close();
+    }
+
+    private void OnPlaybackSkipped(VideoResource? resource)
+    {
+        VideoPlayerViewTelemetry.OnPlaybackSkipped(resource.OrNull()?.Name);
+        Close();
+    }
+
+    private void OnErrorReceived(VideoResource? resource, VideoPlayerErrorType error) => Close();
+
+    private void OnSliderDragStarted()
+    {
+        _isDraggingSlider = true;
+        Controls!.PauseHideDelayTimer();
+        if (Player != null)
+        {
+            _playbackRatio = Player.NormalizedTime;
+            _wasPausedOnDragStart = Player.IsPaused;
+            Player.Pause();
+        }
+    }
+
+    private void OnSliderValueUpdated(float ratio)
+    {
+        if (_isDraggingSlider)
+        {
+            _playbackRatio = ratio;
+        }
+    }
+
+    private void OnSliderDragEnded()
+    {
+        _isDraggingSlider = false;
+        Controls!.ResumeHideDelayTimer();
+        if (Player != null)
+        {
+            Player.NormalizedTime = _playbackRatio;
+            if (!_wasPausedOnDragStart)
+            {
+                Player.Resume();
+            }
+        }
+    }
+}
