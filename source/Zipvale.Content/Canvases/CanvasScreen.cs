@@ -17,12 +17,17 @@ internal static class CanvasScreen
         view._canvas = canvas.GetComponent<TUICanvas>();
         view._canvas!.GetComponent<CanvasGroup>()!.BlocksRaycasts = false;
         view._eventSystem = AddEventSystem(view.Transform, canvas);
+        canvas.AddShield();
+        return canvas;
+    }
 
+    /// <summary>Keeps touches from the sprites below a view; the canvas must lie in the world.</summary>
+    public static void AddShield(this RectTransform canvas)
+    {
         var shield = canvas.AddRect("Shield").At(0, 0, 4000, 4000);
         shield.AddComponent<BoxCollider>();
         shield.AddComponent<TUITouchBlocker>(static blocker => blocker.Priority = TouchPriority.Critical);
         shield.AddComponent<FocusShield>();
-        return canvas;
     }
 
     /// <summary>A canvas alone, for what is no view of its own.</summary>

@@ -27,11 +27,19 @@ internal sealed class TrackCardTemplate : Template
 
         var (window, plain) = (Rectangle(628, 369), new Material(GameConstants.ShaderRelated.ZVL_SPRITE_SHADER_PATH));
         card._trackImage = AddPart(root.Transform, window, plain, 0, 28, 1);
-        var film = AddPart(root.Transform, window, plain, 0, 28, 0.8f);
+        // All cards share it: only the one in the middle plays.
+        var screen = new RenderTexture(628, 369, hasDepth: false);
+        var film = AddPart(root.Transform, window, new Material(plain) { MainTexture = screen }, 0, 28, 0.8f);
         film.SceneObject.SetActive(false);
         card._trackSelectionVideoController = root.AddComponent<TrackSelectionVideoController>(video =>
-            (video._videoRenderer, video._videoRendererObject) = (film, film.SceneObject)
-        );
+        {
+            (video._videoRenderer, video._videoRendererObject, video._renderTexture) = (film, film.SceneObject, screen);
+            video._videoPlayer = root.AddComponent<VideoPlayer>(player =>
+            {
+                (player.RenderMode, player.TargetTexture) = (VideoRenderMode.RenderTexture, screen);
+                (player.ScalingMode, player.IsLooping) = (ScalingMode.FitOutside, true);
+            });
+        });
 
         card._borderRenderers = [AddPart(root.Transform, Shape("TrackCards", "Frame"), sprites, z: 0.6f)];
         card._titleRenderer = AddPart(root.Transform, Shape("TrackCards", "Title"), sprites, 0, NameHeight, 0.4f);

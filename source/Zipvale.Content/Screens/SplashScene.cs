@@ -1,40 +1,41 @@
-using System.Collections;
-using System.Numerics;
+using Zipvale.Content.Films;
 using Zipvale.Engine;
 using Zipvale.Framework;
 
 namespace Zipvale.Content.Screens;
 
-/// <summary>Greets with the game's name, and reads the title screen's models meanwhile.</summary>
+/// <summary>The maker's film, at every start; the title screen's models are read meanwhile.</summary>
 [SceneName("Splash")]
 internal sealed class SplashScene : SceneRecipe
 {
+    public const string AfterTheFilms = "AFTER_THE_FILMS";
+
     protected override void Build()
     {
-        var root = new SceneObject("Splash", typeof(SplashView)).Transform;
-        Greeting.Build(root);
-        ScreenParts.AddPicture(root, "Backgrounds/Name", 572, 132).Transform.LocalPosition = new Vector3(0, -170, 0);
+        var isIntroSeen = Preferences.GetInt(VideoResource.ViewCountKeyOf(VideoPlayerViewTelemetry.GameIntroVideoName)) > 0;
+        var root = new SceneObject("Splash");
+        root.AddComponent<VideoView>(view =>
+        {
+            view._resourceReference = new AssetReference<VideoResource>(Videos.Splash);
+            view.FlowActionOnClosed = isIntroSeen ? AfterTheFilms : "GO_TO_INTRO";
+        });
+        Greeting.Build(root.Transform);
+        TitleValley.Prepare();
     }
 }
 
-internal sealed class SplashView : View
+/// <summary>The game's film, until it has once been seen to its end. It begins as the splash ends, in white.</summary>
+[SceneName("Intro")]
+internal sealed class IntroScene : SceneRecipe
 {
-    private const float Seconds = 0.3f;
-
-    protected override void OnViewOpened()
+    protected override void Build()
     {
-        base.OnViewOpened();
-        var name = Transform.Find("Name")!;
-        var size = name.LocalScale;
-        name.LocalScale = Vector3.Zero;
-        name.ScaleTo(size, 0.35f).SetEase(Ease.OutBack);
-        TitleValley.Prepare();
-        StartRoutine(GoOn());
-    }
-
-    private static IEnumerator GoOn()
-    {
-        yield return new WaitForUnscaledSeconds(Seconds);
-        FlowManager.Instance.TriggerAction("GO_TO_MAIN_MENU");
+        var root = new SceneObject("Intro");
+        root.AddComponent<VideoView>(static view =>
+        {
+            view._resourceReference = new AssetReference<VideoResource>(Videos.Intro);
+            view.FlowActionOnClosed = SplashScene.AfterTheFilms;
+        });
+        ScreenParts.AddCover(root.Transform, "White", Color.White, 1);
     }
 }

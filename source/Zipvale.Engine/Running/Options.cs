@@ -18,6 +18,9 @@ public sealed partial record Options
     /// <summary>Only every so many frames are drawn, and the last.</summary>
     public int DrawEvery { get; private init; } = 1;
 
+    /// <summary>No frame before this one is drawn.</summary>
+    public int DrawFrom { get; private init; } = 1;
+
     public QualityTier? Tier { get; private init; }
 
     public string? TouchesFile { get; private init; }
@@ -50,6 +53,7 @@ public sealed partial record Options
         --touches FILE       play touches: lines "frame finger down|move|up x y", x and y from 0 to 1,
                              origin lower left, or "frame key NAME down|up"
         --draw-every N       with --offscreen: draw only every Nth frame and the last
+        --draw-from N        with --offscreen: draw no frame before the Nth
         --tier low|mid|high  the device tier of this run, whatever was measured
         --picture FILE       write the last frame as PNG; with {frame} in its name, every drawn frame
         --sound FILE         write what was heard as WAV
@@ -79,6 +83,7 @@ public sealed partial record Options
                 "--offscreen" => options with { IsOffscreen = true },
                 "--frames" => options with { Frames = Number(name, Value(), least: 1) },
                 "--draw-every" => options with { DrawEvery = Number(name, Value(), least: 1) },
+                "--draw-from" => options with { DrawFrom = Number(name, Value(), least: 1) },
                 "--tier" => options with { Tier = TierNamed(Value()) },
                 "--touches" => options with { TouchesFile = Value() },
                 "--picture" => options with { PictureFile = Value() },
@@ -98,9 +103,9 @@ public sealed partial record Options
             }
         }
 
-        return options.DrawEvery == 1 || options.IsOffscreen
+        return options is { DrawEvery: 1, DrawFrom: 1 } or { IsOffscreen: true }
             ? options
-            : throw new StartFailure("--draw-every works only together with --offscreen.");
+            : throw new StartFailure($"--draw-{(options.DrawEvery > 1 ? "every" : "from")} works only together with --offscreen.");
     }
 
     private static QualityTier TierNamed(string text) =>

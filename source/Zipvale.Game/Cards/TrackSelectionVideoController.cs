@@ -9,6 +9,7 @@ public class TrackSelectionVideoController : Component
     internal RenderTexture? _renderTexture;
     internal Renderer? _videoRenderer;
     internal SceneObject? _videoRendererObject;
+    internal VideoPlayer? _videoPlayer;
 
     private VideoResource? _resource;
     private Material? _videoMaterialCopy;
@@ -25,6 +26,7 @@ public class TrackSelectionVideoController : Component
         }
 
         _resource = videoResource;
+        _videoPlayer.OrNull()?.Clip = _resource.Clip;
         ShowStillFrame();
     }
 
@@ -43,17 +45,22 @@ public class TrackSelectionVideoController : Component
         ShowStillFrame();
     }
 
-    /// <summary>The engine has no video player yet: the still picture stays.</summary>
     protected virtual void TryPlayVideo()
     {
-        if (_resource != null && _renderTexture != null)
+        if (_videoPlayer != null && _videoPlayer.Clip != null)
         {
-            GenericFunctions.ClearRenderTexture(_renderTexture);
             _videoRendererObject.OrNull()?.SetActive(true);
+            if (_renderTexture != null)
+            {
+                // Until the first frame comes, the still picture is seen through it.
+                GenericFunctions.ClearRenderTexture(_renderTexture);
+            }
+
+            _videoPlayer.Play();
         }
     }
 
-    protected virtual void StopVideo() { }
+    protected virtual void StopVideo() => _videoPlayer.OrNull()?.Stop();
 
     protected virtual void ShowStillFrame() => _videoRendererObject.OrNull()?.SetActive(false);
 }
