@@ -146,6 +146,11 @@ public abstract class PlayTest : WorldTest
             target.GetComponent<Collider>()?.Bounds.Center
             ?? target.GetComponent<Collider2D>()?.Bounds.Center
             ?? target.Transform.Position;
+        if (target.GetComponentInParent<Canvas>().OrNull() is { RenderMode: CanvasRenderMode.ScreenSpaceOverlay } canvas)
+        {
+            return canvas.WorldToScreen(middle);
+        }
+
         foreach (var camera in Camera.All.Reverse())
         {
             if (

@@ -9,6 +9,8 @@ public sealed partial class VideoPlayer : Component
     /// <summary>Bytes that a video from an address may have: it is fetched whole.</summary>
     public const int LargestDownload = 50 * 1024 * 1024;
 
+    private const float DownloadSeconds = 120;
+
     /// <summary>Seconds that the picture may fall behind before a player that drops no frames sets its clock back.</summary>
     private const double LongestLag = 0.08;
 
@@ -130,7 +132,7 @@ public sealed partial class VideoPlayer : Component
         else if (_source == VideoSource.Url)
         {
             _download = HttpRequest.Get(_url);
-            _download.Timeout = 120;
+            (_download.BodyLimit, _download.Timeout) = (LargestDownload, DownloadSeconds);
             _download.Send();
         }
         else if (Clip is { Film: var film })
@@ -324,11 +326,7 @@ public sealed partial class VideoPlayer : Component
 
     private void FollowDownload()
     {
-        if (_download is { BytesReceived: > LargestDownload })
-        {
-            _error = "it is too large.";
-        }
-        else if (_download is { IsDone: true } download)
+        if (_download is { IsDone: true } download)
         {
             _download = null;
             if (download is { Outcome: HttpOutcome.Success, Data: { } file })

@@ -17,22 +17,20 @@ public sealed class TavroCullingGroup : Component
     private VisibilityGroup? _player2Group;
     private bool _group1Visible = true;
     private bool _group2Visible = true;
-    private bool _is2Player;
 
     protected override void Start()
     {
         base.Start();
-        if (ApplicationServices.IsInstanceNull || RaceUtilities.Instance.OrNull() is not { } track)
+        if (RaceUtilities.Instance.OrNull() is not { } track)
         {
             return;
         }
 
-        var status = ApplicationServices.Instance.GameStatusService;
         var (left, right) = (track.LeftCameraStateMachineController, track.RightCameraStateMachineController);
         if (left != null && right != null)
         {
-            // The left camera films the fly-by, also for a child who races alone on the right.
-            Watch(left.PlayerCamera, status.IsTwoPlayers || status.TrainsOnTracksSwitched ? right.PlayerCamera : null);
+            // Both, also for a child alone: the lane is drawn by lot only after the track has started.
+            Watch(left.PlayerCamera, right.PlayerCamera);
         }
     }
 
@@ -82,7 +80,7 @@ public sealed class TavroCullingGroup : Component
         }
     }
 
-    private void Watch(Camera playerOne, Camera? playerTwo)
+    private void Watch(Camera playerOne, Camera playerTwo)
     {
         foreach (var collider in _sphereColliders)
         {
@@ -90,9 +88,8 @@ public sealed class TavroCullingGroup : Component
             collider.IsEnabled = false;
         }
 
-        _is2Player = playerTwo != null;
         _group1Visible = SetupGroup(out _player1Group, playerOne, PlayerOneChanged);
-        _group2Visible = _is2Player && SetupGroup(out _player2Group, playerTwo!, PlayerTwoChanged);
+        _group2Visible = SetupGroup(out _player2Group, playerTwo, PlayerTwoChanged);
         ShowIfSeen();
     }
 

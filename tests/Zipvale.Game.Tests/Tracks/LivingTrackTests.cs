@@ -78,11 +78,20 @@ public sealed class LivingTrackTests(ITestOutputHelper output) : RealRaceTest
         );
     }
 
-    [Fact]
-    public void AFriendIsLeftOutOnlyWhileNoCameraSeesIt()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AFriendIsLeftOutOnlyWhileNoCameraSeesIt(bool isOnTheRight)
     {
-        OpenVersusScreen("DaringDocks");
-        WaitForPhase(eRaceStateId.RACING);
+        // The lane is drawn by lot.
+        for (var seed = 1; seed == 1 || Run.TrainsOnTracksSwitched != isOnTheRight; seed++)
+        {
+            QuitGame();
+            Dice.Seed(seed);
+            OpenVersusScreen("DaringDocks");
+            WaitForPhase(eRaceStateId.RACING);
+        }
+
         var octopus = Scenes
             .FindComponents<TavroCullingGroup>()
             .Single(static group => group.Name.StartsWith("Octopus"));
