@@ -146,7 +146,9 @@ public abstract class PlayTest : WorldTest
             target.GetComponent<Collider>()?.Bounds.Center
             ?? target.GetComponent<Collider2D>()?.Bounds.Center
             ?? target.Transform.Position;
-        if (target.GetComponentInParent<Canvas>().OrNull() is { RenderMode: CanvasRenderMode.ScreenSpaceOverlay } canvas)
+        if (
+            target.GetComponentInParent<Canvas>().OrNull() is { RenderMode: CanvasRenderMode.ScreenSpaceOverlay } canvas
+        )
         {
             return canvas.WorldToScreen(middle);
         }

@@ -12,7 +12,8 @@ internal sealed class SplashScene : SceneRecipe
 
     protected override void Build()
     {
-        var isIntroSeen = Preferences.GetInt(VideoResource.ViewCountKeyOf(VideoPlayerViewTelemetry.GameIntroVideoName)) > 0;
+        var isIntroSeen =
+            Preferences.GetInt(VideoResource.ViewCountKeyOf(VideoPlayerViewTelemetry.GameIntroVideoName)) > 0;
         var root = new SceneObject("Splash");
         root.AddComponent<VideoView>(view =>
         {

@@ -5,8 +5,13 @@ namespace Zipvale.Engine;
 /// <summary>Assets that came together, found by their file names: in a folder of the program or in a zip file.</summary>
 public sealed class AssetBundle(string folder) : EngineObject
 {
+    private static readonly List<AssetBundle> s_opened = [];
+
     /// <summary>Where a zip file was unpacked.</summary>
     private string? _unpacked;
+
+    /// <summary>The zip files that are open, each named as its file without the extension.</summary>
+    public static IReadOnlyList<AssetBundle> Opened => s_opened;
 
     /// <summary>Null when the file is missing or damaged.</summary>
     public static AssetBundle? Open(string file)
@@ -25,7 +30,8 @@ public sealed class AssetBundle(string folder) : EngineObject
 
         var folder = $"Bundles/{Path.GetFileName(unpacked)}";
         Resources.Mount(unpacked, folder + "/");
-        return new AssetBundle(folder) { Name = Path.GetFileNameWithoutExtension(file), _unpacked = unpacked };
+        s_opened.Add(new AssetBundle(folder) { Name = Path.GetFileNameWithoutExtension(file), _unpacked = unpacked });
+        return s_opened[^1];
     }
 
     public bool Contains(string name) => Resources.Exists($"{folder}/{name}");
@@ -40,6 +46,7 @@ public sealed class AssetBundle(string folder) : EngineObject
         if (_unpacked is { } unpacked)
         {
             _unpacked = null;
+            s_opened.Remove(this);
             Resources.Unmount(folder + "/");
             Directory.Delete(unpacked, recursive: true);
         }

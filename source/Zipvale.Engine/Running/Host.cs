@@ -123,7 +123,8 @@ public static class Host
             lastFrame = now;
             window.TakeEvents();
             touches?.Play(frame);
-            Graphics.SkipsFrame = (frame < options.DrawFrom || frame % options.DrawEvery != 0) && frame != options.Frames;
+            Graphics.SkipsFrame =
+                (frame < options.DrawFrom || frame % options.DrawEvery != 0) && frame != options.Frames;
             meter?.BeginFrame();
             Application.RunFrame(seconds);
             if (Application.QuitsOnEscape && Input.KeyWentDown(Key.Escape))

@@ -105,7 +105,9 @@ public sealed partial record Options
 
         return options is { DrawEvery: 1, DrawFrom: 1 } or { IsOffscreen: true }
             ? options
-            : throw new StartFailure($"--draw-{(options.DrawEvery > 1 ? "every" : "from")} works only together with --offscreen.");
+            : throw new StartFailure(
+                $"--draw-{(options.DrawEvery > 1 ? "every" : "from")} works only together with --offscreen."
+            );
     }
 
     private static QualityTier TierNamed(string text) =>

@@ -112,8 +112,10 @@ internal sealed class MatroskaReader
                 var covered = _file.AsSpan(((int)_stream.Position + sizeof(uint))..parentEnd);
                 Require(Crc32.HashToUInt32(covered) == sum, "it is damaged.");
                 break;
-            case (Id.Segment, Id.Info or Id.Tracks or Id.Cluster)
-            or (Id.TrackEntry, Id.Video or Id.Audio)
+            case
+            (Id.Segment, Id.Info or Id.Tracks or Id.Cluster)
+            or
+            (Id.TrackEntry, Id.Video or Id.Audio)
             or (Id.Cluster, Id.BlockGroup):
                 ReadChildren(Element);
                 break;

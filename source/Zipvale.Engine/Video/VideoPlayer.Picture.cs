@@ -56,7 +56,11 @@ public sealed partial class VideoPlayer
         foreach (var player in s_active)
         {
             if (
-                player is { HasPicture: true, RenderMode: VideoRenderMode.CameraFarPlane or VideoRenderMode.CameraNearPlane }
+                player
+                    is {
+                        HasPicture: true,
+                        RenderMode: VideoRenderMode.CameraFarPlane or VideoRenderMode.CameraNearPlane
+                    }
                 && player.TargetCamera == camera
             )
             {

@@ -26,7 +26,10 @@ public sealed class VideoPlayerTests : WorldTest
         var clip = _player.Clip!;
         Assert.Equal((32, 16, 10, 2), (clip.Width, clip.Height, clip.FrameCount, clip.AudioTrackCount));
         Assert.Equal(1, clip.Length, 0.01);
-        Assert.Equal(("fre", 1, 48000u), (clip.GetAudioLanguage(1), clip.GetAudioChannelCount(1), clip.GetAudioSampleRate(1)));
+        Assert.Equal(
+            ("fre", 1, 48000u),
+            (clip.GetAudioLanguage(1), clip.GetAudioChannelCount(1), clip.GetAudioSampleRate(1))
+        );
     }
 
     [Theory]

@@ -1,3 +1,4 @@
+using System.IO.Compression;
 using System.Numerics;
 using Zipvale.Engine;
 using static Zipvale.Tests.TestFilm;
@@ -120,10 +121,31 @@ public sealed class VideoTests : WorldTest
         Assert.Equal(("Test", "Track 1 (1 ch, 48000 Hz) [fre]"), (copy.Name, copy.AudioTracks[1]!.Name));
     }
 
+    [Fact]
+    public void ABundlesClipIsLoadedOnceAndGoesWithIt()
+    {
+        var folder = Directory.CreateDirectory(Path.Combine(DataFolder, "Android")).FullName;
+        using (var zip = ZipFile.Open(Path.Combine(folder, "films.zip"), ZipArchiveMode.Create))
+        {
+            zip.CreateEntryFromFile(TestFilm.File, "Trailer.mkv");
+        }
+
+        var video = DataAsset.Create<AssetBundleVideoResource>(static video =>
+            (video._assetBundlePath, video._assetKey) = ("${platform}/films.zip", "Trailer")
+        );
+        Assert.Equal(10, video.Clip!.FrameCount);
+        Assert.Same(video.Clip, DataAsset.Copy(video).Clip);
+        video.Dispose();
+        Assert.Null(AssetBundleVideoResource.GetLoadedAssetBundle("FILMS"));
+    }
+
     private TavroVideoPlayer AddPlayer(VideoTarget? picture = null, AudioTarget? audio = null) =>
         _holder.AddComponent<TavroVideoPlayer>(player =>
         {
             player._player = _holder.AddComponent<VideoPlayer>();
-            (player._videoTarget, player._audioTarget) = (picture, audio.OrNull() ?? _holder.AddComponent<AudioDeviceTarget>());
+            (player._videoTarget, player._audioTarget) = (
+                picture,
+                audio.OrNull() ?? _holder.AddComponent<AudioDeviceTarget>()
+            );
         });
 }

@@ -91,9 +91,11 @@ public sealed class VideoPlayerControls : Component
     public static void SetButtonActive(VideoPlayerButton? button, bool isActive) =>
         button.OrNull()?.SceneObject.SetActive(isActive);
 
-    public static void RegisterButtonAction(VideoPlayerButton? button, Action action) => button.OrNull()?.Released += action;
+    public static void RegisterButtonAction(VideoPlayerButton? button, Action action) =>
+        button.OrNull()?.Released += action;
 
-    public static void UnregisterButtonAction(VideoPlayerButton? button, Action action) => button.OrNull()?.Released -= action;
+    public static void UnregisterButtonAction(VideoPlayerButton? button, Action action) =>
+        button.OrNull()?.Released -= action;
 
     public void Show(float delay)
     {
