@@ -136,6 +136,8 @@ public class WholeRaceTests : RealRaceTest
             CrossLine(Rival);
             Play(1);
             CrossLine(Child);
+            WaitUntil(static () => FindShown("AgainRound") != null);
+            Play(1);
             Tap("AgainRound");
             WaitForPhase(eRaceStateId.START);
         }
