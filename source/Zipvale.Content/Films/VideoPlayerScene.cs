@@ -47,34 +47,43 @@ internal sealed class VideoPlayerScene : SceneRecipe
             controls._fullscreenButton = anywhere.AddComponent<VideoPlayerButton>(button => button._button = anywhere);
             controls._skipButton = AddButton(canvas, "Skip", -100, TextAnchor.LowerRight);
             controls._pauseButton = AddButton(canvas, "Pause", 100, TextAnchor.LowerLeft);
-
-            var slider = canvas.AddSlider("Position");
-            slider.Between(Vector2.Zero, Vector2.UnitX, new Insets(190, -128, 190, 62));
-            controls._videoSlider = slider.AddComponent<VideoPlayerSlider>(control =>
-                (control._slider, control._graphicFader) = (slider, AddFader(slider))
-            );
+            controls._videoSlider = AddSlider(canvas);
         });
+    }
+
+    /// <summary>Plainer than the settings' slider, whose knob sets its own colours and would not fade.</summary>
+    private static VideoPlayerSlider AddSlider(RectTransform canvas)
+    {
+        var way = canvas.AddRect("Position").Between(Vector2.Zero, Vector2.UnitX, new Insets(220, -107, 220, 83));
+        var track = way.AddPlate(Color.White, 12);
+        var (filled, handle) = (way.AddRect("Fill"), way.AddRect("Handle").At(0, 0, 64, 64));
+        var (fill, knob) = (filled.AddPlate(Paper.Blue, 12), handle.AddPlate(Paper.Blue, 32));
+        var slider = way.AddComponent<TUISlider>(slider =>
+        {
+            (slider.Fill, slider.Handle, slider.Navigation) = (filled, handle, default);
+            (slider._background, slider._fill, slider._handle) = (track, fill, knob);
+        });
+        return way.AddComponent<VideoPlayerSlider>(control =>
+            (control._slider, control._graphicFader) = (slider, AddFader(way, track, fill, knob))
+        );
     }
 
     private static VideoPlayerButton AddButton(RectTransform canvas, string name, float x, TextAnchor corner)
     {
         var picture = canvas.AddImage(name, null, Color.White).At(x, 95, 130, 130, corner);
         picture.PreservesAspect = true;
-        var key = picture.AddComponent<TUIButton>(key => key.TargetGraphic = picture);
+        var key = picture.AddComponent<TUIButton>(key => (key.TargetGraphic, key.Navigation) = (picture, default));
         return picture.AddComponent<VideoPlayerButton>(button =>
-            (button._button, button._graphicFader) = (key, AddFader(picture))
+            (button._button, button._graphicFader) = (key, AddFader(picture, picture))
         );
     }
 
-    /// <summary>Hides a control until it is asked for. What is clear stays so, and takes its touches through the others.</summary>
-    private static GraphicFader AddFader(Component control)
-    {
-        var graphics = control.SceneObject.GetComponentsInChildren<Graphic>(includeInactive: true).ToList();
-        graphics.ForEach(static graphic => graphic.IsRaycastTarget = false);
-        return control.AddComponent<GraphicFader>(fader =>
+    /// <summary>Hides a control until it is asked for.</summary>
+    private static GraphicFader AddFader(Component control, params Graphic[] graphics) =>
+        control.AddComponent<GraphicFader>(fader =>
         {
-            fader._targetGraphics = [.. graphics.Where(static graphic => graphic.Color.A > 0)];
+            fader._targetGraphics = graphics;
             fader.SetAlpha(0);
+            fader.SetTargetGraphicRaycastsEnabled(false);
         });
-    }
 }
