@@ -84,6 +84,8 @@ public abstract class WorldTest : IDisposable
 
     protected static void FingerUp(float x, float y, int finger = 0) => Do(InputKind.FingerUp, finger, x, y);
 
+    protected static void FingerCancel(float x, float y, int finger = 0) => Do(InputKind.FingerCancel, finger, x, y);
+
     protected static void MoveMouse(float x, float y) => Do(InputKind.MouseMove, 0, x, y);
 
     protected static void PressMouse(float x, float y) => Do(InputKind.MouseDown, 0, x, y);

@@ -7,7 +7,7 @@ namespace Zipvale.Engine;
 public class AnimationController : EngineObject
 {
     private readonly List<AnimationLayer> _layers = [];
-    private readonly List<AnimatorParameter> _parameters = [];
+    private readonly List<ControllerParameter> _parameters = [];
 
     public AnimationController(string name)
     {
@@ -17,7 +17,7 @@ public class AnimationController : EngineObject
 
     public IReadOnlyList<AnimationLayer> Layers => _layers;
 
-    public IReadOnlyList<AnimatorParameter> Parameters => _parameters;
+    public virtual IReadOnlyList<ControllerParameter> Parameters => _parameters;
 
     /// <summary>The clips of all states, as they were authored.</summary>
     public virtual IReadOnlyList<AnimationClip> Clips =>
@@ -36,7 +36,7 @@ public class AnimationController : EngineObject
 
     public AnimationController AddParameter(string name, AnimatorParameterType type, float value = 0)
     {
-        _parameters.Add(new AnimatorParameter(name, type, value));
+        _parameters.Add(new ControllerParameter(name, type, value));
         return this;
     }
 
@@ -76,6 +76,8 @@ public sealed class AnimationOverrideController : AnimationController
 
     public AnimationController Base => _base;
 
+    public override IReadOnlyList<ControllerParameter> Parameters => _base.Parameters;
+
     /// <summary>The clips that can be replaced.</summary>
     public override IReadOnlyList<AnimationClip> Clips => _base.Clips;
 
@@ -111,7 +113,7 @@ public enum AnimatorParameterType
 }
 
 /// <summary>A named value by which the game steers a controller.</summary>
-public readonly record struct AnimatorParameter(string Name, AnimatorParameterType Type, float InitialValue)
+public readonly record struct ControllerParameter(string Name, AnimatorParameterType Type, float InitialValue)
 {
     public int Hash => Animator.HashOf(Name);
 }

@@ -14,6 +14,9 @@ public sealed class Animator : Component
     private LayerRun[] _layers = [];
     private Pose? _pose;
 
+    /// <summary>The controller beneath all overrides, whose states the behaviours belong to.</summary>
+    private AnimationController? _source;
+
     [Stored]
     private AnimationController? _controller;
 
@@ -40,7 +43,7 @@ public sealed class Animator : Component
 
     public int LayerCount => _layers.Length;
 
-    public IReadOnlyList<AnimatorParameter> Parameters => Controller.OrNull()?.Parameters ?? [];
+    public IReadOnlyList<ControllerParameter> Parameters => Controller.OrNull()?.Parameters ?? [];
 
     /// <summary>The number that stands for a name; never the largest one.</summary>
     public static int HashOf(string name)
@@ -103,7 +106,7 @@ public sealed class Animator : Component
         }
     }
 
-    /// <summary>Holds the pose until something is played again.</summary>
+    /// <summary>Holds the pose until something is played or triggered again.</summary>
     public void StopPlayback()
     {
         foreach (var layer in _layers)
@@ -125,39 +128,62 @@ public sealed class Animator : Component
     public IEnumerable<T> GetBehaviours<T>()
         where T : class => _behaviours.OfType<T>();
 
-    /// <summary>Begins anew with the controller's clips as they are now; values stay.</summary>
+    /// <summary>Begins anew with the controller's clips as they are now; values stay, and so do the behaviours of the same states.</summary>
     public void Rebind()
     {
         _pose = new Pose(Transform);
-        _behaviours.Clear();
-        _behavioursByState.Clear();
-        if (Controller is not { } controller)
+        _layers = [];
+        var source = Controller;
+        while (source is AnimationOverrideController { Base: var authored })
         {
-            _layers = [];
+            source = authored;
+        }
+
+        if (!ReferenceEquals(source, _source))
+        {
+            MakeBehaviours(source);
+        }
+
+        if (source == null)
+        {
             return;
         }
 
-        var source = controller is AnimationOverrideController { Base: var authored } ? authored : controller;
         foreach (var parameter in source.Parameters)
         {
             _values.TryAdd(parameter.Hash, parameter.InitialValue);
         }
 
-        foreach (var state in source.Layers.SelectMany(static layer => layer.States))
-        {
-            var own = state.Behaviours.Select(static make => make()).ToArray();
-            _behavioursByState[state] = own;
-            _behaviours.AddRange(own);
-        }
-
         _layers = source.Layers.Where(static layer => layer.States.Count > 0).Select(Begin).ToArray();
+
+        // Only now: a behaviour may ask for the state of any layer.
+        foreach (var layer in _layers)
+        {
+            Tell(
+                layer.Current,
+                layer.Index,
+                static (behaviour, animator, info, index) => behaviour.OnStateEnter(animator, info, index)
+            );
+        }
     }
 
     internal static void RunFrame()
     {
-        for (var i = 0; i < s_active.Count; i++)
+        // Events and behaviours may switch off or destroy any animator, their own included.
+        using var animators = TemporaryList<Animator>.Of(s_active);
+        foreach (var animator in animators.Items)
         {
-            s_active[i].Step(Time.DeltaTime * s_active[i].Speed);
+            try
+            {
+                if (animator.IsActiveAndEnabled)
+                {
+                    animator.Step(Time.DeltaTime * animator.Speed);
+                }
+            }
+            catch (Exception exception)
+            {
+                Log.Exception(exception, animator);
+            }
         }
     }
 
@@ -171,17 +197,24 @@ public sealed class Animator : Component
 
     protected override void OnDeactivated() => s_active.Remove(this);
 
-    private LayerRun Begin(AnimationLayer layer, int index)
+    protected override void OnDestroyed() => MakeBehaviours(null);
+
+    private void MakeBehaviours(AnimationController? source)
     {
-        var run = new LayerRun(layer, index);
-        run.Current = new StateRun(layer.States[0], ClipOf(layer.States[0]), 0);
-        Tell(
-            run.Current,
-            run.Index,
-            static (behaviour, animator, info, index) => behaviour.OnStateEnter(animator, info, index)
-        );
-        return run;
+        _behaviours.ForEach(DestroyNow);
+        _behaviours.Clear();
+        _behavioursByState.Clear();
+        _source = source;
+        foreach (var state in source.OrNull()?.Layers.SelectMany(static layer => layer.States) ?? [])
+        {
+            var own = state.Behaviours.Select(static make => make()).ToArray();
+            _behavioursByState[state] = own;
+            _behaviours.AddRange(own);
+        }
     }
+
+    private LayerRun Begin(AnimationLayer layer, int index) =>
+        new(layer, index) { Current = new StateRun(layer.States[0], ClipOf(layer.States[0]), 0) };
 
     private AnimationClip? ClipOf(AnimationState state) => Controller.OrNull()?.ClipFor(state.Clip);
 
@@ -192,13 +225,19 @@ public sealed class Animator : Component
             return;
         }
 
+        var layers = _layers;
         _pose.Begin();
-        foreach (var layer in _layers)
+        foreach (var layer in layers)
         {
+            TakeTransitions(layer);
             if (!layer.IsStopped)
             {
-                TakeTransitions(layer);
                 Step(layer, seconds);
+            }
+
+            if (IsDestroyed || layers != _layers)
+            {
+                return;
             }
 
             Blend(layer);
@@ -225,6 +264,11 @@ public sealed class Animator : Component
 
     private void Step(StateRun run, int layer, float seconds)
     {
+        if (IsDestroyed)
+        {
+            return;
+        }
+
         var speed = run.State.Speed * (run.State.SpeedParameter is { } parameter ? GetFloat(parameter) : 1);
         run.Playback.Advance(seconds * speed, SceneObject);
         Tell(run, layer, static (behaviour, animator, info, index) => behaviour.OnStateUpdate(animator, info, index));
@@ -235,7 +279,11 @@ public sealed class Animator : Component
         var current = (layer.Next ?? layer.Current).State;
         foreach (var transition in layer.Layer.Transitions)
         {
-            if (transition.From is { } from && from != current || !Holds(transition, layer.Current))
+            if (
+                layer.IsStopped && transition.Trigger is null
+                || transition.From is { } from && from != current
+                || !Holds(transition, layer.Current)
+            )
             {
                 continue;
             }
@@ -312,9 +360,12 @@ public sealed class Animator : Component
 
     private void Tell(StateRun run, int layer, Action<StateBehaviour, Animator, AnimatorStateInfo, int> call)
     {
-        foreach (var behaviour in _behavioursByState[run.State])
+        foreach (var behaviour in _behavioursByState.GetValueOrDefault(run.State, []))
         {
-            call(behaviour, this, run.Info, layer);
+            if (!behaviour.IsDestroyed)
+            {
+                call(behaviour, this, run.Info, layer);
+            }
         }
     }
 
@@ -325,9 +376,12 @@ public sealed class Animator : Component
             return;
         }
 
-        foreach (var behaviour in _behavioursByState[state])
+        foreach (var behaviour in _behavioursByState.GetValueOrDefault(state, []))
         {
-            call(behaviour, this, state.MachineHash);
+            if (!behaviour.IsDestroyed)
+            {
+                call(behaviour, this, state.MachineHash);
+            }
         }
     }
 

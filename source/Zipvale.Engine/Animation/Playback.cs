@@ -41,7 +41,7 @@ internal struct Playback(AnimationClip? clip, float normalizedTime)
     private static void CallEvents(AnimationClip clip, float before, float after, bool isFresh, SceneObject target)
     {
         // Events are added while clips run, and their targets may switch the animator: walk by index.
-        for (var i = 0; i < clip.Events.Count; i++)
+        for (var i = 0; i < clip.Events.Count && !target.IsDestroyed; i++)
         {
             var at = clip.Events[i].Time / clip.Length;
             var loop = clip.IsLooping ? MathF.Floor(MathF.Min(before, after)) : 0;

@@ -18,6 +18,18 @@ public abstract class StateBehaviour : EngineObject
     public virtual void OnStateMachineEnter(Animator animator, int machinePathHash) { }
 
     public virtual void OnStateMachineExit(Animator animator, int machinePathHash) { }
+
+    /// <summary>Called when its animator is destroyed, or takes a controller with other states.</summary>
+    protected virtual void OnDestroyed() { }
+
+    internal override void DestroySelf()
+    {
+        if (!IsDestroyed)
+        {
+            Listeners.Notify(OnDestroyed);
+            MarkDestroyed();
+        }
+    }
 }
 
 /// <summary>Where an animator stands in a state. The whole part of the time counts the loops done.</summary>

@@ -16,9 +16,16 @@ public abstract class Component : EngineObject
     private SceneObject? _owner;
 
     /// <summary>Places in the frame's lists, kept by <see cref="ComponentSchedule"/>; -1 = not listed.</summary>
+    [NotStored]
     internal int UpdateSlot = -1;
+
+    [NotStored]
     internal int LateUpdateSlot = -1;
+
+    [NotStored]
     internal int DrawSlot = -1;
+
+    [NotStored]
     internal bool HasStarted;
 
     /// <summary>Between OnActivated and OnDeactivated: enabled, and its object active in the hierarchy.</summary>

@@ -2,7 +2,7 @@ namespace Zipvale.Engine;
 
 /// <summary>Names an asset that is loaded when it is needed and given back afterwards.</summary>
 /// <param name="id">The asset's resource path.</param>
-public sealed class AssetReference<T>(string id)
+public class AssetReference<T>(string id)
     where T : EngineObject
 {
     public string Id { get; } = id;

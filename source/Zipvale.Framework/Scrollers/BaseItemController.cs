@@ -86,19 +86,47 @@ public class BaseItemController : SubjectObserver
     /// <summary>The container that counts as selected; -1 = not found out yet.</summary>
     public int SelectedIndex { get; protected set; } = -1;
 
-    public bool FirstItemAtBegin => _firstItemAtBegin;
+    public bool FirstItemAtBegin
+    {
+        get => _firstItemAtBegin;
+        set => _firstItemAtBegin = value;
+    }
 
-    public Vector2 FixedColliderSize => _fixedColliderSize;
+    public Vector2 FixedColliderSize
+    {
+        get => _fixedColliderSize;
+        set => _fixedColliderSize = value;
+    }
 
-    public TouchPriority TouchPriority => _touchPriority;
+    public TouchPriority TouchPriority
+    {
+        get => _touchPriority;
+        set => _touchPriority = value;
+    }
 
-    public Transform? BeginClippingPoint => _beginClippingPoint;
+    public Transform? BeginClippingPoint
+    {
+        get => _beginClippingPoint;
+        set => _beginClippingPoint = value;
+    }
 
-    public Transform? EndClippingPoint => _endClippingPoint;
+    public Transform? EndClippingPoint
+    {
+        get => _endClippingPoint;
+        set => _endClippingPoint = value;
+    }
 
-    public bool IsVertical => _isVertical;
+    public bool IsVertical
+    {
+        get => _isVertical;
+        set => _isVertical = value;
+    }
 
-    public bool DetectButtonsInItemContainer => _detectButtonsInItemContainer;
+    public bool DetectButtonsInItemContainer
+    {
+        get => _detectButtonsInItemContainer;
+        set => _detectButtonsInItemContainer = value;
+    }
 
     /// <summary>Where the selected item rests: midway between the clipping points unless set.</summary>
     public Transform CenterPoint

@@ -38,13 +38,25 @@ public partial class ScrollItemController : BaseItemController
 
     private ScrollBehaviour? _scrollBehaviour;
 
-    public ScrollItemBehaviour ScrollBehaviourType => _scrollBehaviourType;
+    public ScrollItemBehaviour ScrollBehaviourType
+    {
+        get => _scrollBehaviourType;
+        set => _scrollBehaviourType = value;
+    }
 
     /// <summary>The list begins again behind its end.</summary>
-    public bool IsLoopable => _isLoopable;
+    public bool IsLoopable
+    {
+        get => _isLoopable;
+        set => _isLoopable = value;
+    }
 
     /// <summary>The row always comes to rest with an item on the centre point.</summary>
-    public bool SnapItems => _snapItems;
+    public bool SnapItems
+    {
+        get => _snapItems;
+        set => _snapItems = value;
+    }
 
     /// <summary>Units a second, for scrolls that no finger makes.</summary>
     public float ScrollVelocity
@@ -100,7 +112,11 @@ public partial class ScrollItemController : BaseItemController
         }
     }
 
-    public bool AreLimitItemsCentered => _areLimitItemsCentered;
+    public bool AreLimitItemsCentered
+    {
+        get => _areLimitItemsCentered;
+        set => _areLimitItemsCentered = value;
+    }
 
     /// <summary>Units a second from which a release turns the page.</summary>
     public float VelocityThreshold
@@ -134,9 +150,17 @@ public partial class ScrollItemController : BaseItemController
         }
     }
 
-    public bool UseFixedSpacing => _useFixedSpacing;
+    public bool UseFixedSpacing
+    {
+        get => _useFixedSpacing;
+        set => _useFixedSpacing = value;
+    }
 
-    public bool EvenlySpaceNonScrollable => _evenlySpaceNonScrollable;
+    public bool EvenlySpaceNonScrollable
+    {
+        get => _evenlySpaceNonScrollable;
+        set => _evenlySpaceNonScrollable = value;
+    }
 
     /// <summary>Setting one makes the scroller keep it.</summary>
     public ScrollBehaviour? CurrentScrollBehaviour
@@ -477,7 +501,7 @@ public partial class ScrollItemController : BaseItemController
         }
     }
 
-    private void MakeRoomPerContainer()
+    private protected void MakeRoomPerContainer()
     {
         // The containers that stay keep their items and places.
         var (references, offsets) = (ScrollItemReferenceIndex, ScrollItemContainersOffset);

@@ -80,6 +80,10 @@ public sealed partial class AudioManager
         RemoveLoopingSFXRoutine(fade);
     }
 
+    public IEnumerator SFXFadeIn(AudioFadeParams fade) => FadeIn(fade);
+
+    public IEnumerator SFXFadeOut(AudioFadeParams fade) => FadeOut(fade);
+
     private void FadeInMusic(Fade slot, AudioFadeParams fade) => FadeMusic(slot, fade, FadeIn(fade));
 
     private void FadeOutMusic(Fade slot, AudioFadeParams fade) => FadeMusic(slot, fade, FadeOut(fade));

@@ -36,7 +36,11 @@ public class ItemContainer : SubjectObserver, ITouchable
     private bool _detectButtons;
     private BaseItemController? _scrollController;
     private ScrollDataItem? _scrollDataItem;
+
+    [Stored]
     private TouchPriority _touchPriority = TouchPriority.Interface6;
+
+    [Stored]
     private bool _handleMultipleTouch = true;
     private Vector2 _touchBeginPosition;
 
@@ -353,7 +357,7 @@ public class ItemContainer : SubjectObserver, ITouchable
         || !_scrollController.IsItemControllerMoved
         || _scrollController.AllowInputOnControllerMove;
 
-    private void FollowFinger(TouchEvent evt)
+    private protected void FollowFinger(TouchEvent evt)
     {
         if (AssignedCamera != null)
         {

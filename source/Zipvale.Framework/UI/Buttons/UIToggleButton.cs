@@ -125,6 +125,13 @@ public class UIToggleButton : BaseTouchable, IButton
         Tell(ButtonComponentState.ButtonCancel);
     }
 
+    /// <summary>The button is idle again once its observers have been notified.</summary>
+    public override void NotifyObservers(object? args)
+    {
+        base.NotifyObservers(args);
+        ButtonCtrl?.CurrentButtonState = ButtonComponentState.ButtonIdle;
+    }
+
     protected override void Start()
     {
         base.Start();
@@ -179,10 +186,6 @@ public class UIToggleButton : BaseTouchable, IButton
     {
         ButtonCtrl!.CurrentButtonState = state;
         NotifyObservers(Boxed<ButtonComponentState>.Of(state));
-        if (ButtonCtrl is not null)
-        {
-            ButtonCtrl.CurrentButtonState = ButtonComponentState.ButtonIdle;
-        }
     }
 
     private static void Switch(TavroSprite? sprite, string name)

@@ -13,10 +13,15 @@ public sealed class TrackAnchor : Component
 
     internal TrackPath? _forceTrackPath;
 
+    /// <summary>A direction on the ground, x and z, by which tools line anchors up.</summary>
+    internal Vector2 _localNormal = Vector2.UnitX;
+
     private int _alternatePathMaxCount;
     private int _currentPath;
 
     private int CycleLength => Math.Min(_alternatePathMaxCount, _paths.Count);
+
+    private Vector2 Mirroring => new(Transform.WorldScale.X < 0 ? -1 : 1, Transform.WorldScale.Z < 0 ? -1 : 1);
 
     public List<TrackPath> Paths => _paths;
 
@@ -76,6 +81,25 @@ public sealed class TrackAnchor : Component
 
         return path;
     }
+
+    public static Vector2 AngleToNormal(float angle) =>
+        new(MathF.Cos(float.DegreesToRadians(angle)), MathF.Sin(float.DegreesToRadians(angle)));
+
+    public static float NormalToAngle(Vector2 normal) => float.RadiansToDegrees(MathF.Atan2(normal.Y, normal.X));
+
+    public void SetLocalNormal(float angle) => _localNormal = AngleToNormal(angle);
+
+    public void SetLocalNormal(Vector2 normal) => _localNormal = normal;
+
+    public float GetLocalNormalAngle() => NormalToAngle(_localNormal);
+
+    /// <summary>The local normal, mirrored as the anchor is.</summary>
+    public Vector2 GetWorldNormal() => _localNormal * Mirroring;
+
+    public void SetWorldNormal(float angle) =>
+        _localNormal = AngleToNormal(Transform.EulerAngles.Y + angle) * Mirroring;
+
+    public float GetWorldNormalAngle() => NormalToAngle(GetWorldNormal()) - Transform.EulerAngles.Y;
 
     /// <summary>Takes back one step of the cycle. A forced path made none.</summary>
     public void RevertToPreviousPath()

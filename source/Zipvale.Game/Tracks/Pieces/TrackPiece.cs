@@ -11,7 +11,9 @@ public class TrackPiece : Component
     internal List<TrackAnchor> _anchorPoints = [];
 
     /// <summary>The ids of all paths at all anchors; one between two anchors of the piece comes twice.</summary>
-    public List<string> PathIDs => [.. AllPaths().Select(static path => path._id)];
+    public List<string> PathIDs => GetAllPathID();
+
+    public List<string> GetAllPathID() => [.. AllPaths().Select(static path => path._id)];
 
     public List<string> GetConnectingPathIDs() => [.. AllPaths().SelectMany(static path => path._connectingPaths)];
 
@@ -34,9 +36,13 @@ public class TrackPiece : Component
     /// <summary>Drops the links to paths that have moved away or are gone, and those within the piece.</summary>
     public void RegenerateLinks()
     {
+        SnapToAnchor();
         UpdateSnapping();
         CheckForCircularPath();
     }
+
+    /// <summary>Moving a piece onto its neighbour is up to editing tools: in the running game pieces stay where they are.</summary>
+    public void SnapToAnchor() { }
 
     public void UpdateSnapping()
     {

@@ -48,9 +48,51 @@ public class Player : SubjectObserver
         set => _currentVelocity = value;
     }
 
+    public float MaxForwardVelocity
+    {
+        get => _maxForwardVelocity;
+        set => _maxForwardVelocity = value;
+    }
+
+    public float MaxBackwardVelocity
+    {
+        get => _maxBackwardVelocity;
+        set => _maxBackwardVelocity = value;
+    }
+
+    public float Acceleration
+    {
+        get => _acceleration;
+        set => _acceleration = value;
+    }
+
+    public float Deceleration
+    {
+        get => _deceleration;
+        set => _deceleration = value;
+    }
+
+    public float BackwardAcceleration
+    {
+        get => _backwardAcceleration;
+        set => _backwardAcceleration = value;
+    }
+
+    public float TapAcceleration
+    {
+        get => _tapAcceleration;
+        set => _tapAcceleration = value;
+    }
+
+    public float TapDeceleration
+    {
+        get => _tapDeceleration;
+        set => _tapDeceleration = value;
+    }
+
     public float TotalDistance => _totalDistance;
 
-    public float TargetVelocity { get; private set; }
+    public float TargetVelocity { get; set; }
 
     public bool IsAutoPilotOn { get; set; }
 

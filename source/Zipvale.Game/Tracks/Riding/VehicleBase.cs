@@ -64,6 +64,15 @@ public class VehicleBase : SubjectObserver
     /// <summary>Paths to take at the next joints, the nearest first.</summary>
     public List<string> DestinationPathIds => _destinationPathIds;
 
+    /// <summary>Back at 0 whenever the destinations are cleared.</summary>
+    public int CurrentTrackIndex { get; set; }
+
+    /// <summary>For whoever steers the vehicle; <see cref="VehicleTurnState.LEFT"/> whenever it is put on a path.</summary>
+    public virtual VehicleTurnState VehicleTurnState { get; set; } = VehicleTurnState.LEFT;
+
+    /// <summary>For whoever stops the vehicle by force; the vehicle itself never raises it.</summary>
+    public Action? OnForceStop { get; set; }
+
     public static bool IsInvalid(Vector3 position) => float.IsNaN(position.X);
 
     /// <summary>The vehicle nearest to a position, if any is as near as that.</summary>
@@ -99,6 +108,7 @@ public class VehicleBase : SubjectObserver
     {
         _currentTrackPath = initialTrackPath;
         IsTrackCompleted = false;
+        VehicleTurnState = VehicleTurnState.LEFT;
         UpdatePathDirectionNormal();
         SnapVehicleToPosition(startPosition, initialTrackPath, INCREMENT_RATIO);
         UpdateOrientation();
@@ -124,6 +134,10 @@ public class VehicleBase : SubjectObserver
         var ahead = Transform.Position + Transform.Forward;
         IsTowardEnd = Vector3.Distance(ahead, start.Position) >= Vector3.Distance(ahead, end.Position);
     }
+
+    /// <summary>Whether the vehicle would look towards a path's end if it entered the path from where it stands.</summary>
+    public bool UpdatePathDirection(TrackPath trackPath) =>
+        LooksTowardEnd(trackPath, Transform.Position, IsGoingBackwards);
 
     /// <summary>Stands at the point of the path that lies nearest, among points `incrementRatio` apart.</summary>
     public virtual void SnapVehicleToPosition(Vector3 position, TrackPath path, float incrementRatio)
@@ -198,7 +212,11 @@ public class VehicleBase : SubjectObserver
             ? GetPositionAlongTrack(distance)
             : GetPositionAlongTrack(MathF.Max(distance, -CurrentDistance));
 
-    public void ClearDestinationPathIds() => _destinationPathIds.Clear();
+    public void ClearDestinationPathIds()
+    {
+        _destinationPathIds.Clear();
+        CurrentTrackIndex = 0;
+    }
 
     /// <summary>Adds the current path and then the given ones.</summary>
     public void SetDestinationPathIds(List<string> pathIds)
@@ -350,7 +368,7 @@ public class VehicleBase : SubjectObserver
     /// Where a path ends. The next path is chosen by this point, not by the vehicle's own: after a long step that may lie
     /// nearer to the other end.
     /// </summary>
-    private static Vector3 JointOf(TrackPath path, bool isEnd) => path.GetPointOnPath(isEnd ? 1 : 0);
+    private protected static Vector3 JointOf(TrackPath path, bool isEnd) => path.GetPointOnPath(isEnd ? 1 : 0);
 
     /// <summary>The way a vehicle looks on a path that it enters at a joint, forwards or in reverse.</summary>
     private static bool LooksTowardEnd(TrackPath path, Vector3 joint, bool isBehind)

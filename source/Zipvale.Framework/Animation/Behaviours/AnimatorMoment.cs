@@ -1,0 +1,72 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>Raises an event when its state passes a certain point, once a loop at most.</summary>
+public sealed class AnimatorMoment : AnimatorBehaviour, IDisposable
+{
+    internal ScriptableAnimatorStateEvent? _event;
+
+    /// <summary>Only once each time the state is entered.</summary>
+    internal bool _isOneShot;
+
+    /// <summary>Only in every so manyth loop, beginning with the first.</summary>
+    internal int _iterationInterval = 1;
+
+    /// <summary>The point within a loop, from 0 to 1.</summary>
+    internal float _normalizedTime;
+
+    /// <summary>Only while a float parameter is at least the minimum and below the maximum.</summary>
+    internal bool _useParameter;
+    internal string _parameterName = "";
+    internal float _parameterMinValue;
+    internal float _parameterMaxValue;
+
+    private readonly AnimatorStateEventArgs _stateEventArgs = new();
+    private bool _hasTriggered;
+    private bool _hasTriggeredForIteration;
+
+    public event AnimatorStateEvent? Triggered;
+
+    public override void OnStateEnter(Animator animator, AnimatorStateInfo state, int layer)
+    {
+        base.OnStateEnter(animator, state, layer);
+        _hasTriggered = _hasTriggeredForIteration = false;
+    }
+
+    public override void OnStateUpdate(Animator animator, AnimatorStateInfo state, int layer)
+    {
+        base.OnStateUpdate(animator, state, layer);
+        if (ParameterValidForTrigger(animator) && ShouldTrigger(state))
+        {
+            _hasTriggered = _hasTriggeredForIteration = true;
+            _stateEventArgs.Fill(animator, state, layer);
+            _event.OrNull()?.Invoke(_stateEventArgs);
+            Triggered?.Invoke(this, _stateEventArgs);
+        }
+    }
+
+    public void Dispose() => Triggered = null;
+
+    protected override void OnLooped()
+    {
+        base.OnLooped();
+        _hasTriggeredForIteration = false;
+    }
+
+    protected override void OnDestroyed() => Dispose();
+
+    private bool ParameterValidForTrigger(Animator animator) =>
+        !_useParameter
+        || animator.GetFloat(_parameterName) is var value && value >= _parameterMinValue && value < _parameterMaxValue;
+
+    private bool ShouldTrigger(AnimatorStateInfo stateInfo)
+    {
+        // A clip that does not loop rests at 1: that is the end of its only round, not the start of another.
+        var loop = stateInfo.IsLooping ? Iteration : 0;
+        return !_hasTriggeredForIteration
+            && stateInfo.NormalizedTime - loop >= Math.Clamp(_normalizedTime, 0, 1)
+            && loop % Math.Max(_iterationInterval, 1) == 0
+            && !(_isOneShot && _hasTriggered);
+    }
+}

@@ -1,0 +1,21 @@
+namespace Zipvale.Framework;
+
+/// <summary>The moments of a state to which a behaviour reacts.</summary>
+[Flags]
+public enum StateCallbackFlags
+{
+    None = 0,
+    StateEnter = 2,
+    StateExit = 4,
+    StateIKStep = 8,
+    StateMove = 16,
+    StateUpdate = 32,
+    StateMachineEnter = 64,
+    StateMachineExit = 128,
+
+    /// <summary>The state has become its layer's current one.</summary>
+    OnStateTransitionInEnded = 256,
+
+    /// <summary>A transition to another state has begun.</summary>
+    OnStateTransitionOutStarted = 512,
+}

@@ -1,0 +1,14 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>Gives an integer parameter a random value between two others, both included.</summary>
+public sealed class IntParameterRandomizer : AnimatorModifier
+{
+    internal AnimatorParameter _parameter = new();
+    internal int _minValue;
+    internal int _maxValue;
+
+    public override void Apply(Animator animator) =>
+        Require(animator).SetInteger(_parameter, Dice.Range(_minValue, _maxValue + 1));
+}

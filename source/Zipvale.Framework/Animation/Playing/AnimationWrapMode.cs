@@ -1,0 +1,13 @@
+namespace Zipvale.Framework;
+
+/// <summary>What a <see cref="TavroAnimator"/> does at the end of a clip.</summary>
+public enum AnimationWrapMode
+{
+    Default = 0,
+    Once = 1,
+    Loop = 2,
+    PingPong = 4,
+
+    /// <summary>Ends, and starts nothing further.</summary>
+    ClampForever = 8,
+}

@@ -1,0 +1,272 @@
+using System.Collections;
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+public partial class TavroAnimator
+{
+    private readonly Queue<(string Name, IDictionary? Parameters)> _animationQueue = [];
+    private readonly Dictionary<string, Action<string>?> _onClipEnded = [];
+    private IDictionary? _lastAnimationParameters;
+    private string? _lastAnimationName;
+    private int _defaultAnimationIndex;
+    private bool _isPlaying;
+
+    /// <summary>For a clip that was added at run time, the name of its slot.</summary>
+    public string? CurrentAnimation => _lastAnimationName;
+
+    public bool IsPlaying() => _isPlaying;
+
+    /// <summary>Whether some layer is in the state of that name.</summary>
+    public bool IsPlaying(string animationName)
+    {
+        var animator = InternalAnimator;
+        for (var layer = 0; animator != null && layer < animator.LayerCount; layer++)
+        {
+            if (animator.GetCurrentState(layer).IsName(animationName))
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    /// <param name="parameters">Values by their <see cref="AnimationParameters"/>.</param>
+    public void Play(string? animationName, IDictionary? parameters = null)
+    {
+        if (string.IsNullOrEmpty(animationName))
+        {
+            return;
+        }
+
+        if ((bool?)parameters?[AnimationParameters.Queue] == true)
+        {
+            QueueAnimation(animationName, parameters);
+            if (!_isPlaying || _playAutomatically && !IsPlayingDefaultAnimation())
+            {
+                PlayNextAnimation();
+            }
+
+            return;
+        }
+
+        var previous = _lastAnimationName;
+        _lastAnimationName = "";
+        if (ClearsQueue(parameters))
+        {
+            _animationQueue.Clear();
+        }
+
+        if (_isPlaying && previous is not null)
+        {
+            _onClipEnded.GetValueOrDefault(previous)?.Invoke(previous);
+        }
+
+        parameters ??= new Dictionary<AnimationParameters, object?>();
+        parameters[AnimationParameters.LastAnimationName] = previous;
+        PlayAnimation(animationName, parameters);
+    }
+
+    /// <summary>Starts a clip at once and leaves the queue as it is.</summary>
+    public void PlayAnimationClip(AnimationClip? clip, IDictionary? parameters = null, bool autoAddMissingClips = false)
+    {
+        if (autoAddMissingClips && !HasAnimationClip(clip))
+        {
+            AddAnimationClip(clip);
+        }
+
+        if (HasAnimationClip(clip))
+        {
+            PlayAnimation(clip!.Name, parameters);
+        }
+    }
+
+    /// <summary>Queues the next default animation, or a random one.</summary>
+    public void PlayDefaultAnimation()
+    {
+        Initialize();
+        if (_defaultAnimationNames is not { Count: > 0 } names)
+        {
+            return;
+        }
+
+        ResetParameters();
+        ResetTriggers();
+        var parameters = new Dictionary<AnimationParameters, object?>
+        {
+            [AnimationParameters.Queue] = true,
+            [AnimationParameters.Speed] = GetSpeed(),
+            [AnimationParameters.WrapMode] = _wrapMode,
+        };
+        if (_playDefaultAtRandom)
+        {
+            Play(Dice.Pick(names), parameters);
+            return;
+        }
+
+        // The list may have become shorter.
+        var index = _defaultAnimationIndex % names.Count;
+        _defaultAnimationIndex = (index + 1) % names.Count;
+        Play(names[index], parameters);
+    }
+
+    public void PlayOnActivatedAnimation()
+    {
+        if (_onActivatedAnimation != null)
+        {
+            ResetParameters();
+            ResetTriggers();
+            Play(_onActivatedAnimation.Name);
+        }
+    }
+
+    public void Stop(IDictionary? parameters = null)
+    {
+        if (!_isInitialized)
+        {
+            return;
+        }
+
+        _isPlaying = false;
+        if (ClearsQueue(parameters))
+        {
+            _animationQueue.Clear();
+            _onClipEnded.Clear();
+        }
+
+        // A trigger that was set in this frame would start the animator again.
+        ResetTriggers();
+        _animator.OrNull()?.StopPlayback();
+    }
+
+    /// <summary>Called by every clip at its start, also when it comes back there.</summary>
+    public void OnAnimationClipStart()
+    {
+        if (_wrapMode == AnimationWrapMode.PingPong && GetSpeed() < 0)
+        {
+            SetSpeed(-_speed);
+            _animator.OrNull()?.Play(_lastAnimationName ?? "");
+        }
+
+        SetSpeed((float?)_lastAnimationParameters?[AnimationParameters.Speed] ?? _initialSpeed);
+    }
+
+    /// <summary>Called by every clip at its end.</summary>
+    public void OnAnimationClipEnd()
+    {
+        var ended = _lastAnimationName;
+        switch (_wrapMode)
+        {
+            case AnimationWrapMode.Default or AnimationWrapMode.Once or AnimationWrapMode.ClampForever:
+                _isPlaying = false;
+                break;
+            case AnimationWrapMode.PingPong when _animationQueue.Count == 0 && GetSpeed() > 0:
+                // For the way back only: an animation that interrupts it must run forwards.
+                ApplySpeed(-_speed);
+                break;
+            case AnimationWrapMode.Loop when _animationQueue.Count == 0:
+                PlayAnimation(_lastAnimationName, _lastAnimationParameters);
+                break;
+        }
+
+        var repeats = _wrapMode is AnimationWrapMode.Loop or AnimationWrapMode.PingPong && _animationQueue.Count == 0;
+        if (!string.IsNullOrEmpty(_lastAnimationName) && !repeats)
+        {
+            if (_onClipEnded.Remove(_lastAnimationName, out var callback))
+            {
+                callback?.Invoke(_lastAnimationName);
+            }
+
+            if (!IsDestroyed && _wrapMode != AnimationWrapMode.ClampForever)
+            {
+                PlayNextAnimation();
+            }
+        }
+
+        if (!_isPlaying && !string.IsNullOrEmpty(ended))
+        {
+            _lastAnimationName = "";
+            Notify(OnAnimationEnded, ended);
+        }
+    }
+
+    private void PlayAnimation(string? animationName, IDictionary? parameters)
+    {
+        _isPlaying = false;
+        if (
+            IsDestroyed
+            || string.IsNullOrEmpty(animationName)
+            || !AnimationExists(animationName)
+            || InternalAnimator.OrNull() is not { IsInitialized: true } animator
+        )
+        {
+            return;
+        }
+
+        _isPlaying = true;
+        ResetParameters();
+        ResetTriggers();
+        var name = _runtimeOverrideTriggers.GetValueOrDefault(animationName, animationName);
+        TakeParameters(name, parameters);
+        var isFading = (bool?)parameters?[AnimationParameters.Crossfade] == true;
+        if (isFading)
+        {
+            animator.CrossFade(name, (float?)parameters![AnimationParameters.CrossfadeDuration] ?? _crossFadeDuration);
+        }
+
+        if (_lastAnimationName != name)
+        {
+            var previous = (string?)parameters?[AnimationParameters.LastAnimationName];
+            Notify(OnAnimationEnded, string.IsNullOrEmpty(previous) ? _lastAnimationName : previous);
+            Notify(OnPlayAnimation, name);
+        }
+
+        if (!isFading)
+        {
+            animator.SetTrigger(name);
+        }
+
+        (_lastAnimationName, _lastAnimationParameters) = (name, parameters);
+    }
+
+    private void TakeParameters(string name, IDictionary? parameters)
+    {
+        if (parameters is null)
+        {
+            return;
+        }
+
+        SetSpeed((float?)parameters[AnimationParameters.Speed] ?? _initialSpeed);
+        if (parameters.Contains(AnimationParameters.ClipEndedCallback))
+        {
+            _onClipEnded[name] = (Action<string>?)parameters[AnimationParameters.ClipEndedCallback];
+        }
+
+        _wrapMode = (AnimationWrapMode?)parameters[AnimationParameters.WrapMode] ?? _wrapMode;
+    }
+
+    private void QueueAnimation(string name, IDictionary? parameters) => _animationQueue.Enqueue((name, parameters));
+
+    private void PlayNextAnimation()
+    {
+        if (_animationQueue.TryDequeue(out var next))
+        {
+            PlayAnimation(next.Name, next.Parameters);
+        }
+        else if (_playAutomatically)
+        {
+            PlayDefaultAnimation();
+        }
+        else
+        {
+            _isPlaying = false;
+        }
+    }
+
+    private bool IsPlayingDefaultAnimation() =>
+        _defaultAnimationNames?.Exists(name => !string.IsNullOrEmpty(name) && IsPlaying(name)) == true;
+
+    private static bool ClearsQueue(IDictionary? parameters) =>
+        (bool?)parameters?[AnimationParameters.ClearQueue] != false;
+}

@@ -1,0 +1,108 @@
+using System.Numerics;
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>An item that was pulled out of a row and stays: it loads its look by its id, and can be moved, turned and pinched.</summary>
+public class DroppedItem : Component
+{
+    internal TouchPriority TouchPriority = TouchPriority.High;
+    internal AudioClip? SfxTouchBegin;
+    internal AudioClip? SfxTouchEnd;
+
+    public string? ItemId { get; set; }
+
+    public void LoadDropItem(string itemId, Dictionary<string, string>? parameters)
+    {
+        if (LoadDropItem(itemId))
+        {
+            LoadParameters(parameters);
+        }
+    }
+
+    public bool LoadDropItem(string itemId)
+    {
+        ItemId = itemId;
+        if (ScrollItemAssetManager.IsInstanceNull)
+        {
+            Log.Error(
+                "A ScrollItemAssetManager must exist as a scene object in the project for the scroller to work.",
+                this
+            );
+            return false;
+        }
+
+        return InitializeLoadedItem(ScrollItemAssetManager.Instance.LoadDropItem(itemId), itemId);
+    }
+
+    /// <summary>What a kind of item wants kept, to be given to <see cref="LoadParameters"/> later.</summary>
+    public virtual Dictionary<string, string>? GetParameters() => null;
+
+    /// <summary>Takes the loaded object as its look; without one it destroys itself and returns false.</summary>
+    public virtual bool InitializeLoadedItem(SceneObject? loadedItem, string? itemId)
+    {
+        ItemId = itemId ?? ItemId;
+        if (loadedItem == null)
+        {
+            Destroy(SceneObject);
+            return false;
+        }
+
+        InitCollider(loadedItem);
+        loadedItem.Transform.SetParent(Transform);
+        loadedItem.Transform.LocalPosition = Vector3.Zero;
+        var transformable =
+            GetComponentInChildren<TransformableController>().OrNull() ?? AddComponent<TransformableController>();
+        (transformable.SfxTouchBegin, transformable.SfxTouchEnd) = (SfxTouchBegin, SfxTouchEnd);
+        transformable.TouchPriority = TouchPriority;
+        transformable.UpdateTouchHandlerProperties();
+        return true;
+    }
+
+    public virtual void LoadParameters(Dictionary<string, string>? parameters) { }
+
+    /// <summary>Gives this object a collider like the item's.</summary>
+    public void InitCollider(SceneObject? item)
+    {
+        if (item == null)
+        {
+            return;
+        }
+
+        if (item.GetComponentInChildren<PolygonCollider2D>().OrNull() is { } polygon)
+        {
+            InitPolygonCollider(polygon);
+        }
+        else if (item.GetComponentInChildren<Collider2D>().OrNull() is { } flat)
+        {
+            InitCollider2D(flat, item);
+        }
+        else if (item.GetComponentInChildren<Collider>().OrNull() is { } solid)
+        {
+            InitCollider3D(solid, item);
+        }
+        else
+        {
+            Log.Error("DroppedItem has no Collider !", this);
+        }
+    }
+
+    public void InitPolygonCollider(PolygonCollider2D collider) =>
+        AddComponent<PolygonCollider2D>(own => (own.Points, own.Offset) = ([.. collider.Points], collider.Offset));
+
+    public void InitCollider2D(Collider2D collider, SceneObject item) =>
+        AddComponent<BoxCollider2D>(own =>
+        {
+            own.Size = collider is BoxCollider2D box
+                ? box.Size * item.Transform.LocalScale.XY()
+                : collider.Bounds.Size.XY();
+            own.Offset = collider.Offset;
+        });
+
+    public void InitCollider3D(Collider collider, SceneObject item) =>
+        AddComponent<BoxCollider>(own =>
+            (own.Size, own.Center) = collider is BoxCollider box
+                ? (box.Size * item.Transform.LocalScale, box.Center)
+                : (collider.Bounds.Size, collider.Bounds.Center - item.Transform.Position)
+        );
+}

@@ -1,0 +1,345 @@
+using System.Numerics;
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>The gestures that a <see cref="TransformableController"/> follows.</summary>
+public enum TransformType
+{
+    Draggable = 0,
+    Rotatable = 1,
+    Scalable = 2,
+    All = 3,
+    None = 4,
+}
+
+/// <summary>What a <see cref="TransformableController"/> sends its observers.</summary>
+public enum TransformableTouchStates
+{
+    TouchStart = 0,
+    TouchMove = 1,
+    TouchEnd = 2,
+    TouchFail = 3,
+}
+
+/// <summary>
+/// An object that one finger drags and a second one, anywhere on the screen, pinches and turns. Only one such object is
+/// held at a time.
+/// </summary>
+public class TransformableController : Subject, ITouchable
+{
+    /// <summary>Fingers nearer to each other than this have neither a distance nor an angle to measure by.</summary>
+    private const float SamePlace = 0.00001f;
+
+    private static FingerController? s_fingerController;
+
+    /// <summary>Who is held; a destroyed one counts as nobody.</summary>
+    private static TransformableController? s_held;
+
+    internal float MinScaleRatio = 0.5f;
+    internal float MaxScaleRatio = 2;
+    internal TouchPriority TouchPriority = TouchPriority.Medium;
+    internal bool SwallowsTouches = true;
+    internal bool HandleMultipleTouch = true;
+    internal TransformType Type = TransformType.All;
+
+    /// <summary>Receives the same touches, and may refuse them.</summary>
+    internal ITouchable? DraggableObject;
+    internal AudioClip? SfxTouchBegin;
+    internal AudioClip? SfxTouchEnd;
+    internal bool UseLocalScaleAtStart = true;
+
+    /// <summary>Scales are meant in the world.</summary>
+    internal bool UseLossyScale;
+
+    /// <summary>The scale at a ratio of 1.</summary>
+    internal Vector3 StartingLocalScale = Vector3.One;
+    internal bool _isZScaleEnabled = true;
+
+    private Camera? _viewCamera;
+
+    // As they were when the second finger came.
+    private float _initialDistance;
+    private float _initialScaleRatio = 1;
+    private float _initialTheta;
+    private float _onSecondFingerRotation;
+
+    /// <summary>From the finger to the object when it was touched.</summary>
+    public Vector3 Offset { get; private set; }
+    public Vector3 CurrentTouchedPosition { get; set; }
+    public FingerComponent? FirstFinger { get; private set; }
+    public FingerComponent? SecondFinger { get; private set; }
+    public float CurrentScaleRatio { get; set; } = 1;
+    public float UnclampedScaleRatio { get; set; } = 1;
+
+    [field: NotStored]
+    public TouchableComponent? TouchComponent { get; set; }
+
+    public virtual bool IsRotatable => Type is TransformType.Rotatable or TransformType.All;
+    public virtual bool IsScalable => Type is TransformType.Scalable or TransformType.All;
+    public virtual bool IsDraggable => Type is TransformType.Draggable or TransformType.All;
+    public virtual bool IsTransformable => Type != TransformType.None;
+    public bool IsUsingTwoFingers => SecondFinger != null;
+    public bool IsTryingToScale => FirstFinger != null && SecondFinger != null;
+
+    private Vector3 FingerSpan => SecondFinger!.Position - FirstFinger!.Position;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        if (UseLocalScaleAtStart)
+        {
+            StartingLocalScale = UseLossyScale ? Transform.WorldScale : Transform.LocalScale;
+        }
+    }
+
+    protected override void Start()
+    {
+        base.Start();
+        TouchComponent = new TouchableComponent(this, SwallowsTouches);
+        UpdateTouchHandlerProperties();
+        _viewCamera = CameraManager.Instance.MainCamera;
+        CreateFingerController();
+        ClearTouches();
+    }
+
+    protected override void Update()
+    {
+        base.Update();
+        if (FirstFinger == null)
+        {
+            return;
+        }
+
+        // Whether or not the pool and its fingers have had their turn in this frame.
+        s_fingerController.OrNull()?.UpdateFingers();
+        FirstFinger.Follow();
+        CheckForSecondFinger();
+        if (IsTransformable && SecondFinger != null)
+        {
+            SecondFinger.Follow();
+            Pinch();
+        }
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        Reset();
+        TouchComponent?.UnregisterTouchComponent();
+        TouchComponent = null;
+    }
+
+    public virtual bool OnTouchBegan(TouchEvent evt)
+    {
+        if (FirstFinger != null || !IsEnabled || s_held != null)
+        {
+            return false;
+        }
+
+        s_held = this;
+        FollowTouch(evt);
+        Offset = (Transform.Position - CurrentTouchedPosition) with { Z = 0 };
+        CreateFingerController();
+        s_fingerController!.UpdateFingers();
+        FirstFinger = s_fingerController.GetFinger(evt.FingerId);
+        Place(FirstFinger);
+        CheckForSecondFinger();
+
+        var isTaken = DraggableObject?.OnTouchBegan(evt) ?? true;
+        if (!isTaken)
+        {
+            Reset();
+        }
+
+        Announce(TransformableTouchStates.TouchStart, SfxTouchBegin);
+        return isTaken;
+    }
+
+    public virtual void OnTouchMoved(TouchEvent evt)
+    {
+        if (!IsEnabled)
+        {
+            return;
+        }
+
+        if (IsDraggable)
+        {
+            if (FirstFinger != null)
+            {
+                FirstFinger.Follow();
+                CurrentTouchedPosition = FirstFinger.Position with { Z = Transform.Position.Z };
+            }
+            else
+            {
+                FollowTouch(evt);
+            }
+
+            Transform.Position = (CurrentTouchedPosition with { Z = Transform.Position.Z }) + Offset;
+        }
+
+        DraggableObject?.OnTouchMoved(evt);
+        Announce(TransformableTouchStates.TouchMove, null);
+    }
+
+    public virtual void OnTouchEnded(TouchEvent evt)
+    {
+        FollowTouch(evt);
+        Reset();
+        DraggableObject?.OnTouchEnded(evt);
+        Announce(TransformableTouchStates.TouchEnd, SfxTouchEnd);
+    }
+
+    /// <summary>Makes changed touch settings count.</summary>
+    public void UpdateTouchHandlerProperties()
+    {
+        if (TouchComponent is null)
+        {
+            return;
+        }
+
+        TouchComponent.UnregisterTouchComponent();
+        TouchComponent.RegisterTouchComponent(TouchPriority);
+        var handler = TouchComponent.GetTouchHandler();
+        (handler.SwallowsTouches, handler.HandleMultipleTouch) = (SwallowsTouches, HandleMultipleTouch);
+    }
+
+    public void CreateFingerController()
+    {
+        if (s_fingerController == null)
+        {
+            s_fingerController = new SceneObject(
+                nameof(FingerController),
+                Transform.Parent
+            ).AddComponent<FingerController>();
+        }
+    }
+
+    /// <summary>A further finger replaces the second one, and the pinch goes on from where it is.</summary>
+    public void CheckForSecondFinger()
+    {
+        if (FirstFinger == null || s_fingerController == null || !s_fingerController.FingerIsAvailable)
+        {
+            return;
+        }
+
+        SecondFinger.OrNull()?.SetOnFingerEnded(null);
+        SecondFinger = s_fingerController.GetAvailableFinger()!;
+        SecondFinger.SetOnFingerEnded(OnFingerEnded);
+        Place(SecondFinger);
+        BeginPinch();
+    }
+
+    /// <summary>Lets go of the second finger; the first one drags on.</summary>
+    public void OnFingerEnded()
+    {
+        s_fingerController.OrNull()?.SetFingerAvailable(SecondFinger);
+        SecondFinger = null;
+    }
+
+    public void ClearTouches()
+    {
+        if (TouchComponent is not null)
+        {
+            TouchComponent.GetTouchHandler().ClaimedTouches.Clear();
+            Reset();
+        }
+    }
+
+    /// <summary>Lets go of both fingers.</summary>
+    public void Reset()
+    {
+        OnFingerEnded();
+        FirstFinger = null;
+        if (ReferenceEquals(s_held, this))
+        {
+            s_held = null;
+        }
+    }
+
+    public void SetClampedScaleRatio(float unclampedRatio)
+    {
+        UnclampedScaleRatio = unclampedRatio;
+        CurrentScaleRatio = unclampedRatio < MinScaleRatio ? MinScaleRatio : MathF.Min(unclampedRatio, MaxScaleRatio);
+    }
+
+    public void SetTransformableScale(float unclampedRatio)
+    {
+        SetClampedScaleRatio(unclampedRatio);
+        SetTransformableScale();
+    }
+
+    public void SetTransformableScale()
+    {
+        var scale =
+            StartingLocalScale
+            * new Vector3(CurrentScaleRatio, CurrentScaleRatio, _isZScaleEnabled ? CurrentScaleRatio : 1);
+        Transform.LocalScale = UseLossyScale ? GetLocalScale(Transform, scale, _isZScaleEnabled) : scale;
+    }
+
+    /// <summary>The local scale that gives an object a certain scale in the world.</summary>
+    public static Vector3 GetLocalScale(Transform transform, Vector3 scale, bool isZScaleEnabled)
+    {
+        ArgumentNullException.ThrowIfNull(transform.OrNull(), nameof(transform));
+        var local = scale * transform.LocalScale / transform.WorldScale;
+        return isZScaleEnabled ? local : local with { Z = scale.Z };
+    }
+
+    /// <summary>Through the camera by which the offset was measured, or the object would jump at the first move.</summary>
+    private void Place(FingerComponent? finger)
+    {
+        if (finger != null)
+        {
+            finger.SetCamera(_viewCamera);
+            finger.InitPosition();
+        }
+    }
+
+    private void BeginPinch()
+    {
+        (_initialDistance, _initialTheta) = (FingerSpan.Length(), AngleOf(FingerSpan));
+        (_initialScaleRatio, _onSecondFingerRotation) = (CurrentScaleRatio, Transform.LocalEulerAngles.Z);
+    }
+
+    private void Pinch()
+    {
+        if (_initialDistance <= SamePlace)
+        {
+            BeginPinch();
+            return;
+        }
+
+        SetClampedScaleRatio(FingerSpan.Length() / _initialDistance * _initialScaleRatio);
+        if (IsScalable)
+        {
+            SetTransformableScale();
+        }
+
+        if (IsRotatable && (FirstFinger!.IsMoving(useThreshold: false) || SecondFinger!.IsMoving(useThreshold: false)))
+        {
+            var turn = MathF.IEEERemainder(AngleOf(FingerSpan) - _initialTheta, 360);
+            Transform.LocalEulerAngles = Transform.LocalEulerAngles with { Z = _onSecondFingerRotation + turn };
+        }
+    }
+
+    private void FollowTouch(TouchEvent evt)
+    {
+        if (_viewCamera != null)
+        {
+            CurrentTouchedPosition = _viewCamera.ScreenToWorld(new Vector3(evt.Position, 0));
+        }
+    }
+
+    private void Announce(TransformableTouchStates state, AudioClip? sound)
+    {
+        if (sound != null)
+        {
+            AudioManager.Instance.PlaySFX(sound);
+        }
+
+        NotifyObservers(Boxed<TransformableTouchStates>.Of(state));
+    }
+
+    private static float AngleOf(Vector3 span) =>
+        span.Length() <= SamePlace ? 0 : float.RadiansToDegrees(MathF.Atan2(span.Y, span.X));
+}

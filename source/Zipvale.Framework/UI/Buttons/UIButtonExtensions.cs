@@ -1,0 +1,16 @@
+namespace Zipvale.Framework;
+
+/// <summary>Tests of a notification for observers that hold several buttons, some of which may be missing.</summary>
+public static class UIButtonExtensions
+{
+    public static bool IsFired(UIButton? self, ISubject subject, object? args) =>
+        self != null && self.IsFired(subject, args);
+
+    public static bool IsDown(UIButton? self, ISubject subject, object? args) =>
+        self != null && self.IsDown(subject, args);
+
+    public static bool IsUp(UIButton? self, ISubject subject, object? args) => self != null && self.IsUp(subject, args);
+
+    public static bool IsCanceled(UIButton? self, ISubject subject, object? args) =>
+        self != null && self.IsCanceled(subject, args);
+}

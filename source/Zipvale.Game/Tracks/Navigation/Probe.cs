@@ -1,0 +1,33 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Game;
+
+/// <summary>A vehicle that the <see cref="NavigationManager"/> sends ahead to explore the track.</summary>
+public class Probe : VehicleBase
+{
+    /// <summary>The longest step of a probe.</summary>
+    public const float SEARCH_MIN_DISTANCE_TRIGGER = 2;
+
+    internal float _searchVelocity = 200;
+
+    /// <summary>It will never move again.</summary>
+    public virtual bool HasHalted => CurrentTrackPath == null;
+
+    protected override void Update()
+    {
+        base.Update();
+        if (NavigationManager.Instance.OrNull() is { IsOneFrameMode: false })
+        {
+            UpdateProbe(Time.DeltaTime);
+        }
+    }
+
+    public virtual void UpdateProbe(float deltaTime) { }
+
+    /// <summary>Exactly where a vehicle stands on the same path, which placing by position only comes near.</summary>
+    internal void TakePlaceOf(VehicleBase vehicle)
+    {
+        (IsTowardEnd, CurrentDistance) = (vehicle.IsTowardEnd, vehicle.CurrentDistance);
+        Transform.SetPositionAndRotation(vehicle.Transform.Position, vehicle.Transform.Rotation);
+    }
+}

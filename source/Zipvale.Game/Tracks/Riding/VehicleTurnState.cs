@@ -1,0 +1,9 @@
+namespace Zipvale.Game;
+
+/// <summary>The side that a vehicle prefers where the track branches.</summary>
+public enum VehicleTurnState
+{
+    NONE = 0,
+    LEFT = 1,
+    RIGHT = 2,
+}

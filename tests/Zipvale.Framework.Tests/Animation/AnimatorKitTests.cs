@@ -1,0 +1,349 @@
+using System.Numerics;
+using Zipvale.Engine;
+using Table = System.Collections.Generic.Dictionary<Zipvale.Framework.AnimationParameters, object?>;
+
+namespace Zipvale.Framework.Tests.Animation;
+
+public sealed class AnimatorKitTests : WorldTest, IObserver
+{
+    private readonly List<string> _told = [];
+    private readonly AnimationController _controller = new("Kit");
+    private TavroAnimator _player = null!;
+
+    public AnimatorKitTests()
+    {
+        _controller.AddParameter(TavroAnimator.SpeedParameterId, AnimatorParameterType.Float, 1);
+        _controller.AddState(TavroAnimator.IdleStateId);
+        foreach (var name in (string[])["A", "B", "C", "Custom000", "Custom001"])
+        {
+            _controller.AddTriggeredState(
+                name,
+                TavroAnimator.AddEventsToAnimationClip(Clip(name)),
+                TavroAnimator.SpeedParameterId
+            );
+        }
+    }
+
+    private Animator Animator => _player.InternalAnimator!;
+
+    private float X => _player.Transform.GetChild(0).LocalPosition.X;
+
+    [Theory]
+    [InlineData(AnimationWrapMode.Once, false, "play A, callback A, end A")]
+    [InlineData(AnimationWrapMode.Once, true, "play A, callback A, end A, play B, end B")]
+    [InlineData(AnimationWrapMode.Loop, false, "play A")]
+    [InlineData(AnimationWrapMode.Loop, true, "play A, callback A, end A, play B, end B")]
+    [InlineData(AnimationWrapMode.PingPong, false, "play A")]
+    [InlineData(AnimationWrapMode.ClampForever, true, "play A, callback A, end A")]
+    public void TheWrapModeAndTheQueueDecideWhatFollowsAClip(AnimationWrapMode mode, bool queues, string told)
+    {
+        Make();
+        _player.Play(
+            "A",
+            new Table
+            {
+                [AnimationParameters.WrapMode] = mode,
+                [AnimationParameters.ClipEndedCallback] = (Action<string>)(name => _told.Add("callback " + name)),
+            }
+        );
+        _player.Play(queues ? "B" : "", new Table { [AnimationParameters.Queue] = true });
+        Frames(50);
+        Assert.Equal(told, string.Join(", ", _told));
+    }
+
+    [Fact]
+    public void PingPongGoesBackAndForthAndWhatInterruptsItRunsForwards()
+    {
+        Make();
+        _player.Play("A", new Table { [AnimationParameters.WrapMode] = AnimationWrapMode.PingPong });
+        foreach (var expected in (float[])[1, 0, 1])
+        {
+            Frames(4, 0.0625f);
+            Frames(12, 0.0625f);
+            Assert.Equal(expected, X, 0.01f);
+        }
+
+        Frames(4);
+        Assert.True(_player.Speed < 0);
+        _player.Play("B");
+        Frames(5);
+        Assert.Equal(0.5f, X, 0.01f);
+    }
+
+    [Fact]
+    public void DefaultAnimationsTakeTurnsAlsoWhenTheirListShrinks()
+    {
+        Make(player => (player._playAutomatically, player._defaultAnimations) = (true, [.. _controller.Clips.Take(3)]));
+        Frames(15);
+        _player.SetIdleAnimations((List<string?>)["C"]);
+        Frames(10);
+        Assert.Equal("play A, end A, play B, end B, play C", string.Join(", ", _told));
+    }
+
+    [Fact]
+    public void AStoppedAnimatorHoldsItsPoseAndPlaysAgain()
+    {
+        Make();
+        _player.Play("A");
+        Frames(3);
+        _player.Stop();
+        Frames(3);
+        Assert.Equal(0.3f, X, 0.01f);
+        _player.Play("B");
+        Frames(6);
+        Assert.Equal(0.6f, X, 0.01f);
+    }
+
+    [Fact]
+    public void AddedClipsTakeFreeSlotsUntilNoneIsLeft()
+    {
+        Make();
+        _player.AddAnimationClip(Clip("One"));
+        _player.AddAnimationClip(Clip("Two", 2));
+        _player.AddAnimationClip(Clip("Three"));
+        Assert.Contains(Logged, static line => line.Contains("All 2 run-time clip slots"));
+        _player.RemoveAnimationClip("One");
+        _player.PlayAnimationClip(Clip("Four", 4), autoAddMissingClips: true);
+        Frames(12);
+        Assert.Equal(("play Custom000, end Custom000", 4), (string.Join(", ", _told), X));
+        _player.Play("Two");
+        Frames(12);
+        Assert.Equal(2, X);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AnAnimatorDestroyedInItsOwnEventHarmsNothing(bool byBehaviour)
+    {
+        State("A")
+            .AddBehaviour<AnimatorMoment>(static moment => moment._normalizedTime = 0.5f)
+            .AddBehaviour<AnimatorStateEventInvoker>();
+        var doomed = Make();
+        var other = Make();
+        void Destroy(string name) => EngineObject.DestroyNow(doomed.SceneObject);
+        doomed.InternalAnimator!.GetBehaviour<AnimatorMoment>()!.Triggered += (_, _) => Destroy("");
+        doomed.Play(
+            byBehaviour ? "A" : "B",
+            new Table { [AnimationParameters.ClipEndedCallback] = (Action<string>)Destroy }
+        );
+        other.Play("C", new Table { [AnimationParameters.Speed] = 0.5f });
+        Frames(15);
+        Assert.True(doomed.IsDestroyed);
+        Assert.Contains(_told, static line => line.StartsWith("destroyed"));
+        Assert.Equal(0.75f, X, 0.001f);
+        Assert.Empty(Logged);
+    }
+
+    [Fact]
+    public void TransitionMomentsComeOncePerStayAndTheAssetFirst()
+    {
+        var asset = DataAsset.Create<ScriptableAnimatorStateEvent>();
+        asset.Invoked += _ => _told.Add("asset");
+        State("A")
+            .AddBehaviour<AnimatorStateEventInvoker>(invoker =>
+                (invoker._id, invoker._flags, invoker._stateEnteredEvent) = (
+                    "Door",
+                    (StateCallbackFlags)(2 | 4 | 256 | 512),
+                    asset
+                )
+            );
+        Make();
+        var invoker = AnimatorBehaviour.Find<AnimatorStateEventInvoker>(Animator, "DOOR")!;
+        invoker.StateEntered += (_, _) => _told.Add("entered");
+        invoker.StateTransitionInEnded += (_, _) => _told.Add("in");
+        invoker.StateTransitionOutStarted += (_, _) => _told.Add("out");
+        invoker.StateExited += (_, _) => _told.Add("exited");
+        _player.AddAnimationClip(Clip("Rebinds"));
+        Animator.CrossFade("A", 0.25f);
+        Frames(2);
+        Assert.Equal(["asset", "entered"], _told);
+        Frames(3);
+        Animator.CrossFade("B", 0.25f);
+        Frames(4);
+        Assert.Equal(["asset", "entered", "in", "out", "exited"], _told);
+    }
+
+    [Theory]
+    [InlineData(1, false, 1, "0 1 2 3 4", 4)]
+    [InlineData(2, false, 1, "0 2 4", 4)]
+    [InlineData(2, true, 1, "0", 4)]
+    [InlineData(1, false, -1, "", 0)]
+    public void AMomentComesInItsLoops(int interval, bool isOneShot, float speed, string loops, int looped)
+    {
+        _controller
+            .AddState("Round", new AnimationClip("Round", 1, isLooping: true))
+            .AddBehaviour<AnimatorMoment>(moment =>
+                (moment._normalizedTime, moment._iterationInterval, moment._isOneShot) = (0.5f, interval, isOneShot)
+            );
+        Make();
+        var (moment, count) = (Animator.GetBehaviour<AnimatorMoment>()!, 0);
+        moment.Triggered += (_, _) => _told.Add($"{moment.Iteration}");
+        moment.Looped += (_, _) => count++;
+        Animator.Speed = speed;
+        Animator.Play("Round");
+        Frames(48);
+        Assert.Equal((loops, looped), (string.Join(' ', _told), count));
+    }
+
+    [Fact]
+    public void ModifiersAndRandomEventsActWhenTheirStateIsEntered()
+    {
+        var events = Enumerable
+            .Range(0, 3)
+            .Select(number =>
+                (ScriptableEvent?)
+                    DataAsset.Create<ScriptableAnimatorStateEvent>(asset =>
+                        asset.Invoked += _ => _told.Add($"{number}")
+                    )
+            )
+            .ToList();
+        State("A")
+            .AddBehaviour<IntParameterRandomizer>(static dice =>
+                (dice._flags, dice._parameter, dice._minValue, dice._maxValue) = (
+                    StateCallbackFlags.StateEnter,
+                    new("Dice"),
+                    1,
+                    3
+                )
+            )
+            .AddBehaviour<ResetTriggerModifier>(static reset =>
+                (reset._flags, reset._resetAllTriggers) = (StateCallbackFlags.StateEnter, true)
+            )
+            .AddBehaviour<RandomScriptableEventInvoker>(random =>
+                (random._flags, random._events) = (StateCallbackFlags.StateEnter, events)
+            );
+        Make();
+        var values = new SortedSet<int>();
+        for (var i = 0; i < 30; i++)
+        {
+            Animator.SetTrigger("B");
+            Animator.Play("A");
+            Assert.False(Animator.GetBool("B"));
+            values.Add(Animator.GetInteger("Dice"));
+        }
+
+        Assert.Equal([1, 2, 3], values);
+        Assert.Equal(Enumerable.Repeat("012", 10), _told.Chunk(3).Select(static round => string.Concat(round.Order())));
+    }
+
+    [Fact]
+    public void APeriodicTriggerKeepsToItsIntervalsOfScaledTime()
+    {
+        State("A")
+            .AddBehaviour<AnimatorStateEventInvoker>(static invoker => invoker._flags = StateCallbackFlags.StateEnter);
+        Make();
+        var times = new List<float>();
+        Animator.GetBehaviour<AnimatorStateEventInvoker>()!.StateEntered += (_, _) => times.Add(Time.Now);
+        _player.AddComponent<PeriodicTrigger>(trigger =>
+            (trigger._animators, trigger._parameter, trigger._minInterval, trigger._maxInterval) = (
+                [Animator],
+                new("A"),
+                2,
+                4
+            )
+        );
+        Time.Scale = 0.5f;
+        Frames(400);
+        Assert.InRange(times.Count, 5, 10);
+        Assert.All(times.Zip(times.Skip(1)), static pair => Assert.InRange(pair.Second - pair.First, 2, 4.06f));
+    }
+
+    [Fact]
+    public void OverridesStackInTheOrderOfTheirPushesHoweverTheyLoad()
+    {
+        Make();
+        var overrides = _player.AddComponent<AnimatorClipOverrides>(own => own._animator = Animator);
+        var (first, additive, full) = (Register("A", false), Register("B", true), Register("C", false));
+        additive.LoadAsync();
+        Await(() => additive.Asset != null);
+        overrides.PushOverrides(first);
+        overrides.PushOverrides(additive);
+        Assert.Equal("B", Replaced());
+        Await(() => first.Asset != null);
+        Assert.Equal("AB", Replaced());
+
+        var missing = new AnimatorClipOverridesAssetReference("Kit/Missing");
+        overrides.PushOverrides(missing);
+        Await(() => missing.Load!.IsDone);
+        Assert.Same(missing, overrides.PopOverrides());
+        overrides.PushOverrides(full);
+        var abandoned = full.Load!;
+        overrides.PopOverrides();
+        Await(() => abandoned.IsDone);
+        Assert.Equal("AB", Replaced());
+
+        overrides.PushOverrides(full);
+        Await(() => full.Asset != null);
+        Assert.Equal("C", Replaced());
+        overrides.Clear();
+        Assert.Equal("", Replaced());
+        Assert.Null(overrides.PopOverrides());
+
+        string Replaced() =>
+            string.Concat(
+                AnimationClipBindingList
+                    .Of((AnimationOverrideController)Animator.Controller!)
+                    .Where(static pair => pair.Value != null)
+                    .Select(static pair => pair.Key.Name)
+            );
+
+        AnimatorClipOverridesAssetReference Register(string clip, bool isAdditive)
+        {
+            Resources.Register(
+                "Kit/" + clip,
+                () =>
+                    DataAsset.Create<AnimatorClipOverridesAsset>(asset =>
+                        (asset._controller, asset._isAdditive) = (
+                            new(_controller) { [clip] = Clip("Other") },
+                            isAdditive
+                        )
+                    )
+            );
+            return new("Kit/" + clip);
+        }
+    }
+
+    [Fact]
+    public void APoppedControllerGivesWayToTheOneBefore()
+    {
+        Make();
+        var before = Animator.Controller;
+        Resources.Register("Kit/Controller", static () => new AnimationController("Other"));
+        var overrides = _player.AddComponent<AnimationControllerOverrides>(own => own._animator = Animator);
+        overrides.PushOverrides(new("Kit/Controller"));
+        Await(() => Animator.Controller!.Name == "Other");
+        overrides.PopOverrides();
+        Assert.Same(before, Animator.Controller);
+    }
+
+    void IObserver.OnNotify(ISubject subject, object? args)
+    {
+        var notification = (Notification)args!;
+        var what = notification.Key switch
+        {
+            TavroAnimator.OnPlayAnimation => "play",
+            TavroAnimator.OnAnimationEnded => "end",
+            _ => "destroyed",
+        };
+        _told.Add($"{what} {notification.Args[1]}");
+    }
+
+    private static AnimationClip Clip(string name, float reach = 1) =>
+        new AnimationClip(name, 1).Move("Root", (0, Vector3.Zero), (1, Vector3.UnitX * reach));
+
+    private AnimationState State(string name) => _controller.Layers[0].States.First(state => state.Name == name);
+
+    private TavroAnimator Make(Action<TavroAnimator>? author = null)
+    {
+        var holder = new SceneObject("Actor");
+        new SceneObject("Root", holder.Transform);
+        holder.AddComponent<Animator>(animator => animator.Controller = _controller);
+        return _player = holder.AddComponent<TavroAnimator>(player =>
+        {
+            player._playAutomatically = false;
+            player.RegisterObserver(this);
+            author?.Invoke(player);
+        });
+    }
+}
