@@ -68,8 +68,14 @@ public static class Input
     /// <summary>What is printed on the key in that place, on the keyboard in use.</summary>
     public static string LabelOf(Key key) => Window.Current is null ? key.ToString() : Window.LabelOf(key);
 
-    /// <summary>Takes part in the next frame, or in a later one if it came too fast.</summary>
-    internal static void Post(in InputEvent happened) => s_pending.Add(happened);
+    /// <summary>Takes part in the next frame, or in a later one if it came too fast; not while a system dialog shows.</summary>
+    internal static void Post(in InputEvent happened)
+    {
+        if (!SystemOverlay.Takes(happened))
+        {
+            s_pending.Add(happened);
+        }
+    }
 
     /// <summary>Brings the state to the new frame.</summary>
     internal static void Step()

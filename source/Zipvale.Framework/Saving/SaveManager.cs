@@ -8,7 +8,7 @@ namespace Zipvale.Framework;
 /// The one key/value store of the program. Plain keys live in the preferences; those that a module declares secure live
 /// in a signed file with a backup, or enciphered among the preferences while there is no such file.
 /// </summary>
-public sealed class SaveManager : SingletonComponent<SaveManager>
+public sealed partial class SaveManager : SingletonComponent<SaveManager>
 {
     public const string SaveFileDirectoryName = "SaveManager";
     public const string EncryptedSaveFileName = "appSaveFile";

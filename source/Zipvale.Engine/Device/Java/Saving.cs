@@ -1,0 +1,14 @@
+namespace Zipvale.Engine.Java;
+
+/// <summary>The folder of the older save file, and a copy of that file in the external folder.</summary>
+[JavaClass("com.tavro.saving.Saving")]
+internal static class Saving
+{
+    public static string getPersistentDataPath() => AndroidFileStorage.getFilesDir();
+
+    public static bool createLocalFile(string folder, string fileName, string text)
+    {
+        SafeFile.WriteText(Path.Combine(AndroidFileStorage.getExternalFilesDir(), folder, fileName), text);
+        return true;
+    }
+}

@@ -1,0 +1,109 @@
+using System.Numerics;
+
+namespace Zipvale.Engine;
+
+/// <summary>
+/// Something of the system's own that lies above all cameras and takes every touch and key while it is there. It needs no
+/// scene, camera or event system, and outlives scene loads.
+/// </summary>
+internal abstract class SystemOverlay : Component
+{
+    protected static readonly Color Sheet = Color.FromHex("F7FAFF");
+    protected static readonly Color Ink = Color.FromHex("26345E");
+
+    private const float LayoutHeight = 768;
+    private const int DiscSize = 64;
+
+    private static readonly List<SystemOverlay> s_open = [];
+
+    protected RectTransform Root => (RectTransform)Transform;
+
+    private static Texture2D Disc => field != null ? field : field = DrawDisc();
+
+    public static T Open<T>(Action<T> author)
+        where T : SystemOverlay, new()
+    {
+        var holder = new SceneObject(typeof(T).Name, typeof(RectTransform));
+        holder.KeepAcrossScenes();
+        holder.AddComponent<CanvasScaler>(static scaler => scaler.Height = LayoutHeight);
+        holder.AddComponent<Canvas>(static canvas => canvas.RenderMode = CanvasRenderMode.ScreenSpaceOverlay);
+        return holder.AddComponent(author);
+    }
+
+    /// <summary>Hands the input to the topmost overlay; false when the game may have it.</summary>
+    public static bool Takes(in InputEvent happened)
+    {
+        if (s_open.Count == 0 || happened.Kind == InputKind.ReleaseAll)
+        {
+            return false;
+        }
+
+        var point = (happened.Position - new Vector2(Screen.Width, Screen.Height) / 2) / Screen.Scale;
+        s_open[^1].OnInput(happened with { Position = point });
+        return true;
+    }
+
+    public void Close() => DestroyNow(SceneObject);
+
+    protected override void OnActivated()
+    {
+        base.OnActivated();
+        // The game will not hear the end of what is held now.
+        Input.Post(new InputEvent(InputKind.ReleaseAll));
+        s_open.Add(this);
+    }
+
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        s_open.Remove(this);
+    }
+
+    /// <param name="happened">Its position is in layout units from the middle of the screen, as are all areas here.</param>
+    protected virtual void OnInput(in InputEvent happened) { }
+
+    protected static Rect Around(Vector2 center, Vector2 size) =>
+        new(center.X - size.X / 2, center.Y - size.Y / 2, size.X, size.Y);
+
+    protected static Rect Grown(Rect area, float by) => Around(area.Center, area.Size + new Vector2(2 * by));
+
+    protected void AddShade()
+    {
+        var shade = AddRect(Root, default)
+            .AddComponent<CanvasImage>(static image => image.Color = Color.Black.WithAlpha(0.55f));
+        shade.RectTransform.SetAnchors(Vector2.Zero, Vector2.One);
+        shade.RectTransform.SetOffsets(Vector2.Zero, Vector2.Zero);
+    }
+
+    protected static CanvasImage AddPlate(Transform parent, Rect area, Color color, float radius)
+    {
+        const float Half = DiscSize / 2f;
+        var sprite = new Sprite(Disc, new Rect(0, 0, DiscSize, DiscSize), new Vector2(0.5f), Half / radius)
+        {
+            Border = new Insets(Half),
+        };
+        return AddRect(parent, area).AddComponent<CanvasImage>(image => (image.Sprite, image.Color) = (sprite, color));
+    }
+
+    protected static RectTransform AddRect(Transform parent, Rect area)
+    {
+        var rect = (RectTransform)new SceneObject("Part", parent, typeof(RectTransform)).Transform;
+        rect.SetAnchors(new Vector2(0.5f), new Vector2(0.5f));
+        (rect.AnchoredPosition, rect.Size) = (area.Center, area.Size);
+        return rect;
+    }
+
+    private static Texture2D DrawDisc()
+    {
+        const float Middle = (DiscSize - 1) / 2f;
+        var disc = new Texture2D(DiscSize, DiscSize, hasMipmaps: true) { Name = "Disc", IsAlwaysSharp = true };
+        for (var i = 0; i < DiscSize * DiscSize; i++)
+        {
+            var (column, row) = (i % DiscSize, i / DiscSize);
+            var inside = DiscSize / 2f - Vector2.Distance(new Vector2(column, row), new Vector2(Middle));
+            disc.SetPixel(column, row, Color.White.WithAlpha(Math.Clamp(inside, 0, 1)));
+        }
+
+        return disc;
+    }
+}

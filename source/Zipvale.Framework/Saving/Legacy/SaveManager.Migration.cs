@@ -1,0 +1,77 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>Moves an older version's save file into the signed one. Start-up never does that: a host has to ask.</summary>
+public sealed partial class SaveManager
+{
+    public static bool UseUniqueIdentifierInEncryption => true;
+
+    /// <summary>The older file with its values read, or null when there is none.</summary>
+    public static EncryptedSaveFile? LoadEncryptedSaveFile()
+    {
+        string?[] folders =
+            Device.Platform == RuntimePlatform.Android
+                ? [AndroidFileStorage.InternalFilesPath, AndroidFileStorage.ExternalFilesPath]
+                : [Application.DataFolder];
+        var isThere = folders
+            .Where(static folder => !string.IsNullOrEmpty(folder))
+            .Select(static folder =>
+                Path.Combine(folder!, SaveFileDirectoryName, EncryptedSaveFileName + EncryptedSaveFile.Extension)
+            )
+            .Any(static path => AndroidFileStorage.FileExists(path) || File.Exists(path));
+        if (!isThere)
+        {
+            return null;
+        }
+
+        var file = new EncryptedSaveFile(SaveFileDirectoryName, EncryptedSaveFileName);
+        file.Load();
+        return file;
+    }
+
+    /// <summary>
+    /// Replaces the destination's values by the source's, and deletes the source once they were read back from the disk.
+    /// A source without values, as a damaged one is, replaces nothing and stays.
+    /// </summary>
+    public static void AttemptFileFormatUpgrade(EncryptedSaveFile? source, SignedSaveFile? destination)
+    {
+        if (source is null)
+        {
+            return;
+        }
+
+        if (destination is not null && source.CopyData() is { Count: > 0 } values && TryReplace(destination, values))
+        {
+            SaveManagerTelemetry.LogEvent(SignedSaveFileDebugTag, SavingTelemetryEventType.ModuleUpdateSuccess);
+            source.Delete();
+        }
+        else
+        {
+            SaveManagerTelemetry.LogEvent(SignedSaveFileDebugTag, SavingTelemetryEventType.ModuleUpdateFailure);
+        }
+    }
+
+    private static bool TryReplace(SignedSaveFile destination, Hashtable values)
+    {
+        var before = new Hashtable(destination.Data ?? []);
+        try
+        {
+            SafeFile.FinishWrites();
+            destination.SetSignedData(values);
+            destination.Save();
+            destination.Load();
+            return values.Keys.All(destination.ContainsKey);
+        }
+        catch (Exception exception) when (exception is IOException or InvalidSignatureException)
+        {
+            destination.SetSignedData(before);
+            SaveManagerTelemetry.LogException(
+                SignedSaveFileDebugTag,
+                SavingTelemetryEventType.ModuleUpdateFailure,
+                exception
+            );
+            return false;
+        }
+    }
+}
