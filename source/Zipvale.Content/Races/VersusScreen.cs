@@ -21,7 +21,10 @@ internal sealed class VersusScreen : Template
     {
         root.Layer = GameLayers.Gui;
         var screen = root.Transform;
-        AddBackground(screen, "Versus", 0).GetComponent<TouchBlocker>()!.Priority = TouchPriority.Critical;
+        var ground = AddBackground(screen, "Versus", 0);
+        ground.GetComponent<TouchBlocker>()!.Priority = TouchPriority.Critical;
+        // Solid, so that it also hides those sprites of the screen below that are drawn after it.
+        ground.GetComponent<Renderer>()!.SharedMaterial!.Shader = Shader.Find("Zipvale/Unlit")!;
         root.AddComponent<ZVLLoadingScreen>(versus =>
         {
             versus._spinningCogs =
