@@ -6,17 +6,17 @@ namespace Zipvale.Engine;
 /// </summary>
 internal static class OwnData
 {
-    /// <summary>Files and folders. Whoever keeps something new in the data folder adds it here.</summary>
+    /// <summary>Files, and folders with a slash. Whoever keeps something new in the data folder adds it here.</summary>
     private static readonly string[] s_entries =
     [
         "backup.json",
-        "DataServerClient",
+        "DataServerClient/",
         "device",
         "device.backup",
-        "external/.TavroGameFiles",
-        "external/SaveManager",
-        "files/AppSaveFile",
-        "files/SaveManager",
+        "external/.TavroGameFiles/",
+        "external/SaveManager/",
+        "files/AppSaveFile/",
+        "files/SaveManager/",
         "preferences.backup.json",
         "preferences.json",
     ];
@@ -29,7 +29,7 @@ internal static class OwnData
             var path = Path.Combine(Application.DataFolder, entry);
             try
             {
-                if (Directory.Exists(path))
+                if (entry.EndsWith('/') && Directory.Exists(path))
                 {
                     Directory.Delete(path, recursive: true);
                 }
