@@ -18,6 +18,7 @@ public static class GameStart
                 AnimationPauseHandler.Initialize,
                 TweenPauseHandler.Initialize,
                 TUIInitializer.OnApplicationLaunch,
+                AgeGateInitializer.OnApplicationLaunch,
                 LoadInitializationScene,
             ],
             AfterFirstScene: [SyncAddressableAssets.Initialize, StartClock]

@@ -52,9 +52,12 @@ internal static class CanvasControls
         string name,
         string label,
         TUIToggleGroup? group = null
-    )
+    ) => parent.AddToggle<TUIToggleButton>(name, label, group);
+
+    public static T AddToggle<T>(this RectTransform parent, string name, string label, TUIToggleGroup? group = null)
+        where T : TUIToggleButton, new()
     {
-        var toggle = AddKey<TUIToggleButton>(parent, name, KeyLook.White);
+        var toggle = AddKey<T>(parent, name, KeyLook.White);
         toggle._text = AddLabel(toggle, label, Paper.Ink);
         toggle.Group = group;
         group.OrNull()?.AddToggle(toggle);

@@ -68,7 +68,7 @@ internal static class CanvasScreen
     }
 
     /// <summary>The cross in a panel's upper right corner; Escape presses it too.</summary>
-    public static TUIButton AddCross(this RectTransform panel)
+    public static TUIButton AddCross(this RectTransform panel, bool takesEscape = true)
     {
         var cross = panel
             .AddButton("Close", look: KeyLook.White with { Radius = 32 })
@@ -77,7 +77,7 @@ internal static class CanvasScreen
         cross.Face().AddIcon("Cross", 54, Paper.Ink);
         // Dialogs enlarge the target graphic, and mean the whole key.
         cross.TargetGraphic = cross.GetComponent<Graphic>();
-        return panel.OnEscape(cross);
+        return takesEscape ? panel.OnEscape(cross) : cross;
     }
 
     /// <summary>Lets Escape press a button while the view is on top, and do nothing at all while the button is hidden.</summary>

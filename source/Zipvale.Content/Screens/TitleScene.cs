@@ -103,12 +103,12 @@ internal sealed class TitleScene : SceneRecipe
                     Sound("Panel_SlideOut")
                 )
             );
-        view._settingsButton = AddButton<EliteUIButton>(
+        view._settingsButton = AddButton<InfoMenuButton>(
             panel.Transform,
             "Settings",
             0,
             0,
-            static button => button.ActionKey = GameConstants.GO_TO_SETTINGS,
+            static button => (button.ActionKey, button._showLeavingAgeGate) = (GameConstants.GO_TO_SETTINGS, false),
             scale: ButtonScale
         );
         view._introPanels.Add(panel);

@@ -44,6 +44,8 @@ internal sealed class InitializationScene : SceneRecipe
                 audio,
                 voiceovers,
                 DataAsset.Create<SettingsInitializer>(asset => asset.Dependencies = [saving, audio, voiceovers]),
+                DataAsset.Create<LegalInitializer>(asset => asset.Dependencies = [saving]),
+                DataAsset.Create<RatingsInitializer>(asset => asset.Dependencies = [saving]),
                 DataAsset.Create<TweenInitializer>(),
                 DataAsset.Create<TUIModuleInitializer>(),
             ];

@@ -22,6 +22,9 @@ internal sealed class ProjectAssets : AssetGroup
         "audio",
         "voiceovers",
         "settings",
+        "age-gates",
+        "legal",
+        "ratings",
         "tween",
     ];
 

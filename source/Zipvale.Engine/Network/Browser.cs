@@ -6,7 +6,7 @@ namespace Zipvale.Engine;
 public static class Browser
 {
     /// <summary>Hands an address to the system; tests and runs without a screen put their own here.</summary>
-    internal static Func<string, bool> Opener { get; set; } = static address => SDL3.SDL_OpenURL(address);
+    public static Func<string, bool> Opener { get; set; } = static address => SDL3.SDL_OpenURL(address);
 
     /// <summary>Only absolute http, https and mailto addresses go out: others could start programs or open files.</summary>
     public static bool Open(string address)

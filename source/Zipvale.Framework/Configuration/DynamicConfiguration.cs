@@ -68,6 +68,16 @@ public abstract class DynamicConfiguration : DataAsset
     public static T Create<T>()
         where T : DynamicConfiguration, new() => DataAsset.Create<T>();
 
+    /// <summary>The asset at a path, named after its file; without one, a new object named after its type.</summary>
+    public static T FindOrCreate<T>(string resourcePath)
+        where T : DynamicConfiguration, new()
+    {
+        var asset = Resources.Load<T>(resourcePath);
+        var configuration = asset != null ? asset : Create<T>();
+        configuration.Name = asset == null ? typeof(T).Name : Path.GetFileNameWithoutExtension(resourcePath);
+        return configuration;
+    }
+
     public static bool ContainsContent(JsonFile? file) => file != null && file.Values.Count > 0;
 
     /// <summary>Whether this device belongs to the maker's testers.</summary>

@@ -5,12 +5,25 @@ namespace Zipvale.Framework;
 /// <summary>Starts the settings: the sound follows the player's preferences from here on.</summary>
 public sealed class SettingsInitializer : ModuleInitializer
 {
+    public const string ConfigurationPath = "DynamicConfigs/Settings";
+
+    public static event Action<SettingsConfiguration>? ConfigurationUpdated;
+
     public static SettingsConfiguration? Configuration { get; private set; }
+
+    public static T Load<T>(string resourcePath)
+        where T : DynamicConfiguration, new()
+    {
+        var configuration = DynamicConfiguration.FindOrCreate<T>(resourcePath);
+        configuration.Load();
+        return configuration;
+    }
 
     protected override void InitializeModule()
     {
-        Configuration = DynamicConfiguration.Create<SettingsConfiguration>();
-        Configuration.Load();
+        Configuration = Load<SettingsConfiguration>(ConfigurationPath);
+        NativeWebViewTelemetry.PrivacyPolicyUrl = Configuration.GetUrl(SettingsUrlType.PrivacyPolicy);
+        Configuration.Updated += OnConfigurationUpdated;
         UserPreferences.Load();
         if (CoreServices.Get<ICloudSaving>() is { } cloud)
         {
@@ -21,4 +34,13 @@ public sealed class SettingsInitializer : ModuleInitializer
     }
 
     protected override bool IsModuleInitialized() => Configuration != null;
+
+    private static void OnConfigurationUpdated(DynamicConfiguration configuration)
+    {
+        if (configuration is SettingsConfiguration settings)
+        {
+            Configuration = settings;
+            Listeners.Notify(ConfigurationUpdated, settings);
+        }
+    }
 }

@@ -13,7 +13,7 @@ public sealed class ScreensTests : PlayTest
         WaitForView("MAIN_MENU");
         Play(2.5f);
         Tap("Settings");
-        WaitForView("SETTINGS");
+        WaitForView("AGE_GATE");
         Press(Key.Escape);
         WaitForView("MAIN_MENU");
         QuitGame();

@@ -61,7 +61,7 @@ public sealed class ViewNode
     public string ContextName { get; }
 
     /// <summary>The back button asks whether to leave the game.</summary>
-    public bool ExitsOnBack { get; }
+    public bool ExitsOnBack { get; set; }
 
     /// <summary>Depth of the overlay as seen from this view.</summary>
     public float? OverlayOffset { get; }

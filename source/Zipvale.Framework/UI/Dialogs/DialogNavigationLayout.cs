@@ -23,24 +23,6 @@ public sealed class DialogNavigationLayout : NavigationLayout
         }
 
         _buttonNavigationGroup.UpdateNavigationLinks();
-        if (_closeButton == null)
-        {
-            return;
-        }
-
-        var buttons = _buttonNavigationGroup.Selectables;
-        _closeButton.Navigation = _closeButton.Navigation with
-        {
-            Mode = NavigationMode.Explicit,
-            Down = _closeButton.FindNearestSelectable(buttons),
-        };
-        foreach (var button in buttons)
-        {
-            // Of buttons that stand below each other, only the first leads up to it.
-            button.Navigation = button.Navigation with
-            {
-                Up = button.Navigation.Up.OrNull() ?? _closeButton,
-            };
-        }
+        _buttonNavigationGroup.LinkUpTo(_closeButton);
     }
 }

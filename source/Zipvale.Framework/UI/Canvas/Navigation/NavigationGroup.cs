@@ -40,4 +40,23 @@ public sealed class NavigationGroup : Component
             }
         }
     }
+
+    /// <summary>Leads from the topmost controls up to a close button, if there is one, and from it down to the nearest.</summary>
+    public void LinkUpTo(Selectable? closeButton)
+    {
+        if (closeButton == null)
+        {
+            return;
+        }
+
+        closeButton.Navigation = closeButton.Navigation with
+        {
+            Mode = NavigationMode.Explicit,
+            Down = closeButton.FindNearestSelectable(Selectables),
+        };
+        foreach (var control in Selectables)
+        {
+            control.Navigation = control.Navigation with { Up = control.Navigation.Up.OrNull() ?? closeButton };
+        }
+    }
 }

@@ -1,0 +1,35 @@
+using Zipvale.Content.Canvases;
+using Zipvale.Engine;
+using Zipvale.Framework;
+
+namespace Zipvale.Content.GrownUps;
+
+/// <summary>The one screen of all gates; each challenge shows the parts that it needs.</summary>
+[SceneName("AgeGate")]
+internal sealed class GateScene : SceneRecipe
+{
+    protected override void Build()
+    {
+        var screen = new GateScreen("AgeGate");
+        (screen.Keypad._resetInputButton, screen.Keypad._okButton) = (screen.Erase, screen.Check);
+        screen.Finish<AgeGate>();
+    }
+}
+
+/// <summary>The gate that asks for the age. Its erase key and checkmark stay usable when three digits lock the keypad.</summary>
+[SceneName("MixedAudienceAgeGate")]
+internal sealed class MixedAudienceGateScene : SceneRecipe
+{
+    protected override void Build()
+    {
+        var screen = new GateScreen("MixedAudienceAgeGate");
+        screen.Finish<MixedAudienceAgeGate>(gate =>
+        {
+            (gate._clearButton, gate._validateButton) = (screen.Erase, screen.Check);
+            gate._validateButtonImage = screen.Check.Face().Find("Check")!.GetComponent<TUIImage>()!;
+            gate._validateButtonImage.Color = Paper.Edge;
+            gate._validatedCheckmarkSpriteUnpressed = gate._validateButtonImage.Sprite;
+            gate._validatedCheckmarkSpritePressedColor = Paper.Green;
+        });
+    }
+}

@@ -1,0 +1,18 @@
+namespace Zipvale.Framework;
+
+/// <summary>What a gate asks.</summary>
+public enum AgeGateChallengeType
+{
+    Default = 0,
+    Age = 1,
+    BirthYear = 2,
+    Multiplication = 3,
+    Sequence = 4,
+    Shape = 5,
+    CustomMixedAudienceGate = 6,
+    ShapeImage = 7,
+    AccessCode = 8,
+    ExitGate = 9,
+    ExitShapeImage = 10,
+    YearDropdownGate = 11,
+}

@@ -1,0 +1,7 @@
+namespace Zipvale.Framework;
+
+/// <summary>A challenge with exactly one right input.</summary>
+public interface IAnswerableChallenge
+{
+    string Answer { get; }
+}

@@ -1,0 +1,12 @@
+namespace Zipvale.Framework;
+
+/// <summary>Follows what happens at one gate.</summary>
+public interface IAgeGateChallengeObserver
+{
+    void OnChallengeAttempted(AgeGate subject, string input);
+
+    /// <summary>Once for each question.</summary>
+    void OnChallengePresented(AgeGate subject);
+
+    void OnChallengeResponseReceived(AgeGate subject, AgeGateChallengeResponse response);
+}

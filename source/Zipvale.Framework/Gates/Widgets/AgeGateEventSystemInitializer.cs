@@ -1,0 +1,21 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>Chooses the control at which the arrow keys begin.</summary>
+public sealed class AgeGateEventSystemInitializer : Component
+{
+    internal Selectable? _defaultFirstSelected;
+    internal EventSystem? _eventSystem;
+    internal Selectable? _shapeGateFirstSelected;
+
+    /// <summary>Nothing is selected before the first arrow: a key that is still held from the game must press nothing.</summary>
+    public void Initialize(AgeGateChallengeType type)
+    {
+        var first = type == AgeGateChallengeType.Shape ? _shapeGateFirstSelected : _defaultFirstSelected;
+        if (first != null)
+        {
+            _eventSystem.OrNull()?.FirstByKeys.Insert(0, first);
+        }
+    }
+}

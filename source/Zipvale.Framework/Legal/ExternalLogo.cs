@@ -1,0 +1,16 @@
+namespace Zipvale.Framework;
+
+/// <summary>Whether the rating board's logo shows, and where a tap on it leads.</summary>
+public readonly record struct ExternalLogo(bool Show, bool CanTap, string Url, bool UseAgeGate)
+{
+    /// <summary>From a text that holds a JSON object; null for any other.</summary>
+    public static ExternalLogo? Parse(string? json) =>
+        !string.IsNullOrEmpty(json) && TavroJson.JSONDecode(json) is Hashtable table
+            ? new(
+                table.GetValue(nameof(Show), false),
+                table.GetValue(nameof(CanTap), false),
+                table[nameof(Url)] as string ?? "",
+                table.GetValue(nameof(UseAgeGate), false)
+            )
+            : null;
+}

@@ -1,0 +1,32 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>Keeps its rectangle at a share of another one's height.</summary>
+public sealed class RelativeHeightScaler : CanvasBehaviour
+{
+    internal RectTransform? _containerRect;
+    internal float _percentOfContainer;
+
+    /// <summary>Takes the share that it has now.</summary>
+    public void CacheCurrentValues()
+    {
+        if (_containerRect != null && _containerRect.SizeDelta.Y != 0)
+        {
+            _percentOfContainer = RectTransform.SizeDelta.Y / _containerRect.SizeDelta.Y;
+        }
+    }
+
+    public void Scale()
+    {
+        if (_containerRect != null)
+        {
+            RectTransform.SizeDelta = RectTransform.SizeDelta with
+            {
+                Y = _containerRect.SizeDelta.Y * _percentOfContainer,
+            };
+        }
+    }
+
+    protected override void OnResized() => Scale();
+}

@@ -1,0 +1,92 @@
+using System.Globalization;
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>Whether the legal notice shows, in which form, and with which texts and links.</summary>
+public sealed class LegalPopupConfiguration : FilterableConfiguration
+{
+    private const string DefaultModernMessageKey = "LEGAL_POPUP_FIRST_MESSAGE";
+
+    private static readonly ExternalLogo s_defaultLogo = new(Show: true, CanTap: true, Url: "", UseAgeGate: true);
+
+    public enum LinkTag
+    {
+        Undefined = 0,
+        PrivacyPolicy = 1,
+        Eula = 2,
+    }
+
+    public override string Key => "LegalPopup";
+
+    public bool Enabled { get; private set; }
+
+    public string TitleKey { get; private set; } = "";
+
+    /// <summary>The text of the plain notice, and what is remembered as confirmed.</summary>
+    public string MessageKey { get; private set; } = "";
+
+    public string ModernMessageKey { get; private set; } = DefaultModernMessageKey;
+
+    public bool ShowEsrb { get; private set; } = true;
+
+    public bool ShowCloseButton { get; private set; }
+
+    public ExternalLogo EsrbLogo { get; private set; } = s_defaultLogo;
+
+    public IReadOnlyList<PopupItem> Links { get; private set; } = [];
+
+    public bool UseAgeGate { get; private set; } = true;
+
+    public bool LinksUseAgeGate { get; private set; } = true;
+
+    /// <summary>The notice stands behind a gate, has its links in its text, and comes again with every notice date.</summary>
+    public bool UseNewPopup { get; private set; }
+
+    public Hashtable Update { get; private set; } = [];
+
+    public override void LoadFromJsonFile(JsonFile file)
+    {
+        if (!ContainsContent(file))
+        {
+            return;
+        }
+
+        var values = file.Values;
+        Enabled = values.GetValue("Enabled", false);
+        TitleKey = values["TitleKey"] as string ?? "";
+        MessageKey = values["MessageKey"] as string ?? "";
+        ModernMessageKey = values["ModernMessageKey"] as string ?? DefaultModernMessageKey;
+        ShowEsrb = values.GetValue("ShowESRB", true);
+        ShowCloseButton = values.GetValue("ShowCloseButton", false);
+        EsrbLogo = ExternalLogo.Parse(values["ESRB"] as string) ?? s_defaultLogo;
+        Links = [.. (values["Links"] as ArrayList ?? []).OfType<Hashtable>().Select(PopupItem.Read)];
+        UseAgeGate = values.GetValue("UseAgeGate", true);
+        LinksUseAgeGate = values.GetValue("LinksUseAgeGate", true);
+        UseNewPopup = values.GetValue("UseNewPopup", false);
+        Update = values["Update"] as Hashtable ?? [];
+    }
+
+    /// <summary>A date that is missing or cannot be read lies in the past.</summary>
+    public DateTime UpdateNoticeDate() =>
+        Update["NoticeDate"] is not { } text ? Time.LocalNow.AddDays(-1)
+        : DateTime.TryParse($"{text}", CultureInfo.InvariantCulture, out var date) ? date
+        : DateTime.MinValue;
+
+    public string? GetUpdateMessageKey() => Update["UpdateMessageKey"] as string;
+
+    /// <summary>Never empty, also without a date: the confirmation could not be saved.</summary>
+    public string GetCurrentUpdateSaveKey() => $"Update-{Update["NoticeDate"]}";
+
+    /// <summary>One link. Its text key is also its id inside the modern notice's text.</summary>
+    public sealed record PopupItem(string TextKey, bool UseAgeGate, LinkTag Tag, LocalizedUrl UrlMap)
+    {
+        internal static PopupItem Read(Hashtable entry) =>
+            new(
+                entry["Text"] as string ?? "",
+                entry.GetValue("UseAgeGate", true),
+                entry.GetValue("LinkTag", LinkTag.Undefined),
+                new LocalizedUrl(entry["URL"] as Hashtable)
+            );
+    }
+}

@@ -1,0 +1,37 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>Opens an address of the legal notice. It acts on the release, which the keys cause too.</summary>
+public class OpenLinkButtonEffect : TUIButtonEffect
+{
+    internal TUIText? _text;
+
+    public string URL { get; set; } = "";
+
+    public bool UseAgeGate { get; set; } = true;
+
+    public LegalPopupConfiguration.LinkTag Tag { get; set; }
+
+    protected override void OnButtonReleased(ITUIButton button)
+    {
+        if (NetworkReachabilityDialog.EvaluateConnectivity(null, null))
+        {
+            AgeGateBuilder.Guard(UseAgeGate, OpenURL);
+        }
+    }
+
+    protected virtual void OpenURL()
+    {
+        LogTelemetry();
+        if (Tag != LegalPopupConfiguration.LinkTag.Undefined)
+        {
+            LegalRequirementsManager.AddClick(Tag);
+        }
+
+        NativeWebViewManager.Instance.OpenNativeWebView(URL);
+    }
+
+    protected virtual void LogTelemetry() =>
+        LegalPopupTelemetry.LogEvent("Link", new() { ["Link"] = _text.OrNull()?.Value ?? "" });
+}

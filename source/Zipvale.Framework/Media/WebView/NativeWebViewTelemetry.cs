@@ -1,0 +1,7 @@
+namespace Zipvale.Framework;
+
+/// <summary>Pages whose opening is logged.</summary>
+public static class NativeWebViewTelemetry
+{
+    public static string? PrivacyPolicyUrl { get; set; }
+}

@@ -1,0 +1,45 @@
+using System.Numerics;
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>For a flow that has a rating screen of its own: the voices rest while it is open.</summary>
+public class RateThisAppView : View
+{
+    internal SceneObject? StarsContainer;
+    internal SceneObject? Message;
+    internal Vector3 NewPosition;
+
+    private bool _voiceoversEnableOnPause;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        if (StarsContainer != null)
+        {
+            StarsContainer.SetActive(false);
+            Message.OrNull()?.Transform.LocalPosition = NewPosition;
+        }
+    }
+
+    protected override void OnViewOpened()
+    {
+        base.OnViewOpened();
+        _voiceoversEnableOnPause = AudioManager.Instance.IsVOEnabled;
+        if (_voiceoversEnableOnPause)
+        {
+            AudioManager.Instance.PauseVOSFX();
+            VoiceoverManager.Instance.Pause();
+        }
+    }
+
+    protected override void OnViewClosed()
+    {
+        base.OnViewClosed();
+        if (_voiceoversEnableOnPause)
+        {
+            AudioManager.Instance.ResumeVOSFX();
+            VoiceoverManager.Instance.Resume();
+        }
+    }
+}

@@ -1,0 +1,24 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>Asks the store's own review prompt first, and falls back to the dialog.</summary>
+public sealed class RatingsGooglePlay : AppDistributionPlatform
+{
+    public override void OpenProductPage(string appIdentifier, IDictionary<string, string>? parameters) =>
+        Browser.Open(BaseProductPageUri + QueryFor("id", appIdentifier, parameters));
+
+    public override void TriggerRating()
+    {
+        RateThisAppManager.SendRateThisAppEvent();
+        try
+        {
+            using var plugIn = new JavaObject("com.RateThisApp.RateThisAppWrapper");
+            plugIn.Call("TryRate");
+        }
+        catch (JavaException)
+        {
+            ShowPrompt();
+        }
+    }
+}

@@ -1,0 +1,14 @@
+namespace Zipvale.Framework;
+
+/// <summary>The addresses that the settings know.</summary>
+public enum SettingsUrlType
+{
+    None = 0,
+    Tavro = 1,
+    Facebook = 2,
+    MoreApps = 3,
+    MoreFaq = 4,
+    PrivacyPolicy = 5,
+    UserAgreement = 6,
+    Youtube = 7,
+}

@@ -1,0 +1,17 @@
+using System.Text.Encodings.Web;
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>Opens the help; the page's form is told the system and the model of the device.</summary>
+public sealed class HelpAndFaqOpenUrlButtonEffect : UrlAltPopupButtonEffect
+{
+    protected override string Title => Configuration.OrNull()?.HelpAndFaqTitle ?? "";
+
+    protected override string Text => Configuration.OrNull()?.HelpAndFaq ?? "";
+
+    protected override string ProcessJavascript(string source) =>
+        $"var tavroFormData='{Escape(Device.OperatingSystem)}\\n{Escape(Device.Model)}';\n{source}";
+
+    private static string Escape(string text) => JavaScriptEncoder.Default.Encode(text);
+}

@@ -1,0 +1,14 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>Leads nowhere any more: the maker's other apps are in the hub.</summary>
+public sealed class MoreAppsButtonEffect : AgeGateButtonEffect
+{
+    protected override bool ArePreconditionsSatisfied() => IsOnline();
+
+    protected override void OnAgeGateSuccess() =>
+        Log.Exception(
+            new NotImplementedException("MoreApps is no longer supported. Tavro Network code should be invoked here!")
+        );
+}

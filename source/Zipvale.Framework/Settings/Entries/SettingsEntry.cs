@@ -1,0 +1,22 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>The way from the child's screens to the grown-ups': through a gate, unless the configuration does without.</summary>
+internal static class SettingsEntry
+{
+    public static bool UsesAgeGate => SettingsInitializer.Configuration.OrNull()?.ShouldUseAgeGate ?? true;
+
+    public static void Open(string? action, AgeGateChallengeType type, bool showsLeavingNote)
+    {
+        if (!UsesAgeGate)
+        {
+            DialogBuilder.TriggerFlowAction(action, null);
+            return;
+        }
+
+        var gate = new AgeGateBuilder { ChallengeType = type, ShowLeavingAgeGate = showsLeavingNote };
+        gate.Succeeded += () => DialogBuilder.TriggerFlowAction(action, null);
+        gate.ShowAgeGate();
+    }
+}

@@ -1,0 +1,22 @@
+namespace Zipvale.Framework;
+
+/// <summary>Leads from a canvas to the settings, through a gate.</summary>
+public sealed class TUISettingsButton : TUIButton
+{
+    internal AgeGateChallengeType _ageGateChallengeType;
+    internal bool _showLeavingAgeGate = true;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Released += OpenSettings;
+    }
+
+    private void OpenSettings(ITUIButton button)
+    {
+        if (!AdvertisementHelper.IsAttemptingToShowAd)
+        {
+            SettingsEntry.Open(SettingsView.FlowAction, _ageGateChallengeType, _showLeavingAgeGate);
+        }
+    }
+}

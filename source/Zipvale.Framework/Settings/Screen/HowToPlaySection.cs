@@ -1,0 +1,51 @@
+using System.Text;
+
+namespace Zipvale.Framework;
+
+/// <summary>Unfolds to questions and answers, which follow the language.</summary>
+public sealed class HowToPlaySection : TextSection
+{
+    /// <summary>Each question in bold above its answer; a pair that lacks a text leaves only its empty line.</summary>
+    public static string Format(IEnumerable<KeyValuePair<string, string>> pairs)
+    {
+        var text = new StringBuilder();
+        foreach (var (questionKey, answerKey) in pairs)
+        {
+            if (
+                TUIText.GetLocalizedText(questionKey, null) is { Length: > 0 } question
+                && TUIText.GetLocalizedText(answerKey, null) is { Length: > 0 } answer
+            )
+            {
+                text.AppendJoin("", question.Split('\n').Select(static line => $"<b>{line}</b>\n"))
+                    .Append(answer)
+                    .Append('\n');
+            }
+
+            text.Append('\n');
+        }
+
+        return text.ToString().Trim('\n');
+    }
+
+    protected override void Initialize(SettingsConfiguration configuration) =>
+        PendingContent = Format(configuration.HowToPlay);
+
+    protected override void RegisterDelegates() =>
+        CoreServices.Get<ILocalizationService>()?.LocaleUpdated += OnLocaleUpdated;
+
+    protected override void UnregisterDelegates() =>
+        CoreServices.Get<ILocalizationService>()?.LocaleUpdated -= OnLocaleUpdated;
+
+    private void OnLocaleUpdated(Locale locale)
+    {
+        if (Configuration != null)
+        {
+            Initialize(Configuration);
+        }
+
+        if (_toggle != null && _toggle.IsOn)
+        {
+            ShowPendingContent();
+        }
+    }
+}

@@ -1,0 +1,7 @@
+namespace Zipvale.Framework;
+
+/// <summary>A part of the settings screen that is handed the configuration, again after every change.</summary>
+public interface ISettingsConfigurable
+{
+    SettingsConfiguration? Configuration { set; }
+}

@@ -1,0 +1,73 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>A row of the settings, which the configuration can disable by its id. It may unfold.</summary>
+public class SettingsSection : TUIExpandableSection, ITUIStylable, ISettingsConfigurable
+{
+    internal TUIImage? Background;
+    internal TUIText? Label;
+
+    /// <summary>The whole row.</summary>
+    internal SceneObject? SectionContainer;
+
+    /// <summary>One of <see cref="SectionIds"/>, or empty.</summary>
+    internal string SectionId = "";
+
+    private SettingsConfiguration? _configuration;
+
+    public SettingsConfiguration? Configuration
+    {
+        get => _configuration;
+        set => SetConfiguration(value);
+    }
+
+    public virtual TUIStyleResource? Style
+    {
+        set
+        {
+            if (value != null)
+            {
+                Background.OrNull()?.Color = value.NeutralColor;
+                Label.OrNull()?.Color = value.ButtonTextColors.Normal;
+            }
+        }
+    }
+
+    protected virtual bool IsSectionEnabled => _configuration != null && _configuration.IsSectionEnabled(SectionId);
+
+    protected override void OnActivated()
+    {
+        base.OnActivated();
+        RegisterDelegates();
+    }
+
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        UnregisterDelegates();
+    }
+
+    public virtual void UpdateEnabledStatus() => SetSectionActive(IsSectionEnabled);
+
+    public void SetSectionActive(bool isActive) => SectionContainer.OrNull()?.SetActive(isActive);
+
+    protected virtual void Initialize(SettingsConfiguration configuration) { }
+
+    protected virtual void RegisterDelegates() { }
+
+    protected virtual void UnregisterDelegates() { }
+
+    protected virtual void SetConfiguration(SettingsConfiguration? configuration)
+    {
+        _configuration = configuration;
+        if (IsSectionEnabled)
+        {
+            Initialize(configuration!);
+        }
+        else
+        {
+            SetSectionActive(false);
+        }
+    }
+}

@@ -1,0 +1,121 @@
+using System.Globalization;
+using System.Numerics;
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>The grown-ups' page: hands the configuration to its rows, and lets the world's cameras rest while it is open.</summary>
+public sealed class SettingsView : TUIView
+{
+    public const string FlowAction = "GO_TO_SETTINGS";
+
+    private static readonly List<string> s_ignoredCameras = ["GUICamera"];
+
+    internal RectTransform? _content;
+
+    private readonly List<SceneObject> _customButtons = [];
+    private List<SettingsSection> _sections = [];
+    private bool _areCamerasOff;
+
+    public override void OnViewLoaded(Dictionary<string, object?>? parameters)
+    {
+        base.OnViewLoaded(parameters);
+        SettingsInitializer.ConfigurationUpdated += OnConfigurationUpdated;
+        OnConfigurationUpdated(SettingsInitializer.Configuration);
+    }
+
+    protected override void OnViewOpened()
+    {
+        base.OnViewOpened();
+        SetCamerasOff(true);
+    }
+
+    protected override void OnFocusGain()
+    {
+        base.OnFocusGain();
+        UpdateSections();
+    }
+
+    protected override void OnViewClosed()
+    {
+        Leave();
+        base.OnViewClosed();
+    }
+
+    /// <summary>Starting all over replaces the whole stack, and the view goes without being closed.</summary>
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        Leave();
+    }
+
+    private void OnConfigurationUpdated(SettingsConfiguration? configuration)
+    {
+        if (configuration != null)
+        {
+            PlaceCustomButtons(configuration.CustomButtons);
+            SceneObject
+                .GetComponentsInChildren<ISettingsConfigurable>(includeInactive: true)
+                .ForEach(part => part.Configuration = configuration);
+            SetStyle(Style);
+        }
+
+        _sections = SceneObject.GetComponentsInChildren<SettingsSection>(includeInactive: true);
+        UpdateSections();
+    }
+
+    private void UpdateSections() => _sections.ForEach(static section => section.OrNull()?.UpdateEnabledStatus());
+
+    /// <summary>A template named as "Row05" takes that place; any other goes before the last row.</summary>
+    private void PlaceCustomButtons(IReadOnlyList<SceneObject> templates)
+    {
+        _customButtons.ForEach(static button => DestroyNow(button));
+        _customButtons.Clear();
+        if (_content == null)
+        {
+            return;
+        }
+
+        foreach (var template in templates)
+        {
+            var button = SceneObject.Copy(template, _content);
+            _customButtons.Add(button);
+            button.Transform.LocalScale = Vector3.One;
+            if (
+                template.Name.Length < 5
+                || !int.TryParse(
+                    template.Name.AsSpan(3, 2),
+                    NumberStyles.None,
+                    CultureInfo.InvariantCulture,
+                    out var index
+                )
+            )
+            {
+                button.Transform.SiblingIndex = Math.Max(_content.ChildCount - 2, 0);
+                continue;
+            }
+
+            button.Transform.SiblingIndex = Math.Min(index, _content.ChildCount - 1);
+            for (var later = index + 1; later < _content.ChildCount; later++)
+            {
+                _content.GetChild(later).Name = $"Row{later:00}";
+            }
+        }
+    }
+
+    private void Leave()
+    {
+        SettingsInitializer.ConfigurationUpdated -= OnConfigurationUpdated;
+        SetCamerasOff(false);
+    }
+
+    private void SetCamerasOff(bool areOff)
+    {
+        if (_areCamerasOff != areOff && !CameraManager.IsInstanceNull)
+        {
+            CameraManager.Instance.SetAllCamerasEnabled(!areOff, s_ignoredCameras);
+        }
+
+        _areCamerasOff = areOff;
+    }
+}

@@ -1,0 +1,127 @@
+using System.Numerics;
+using Zipvale.Content.Canvases;
+using Zipvale.Engine;
+using Zipvale.Framework;
+
+namespace Zipvale.Showcases;
+
+/// <summary>Opens every gate, both legal notices, the rating and the settings with all rows, from documents of its own.</summary>
+[SceneName("Showcase/GrownUps", About = "every gate, both legal notices, the rating and all rows of the settings")]
+internal sealed class GrownUpsShowcase : GameShowcase
+{
+    private const string Address = """{"DEFAULT": "https://example.org/"}""";
+
+    protected override void Open()
+    {
+        SettingsInitializer.Configuration!.LoadFromJsonString(
+            $$"""{"UserAgreementUrl": {{Address}}, "TavroUrl": {{Address}}, "MoreAppsUrl": {{Address}}}"""
+        );
+        RateThisAppManager.Instance.Config.LoadFromJsonString($$"""{"Url": {{Address}}, "UseAgeGate": true}""");
+
+        // The menu takes the title's place, so that the legal step leads back to it.
+        var flow = FlowManager.Instance;
+        flow.AppQuitConfirmationDialog = new AppQuitConfirmationDialog();
+        flow.Launch(null, null, "LEGAL", useLoading: false);
+        flow.Views["MAIN_MENU"] = new ViewNode("MAIN_MENU", GrownUpsMenu.Name, null, true, "", false);
+    }
+
+    /// <summary>Forgets the last confirmation, so that the notice comes again.</summary>
+    public static void ShowLegalNotice(bool isModern)
+    {
+        SaveManager.Instance.Remove(LegalRequirementsManager.SaveKeys.LastShownConfigKey);
+        SaveManager.Instance.Remove("Update-");
+        LegalRequirementsManager.Configuration!.LoadFromJsonString(
+            $$"""
+{
+  "Enabled": true, "UseNewPopup": {{(isModern ? "true" : "false")}},
+  "TitleKey": "LEGAL_POPUP_TITLE", "MessageKey": "LEGAL_POPUP_MESSAGE",
+  "Links": [
+    {"Text": "SETTINGS_USER_AGREEMENT_BUTTON", "LinkTag": "Eula", "URL": {{Address}} },
+    {"Text": "SETTINGS_PRIVACY_POLICY_BUTTON", "LinkTag": "PrivacyPolicy", "URL": {{Address}} }
+  ]
+}
+"""
+        );
+        FlowManager.Instance.TriggerAction("GO_TO_LEGAL");
+    }
+}
+
+/// <summary>Stands in the title's place. An address that would open is only shown.</summary>
+[SceneName(Name)]
+internal sealed class GrownUpsMenu : SceneRecipe
+{
+    public const string Name = "GrownUpsMenu";
+
+    protected override void Build()
+    {
+        var view = new SceneObject(Name).AddComponent<MenuView>();
+        var canvas = view.AddCanvas();
+        canvas.AddFill("Ground", Paper.Ground);
+        var news = view.News = canvas.AddText("News", "", Paper.Label, Paper.Blue).At(0, 320, 960, 44);
+        var grid = canvas.AddRect("Choices").At(0, -30, 1000, 600).AsGrid(new Vector2(310, 76), new Vector2(16, 18));
+        foreach (
+            var type in Enum.GetValues<AgeGateChallengeType>()
+                .Except([AgeGateChallengeType.Default, AgeGateChallengeType.CustomMixedAudienceGate])
+        )
+        {
+            Add(type.ToString(), () => ShowGate(type, news));
+        }
+
+        Add("Settings", static () => FlowManager.Instance.TriggerAction(SettingsView.FlowAction));
+        Add("Notice", static () => GrownUpsShowcase.ShowLegalNotice(isModern: true));
+        Add("PlainNotice", static () => GrownUpsShowcase.ShowLegalNotice(isModern: false));
+        Add("Rating", static () => RateThisAppManager.Instance.TriggerRateThisApp());
+        Add("Sprites", () => ShowSpriteGate(news));
+
+        void Add(string name, Action open) => grid.AddButton("Open" + name, name).Released += _ => open();
+    }
+
+    private static void ShowSpriteGate(TUIText news)
+    {
+        var flow = FlowManager.Instance;
+        var usual = flow.Views["AGE_GATE"];
+        var sprites = flow.Views["AGE_GATE"] = new ViewNode("AGE_GATE", SpriteGateScene.Name, null, false, "", false);
+        sprites.Actions.AddRange(usual.Actions, overwrite: true);
+        var gate = new AgeGateBuilder();
+        gate.Closed += result => (flow.Views["AGE_GATE"], news.Value) = (usual, $"Sprites: {result}");
+        gate.ShowAgeGate();
+    }
+
+    private static void ShowGate(AgeGateChallengeType type, TUIText news)
+    {
+        var gate = new AgeGateBuilder
+        {
+            ChallengeType = type,
+            FlowAction =
+                type == AgeGateChallengeType.Age ? "GO_TO_MIXED_AUDIENCE_AGE_GATE" : AgeGateBuilder.DefaultFlowAction,
+            ChallengeParameters =
+            {
+                [DropdownChallenge.AgeRangeKey] = 100,
+                [DropdownChallenge.MinimumAgeKey] = 18,
+                [ExitGateImageChallenge.AppNameKey] = "Zipvale",
+                [PictureChallenge.ImageKey] = Resources.Load<Texture2D>("Textures/Icon"),
+            },
+        };
+        gate.Closed += result => news.Value = $"{type}: {result}";
+        gate.ShowAgeGate();
+    }
+
+    private sealed class MenuView : TUIView
+    {
+        private readonly Func<string, bool> _opener = Browser.Opener;
+
+        public TUIText News { get; set; } = null!;
+
+        protected override void Start()
+        {
+            base.Start();
+            Browser.Opener = address =>
+            {
+                News.OrNull()?.SetValue(address);
+                return true;
+            };
+        }
+
+        protected override void OnApplicationQuit() => Browser.Opener = _opener;
+    }
+}

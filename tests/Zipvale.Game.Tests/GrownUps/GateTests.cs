@@ -1,0 +1,163 @@
+using System.Numerics;
+using Zipvale.Engine;
+using Zipvale.Framework;
+
+namespace Zipvale.Game.Tests.GrownUps;
+
+public sealed class GateTests : GateTest
+{
+    [Theory]
+    [InlineData("Sequence")]
+    [InlineData("Multiplication")]
+    [InlineData("AccessCode")]
+    [InlineData("Sprites")]
+    [InlineData("BirthYear")]
+    [InlineData("Shape")]
+    [InlineData("ShapeImage")]
+    [InlineData("ExitGate")]
+    [InlineData("ExitShapeImage")]
+    [InlineData("YearDropdownGate")]
+    public void TheRightAnswerPasses(string kind)
+    {
+        OpenShowcase(kind, "AGE_GATE");
+        Assert.Null(Find("Answer"));
+        switch (Gate.Challenge)
+        {
+            case TypedChallenge:
+                PassGate();
+                break;
+            case BirthYearChallenge:
+                Array.ForEach([Key.Digit1, Key.Digit9, Key.Digit8, Key.Digit0], Press);
+                break;
+            case DropdownChallenge:
+                Gate._dropdown!.Value = 18;
+                Tap("List/Confirm");
+                break;
+            default:
+                var question =
+                    Gate.Challenge is ExitGateImageChallenge ? TextOf("Sentence/End") : TextOf("Heading/Title");
+                Tap(
+                    Gate._ageGateViewUI!.Keypad!.Buttons.Single(button =>
+                        button.SceneObject.IsActive
+                        && question
+                            .Replace(" ", "")
+                            .Replace("aero", "air")
+                            .Contains(button.Text!.Value, StringComparison.OrdinalIgnoreCase)
+                    ).SceneObject
+                );
+                break;
+        }
+
+        WaitForView("MAIN_MENU", 2);
+        Assert.Equal($"{kind}: Success", TextOf("News"));
+        Assert.True(Input.IsMultiTouchEnabled);
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void TheListOfYearsTakesNoAttemptWhileAMessageShowsOrAfterTheVerdict()
+    {
+        OpenShowcase("YearDropdownGate", "AGE_GATE");
+        for (var attempt = 0; attempt < 2; attempt++)
+        {
+            Tap("List/Confirm");
+            Gate._dropdown!.Value = 40;
+            Tap("List/Confirm");
+            Play(1.2f);
+        }
+
+        WaitForView("MAIN_MENU", 2);
+        Assert.Equal("YearDropdownGate: Failed", TextOf("News"));
+    }
+
+    [Theory]
+    [InlineData("30", "Success")]
+    [InlineData("200", "Failed")]
+    public void TheFirstAgeThatIsConfirmedCounts(string age, string result)
+    {
+        OpenShowcase("Age", "MIXED_AUDIENCE_AGE_GATE");
+        Type(age);
+        Tap("Numbers/Check");
+        Tap("Numbers/Erase");
+        Type("7");
+        Tap("Numbers/Check");
+        WaitForView("MAIN_MENU", 2);
+        Assert.Equal($"Age: {result}", TextOf("News"));
+        Assert.Equal(result == "Success" ? Time.LocalNow.Year - 30 : 0, SaveManager.Instance.Load("BIRTHYEAR", 0));
+    }
+
+    [Fact]
+    public void TheLegalGateIsLeftOnlyByItsAnswerAndTheNoticeOnlyByItsButton()
+    {
+        OpenShowcase("Notice", "AGE_GATE");
+        Tap(new Vector2(5, 5));
+        Flow.TriggerAction("CLOSE");
+        for (var attempt = 0; attempt < 3; attempt++)
+        {
+            TypeWrongAnswer();
+            Play(1.1f);
+        }
+
+        // The verdict falls while the offer to quit covers the gate.
+        PassGate();
+        Press(Key.Escape);
+        WaitForView("DIALOG_PROMPT");
+        Play(1.5f);
+        Tap("Panel/Cancel");
+        WaitForView("LEGAL_PROMPT", 2);
+        Assert.False(Flow.Views["AGE_GATE"].ExitsOnBack);
+
+        Press(Key.Escape);
+        new AgeGateBuilder().ShowAgeGate();
+        WaitForView("AGE_GATE", 2);
+        Press(Key.Escape);
+        Play(1);
+        Assert.Equal("LEGAL_PROMPT", CurrentViewKey);
+        Assert.True(LegalView.IsNoticeDue);
+
+        Tap("Panel/Confirm");
+        WaitForView("MAIN_MENU", 2);
+        Assert.False(LegalView.IsNoticeDue);
+        Assert.Empty(Errors);
+    }
+
+    [Theory]
+    [InlineData(
+        "PlainNotice",
+        "LEGAL_PROMPT",
+        "SETTINGS_PRIVACY_POLICY_BUTTON",
+        "LEGAL_PROMPT",
+        "https://example.org/"
+    )]
+    [InlineData("Rating", "DIALOG_PROMPT", "Panel/Confirm", "MAIN_MENU", "https://example.org/?id=com.tavro.zipvale")]
+    public void AnAddressOpensOnlyAfterAGate(string choice, string view, string button, string after, string address)
+    {
+        OpenShowcase(choice, view);
+        TavroInternetReachability.Instance.InternetIsReachableCallback("true");
+        var opened = new List<string>();
+        Browser.Opener = url =>
+        {
+            opened.Add(url);
+            return true;
+        };
+        Tap(button);
+        PassGate();
+        Assert.Empty(opened);
+        Play(2);
+        Assert.Equal([address], opened);
+        Assert.Equal(after, CurrentViewKey);
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void TheRatingComesOnTheFifthLoopAndOnceASession()
+    {
+        StartShowcase("GrownUps");
+        WaitForView("MAIN_MENU");
+        TavroInternetReachability.Instance.InternetIsReachableCallback("true");
+        Assert.Equal(
+            [false, false, false, false, true, false],
+            Enumerable.Range(0, 6).Select(static _ => RateThisAppManager.Instance.TriggerPopup()).ToArray()
+        );
+    }
+}
