@@ -51,6 +51,7 @@ internal sealed class InitializationScene : SceneRecipe
             ];
             initializer._postInitializationActions =
             [
+                DataAsset.Create<LaunchTelemetryAction>(),
                 DataAsset.Create<LaunchAndroidAction>(),
                 DataAsset.Create<FlowPostInitializationAction>(),
             ];

@@ -40,6 +40,9 @@ public static class TavroTelemetry
         }
     }
 
+    /// <summary>Something about the player that is computed when it is needed.</summary>
+    public static void SetUserProperty(string key, Func<string> value) => SetUserProperty(key, value());
+
     public static void SetUserProperties(IReadOnlyDictionary<string, string> properties)
     {
         foreach (var (key, value) in properties)

@@ -171,6 +171,8 @@ public sealed class DialogTests : PlayTest
     public void OddParametersAreConvertedOrWarnedOf()
     {
         OpenTitle();
+        // The size holds only on phones, and a window counts as a tablet.
+        CoreServices.Set<IHardwareService>(null);
         var dialog = new DialogBuilder
         {
             MessageText = "Odd",
