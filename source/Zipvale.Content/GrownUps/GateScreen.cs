@@ -22,10 +22,7 @@ internal sealed class GateScreen
 
     public GateScreen(string name)
     {
-        // Inactive until it is whole: the parts subscribe to each other when they wake.
-        var root = new SceneObject(name);
-        root.SetActive(false);
-        _view = root.AddComponent<AgeGateView>();
+        _view = new SceneObject(name).AddComponent<AgeGateView>();
         _canvas = _view.AddCanvas();
         _ui = _canvas.AddComponent<AgeGateViewUi>();
         _canvas.AddFill("Overlay", Paper.Shade);
@@ -59,7 +56,7 @@ internal sealed class GateScreen
 
     private RectTransform Keys => (RectTransform)Keypad.Transform;
 
-    /// <summary>Adds the controller, and wakes the screen.</summary>
+    /// <summary>Adds the controller, and the ways of the arrow keys.</summary>
     public void Finish<T>(Action<T>? author = null)
         where T : AgeGate, new()
     {
@@ -82,7 +79,6 @@ internal sealed class GateScreen
             (gate._dropdown, gate._dropdownConfirm) = (_ui.Dropdown, _ui.DropdownConfirmButton);
             author?.Invoke(gate);
         });
-        _view.SceneObject.SetActive(true);
     }
 
     private void AddWords()

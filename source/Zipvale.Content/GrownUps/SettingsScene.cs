@@ -40,7 +40,7 @@ internal sealed class SettingsScene : SceneRecipe
         canvas.AddComponent<TavroSettingsNavigationLayout>(layout =>
             (layout._navigationGroups, layout._leftNavigationSelectable) = ([.. groups], back)
         );
-        view._eventSystem!.FirstByKeys = [.. groups[0].Selectables];
+        view._eventSystem!.FirstByKeys = list.SceneObject.GetComponentsInChildren<Selectable>(includeInactive: true);
     }
 
     private static TUIButton AddHeader(RectTransform canvas)

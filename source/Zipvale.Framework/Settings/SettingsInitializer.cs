@@ -7,6 +7,18 @@ public sealed class SettingsInitializer : ModuleInitializer
 {
     public const string ConfigurationPath = "DynamicConfigs/Settings";
 
+    // The asset is changed by its documents, and a game that starts anew in this process must not inherit that.
+    static SettingsInitializer() =>
+        Application.WorldEmptied += static () =>
+        {
+            if (Configuration != null)
+            {
+                Resources.Unload(Configuration);
+            }
+
+            Configuration = null;
+        };
+
     public static event Action<SettingsConfiguration>? ConfigurationUpdated;
 
     public static SettingsConfiguration? Configuration { get; private set; }

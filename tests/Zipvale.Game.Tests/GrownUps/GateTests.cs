@@ -160,4 +160,26 @@ public sealed class GateTests : GateTest
             Enumerable.Range(0, 6).Select(static _ => RateThisAppManager.Instance.TriggerPopup()).ToArray()
         );
     }
+
+    [Fact]
+    public void ALinkInsideTheNoticeOpensAfterAGate()
+    {
+        OpenShowcase("Notice", "AGE_GATE");
+        PassGate();
+        WaitForView("LEGAL_PROMPT", 2);
+        Play(0.3f);
+        TavroInternetReachability.Instance.InternetIsReachableCallback("true");
+        var notice = Find("Short/Notice")!;
+        var middle = ScreenPointOf(notice);
+        Tap(
+            Enumerable
+                .Range(-30, 60)
+                .Select(step => middle + new Vector2(step * 8, -Screen.Height / 50f))
+                .First(point => notice.GetComponent<TUIText>()!.LinkAt(point) == "SETTINGS_PRIVACY_POLICY_BUTTON")
+        );
+        PassGate();
+        Assert.Equal(0, LegalRequirementsManager.TimesLinkWasClicked(LegalPopupConfiguration.LinkTag.PrivacyPolicy));
+        WaitForView("LEGAL_PROMPT", 2);
+        Assert.Equal(1, LegalRequirementsManager.TimesLinkWasClicked(LegalPopupConfiguration.LinkTag.PrivacyPolicy));
+    }
 }

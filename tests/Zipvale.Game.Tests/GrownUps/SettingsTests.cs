@@ -17,6 +17,7 @@ public sealed class SettingsTests : GateTest
         Play(0.5f);
         Tap("Languages/de");
         Assert.Equal("Für Erwachsene", TextOf("Header/Title"));
+        Assert.Equal("1 SPIELER", Find("OnePlayer")!.GetComponentInChildren<TextMesh>()!.Text);
         Press(Key.Escape);
         WaitForView("MAIN_MENU", 2);
         QuitGame();
@@ -34,17 +35,21 @@ public sealed class SettingsTests : GateTest
     public void StartingOverAsksFirstAndEndsAtATitleWithItsCameras()
     {
         OpenSettings();
+        var progress = Services.CharactersService.CharacterDatas;
+        progress.GetData(GameEnums.eTrainIDs.VOREN)!.CogPiecesCollected = 10;
         Tap("Last/Reset");
         WaitForView("DIALOG_PROMPT", 2);
         Play(0.3f);
         Tap("Panel/Cancel");
         WaitForView("SETTINGS", 2);
+        Assert.Equal(10, progress.GetData(GameEnums.eTrainIDs.VOREN)!.CogPiecesCollected);
         Tap("Last/Reset");
         WaitForView("DIALOG_PROMPT", 2);
         Play(0.3f);
         Tap("Panel/Confirm");
         WaitForView("SPLASH", 5);
         WaitForView("MAIN_MENU");
+        Assert.Equal(0, progress.GetData(GameEnums.eTrainIDs.VOREN)!.CogPiecesCollected);
         Assert.True(CameraManager.Instance.MainCamera!.IsEnabled);
         Assert.Empty(Errors);
     }
@@ -58,6 +63,46 @@ public sealed class SettingsTests : GateTest
         TypeWrongAnswer();
         Play(2);
         Assert.Equal("MAIN_MENU", CurrentViewKey);
+    }
+
+    [Fact]
+    public void DoubleTapsAndAHeldKeyOpenOneGateAndAnswerNothing()
+    {
+        StartGame();
+        WaitForView("MAIN_MENU");
+        Play(2.5f);
+        var cog = ScreenPointOf(Find("Settings")!);
+        KeyDown(Key.Space);
+        FingerDown(cog.X, cog.Y, finger: 1);
+        Tap(cog);
+        FingerUp(cog.X, cog.Y, finger: 1);
+        WaitForView("AGE_GATE", 1);
+        Play(1);
+        KeyUp(Key.Space);
+        Assert.Empty(Gate.UserInput);
+        Tap(cog);
+        Tap(cog);
+        Play(2);
+        Assert.False(Flow.IsViewOnTheStack("SETTINGS"));
+        Assert.True(Scenes.FindComponents<AgeGateView>().Count <= 1);
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void TheArrowKeysWalkDownEveryRowAndOutToTheBackArrow()
+    {
+        OpenSettings();
+        var visited = new List<string>();
+        for (var step = 0; step < 8; step++)
+        {
+            Press(Key.Down);
+            visited.Add(EventSystem.Current!.Selected!.Name);
+        }
+
+        Assert.Equal(["Music", "Side", "Header", "Header", "Help", "Privacy", "Header", "Reset"], visited);
+        Press(Key.Left);
+        Press(Key.Enter);
+        WaitForView("MAIN_MENU", 1);
     }
 
     private void TapTheCog()
