@@ -13,6 +13,7 @@ internal sealed class InitializationScene : SceneRecipe
         if (DevelopmentServer.IsUsed)
         {
             new SceneObject(nameof(FollowedServer), typeof(FollowedServer));
+            SceneObject.Copy(Resources.Require<SceneObject>("Debug/TNWDebug")).KeepAcrossScenes();
         }
 
         // A module stands behind those that it needs.
@@ -23,6 +24,7 @@ internal sealed class InitializationScene : SceneRecipe
         var configurations = DataAsset.Create<ConfigurationsInitializer>(asset => asset.Dependencies = [saving]);
         var audio = DataAsset.Create<AudioInitializer>(asset => asset.Dependencies = [localization]);
         var voiceovers = DataAsset.Create<VoiceoversInitializer>(asset => asset.Dependencies = [audio]);
+        var network = DataAsset.Create<TavroNetworkInitializer>(asset => asset.Dependencies = [saving]);
         new SceneObject("Initializer").AddComponent<AppInitializer>(initializer =>
         {
             initializer._moduleInitializers =
@@ -36,6 +38,7 @@ internal sealed class InitializationScene : SceneRecipe
                 localization,
                 DataAsset.Create<StorageInitializer>(asset => asset.Dependencies = [hardware]),
                 configurations,
+                network,
                 DataAsset.Create<ABTestingInitializer>(asset =>
                     asset.Dependencies = [saving, localization, configurations]
                 ),
@@ -48,6 +51,7 @@ internal sealed class InitializationScene : SceneRecipe
                 DataAsset.Create<RatingsInitializer>(asset => asset.Dependencies = [saving]),
                 DataAsset.Create<TweenInitializer>(),
                 DataAsset.Create<TUIModuleInitializer>(),
+                CrossPromotion(network, configurations),
             ];
             initializer._postInitializationActions =
             [
@@ -57,6 +61,15 @@ internal sealed class InitializationScene : SceneRecipe
             ];
         });
     }
+
+    /// <summary>Starts the ad mediator and its services by itself, as their configurations arrive.</summary>
+    private static ModuleInitializer CrossPromotion(ModuleInitializer network, ModuleInitializer configurations) =>
+        DataAsset.Create<TavroNetworkCrossPromotionInitializer>(asset =>
+        {
+            asset.Dependencies = [configurations];
+            asset._tavroNetworkInitializer = network;
+            asset._advertisementHelperInitializer = DataAsset.Create<AdvertisementHelperInitializer>(static mediator => mediator._adServices = [DataAsset.Create<TavroNetworkHubInitializer>()]);
+        });
 
     /// <summary>Without this module there is nothing to see or nothing is kept: the start ends here.</summary>
     private static T Halting<T>(params ModuleInitializer[] dependencies)

@@ -31,6 +31,16 @@ public static class TavroTelemetry
         }
     }
 
+    public static void LogEvent(TelemetryEvent telemetryEvent, bool ignoreWhitelist = false) =>
+        LogEvent(telemetryEvent.EventName, telemetryEvent.Parameters, ignoreWhitelist);
+
+    public static void LogDebug(string typeName, IDictionary<string, string>? parameters = null)
+    {
+        parameters ??= new Dictionary<string, string>();
+        parameters.TryAdd("TYPE", typeName);
+        LogEvent("DEBUG", parameters, ignoreWhitelist: true);
+    }
+
     /// <summary>Something that is true of the player until it is set again.</summary>
     public static void SetUserProperty(string key, string? value)
     {

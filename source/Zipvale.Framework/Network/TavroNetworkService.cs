@@ -1,11 +1,61 @@
+using System.Diagnostics.CodeAnalysis;
+using Zipvale.Engine;
+
 namespace Zipvale.Framework;
 
-/// <summary>What the maker's games know of a player together.</summary>
-public static class TavroNetworkService
+/// <summary>What the maker's games know of a player together. Its state is static, so that every module can read it.</summary>
+public sealed class TavroNetworkService : ITavroNetworkService
 {
-    /// <summary>The player's record has been read.</summary>
-    public static bool IsReady => UserTelemetry is not null;
+    private static bool s_initialized;
 
-    /// <summary>Null until <see cref="IsReady"/>.</summary>
-    public static TavroNetworkTracking? UserTelemetry { get; internal set; }
+    private readonly AppsQueryService _queryService = new();
+
+    static TavroNetworkService() => Application.WorldEmptied += static () => (s_initialized, User, Distributor) = (false, null, null);
+
+    public static TavroNetworkUser? User { get; private set; }
+    public static IAppDistributor? Distributor { get; private set; }
+
+    [MemberNotNullWhen(true, nameof(User), nameof(UserTelemetry))]
+    public static bool IsReady => s_initialized && User is not null && UserTelemetry is not null;
+
+    public static TavroNetworkTracking? UserTelemetry => User?.UserTelemetry;
+
+    public static string CampaignTokenPrefix => "TN_" + TavroProjectSettings.ProjectShortCode;
+
+    /// <summary>A format: the address of the creative with the path {0}.</summary>
+    public static string Uri => TavroNetworkSettings.ContentAddress + "prod/{0}";
+
+    public void LoadProfile()
+    {
+        User = new TavroNetworkUser();
+
+        // The first use loads the id; loading it again would forget that it is new.
+        User.UserTelemetry.TavroIDCreated = TavroUserData.Instance.NewPrivateId;
+        User.UserTelemetry.ListOfInstalledApps = _queryService.GetListOfInstalledApps();
+        TavroNetworkTelemetry.SetAgeGateListOfInstalledApps();
+    }
+
+    public void SaveUserData() => User?.SaveTelemetry();
+
+    public void Initialize()
+    {
+        if (s_initialized)
+        {
+            return;
+        }
+
+        s_initialized = true;
+        User?.InitializeUserTelemetry(TavroProjectSettings.ProjectShortCode);
+        if (!DataServerClient.IsInstanceNull)
+        {
+            DataServerClient.Instance.Add(new TavroNetworkParameterProvider());
+        }
+
+        CreateAppDistributor();
+        ApplicationPauseHelper.Init();
+        User?.BuildUserProperties();
+        User?.LogInitEvents();
+    }
+
+    private static void CreateAppDistributor() => Distributor = new GooglePlay();
 }

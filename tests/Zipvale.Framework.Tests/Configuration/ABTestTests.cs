@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework.Tests.Configuration;
 
-public class ABTestTests : ServerTest, IDisposable
+public class ABTestTests : ServerTest
 {
     private static readonly Analytics s_analytics = new();
 
@@ -20,12 +20,6 @@ public class ABTestTests : ServerTest, IDisposable
     }
 
     private static ABTestConfiguration Configuration => ABTest.Configuration!;
-
-    public new void Dispose()
-    {
-        TavroNetworkService.UserTelemetry = null;
-        base.Dispose();
-    }
 
     private void Start()
     {
@@ -70,7 +64,8 @@ public class ABTestTests : ServerTest, IDisposable
     [InlineData(3, false, true)]
     public void InstallationsTellWhoIsNew(int installations, bool isNew, bool isReinstall)
     {
-        TavroNetworkService.UserTelemetry = new TavroNetworkTracking { TotalNbInstall = installations };
+        new TavroNetworkService().LoadProfile();
+        TavroNetworkService.UserTelemetry!.TotalNbInstall = installations;
         Settings._isOffline = true;
         Start();
         Assert.Equal((isNew, isReinstall), (Configuration.IsUserNew, Configuration.IsUserReinstall));

@@ -18,6 +18,8 @@ public sealed class LaunchTelemetryAction : ScriptableAction
     public override void Invoke()
     {
         SetDeviceProperties();
+        PlayTimeTrackerEvents.Initialize();
+        SetPlayTimeProperties();
         SetUserProperty("APP_VERSION", Application.Version);
         SetUserProperty("BUILD_NUMBER", GetPrivateVersion() ?? "dev");
         LogLaunchEvents();
@@ -39,6 +41,20 @@ public sealed class LaunchTelemetryAction : ScriptableAction
     }
 
     public static string? GetPrivateVersion() => CoreServices.Get<IApplicationService>()?.Revision;
+
+    private static void SetPlayTimeProperties()
+    {
+        Set("TOTAL_PLAYTIME_MIN", static record => record.TotalPlaytime);
+        Set("TOTAL_PLAYTIME_MIN_CURRENT_INSTALL", static record => record.TotalPlaytimeCurrentInstall);
+        Set("TOTAL_PLAYTIME_CALENDAR_MONTHS", static record => record.ActiveCalendarMonths);
+        Set("TOTAL_PLAYTIME_30DAY_MONTHS", static record => record.Active30DayMonths);
+        SetUserProperty("DAILY_PLAYTIME", PlayTimeTrackerEvents.GetDailyPlaytime);
+        Set("TOTAL_NB_SESSIONS_CURRENT_INSTALL", static record => record.SessionsCurrentInstall);
+        Set("TOTAL_NB_ACTIVE_DAYS", static record => record.ActiveDays);
+
+        static void Set(string key, Func<PlayTimeTracking, int> read) =>
+            SetUserProperty(key, () => read(PlayTimeTrackerEvents.PlayTimeTracking ?? new()).ToString(CultureInfo.InvariantCulture));
+    }
 
     private static void SetDeviceProperties()
     {

@@ -1,0 +1,36 @@
+using Zipvale.Engine;
+using Zipvale.Framework;
+
+namespace Zipvale.Content.Screens;
+
+/// <summary>Only the menus' background: the dialog or the gate lies on it.</summary>
+[SceneName("AdvertisementWarning")]
+internal sealed class AdvertisementWarningScene : SceneRecipe
+{
+    protected override void Build() => ScreenParts.AddBackground(new SceneObject("AdvertisementWarning", typeof(AdvertisementWarningView)).Transform, z: 0.9f);
+}
+
+/// <summary>Holds the greeting while the ad is awaited.</summary>
+[SceneName("AdvertisementIntro")]
+internal sealed class AdvertisementIntroScene : SceneRecipe
+{
+    protected override void Build() => Greeting.Build(new SceneObject("AdvertisementIntro", typeof(AdvertisementIntroView)).Transform);
+}
+
+/// <summary>For developers: the network's menu leads to the button, and the button to the console.</summary>
+[Resource(AdvertisementConsole.TemplatePath)]
+internal sealed class AdvertisementConsoleTemplate : Template
+{
+    public override void Build(SceneObject root)
+    {
+        var button = new SceneObject("Toggle", root.Transform).AddComponent<ToggleAdvertisementConsoleButton>();
+        root.AddComponent<AdvertisementConsole>(console => console._toggleButton = button);
+    }
+}
+
+/// <summary>The developers' menu of the network.</summary>
+[Resource("Debug/TNWDebug")]
+internal sealed class NetworkMenuTemplate : Template
+{
+    public override void Build(SceneObject root) => root.AddComponent<TNWDebug>();
+}

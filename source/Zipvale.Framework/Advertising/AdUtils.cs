@@ -1,0 +1,17 @@
+namespace Zipvale.Framework;
+
+/// <summary>Time as ads count it: in whole seconds since 1970.</summary>
+public static class AdUtils
+{
+    public static double GetUnixTimestamp() => Timestamp.GetUnixTimestamp();
+
+    public static float GetValidatedUnixTimestamp() => (float)GetValidatedSecondsSinceDisplayed(0);
+
+    public static DateTime FromUnixTimeStamp(double seconds) => DateTime.UnixEpoch.AddSeconds(seconds);
+
+    public static double GetSecondsSinceInitialization(double time) => GetSecondsSinceDisplayed(time);
+
+    public static double GetSecondsSinceDisplayed(double time) => (GetUnixTimestamp() - time).TruncateDouble();
+
+    public static double GetValidatedSecondsSinceDisplayed(double time) => ((ValidatedTime.UtcTime - DateTime.UnixEpoch).TotalSeconds - time).TruncateDouble();
+}

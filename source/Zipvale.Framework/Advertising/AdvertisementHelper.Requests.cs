@@ -1,0 +1,429 @@
+using static Zipvale.Framework.AdvertisementConsole;
+
+namespace Zipvale.Framework;
+
+/// <content>One request at a time: the services are asked in turn until one succeeds. Every request ends exactly once.</content>
+public static partial class AdvertisementHelper
+{
+    private static readonly Queue<string> s_listOfAdServices = [];
+    private static readonly Dictionary<string, int> s_locationAttemptCount = [];
+    private static AdRequest? s_currentProcessingAdRequest;
+    private static int s_adServiceIndex;
+    private static string s_locationPrefix = "";
+    private static string s_viewLocation = "";
+    private static string s_locationBeingCached = "";
+    private static float s_requestedReward;
+    private static bool s_ignorePlaytimeTimer;
+    private static AdConfig.AdEntry s_lastCachedRewardAd = AdConfig.AdEntry.Empty;
+
+    private static Action? s_adSuccess;
+    private static Action? s_adFailure;
+    private static Action? s_adResult;
+    private static Action<bool, string>? s_preloadResult;
+    private static Action<bool, string>? s_rewardPreloadResult;
+    private static Action<AdRewardInfo.RewardResult, AdRewardInfo?>? s_adRewardResult;
+
+    // Each event holds a handler once, however often it is added.
+    public static event Action? OnAdSuccess { add => s_adSuccess = s_adSuccess - value + value; remove => s_adSuccess -= value; }
+
+    public static event Action? OnAdFailure { add => s_adFailure = s_adFailure - value + value; remove => s_adFailure -= value; }
+
+    /// <summary>After the success or the failure of a show.</summary>
+    public static event Action? OnAdResult { add => s_adResult = s_adResult - value + value; remove => s_adResult -= value; }
+
+    public static event Action<bool, string>? OnPreloadResult { add => s_preloadResult = s_preloadResult - value + value; remove => s_preloadResult -= value; }
+
+    public static event Action<bool, string>? OnRewardPreloadResult { add => s_rewardPreloadResult = s_rewardPreloadResult - value + value; remove => s_rewardPreloadResult -= value; }
+
+    public static event Action<AdRewardInfo.RewardResult, AdRewardInfo?>? OnAdRewardResult { add => s_adRewardResult = s_adRewardResult - value + value; remove => s_adRewardResult -= value; }
+
+    /// <summary>Asked before each display; the game may say no.</summary>
+    public static Func<bool> CanShowAdvertisements { get; set; } = static () => true;
+
+    /// <summary>The service that is being asked.</summary>
+    public static AdService? CurrentProcessingAdService { get; private set; }
+
+    /// <summary>True from the start of a show until it has ended, with or without an advertisement.</summary>
+    public static bool IsAttemptingToShowAd { get; private set; }
+    public static string LocationBeingShown { get; private set; } = "";
+    public static string LastServedService { get; private set; } = "";
+
+    /// <summary>In Unix seconds. What a hub button opens does not count.</summary>
+    public static double LastShownTime { get; private set; }
+    public static AdConfig.AdType CurrentAdType { get; set; } = AdConfig.AdType.Interstitial;
+
+    /// <summary>Who really delivered, where a service is a mediator itself.</summary>
+    public static string SecondaryAdService { get; set; } = "";
+
+    internal static string? CurrentViewName => FlowManager.IsInstanceNull ? null : FlowManager.Instance.CurrentView?.Name;
+
+    public static int GetAdServiceIndex() => s_adServiceIndex;
+
+    public static bool IsAdBeingDisplayed() => CurrentProcessingAdService?.Listener.Status == AdvertisementServiceStatus.AdDisplayed;
+
+    public static void PreloadAdvertisement(string location, bool ignorePlaytimeTimer)
+    {
+        s_ignorePlaytimeTimer = ignorePlaytimeTimer;
+        Request(new Advertisement(location, 0, ""), AdRequest.eType.PRELOAD_AD);
+    }
+
+    public static void PreLoadInterstitial(string location) => PreloadAdvertisement(location, false);
+
+    public static void PreloadRewardAdvertisement(string location, bool ignorePlaytimeTimer)
+    {
+        s_ignorePlaytimeTimer = ignorePlaytimeTimer;
+        Request(new Advertisement(location, 0, ""), AdRequest.eType.PRELOAD_REWARD_AD);
+    }
+
+    /// <summary>Dropped if its turn comes when another view is the current one.</summary>
+    public static void ShowAdvertisement(string location, float reward, string locationPrefix, bool ignoreTimers) =>
+        Request(new Advertisement(location, reward, locationPrefix) { IgnoreTimersValue = ignoreTimers }, AdRequest.eType.SHOW_AD);
+
+    public static void ShowInterstitial(string location, float reward, string locationPrefix) => ShowAdvertisement(location, reward, locationPrefix, false);
+
+    public static void ShowRewardAdvertisement(string location, bool ignoreTimers) =>
+        Request(new Advertisement(location, 0, "") { IgnoreTimersValue = ignoreTimers }, AdRequest.eType.SHOW_REWARD_AD);
+
+    /// <summary>Shows an ad on an analytics event, if the configuration lists that event.</summary>
+    public static void ShowTelemetryInterstitial(string eventName, string locationPrefix)
+    {
+        if (AreAdvertisementsEnabled && eventName != "ADIMPRESSION" && Configuration.ListOfEnabledTelemetryLocations.Contains(eventName))
+        {
+            LogMessage(eLevel.INFO, "ShowTelemetryInterstitial");
+            ShowAdvertisement(eventName, 0, locationPrefix, false);
+        }
+    }
+
+    public static bool CanShowAdvertisement(string location, bool ignoreTimer)
+    {
+        if (!AreAdvertisementsEnabled || Configuration.ListOfDisabledLocations.Contains(location) || CurrentProcessingAdService is not null)
+        {
+            return false;
+        }
+
+        var attempts = s_locationAttemptCount.GetValueOrDefault(location);
+        return ListedServices.Exists(service =>
+        {
+            LogMessage(eLevel.INFO, $"CanShowAdvertisement AdService: {service.ServiceName} location: {location}");
+            return service.Advertisement.CanShowInterstitial(location, s_locationPrefix, attempts, ignoreTimer) == AdWrapper.eShowInterstitialResult.SUCCESS;
+        });
+    }
+
+    public static void AdRewardResult(AdRewardInfo.RewardResult result)
+    {
+        if (CurrentProcessingAdService is { } service)
+        {
+            Raise(s_adRewardResult, handler => handler(result, service.Advertisement.AdRewardInfo));
+        }
+    }
+
+    /// <summary>Where services take turns, the next request begins with the next one.</summary>
+    public static void MoveToNextService()
+    {
+        if (Configuration.AdPriorityType == AdvertisementHelperConfiguration.PriorityType.CYCLE)
+        {
+            s_adServiceIndex = s_adServiceIndex + 1 < Configuration.AdServices.Count ? s_adServiceIndex + 1 : 0;
+            SaveManager.Instance.Save(AdvertisementIndexSaveKey, s_adServiceIndex);
+        }
+    }
+
+    /// <summary>Counts an attempt at the location being shown; 0 when there is none.</summary>
+    public static int IncreaseAttempt()
+    {
+        var location = LocationBeingShown;
+        if (location.Length == 0)
+        {
+            return 0;
+        }
+
+        var count = SaveManager.Instance.Load(location, s_locationAttemptCount.GetValueOrDefault(location)) + 1;
+        SaveManager.Instance.Save(location, count);
+        return s_locationAttemptCount[location] = count;
+    }
+
+    /// <summary>Only of the locations that were attempted in this run.</summary>
+    public static void ResetAttemptCount()
+    {
+        foreach (var location in s_locationAttemptCount.Keys)
+        {
+            SaveManager.Instance.Remove(location);
+        }
+
+        s_locationAttemptCount.Clear();
+    }
+
+    private static void Request(Advertisement ad, AdRequest.eType type)
+    {
+        AdRequestQueue.Add(new AdRequest(ad, type) { ViewLocation = CurrentViewName });
+        ProcessQueue();
+    }
+
+    private static void ProcessQueue()
+    {
+        // Also busy while no service is asked: a subscriber may make its next request as it hears of a refusal.
+        if (s_currentProcessingAdRequest is not null)
+        {
+            var service = CurrentProcessingAdService;
+            LogMessage(eLevel.ERROR, $"AdvertisementHelper is busy processing ad service : {service?.ServiceName} Current status is : {service?.Listener.Status}");
+            return;
+        }
+
+        if (AdRequestQueue.Take() is not { } request)
+        {
+            LogMessage(eLevel.INFO, "No request in Queue");
+            return;
+        }
+
+        s_currentProcessingAdRequest = request;
+        LogMessage(eLevel.INFO, $"Process next request in Queue {request.Type}");
+        if (request.Type is AdRequest.eType.PRELOAD_AD or AdRequest.eType.PRELOAD_REWARD_AD)
+        {
+            PreloadAd(request);
+        }
+        else
+        {
+            DisplayAd(request);
+        }
+    }
+
+    private static void ReOrderAdServiceList()
+    {
+        var names = s_listOfAdServices;
+        names.Clear();
+        Configuration.AdServices.ForEach(names.Enqueue);
+        if (Configuration.AdPriorityType != AdvertisementHelperConfiguration.PriorityType.CYCLE || names.Count == 0)
+        {
+            return;
+        }
+
+        for (var turn = 0; turn < s_adServiceIndex % names.Count; turn++)
+        {
+            names.Enqueue(names.Dequeue());
+        }
+
+        if (GetAdServiceFromName(names.Peek()) is { Listener.DidSucceedLastAttempt: true })
+        {
+            names.Enqueue(names.Dequeue());
+        }
+    }
+
+    /// <summary>Takes a service's first answer only, and only for this request; an exception is a failure.</summary>
+    private static void Ask(Action<Action<bool>> question, Action<bool> onAnswer)
+    {
+        var (request, isAnswered) = (s_currentProcessingAdRequest, false);
+        try
+        {
+            question(Answer);
+        }
+        catch (Exception exception)
+        {
+            Zazoriv.LogException(exception);
+            Answer(false);
+        }
+
+        void Answer(bool result)
+        {
+            if (!isAnswered && request == s_currentProcessingAdRequest)
+            {
+                isAnswered = true;
+                onAnswer(result);
+            }
+        }
+    }
+
+    private static void PreloadAd(AdRequest request)
+    {
+        s_locationBeingCached = request.Ad.Location;
+        Ask(answer => answer(CanShowAdvertisement(request.Ad.Location, s_ignorePlaytimeTimer)), mayShow =>
+        {
+            if (mayShow)
+            {
+                ReOrderAdServiceList();
+                CacheAdvertisement(request);
+            }
+            else
+            {
+                AdResultPreloadCallback(request, false);
+            }
+        });
+    }
+
+    private static void CacheAdvertisement(AdRequest request)
+    {
+        while (s_listOfAdServices.TryDequeue(out var name))
+        {
+            var service = CurrentProcessingAdService = GetAdServiceFromName(name.ToUpperInvariant());
+            if (service is null)
+            {
+                LogMessage(eLevel.WARNING, $"Unable to preload ad service:  : {name}");
+            }
+            else if (request.Type == AdRequest.eType.PRELOAD_AD || service.Advertisement.IsAdsSDK())
+            {
+                service.Listener.SendServiceStatus(AdvertisementServiceStatus.AdCacheRequested);
+                Ask(answer => service.Advertisement.PreloadAdvertisement(s_locationBeingCached, "", 0, answer), result => AdResultPreloadCallback(request, result));
+                return;
+            }
+        }
+
+        EndPreload(request, false);
+    }
+
+    private static void AdResultPreloadCallback(AdRequest request, bool result)
+    {
+        LogMessage(eLevel.INFO, $"{(request.Type == AdRequest.eType.PRELOAD_AD ? "Ad Cache result: " : "Reward Ad Cache result: ")}{result}");
+        if (result)
+        {
+            EndPreload(request, true);
+        }
+        else
+        {
+            CacheAdvertisement(request);
+        }
+    }
+
+    /// <summary>The next request begins before this one's result is raised.</summary>
+    private static void EndPreload(AdRequest request, bool result)
+    {
+        var isReward = request.Type == AdRequest.eType.PRELOAD_REWARD_AD;
+        if (isReward && result)
+        {
+            s_lastCachedRewardAd = CurrentProcessingAdService!.Advertisement.CachedAd;
+        }
+
+        FinishedCaching();
+        if (isReward)
+        {
+            RewardAdsTelemetry.UpdateRewardedAdsEligibility(result);
+        }
+
+        Raise(isReward ? s_rewardPreloadResult : s_preloadResult, handler => handler(result, request.Ad.Location));
+    }
+
+    private static void FinishedCaching()
+    {
+        s_locationBeingCached = "";
+        BecomeIdle();
+        ProcessQueue();
+    }
+
+    private static void DisplayAd(AdRequest request)
+    {
+        LogMessage(eLevel.INFO, "Show Interstitial");
+        var refusal = !AreAdvertisementsEnabled ? "IsAdvertisementEnabled"
+            : Configuration.ListOfDisabledLocations.Contains(request.Ad.Location) ? "Location Disabled in AdvertisementHelper Config"
+            : !TavroInternetReachability.Instance.IsInternetReachable ? "Internet not reachable"
+            : request.ViewLocation is null || request.ViewLocation != CurrentViewName ? "The request view is different from the current view"
+            : null;
+        if (refusal is not null)
+        {
+            LogMessage(eLevel.ERROR, refusal);
+            FailShow();
+            return;
+        }
+
+        LogMessage(eLevel.INFO, "Get Service List");
+        ReOrderAdServiceList();
+        if (s_listOfAdServices.Count == 0)
+        {
+            FailShow();
+            return;
+        }
+
+        (s_viewLocation, LocationBeingShown, s_locationPrefix) = (request.ViewLocation!, request.Ad.Location, request.Ad.LocationPrefix);
+        (IsAttemptingToShowAd, s_requestedReward) = (true, request.Ad.RewardValue);
+        IncreaseAttempt();
+        ShowAd(request.Ad.IgnoreTimersValue);
+    }
+
+    private static void ShowAd(bool ignoreTimers)
+    {
+        LogMessage(eLevel.INFO, "Show Ad");
+        if (CurrentViewName != s_viewLocation || !s_listOfAdServices.TryDequeue(out var name))
+        {
+            LogMessage(eLevel.ERROR, $"Run out of Ads to show: CurrentView is NULL: {CurrentViewName is null}");
+            FailShow();
+            return;
+        }
+
+        Ask(answer => ShowWith(name.ToUpperInvariant(), ignoreTimers, answer), success => AdResultCallback(success, ignoreTimers));
+    }
+
+    private static void ShowWith(string name, bool ignoreTimers, Action<bool> answer)
+    {
+        if (!CanShowAdvertisements())
+        {
+            LogMessage(eLevel.ERROR, "Can Show Advertisements is False");
+            FailShow();
+            return;
+        }
+
+        var service = CurrentProcessingAdService = GetAdServiceFromName(name);
+        if (service is null)
+        {
+            LogMessage(eLevel.WARNING, $"Ad Service {name} doesn't exist in AdvertisementHelper Module");
+            answer(false);
+            return;
+        }
+
+        LogMessage(eLevel.INFO, $"Advertisement Show: {name}");
+        service.Listener.SendServiceStatus(AdvertisementServiceStatus.AdDisplayRequested);
+        if (ignoreTimers)
+        {
+            service.Advertisement.ShowAd(LocationBeingShown, s_requestedReward, answer);
+        }
+        else
+        {
+            var attempts = s_locationAttemptCount.GetValueOrDefault(LocationBeingShown);
+            service.Advertisement.ShowInterstitial(LocationBeingShown, s_locationPrefix, s_requestedReward, attempts, answer, false);
+        }
+    }
+
+    private static void AdResultCallback(bool success, bool ignoreTimers)
+    {
+        LogMessage(eLevel.INFO, $"Ad display result : {success}");
+        if (!success)
+        {
+            ShowAd(ignoreTimers);
+            return;
+        }
+
+        var (store, winner) = (SaveManager.Instance, CurrentProcessingAdService!);
+        LastServedService = winner.ServiceName;
+        store.Save(LastSuccessfulServiceKey, LastServedService);
+        s_advertisements.ForEach(service => service.Listener.DidSucceedLastAttempt = service == winner);
+        if (CurrentAdType != AdConfig.AdType.HubButton)
+        {
+            LastShownTime = AdUtils.GetUnixTimestamp();
+        }
+
+        winner.Advertisement.UpdateMaxAdsTimeStamp(CurrentAdType);
+        if (CurrentAdType == AdConfig.AdType.Reward)
+        {
+            store.Save(AdWrapper.ADS_SHOWN_TODAY_COUNT, store.Load(AdWrapper.ADS_SHOWN_TODAY_COUNT, 0) + 1);
+        }
+
+        Raise(s_adSuccess);
+        ShowAdvertisementFinished();
+    }
+
+    private static void FailShow()
+    {
+        Raise(s_adFailure);
+        ShowAdvertisementFinished();
+    }
+
+    private static void ShowAdvertisementFinished()
+    {
+        (IsAttemptingToShowAd, LocationBeingShown, CurrentAdType, s_requestedReward) = (false, "", AdConfig.AdType.None, 0);
+        BecomeIdle();
+        Raise(s_adResult);
+        ProcessQueue();
+    }
+
+    private static void BecomeIdle()
+    {
+        s_listOfAdServices.Clear();
+        CurrentProcessingAdService?.Advertisement.CleanHandlerInstance();
+        (CurrentProcessingAdService, s_currentProcessingAdRequest) = (null, null);
+    }
+}

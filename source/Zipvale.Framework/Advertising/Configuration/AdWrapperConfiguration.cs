@@ -1,0 +1,115 @@
+namespace Zipvale.Framework;
+
+/// <summary>What the configuration of every ad service holds: its switch, its delays and its placements.</summary>
+public abstract class AdWrapperConfiguration : FilterableConfiguration
+{
+    public override bool IsCacheEnabled => false;
+
+    public bool Enabled { get; set; }
+    public List<string> IgnoreFrequencies { get; set; } = [];
+    public bool InterstitialsFirstRun { get; set; }
+    public int MinutesBeforeFirstAd { get; set; }
+    public int SecondsBeforeFirstAdForSession { get; set; }
+
+    /// <summary>Seconds that one attempt to cache or display may take.</summary>
+    public int AdHandlerWaitTime { get; set; } = Defaults.AdHandlerWaitTime;
+    public int AdHandlerCleanupTimer { get; set; } = Defaults.AdHandlerCleanupTimer;
+    public List<AdConfig.AdEntry> Locations { get; set; } = Defaults.Locations;
+    public List<string> Parameters { get; set; } = [];
+    public string SDKPrimaryID { get; set; } = "";
+    public string SDKSecondaryID { get; set; } = "";
+    public bool TestModeEnabled { get; set; }
+    public bool PreloadRequired { get; set; } = Defaults.PreloadRequired;
+    public bool PreloadOnInitialize { get; set; }
+    public List<string> IgnoreTimeLocations { get; set; } = [];
+    public bool UseAdvertisementButton { get; set; }
+    public bool ShowExitGate { get; set; } = Defaults.ShowExitGate;
+
+    /// <summary>An absent value goes back to its default; an absent list stays as it was.</summary>
+    public override void LoadFromJsonFile(JsonFile file)
+    {
+        if (!ContainsContent(file))
+        {
+            return;
+        }
+
+        var values = file.Values;
+        Enabled = values.GetValue(nameof(Enabled), false);
+        SDKPrimaryID = values.GetText(nameof(SDKPrimaryID));
+        SDKSecondaryID = values.GetText(nameof(SDKSecondaryID));
+        TestModeEnabled = values.GetValue(nameof(TestModeEnabled), false);
+        PreloadRequired = values.GetValue(nameof(PreloadRequired), Defaults.PreloadRequired);
+        PreloadOnInitialize = values.GetValue(nameof(PreloadOnInitialize), false);
+        MinutesBeforeFirstAd = values.GetValue(nameof(MinutesBeforeFirstAd), 0);
+        SecondsBeforeFirstAdForSession = values.GetValue(nameof(SecondsBeforeFirstAdForSession), 0);
+        UseAdvertisementButton = values.GetValue(nameof(UseAdvertisementButton), false);
+        ShowExitGate = values.GetValue(nameof(ShowExitGate), Defaults.ShowExitGate);
+        InterstitialsFirstRun = ReadFirstRun(values);
+        AdHandlerWaitTime = values.GetValue(nameof(AdHandlerWaitTime), Defaults.AdHandlerWaitTime);
+        AdHandlerCleanupTimer = values.GetValue(nameof(AdHandlerCleanupTimer), Defaults.AdHandlerCleanupTimer);
+        ReadLocations(values);
+        IgnoreTimeLocations = values.GetTexts(nameof(IgnoreTimeLocations)) ?? IgnoreTimeLocations;
+        IgnoreFrequencies = values.GetTexts(nameof(IgnoreFrequencies)) ?? IgnoreFrequencies;
+        Parameters = values.GetTexts(nameof(Parameters)) ?? Parameters;
+    }
+
+    public void AddLocation(AdConfig.AdEntry entry)
+    {
+        if (Locations.Exists(other => other.Location == entry.Location))
+        {
+            Zazoriv.Log(nameof(AdWrapperConfiguration), $"An AdEntry already exists for location {entry.Location}");
+            return;
+        }
+
+        Locations.Add(entry);
+    }
+
+    private static bool ReadFirstRun(Hashtable values)
+    {
+        if (values.ContainsKey(nameof(InterstitialsFirstRun)))
+        {
+            return values.GetValue(nameof(InterstitialsFirstRun), false);
+        }
+
+        Zazoriv.LogWarning("One of your AdWrapper configs is using the old, incorrect spelling of 'IntersitialsFirstRun'. Please correct it to 'InterstitialsFirstRun'.");
+        return values.GetValue(Keys.OldInterstitialsFirstRun, false);
+    }
+
+    private void ReadLocations(Hashtable values)
+    {
+        if (!values.TryGetValue(nameof(Locations), out var locations))
+        {
+            return;
+        }
+
+        Locations = locations switch
+        {
+            null => Defaults.Locations,
+            ArrayList list => list.ConvertAll(static item => AdConfig.AdEntry.FromHashtable(item as Hashtable)),
+            _ => Locations,
+        };
+        const string Interstitial = nameof(AdConfig.AdType.Interstitial);
+        var isStaticOnly = values.GetUpperCaseTexts(Keys.ShowStaticInterstitialsOnly)?.Contains(DataServerClient.ClientCountryCode) ?? false;
+        if (locations is ArrayList)
+        {
+            Locations = Locations.ConvertAll(entry => entry with { ShowExitGate = ShowExitGate, EntryPoint = Interstitial, Type = isStaticOnly ? Interstitial : entry.Type });
+        }
+    }
+
+    /// <summary>Every other key is the name of its property.</summary>
+    public static class Keys
+    {
+        public const string OldInterstitialsFirstRun = "IntersitialsFirstRun";
+        public const string ShowStaticInterstitialsOnly = "ShowStaticInterstitialsOnly";
+    }
+
+    public static class Defaults
+    {
+        public const int AdHandlerWaitTime = 10;
+        public const int AdHandlerCleanupTimer = 30;
+        public const bool PreloadRequired = true;
+        public const bool ShowExitGate = true;
+
+        public static List<AdConfig.AdEntry> Locations => [AdConfig.AdEntry.Empty];
+    }
+}

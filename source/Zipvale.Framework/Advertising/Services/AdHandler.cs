@@ -1,0 +1,402 @@
+using System.Globalization;
+using Zipvale.Engine;
+using static Zipvale.Framework.AdvertisementConsole;
+
+namespace Zipvale.Framework;
+
+/// <summary>
+/// Carries out one request of one service: tries its entries one by one, then destroys itself. The result is delivered on
+/// destruction, and so exactly once and never inside a status event.
+/// </summary>
+public class AdHandler : Component
+{
+    public const string HANDLER_PREFIX = "AdHandler";
+    public const string AD_START = "StartAd";
+    public const string AD_DISPLAY_REQUEST = "ADDISPLAYREQUEST";
+    public const string AD_CACHE_REQUEST = "ADCACHEREQUEST";
+    public const string AD_FAILED = "ADFAILED";
+    public const string ERROR_CODE = "error_code";
+
+    protected AdConfig.AdEntry _adBeingProcessed = AdConfig.AdEntry.Empty;
+    protected AdStatusListener _listener = null!;
+    protected AdService _service = null!;
+    protected bool _isPreloadAction;
+    protected bool _rewardGiven;
+
+    private List<AdConfig.AdEntry> _adEntryList = [];
+    private Action<bool>? _callback;
+    private Action<AdConfig.AdEntry>? _onCacheSuccess;
+    private bool _adFailed;
+    private bool _preloadSuccess;
+    private bool _preloadFailed;
+    private bool _adSuccess;
+    private bool _isCurrentlyProcessingAd = true;
+    private AutoTimer? _adHandlerTimer;
+    private int _currentAdEntryIndex;
+    private int _waitTime;
+    private double _adTimeAtStart;
+    private double _adDuration;
+    private bool _musicPausedByAd;
+    private bool _uiMusicPausedByAd;
+    private bool _sfxPausedByAd;
+    private bool _loopsPausedByAd;
+    private bool _voPausedByAd;
+
+    /// <summary>For each entry that a refresh has tried.</summary>
+    public event Action<AdConfig.AdEntry, AdWrapper.eCacheStatus>? CacheRefreshed;
+
+    public AdConfig.AdType AdType { get; private set; } = AdConfig.AdType.Interstitial;
+
+    /// <summary>From the clean-up on, though the object lives until the frame ends.</summary>
+    public new bool IsDestroyed { get; private set; }
+
+    private string ServiceName => _listener.AdInfo.ServiceName;
+    private bool IsReward => AdType == AdConfig.AdType.Reward;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        _service = AdvertisementHelper.GetAdServiceFromName(Name.Replace(HANDLER_PREFIX, "")) ?? throw new InvalidOperationException($"{Name} is named after no registered ad service.");
+        _waitTime = _service.Advertisement.Configuration.AdHandlerWaitTime;
+        _listener = _service.Listener;
+        _listener.AdStatusReceived += OnCallbackReceived;
+        LogServiceResponse(eLevel.INFO, $"{Name} : Service processing Ad: {ServiceName}");
+    }
+
+    protected override void Update()
+    {
+        if (_isCurrentlyProcessingAd || IsDestroyed)
+        {
+            return;
+        }
+
+        _isCurrentlyProcessingAd = true;
+        if (_currentAdEntryIndex >= _adEntryList.Count)
+        {
+            CleanUpHandler();
+            return;
+        }
+
+        _adBeingProcessed = _adEntryList[_currentAdEntryIndex++];
+        AdvertisementHelper.CurrentAdType = AdType = _adBeingProcessed.AdType();
+        LogMessage(eLevel.INFO, $"{Name} : Adtype: {AdType}");
+        if (AdType == AdConfig.AdType.None || (_adFailed && _preloadFailed))
+        {
+            _preloadFailed = true;
+            AttemptNextAdEntry();
+        }
+        else if (_isPreloadAction)
+        {
+            PreLoadAdService(_adBeingProcessed.Id);
+        }
+        else
+        {
+            CallService();
+        }
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        _adHandlerTimer?.Dispose();
+        if (Application.IsQuitting || _listener is null)
+        {
+            return;
+        }
+
+        _listener.AdStatusReceived -= OnCallbackReceived;
+        if (!IsDestroyed)
+        {
+            _listener.StopAdvertisementTimer();
+        }
+
+        UnPauseAudio();
+        LogMessage(eLevel.INFO, $"{Name} : Cleaned");
+        _callback?.Invoke(_isPreloadAction ? _preloadSuccess : _adSuccess);
+        (CacheRefreshed, _callback, _rewardGiven) = (null, null, false);
+    }
+
+    public virtual void ManageAd(List<AdConfig.AdEntry> entries, Action<bool>? callback, bool testMode) => InitHandler(entries, callback, false, null);
+
+    public virtual void ManagePreloadAd(List<AdConfig.AdEntry> entries, Action<bool>? callback, Action<AdConfig.AdEntry>? onCacheSuccess) => InitHandler(entries, callback, true, onCacheSuccess);
+
+    /// <summary>This call makes a preload succeed; the status alone does not.</summary>
+    public virtual void CacheSuccess(string info)
+    {
+        LogMessage(eLevel.SUCCESS, $"{Name} : {_adBeingProcessed.Type} Ad is ready to play {_adBeingProcessed.Id}");
+        if (IsReward)
+        {
+            RewardAdsTelemetry.CacheRewardedAd("success", _service.Advertisement.GetSDKType().ToString());
+            RewardAdsTelemetry.UpdateTotalRewardedAdsCached();
+        }
+
+        if (_isPreloadAction)
+        {
+            _preloadSuccess = true;
+            FinishAdCycle();
+        }
+    }
+
+    public virtual void CacheFailed(string error)
+    {
+        LogMessage(eLevel.ERROR, $"{Name} : {_adBeingProcessed.Type} Ad failed to load {error}");
+        _preloadFailed = true;
+        _listener.SendServiceStatus(AdvertisementServiceStatus.AdCacheFailed);
+    }
+
+    public virtual void ThirdPartyCacheFailed(string error)
+    {
+        if (IsReward)
+        {
+            RewardAdsTelemetry.CacheRewardedAd("failure", _service.Advertisement.GetSDKType().ToString());
+        }
+
+        CacheFailed(error);
+    }
+
+    public virtual void AdShowFailed(AdRewardInfo.RewardResult rewardResult = AdRewardInfo.RewardResult.None)
+    {
+        HandleRewardResult(rewardResult);
+        LogMessage(eLevel.ERROR, $"{Name} : {_adBeingProcessed.Type} Ad show failed");
+        (_adSuccess, _adFailed) = (false, true);
+        _listener.SendServiceStatus(AdvertisementServiceStatus.AdDisplayFailed);
+    }
+
+    public virtual void AdShowSuccess(AdRewardInfo.RewardResult rewardResult = AdRewardInfo.RewardResult.None)
+    {
+        HandleRewardResult(rewardResult);
+        LogMessage(eLevel.SUCCESS, $"{Name} : {_adBeingProcessed.Type} Ad show success");
+        (_adSuccess, _adFailed) = (true, false);
+        _listener.SendServiceStatus(AdvertisementServiceStatus.AdDismissed);
+    }
+
+    /// <summary>If the service stays silent from now on, the request ends as a successful, rewarded show.</summary>
+    public void StartTimedCleanUp()
+    {
+        if (_adHandlerTimer is not null)
+        {
+            return;
+        }
+
+        LogMessage(eLevel.WARNING, $"Starting cleanup timer as {ServiceName} handler is not cleared properly");
+        _adHandlerTimer = new AutoTimer(_service.Advertisement.Configuration.AdHandlerCleanupTimer, useUnscaledTime: true);
+        _adHandlerTimer.Completed += _ =>
+        {
+            _rewardGiven = true;
+            AdShowSuccess();
+            FinishAdCycle();
+        };
+        _adHandlerTimer.Start();
+    }
+
+    /// <summary>An interstitial pauses only the voices. What is paused already is left to whoever paused it.</summary>
+    public void PauseAudio()
+    {
+        var audio = AudioManager.Instance;
+        var (music, effects) = AdType == AdConfig.AdType.Interstitial ? (false, false) : (!audio.IsMusicMuted, !audio.IsSFXMuted);
+        PauseIf(music && audio.UIMusicSource.IsPlaying, audio.PauseUIMusic, ref _uiMusicPausedByAd);
+        PauseIf(music && !audio.MusicPaused, audio.PauseMusic, ref _musicPausedByAd);
+        PauseIf(effects && !audio.IsVOSFXPaused, audio.PauseVOSFX, ref _sfxPausedByAd);
+        PauseIf(effects && !audio.IsPausedLoopingSFX, audio.PauseAllLoopingSFX, ref _loopsPausedByAd);
+        PauseIf(!VoiceoverManager.Instance.IsPaused, VoiceoverManager.Instance.Pause, ref _voPausedByAd);
+
+        static void PauseIf(bool isSounding, Action pause, ref bool pausedByAd)
+        {
+            if (isSounding)
+            {
+                pause();
+                pausedByAd = true;
+            }
+        }
+    }
+
+    public void UnPauseAudio()
+    {
+        Resume(ref _musicPausedByAd, static () => AudioManager.Instance.PlayMusic());
+        Resume(ref _uiMusicPausedByAd, static () => AudioManager.Instance.PlayUIMusic());
+        Resume(ref _sfxPausedByAd, static () => AudioManager.Instance.ResumeVOSFX());
+        Resume(ref _loopsPausedByAd, static () => AudioManager.Instance.ResumeAllLoopingSFX());
+        Resume(ref _voPausedByAd, static () => VoiceoverManager.Instance.Resume());
+
+        static void Resume(ref bool pausedByAd, Action resume)
+        {
+            if (pausedByAd)
+            {
+                pausedByAd = false;
+                resume();
+            }
+        }
+    }
+
+    /// <summary>Never below 0, even when the clock was set back meanwhile.</summary>
+    public double GetAdDuration() => Math.Max(AdUtils.GetSecondsSinceDisplayed(_adTimeAtStart), 0);
+
+    protected virtual void InitHandler(List<AdConfig.AdEntry> entries, Action<bool>? callback, bool isPreloading, Action<AdConfig.AdEntry>? onCacheSuccess)
+    {
+        (_adEntryList, _callback, _isPreloadAction) = (entries, callback, isPreloading);
+        _onCacheSuccess = isPreloading ? onCacheSuccess : null;
+        _isCurrentlyProcessingAd = false;
+    }
+
+    protected virtual void PreLoadAdService(string? id)
+    {
+        _listener.SendServiceStatus(AdvertisementServiceStatus.AdCacheRequested);
+        _listener.StartAdvertisementTimer(AdvertisementTimerTracker.eTimerType.AD_CACHING, _waitTime);
+        LogMessage(eLevel.INFO, $"{Name} : Begin Preloading ad: {_adBeingProcessed.Location} Id: {id}");
+        Action<string?>? load = AdType switch
+        {
+            AdConfig.AdType.Interstitial => LoadInterstitialAd,
+            AdConfig.AdType.Video => LoadVideoAd,
+            AdConfig.AdType.Reward => LoadRewardedAd,
+            AdConfig.AdType.HubButton => LoadHubButtonAd,
+            _ => null,
+        };
+        load?.Invoke(id);
+    }
+
+    protected virtual void LoadInterstitialAd(string? id) { }
+
+    protected virtual void LoadVideoAd(string? id) { }
+
+    protected virtual void LoadRewardedAd(string? id) { }
+
+    protected virtual void LoadHubButtonAd(string? id) { }
+
+    /// <summary>Requests the display of the current entry; a service calls this first, then displays.</summary>
+    protected virtual void CallService()
+    {
+        AdvertisementTelemetry.LogEvent(CreateEvent(AD_DISPLAY_REQUEST, isMediation: false));
+        AdvertisementTelemetry.LogOutcome(AD_DISPLAY_REQUEST, _adBeingProcessed, ServiceName, "NONE");
+        _adTimeAtStart = AdUtils.GetUnixTimestamp();
+        _listener.SendServiceStatus(AdvertisementServiceStatus.AdDisplayRequested);
+        _listener.StartAdvertisementTimer(AdvertisementTimerTracker.eTimerType.AD_DISPLAY, _waitTime);
+        LogEvents(AD_START);
+    }
+
+    protected virtual void HandleRewardResult(AdRewardInfo.RewardResult rewardResult)
+    {
+        if (!IsReward)
+        {
+            return;
+        }
+
+        if (rewardResult == AdRewardInfo.RewardResult.None)
+        {
+            rewardResult = _rewardGiven ? AdRewardInfo.RewardResult.RewardSucces : AdRewardInfo.RewardResult.RewardFailed;
+        }
+
+        if (rewardResult == AdRewardInfo.RewardResult.RewardSucces)
+        {
+            RewardAdsTelemetry.UpdateTotalRewardedAdsViewed();
+        }
+
+        RewardAdsTelemetry.UpdateTotalCurrencyFromRewardedAds(_adBeingProcessed.CurrencyValue);
+        RewardAdsTelemetry.CloseRewardedAd(rewardResult, GetAdDuration(), _adBeingProcessed.ShowCloseButton);
+        LogMessage(eLevel.INFO, $"{Name} : Reward result : {rewardResult}");
+        AdvertisementHelper.AdRewardResult(rewardResult);
+    }
+
+    protected virtual void CleanUpHandler()
+    {
+        if (IsDestroyed || base.IsDestroyed)
+        {
+            return;
+        }
+
+        LogMessage(eLevel.INFO, $"{Name} : Attempt to clean handler");
+        AdvertisementStatusHandler.StopAdvertisementTimerForAllServices();
+        _listener.AdStatusReceived -= OnCallbackReceived;
+        _listener.RefreshRequested = false;
+        _adHandlerTimer?.Dispose();
+        Destroy(SceneObject);
+        IsDestroyed = true;
+    }
+
+    protected virtual void OnCallbackReceived(AdStatusListener listener)
+    {
+        var status = listener.Status;
+        if (_isPreloadAction)
+        {
+            var location = _adBeingProcessed.Location?.ToUpperInvariant() ?? AdTelemetryData.UNKNOWN_CODE;
+            TavroTelemetry.LogEvent(new TelemetryEvent($"ADCACHERESULT.{location}.{ServiceName}.{status}"), false);
+        }
+
+        switch (status)
+        {
+            case AdvertisementServiceStatus.AdCacheRequested or AdvertisementServiceStatus.AdDisplayRequested:
+                listener.StopAdvertisementTimer();
+                break;
+            case AdvertisementServiceStatus.AdDisplayed:
+                _adDuration = 0;
+                AdvertisementTelemetry.SaveAdCount(AdType);
+                LogEvents("ADIMPRESSION", AdvertisementHelper.LastServedService);
+                break;
+            case AdvertisementServiceStatus.AdDisplayFailed when IsReward:
+                AdvertisementTelemetry.LogOutcome(AD_FAILED, _adBeingProcessed, ServiceName, status.ToString());
+                CleanUpHandler();
+                break;
+            case AdvertisementServiceStatus.AdDisplayFailed or AdvertisementServiceStatus.AdDisplayTimedOut:
+                AdvertisementTelemetry.LogOutcome(AD_FAILED, _adBeingProcessed, ServiceName, status.ToString());
+                AttemptNextAdEntry();
+                break;
+            case AdvertisementServiceStatus.AdDismissed:
+                _adDuration = GetAdDuration();
+                LogMessage(eLevel.SUCCESS, $"{Name} : OnScreen Ad Duration: {_adDuration}");
+                LogEvents("CompleteAd");
+                FinishAdCycle();
+                break;
+            case AdvertisementServiceStatus.AdCacheSucess:
+                _onCacheSuccess?.Invoke(_adBeingProcessed);
+                FinishAdCycle();
+                break;
+            case AdvertisementServiceStatus.AdCacheFailed or AdvertisementServiceStatus.AdCacheTimedOut:
+                AdvertisementTelemetry.LogOutcome(AD_CACHE_REQUEST, _adBeingProcessed, ServiceName, status.ToString());
+                _preloadFailed = true;
+                AttemptNextAdEntry();
+                break;
+            default:
+                // The time-out runs on: a service that reports something else and then nothing must not hold up the mediator.
+                break;
+        }
+    }
+
+    protected void FinishAdCycle()
+    {
+        if (_listener.RefreshRequested)
+        {
+            AttemptNextAdEntry();
+        }
+        else
+        {
+            CleanUpHandler();
+        }
+    }
+
+    protected void AttemptNextAdEntry()
+    {
+        _listener.StopAdvertisementTimer();
+        if (_listener.RefreshRequested)
+        {
+            CacheRefreshed?.Invoke(_adBeingProcessed, _preloadFailed ? AdWrapper.eCacheStatus.FAILED : AdWrapper.eCacheStatus.SUCCESS);
+        }
+
+        _isCurrentlyProcessingAd = _adFailed = _preloadSuccess = _preloadFailed = _adSuccess = false;
+    }
+
+    private TelemetryEvent CreateEvent(string name, bool isMediation) =>
+        AdvertisementTelemetry.GetTelemetryEvent(new AdTelemetryData(name, _adBeingProcessed, ServiceName, isMediation, _adDuration.ToString(CultureInfo.InvariantCulture)));
+
+    /// <summary>Analytics want each step under three names.</summary>
+    private void LogEvents(string name, string? previousNetwork = null)
+    {
+        AdvertisementTelemetry.LogEvent(CreateEvent(name, isMediation: false));
+        AdvertisementTelemetry.LogEvent(CreateEvent($"{name}.{ServiceName}", isMediation: true));
+        var plain = CreateEvent(name, isMediation: true);
+        if (previousNetwork is not null)
+        {
+            plain.AddParameter("previous_network", previousNetwork);
+        }
+
+        AdvertisementTelemetry.LogEvent(plain);
+    }
+}

@@ -1,0 +1,55 @@
+using static Zipvale.Framework.AdvertisementConsole;
+
+namespace Zipvale.Framework;
+
+/// <summary>Ends an attempt that a service never answers. Runs in real time, and through the game's pause.</summary>
+public sealed class AdvertisementTimerTracker
+{
+    private readonly AutoTimer _adTimer;
+    private eTimerType _timerType;
+
+    public AdvertisementTimerTracker(float seconds)
+    {
+        _adTimer = new AutoTimer(seconds, useUnscaledTime: true);
+        _adTimer.Completed += OnTimerDone;
+    }
+
+    public enum eTimerType { NONE = 0, AD_CACHING = 1, AD_DISPLAY = 2 }
+
+    public void StartTimer(eTimerType type)
+    {
+        if (!_adTimer.IsStarted)
+        {
+            _timerType = type;
+            _adTimer.Start();
+            LogMessage(eLevel.INFO, $"Start timer: {type}");
+        }
+    }
+
+    /// <summary>For good: it cannot be started again.</summary>
+    public void StopTimer()
+    {
+        _adTimer.Stop();
+        _adTimer.Dispose();
+        LogMessage(eLevel.INFO, $"Stop timer: {_timerType}");
+    }
+
+    private void OnTimerDone(ITimer timer)
+    {
+        if (AdvertisementHelper.CurrentProcessingAdService is not { Listener: var listener })
+        {
+            return;
+        }
+
+        if (_timerType == eTimerType.AD_DISPLAY)
+        {
+            LogMessage(eLevel.ERROR, "Ad Display timed out, try again");
+            listener.SendServiceStatus(AdvertisementServiceStatus.AdDisplayTimedOut);
+        }
+        else if (_timerType == eTimerType.AD_CACHING)
+        {
+            LogMessage(eLevel.ERROR, "Ad Caching timed out, try again");
+            listener.SendServiceStatus(AdvertisementServiceStatus.AdCacheTimedOut);
+        }
+    }
+}

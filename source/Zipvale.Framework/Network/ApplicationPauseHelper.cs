@@ -1,0 +1,14 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>Offers the application's pause as a static event.</summary>
+public sealed class ApplicationPauseHelper : SingletonComponent<ApplicationPauseHelper>
+{
+    /// <summary>True on the way to the background.</summary>
+    public static event Action<bool>? PauseChanged;
+
+    public static void Init() => PrewarmInstance();
+
+    protected override void OnApplicationPause(bool isPaused) => Listeners.Notify(PauseChanged, isPaused);
+}

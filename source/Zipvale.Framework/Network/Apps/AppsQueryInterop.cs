@@ -1,0 +1,37 @@
+namespace Zipvale.Framework;
+
+/// <summary>Asks the device which of the maker's apps it has.</summary>
+public sealed class AppsQueryInterop
+{
+    private bool _appInstallationStatusUpdated;
+
+    public string DetectInstalledApps() => QuerySchemeToAppAcronym(TavroStudiosAndroidPackageIds.DEFAULT_PACKAGE_MAPPING);
+
+    /// <summary>The codes of the installed ones, separated by commas.</summary>
+    public string QuerySchemeToAppAcronym(IReadOnlyDictionary<string, string> packageMap)
+    {
+        if (AndroidAppSecurity.InstalledPackages is not { } packages)
+        {
+            return "";
+        }
+
+        var installed = packages.Select(packageMap.GetValueOrDefault).OfType<string>().Distinct().ToList();
+        if (!_appInstallationStatusUpdated)
+        {
+            foreach (var (package, code) in packageMap)
+            {
+                if (package != TavroStudiosAndroidPackageIds.InternalTool)
+                {
+                    TavroNetworkTelemetry.UpdateAppInstallationStatus(code, installed.Contains(code));
+                }
+            }
+
+            _appInstallationStatusUpdated = true;
+        }
+
+        return string.Join(',', installed);
+    }
+
+    /// <summary>This platform cannot be asked about a single app.</summary>
+    public static bool CheckAppInstalled(string app) => false;
+}

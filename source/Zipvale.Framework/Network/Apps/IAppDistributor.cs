@@ -1,0 +1,16 @@
+namespace Zipvale.Framework;
+
+/// <summary>Opens an app's page in the store.</summary>
+public interface IAppDistributor
+{
+    /// <summary>True when a store view inside the game opens, false when it closes.</summary>
+    event Action<bool>? StoreViewOpened;
+
+    bool StoreViewActive { get; }
+
+    void OpenProductPage(string appIdentifier, Dictionary<string, object> parameters);
+
+    void OpenPreloadedProductPage(string appIdentifier, Dictionary<string, object> parameters);
+
+    void PreloadProductPage(string appIdentifier, Dictionary<string, object> parameters);
+}

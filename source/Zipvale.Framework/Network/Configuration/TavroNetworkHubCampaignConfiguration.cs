@@ -1,0 +1,124 @@
+namespace Zipvale.Framework;
+
+/// <summary>Which apps the hub shows where, and in which order.</summary>
+public sealed class TavroNetworkHubCampaignConfiguration : FilterableConfiguration
+{
+    /// <summary>Always stands in fifth place, or last.</summary>
+    private const string PinnedApp = "QMX";
+
+    private bool _rePrioritizeInstalledApps = true;
+    private bool _showInstalledApps;
+
+    public override string Key => "TavroNetworkHubCampaign";
+
+    public List<LocationEntry> Locations { get; private set; } = [];
+
+    public override void LoadFromJsonFile(JsonFile file)
+    {
+        if (!ContainsContent(file))
+        {
+            return;
+        }
+
+        _rePrioritizeInstalledApps = file.Values.GetValue("ReprioritizeInstalledApps", true);
+        _showInstalledApps = file.Values.GetValue("ShowInstalledApps", false);
+        Locations = [];
+        foreach (var (type, campaign) in file.Values.GetTable("Campaigns") ?? [])
+        {
+            if (type is "Hub" or "Interstitial" && campaign is Hashtable table && TavroNetworkDistributionUtility.IsAppAvailable(type))
+            {
+                var entry = LocationEntry.FromHashtable(table, this);
+                entry.Type = type;
+                entry.LoadAppCyclePosition();
+                Locations.Add(entry);
+            }
+        }
+    }
+
+    public LocationEntry? GetLocationByType(string locationType) => Locations.FindLast(entry => entry.Type == locationType);
+
+    public static TavroNetworkCreativesConfiguration.AppMetadata? GetAppMetadata(string appName) => TavroNetworkCreativesConfiguration.GetAppMetadata(appName);
+
+    /// <summary>Moves or drops installed apps, and drops blocked ones; in place.</summary>
+    public static List<string> FilterApps(List<string> apps, TavroNetworkHubCampaignConfiguration config)
+    {
+        foreach (var app in apps.ToArray())
+        {
+            var isInstalled = AppFilter.IsAppInstalled(app);
+            if ((isInstalled && !config._showInstalledApps) || !TavroNetworkDistributionUtility.IsAppAvailable(app))
+            {
+                apps.Remove(app);
+            }
+            else if (isInstalled && config._rePrioritizeInstalledApps)
+            {
+                apps.Remove(app);
+                apps.Add(app);
+            }
+        }
+
+        if (apps.Remove(PinnedApp))
+        {
+            apps.Insert(Math.Min(4, apps.Count), PinnedApp);
+        }
+
+        return apps;
+    }
+
+    /// <summary>One campaign.</summary>
+    public sealed class LocationEntry
+    {
+        private TavroNetworkHubCycle _cycleType;
+
+        public string Type { get; set; } = "";
+        public List<string> Locations { get; private init; } = [];
+        public List<string> Apps { get; private init; } = [];
+        public int MaxNbIconToShow { get; private init; }
+        public bool SuppressExitGate { get; set; }
+
+        /// <summary>The app that is shown next.</summary>
+        public int AppIndex { get; set; }
+
+        private string IndexKey => $"{Type}_TAVRO_NETWORK_CAMPAIGN_INDEX";
+
+        public static LocationEntry FromHashtable(Hashtable table, TavroNetworkHubCampaignConfiguration config)
+        {
+            var apps = FilterApps(table.ContainsKey("Apps") ? table.GetTexts("Apps") ?? ["Default"] : [], config);
+            var most = table.GetValue("MaxNbIconToShow", 0);
+            var cycle = table.GetText("CycleType", nameof(TavroNetworkHubCycle.ResumeCycle));
+            return new LocationEntry
+            {
+                Locations = table.GetTexts("Locations") ?? [],
+                _cycleType = cycle == "" ? TavroNetworkHubCycle.NoCycle : Enum.TryParse(cycle, ignoreCase: true, out TavroNetworkHubCycle type) ? type : TavroNetworkHubCycle.ResumeCycle,
+                MaxNbIconToShow = most,
+                SuppressExitGate = table.GetValue("SuppressExitGateOnSuccess", true),
+                Apps = most == 0 ? apps : [.. apps.Take(most)],
+            };
+        }
+
+        /// <summary>There must be an app.</summary>
+        public string GetApp() => Apps[AppIndex = AppIndex < Apps.Count ? AppIndex : 0];
+
+        public void LoadAppCyclePosition()
+        {
+            var saved = _cycleType == TavroNetworkHubCycle.ResumeCycle ? SaveManager.Instance.Load(IndexKey, AppIndex) : 0;
+            AppIndex = saved >= 0 && saved < Apps.Count ? saved : 0;
+        }
+
+        public void SaveAppCyclePosition()
+        {
+            if (_cycleType == TavroNetworkHubCycle.NoCycle)
+            {
+                AppIndex = 0;
+                return;
+            }
+
+            SetNextIndex();
+            if (_cycleType == TavroNetworkHubCycle.ResumeCycle)
+            {
+                SaveManager.Instance.Save(IndexKey, AppIndex);
+            }
+        }
+
+        public void SetNextIndex() => AppIndex = Apps.Count == 0 ? AppIndex + 1 : (AppIndex + 1) % Apps.Count;
+    }
+}

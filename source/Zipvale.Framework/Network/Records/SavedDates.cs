@@ -1,0 +1,19 @@
+using System.Globalization;
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>Days of the device's calendar in the save store.</summary>
+internal static class SavedDates
+{
+    /// <summary>Null where the key holds no date.</summary>
+    public static DateTime? Load(string key) =>
+        SaveManager.Instance.Load(key, "") is [>= '0' and <= '9', ..] text && DateTime.TryParse(text, CultureInfo.InvariantCulture, out var date) ? date.Date : null;
+
+    public static DateTime SaveToday(string key)
+    {
+        var today = Time.LocalNow.Date;
+        SaveManager.Instance.Save(key, today.ToString(CultureInfo.InvariantCulture));
+        return today;
+    }
+}

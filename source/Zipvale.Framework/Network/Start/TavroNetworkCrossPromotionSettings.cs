@@ -1,0 +1,14 @@
+namespace Zipvale.Framework;
+
+/// <summary>In megabytes.</summary>
+public enum DeviceMemory { _512_Or_Lower = 512 }
+
+public sealed class TavroNetworkCrossPromotionSettings : ModuleSettings
+{
+    internal bool _shouldRequestChangeLayer = true;
+
+    /// <summary>Devices with no more than <see cref="UnSupportedMemory"/> get no cross-promotion.</summary>
+    public bool DisabledOnLowEnd { get; set; }
+    public DeviceMemory UnSupportedMemory { get; set; } = DeviceMemory._512_Or_Lower;
+    public bool ShouldRequestChangeLayer => _shouldRequestChangeLayer;
+}

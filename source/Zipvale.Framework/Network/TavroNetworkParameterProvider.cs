@@ -1,0 +1,8 @@
+namespace Zipvale.Framework;
+
+/// <summary>Adds the private user id to every question to the configuration server.</summary>
+public sealed class TavroNetworkParameterProvider : IParameterProvider
+{
+    public string Key => "uuid";
+    public string Value => Uri.EscapeDataString(TavroUserData.Instance.PrivateId);
+}

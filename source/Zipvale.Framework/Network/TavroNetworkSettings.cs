@@ -1,0 +1,18 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>Where the pictures and the store pages of the maker's other games are.</summary>
+public sealed class TavroNetworkSettings : ModuleSettings
+{
+    internal string _contentAddress = "";
+    internal string _storeAddress = "";
+
+    /// <summary>Ends with a slash; empty where there is no such server.</summary>
+    public static string ContentAddress => Current.OrNull()?._contentAddress ?? "";
+
+    /// <inheritdoc cref="ContentAddress"/>
+    public static string StoreAddress => Current.OrNull()?._storeAddress ?? "";
+
+    private static TavroNetworkSettings? Current => FrameworkSettings.Instance.OrNull()?.Get<TavroNetworkSettings>();
+}

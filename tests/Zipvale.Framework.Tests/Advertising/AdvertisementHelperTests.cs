@@ -1,0 +1,260 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework.Tests.Advertising;
+
+/// <summary>The mediator, the rules and the handler together, with services that do as they are told.</summary>
+public class AdvertisementHelperTests : Flow.FlowTest, IDisposable
+{
+    private static readonly DateTime s_noon = new(2030, 5, 5, 12, 0, 0, DateTimeKind.Utc);
+    private static readonly List<string> s_heard = [];
+    private static Action<AdHandler, AdStatusListener> s_display = null!;
+
+    public AdvertisementHelperTests()
+    {
+        s_heard.Clear();
+        s_display = ShowAndClose;
+        SetClock(s_noon);
+        Internet.Reachability = NetworkKind.LocalNetwork;
+        DataServerClient.IsOffline = true;
+        SaveManager.PrewarmInstance();
+        TavroInternetReachability.PrewarmInstance();
+        Go("HOME");
+        Frame();
+        AdvertisementHelper.OnAdSuccess += static () => s_heard.Add("success");
+        AdvertisementHelper.OnAdFailure += static () => s_heard.Add("failure");
+        AdvertisementHelper.OnPreloadResult += static (result, _) => s_heard.Add($"preload {result}");
+        Configure("""{"Enabled": true, "ListOfAdServices": ["a"]}""");
+    }
+
+    public new void Dispose()
+    {
+        DataServerClient.IsOffline = false;
+        base.Dispose();
+    }
+
+    private static void Configure(string json) => AdvertisementHelper.Configuration.LoadFromJsonString(json);
+
+    private static AdWrapper Register(string name = "A", string entry = "", string service = "")
+    {
+        AdWrapper.RegisterService<Service>(name);
+        var wrapper = AdvertisementHelper.GetAdServiceFromName(name)!.Advertisement;
+        wrapper.Configuration.LoadFromJsonString($$"""{"Enabled": true, "InterstitialsFirstRun": true, "Locations": [{"Location": "Menu", "Enabled": true, "PaidFrequency": 1{{entry}}}]{{service}}}""");
+        return wrapper;
+    }
+
+    private static void ShowAndClose(AdHandler handler, AdStatusListener listener)
+    {
+        listener.SendServiceStatus(AdvertisementServiceStatus.AdDisplayed);
+        handler.AdShowSuccess();
+    }
+
+    private static void Show() => AdvertisementHelper.ShowInterstitial("Menu", 0, "");
+
+    /// <summary>What was heard by the time at which every time-out has passed.</summary>
+    private static string Outcome()
+    {
+        Frames(250);
+        Assert.Null(AdvertisementHelper.CurrentProcessingAdService);
+        Assert.False(AdvertisementHelper.IsAttemptingToShowAd);
+        var heard = string.Join(", ", s_heard);
+        s_heard.Clear();
+        return heard;
+    }
+
+    [Fact]
+    public void AShowWaitsForThePreloadBeforeIt()
+    {
+        Register();
+        AdvertisementHelper.PreLoadInterstitial("Menu");
+        Show();
+        Assert.Equal("A loads, preload True, A shows, success", Outcome());
+        Assert.Equal(1, SaveManager.Instance.Load("VIDEO_WATCHED_COUNT", 0));
+    }
+
+    [Theory]
+    [InlineData("silent")]
+    [InlineData("chatty")]
+    [InlineData("failing twice")]
+    [InlineData("throwing")]
+    public void AServiceThatDoesNotShowIsFollowedByTheNextAndTheRequestEndsOnce(string manner)
+    {
+        Configure("""{"Enabled": true, "ListOfAdServices": ["a", "missing", "b"]}""");
+        Register();
+        Register("B");
+        s_display = (handler, listener) =>
+        {
+            switch (manner)
+            {
+                case "chatty": listener.SendServiceStatus(AdvertisementServiceStatus.AdStatusCheck); break;
+                case "failing twice": handler.AdShowFailed(); handler.AdShowFailed(); break;
+                case "throwing": throw new InvalidOperationException();
+            }
+        };
+        Show();
+        Assert.Equal("A shows, B shows, failure", Outcome());
+    }
+
+    [Theory]
+    [InlineData("", "", 0)]
+    [InlineData("", """, "Enabled": false, "InterstitialsFirstRun": false""", 1 | 4)]
+    [InlineData("", """, "MinutesBeforeFirstAd": 1""", 8)]
+    [InlineData(""", "Enabled": "yes", "Location": 5""", "", 16)]
+    [InlineData(""", "LocationPrefix": "Other" """, "", 32)]
+    [InlineData(""", "PaidFrequency": 2""", "", 256)]
+    [InlineData(""", "PaidFrequency": 0, "RequiredKeys": {"Absent": 1}""", "", 256)]
+    [InlineData(""", "RequiredKeys": {"Absent": true}""", "", 1024)]
+    [InlineData(""", "RequiredKeys": {"BIRTHYEAR": "2010"}""", "", 0)]
+    public void EachRuleHasItsFlag(string entry, string service, int flags)
+    {
+        SaveManager.Instance.Save("BIRTHYEAR", 2010);
+        Assert.Equal(flags, (int)Register("A", entry, service).CanShowInterstitial("Menu", "Prefix", 3, false));
+    }
+
+    [Fact]
+    public void TheGapBetweenAdsHoldsEvenWhenTheClockIsSetBack()
+    {
+        Configure("""{"Enabled": true, "ListOfAdServices": ["a"], "CooldownIntervals": {"5": 90, "0": "60"}}""");
+        Register();
+        foreach (var (seconds, outcome) in new[] { (0, "A shows, success"), (59, "failure"), (-9999, "failure"), (60, "A shows, success") })
+        {
+            SetClock(s_noon.AddSeconds(seconds));
+            Show();
+            Assert.Equal(outcome, Outcome());
+        }
+    }
+
+    [Fact]
+    public void TheDailyCapOfRewardsEndsAfterADay()
+    {
+        Register(entry: """, "Type": "Reward", "MaxAdsPerDay": 1""");
+        Show();
+        Show();
+        Assert.Equal("A shows, success, failure", Outcome());
+        ValidatedTime.UtcTime += TimeSpan.FromHours(25);
+        Show();
+        Assert.Equal("A shows, success", Outcome());
+    }
+
+    [Fact]
+    public void AnUnknownTypeFailsWithoutHoldingUpTheMediator()
+    {
+        Register(entry: """, "Type": "Hologram" """);
+        AdvertisementHelper.PreLoadInterstitial("Menu");
+        Show();
+        Assert.Equal("preload False, failure", Outcome());
+    }
+
+    [Fact]
+    public void AShowIsDroppedWhenItsViewHasGone()
+    {
+        Register();
+        s_display = static (_, _) => { };
+        Show();
+        Show();
+        Flow.TriggerAction("LIST");
+        Assert.Equal("A shows, failure, failure", Outcome());
+        Assert.Equal(1, SaveManager.Instance.Load("Menu", 0));
+    }
+
+    [Fact]
+    public void ASubscriberMayAskAgainAsItHearsOfARefusal()
+    {
+        Register();
+        AdvertisementHelper.OnAdFailure += Show;
+        AdvertisementHelper.ShowInterstitial("Parent", 0, "");
+        Assert.Equal("failure, A shows, success", Outcome());
+    }
+
+    [Theory]
+    [InlineData("cycle", "B")]
+    [InlineData("nonsense", "A")]
+    public void ServicesTakeTurnsOnlyInACycle(string order, string second)
+    {
+        Configure($$"""{"Enabled": true, "ListOfAdServices": ["a", "b"], "PriorityType": "{{order}}"}""");
+        Register();
+        Register("B");
+        Show();
+        Show();
+        Assert.Equal($"A shows, success, {second} shows, success", Outcome());
+    }
+
+    [Fact]
+    public void AParentsNoSurvivesTheServersYes()
+    {
+        Register();
+        UserPreferences.AdvertisementsEnabled = false;
+        Configure("""{"Enabled": true, "ListOfAdServices": ["a"], "AdulthoodAge": 16}""");
+        Show();
+        Assert.Equal("failure", Outcome());
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void OnlySoundThatTheAdPausedResumes(bool wasPaused)
+    {
+        Register();
+        if (wasPaused)
+        {
+            AudioManager.Instance.PauseMusic();
+        }
+
+        s_display = static (handler, listener) =>
+        {
+            handler.PauseAudio();
+            s_heard.Add($"paused {AudioManager.Instance.MusicPaused}");
+            ShowAndClose(handler, listener);
+        };
+        Show();
+        Assert.Equal("A shows, paused True, success", Outcome());
+        Assert.Equal((wasPaused, false), (AudioManager.Instance.MusicPaused, VoiceoverManager.Instance.IsPaused));
+    }
+
+    [Fact]
+    public void AnotherCountryForgetsTheBirthYearOnce()
+    {
+        foreach (var (country, isKept) in new[] { ("FR", true), ("XX", true), ("US", false), ("US", true) })
+        {
+            SaveManager.Instance.Save("BIRTHYEAR", 2016);
+            AdvertisementHelper.CheckCountryChange(country);
+            Assert.Equal(!isKept, AdvertisementHelper.IsUnderage());
+        }
+    }
+
+    [Fact]
+    public void AReleaseBuildComposesNoLine()
+    {
+        var (wasDevelopment, count) = (Application.IsDevelopmentBuild, 0);
+        Application.IsDevelopmentBuild = false;
+        AdvertisementConsole.LogMessage(AdvertisementConsole.eLevel.INFO, $"{++count}");
+        Application.IsDevelopmentBuild = wasDevelopment;
+        Assert.Equal(0, count);
+    }
+
+    private sealed class Service : AdWrapper
+    {
+        public override bool? IsVideoAdLoaded(AdConfig.AdEntry entry) => null;
+
+        public override bool? IsRewardAdLoaded(AdConfig.AdEntry entry) => null;
+
+        protected override void CreateInstance() => GetHandlerInstance<Handler>();
+
+        protected override DynamicConfiguration GetWrapperConfiguration() => DynamicConfiguration.Create<TavroNetworkHubConfiguration>();
+    }
+
+    private sealed class Handler : AdHandler
+    {
+        protected override void LoadVideoAd(string? id)
+        {
+            s_heard.Add($"{_service.ServiceName} loads");
+            CacheSuccess("");
+        }
+
+        protected override void CallService()
+        {
+            base.CallService();
+            s_heard.Add($"{_service.ServiceName} shows");
+            s_display(this, _listener);
+        }
+    }
+}

@@ -1,0 +1,110 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework.Tests.Network;
+
+public class NetworkTests : Configuration.ServerTest
+{
+    private static void Launch(DateTime day)
+    {
+        Quit();
+        SetClock(day, TimeZoneInfo.Utc);
+        ValidatedTime.UtcTime = day;
+        var service = new TavroNetworkService();
+        service.LoadProfile();
+        service.Initialize();
+        PlayTimeTrackerEvents.Initialize();
+    }
+
+    private static void StartChain() => DataAsset.Create<TavroNetworkCrossPromotionInitializer>(static chain =>
+    {
+        chain._tavroNetworkInitializer = DataAsset.Create<TavroNetworkInitializer>();
+        chain._advertisementHelperInitializer = DataAsset.Create<AdvertisementHelperInitializer>(static mediator => mediator._adServices = [DataAsset.Create<TavroNetworkHubInitializer>()]);
+    }).Initialize();
+
+    [Theory]
+    [InlineData(0, 1, 1, 1)]
+    [InlineData(30, 2, 2, 1)]
+    [InlineData(31, 2, 2, 2)]
+    [InlineData(-3, 2, 1, 1)]
+    public void ASecondLaunchCountsDaysMonthsAndPeriods(int daysLater, int days, int months, int periods)
+    {
+        var first = new DateTime(2029, 12, 20, 12, 0, 0, DateTimeKind.Utc);
+        Launch(first);
+        PlayTimeTrackerEvents.UpdatePlayTimeTelemetry();
+        Launch(first.AddDays(daysLater));
+        var record = PlayTimeTrackerEvents.PlayTimeTracking!;
+        Assert.Equal((1, days, months, periods), (record.TotalPlaytime, record.ActiveDays, record.ActiveCalendarMonths, record.Active30DayMonths));
+        Assert.Equal((2, "2029-12-20"), (TavroNetworkService.UserTelemetry!.TotalNbLaunch, TavroNetworkService.UserTelemetry.FirstTimeInstallDate));
+    }
+
+    [Theory]
+    [InlineData("{\"TotalNb")]
+    [InlineData("[1]")]
+    [InlineData("""{"TotalNbLaunch": "many", "ActiveDays": null}""")]
+    public void DamagedRecordsStartAfresh(string text)
+    {
+        UserDataManager.SaveString("TavroNetwork", text);
+        UserDataManager.SaveString("PlayTimeTrackingTelemetry", text);
+        Launch(new DateTime(2030, 1, 1, 0, 0, 0, DateTimeKind.Utc));
+        Assert.Equal((1, 1), (TavroNetworkService.UserTelemetry!.TotalNbLaunch, PlayTimeTrackerEvents.PlayTimeTracking!.ActiveDays));
+    }
+
+    [Fact]
+    public void AnAppIsMissedOnceAndFoundAgain()
+    {
+        foreach (var (day, isInstalled, entry) in new[] { (1, false, "NotInstalled_NotInstalled"), (2, true, "2030-01-02_Installed"), (3, false, "2030-01-02_2030-01-03"), (4, false, "2030-01-02_2030-01-03"), (5, true, "2030-01-05_2030-01-03") })
+        {
+            SetClock(new DateTime(2030, 1, day, 12, 0, 0, DateTimeKind.Utc), TimeZoneInfo.Utc);
+            TavroNetworkAppInstallationStatus.Load();
+            TavroNetworkTelemetry.UpdateAppInstallationStatus("BEE", isInstalled);
+            TavroNetworkAppInstallationStatus.Save();
+            Assert.Equal("BEE_" + entry, UserDataManager.LoadString("DATE_INSTALL_PROXY_UNINSTALL_PROXY"));
+        }
+    }
+
+    [Theory]
+    [InlineData("A B QMX C D E", "", "A B C D QMX E")]
+    [InlineData("A QMX B", "", "A B QMX")]
+    [InlineData("BEE B C", "", "B C")]
+    [InlineData("BEE B C", """, "ShowInstalledApps": true""", "B C BEE")]
+    public void CampaignsOrderTheirApps(string apps, string switches, string shown)
+    {
+        Settings._isOffline = true;
+        Launch(new DateTime(2030, 1, 1, 0, 0, 0, DateTimeKind.Utc));
+        TavroNetworkService.UserTelemetry!.ListOfInstalledApps = "ZVL,BEE";
+        var campaigns = DynamicConfiguration.Create<TavroNetworkHubCampaignConfiguration>();
+        campaigns.LoadFromJsonString($$"""{"Campaigns": {"Other": {}, "Hub": {"Apps": ["{{apps.Replace(" ", "\",\"")}}"]} }{{switches}} }""");
+        Assert.Equal(shown, string.Join(' ', Assert.Single(campaigns.Locations).Apps));
+    }
+
+    [Fact]
+    public void WithTheShippedDocumentsThereAreNoAds()
+    {
+        Settings._isOffline = true;
+        StartClient();
+        StartChain();
+        Assert.True(AdvertisementHelper.Initialized && TavroNetworkService.IsReady);
+        Assert.False(AdvertisementHelper.AreAdvertisementsEnabled);
+        Assert.False(Assert.Single(AdvertisementHelper.RegisteredServices).Advertisement.Configuration.Enabled);
+        Assert.Empty(TavroNetworkCreativesConfiguration.AppNames());
+    }
+
+    [Fact]
+    public void WithAServerTheChainRunsUntilTheServicesAreReady()
+    {
+        Serve("AdvertisementHelper", """{"Enabled": true, "ListOfAdServices": ["CrossPromo"]}""");
+        Serve("TavroNetworkHub", """{"Enabled": true, "InterstitialsFirstRun": false}""");
+        StartServer();
+        StartClient();
+        PlayTimeTrackerEvents.Initialize();
+        var readyCount = 0;
+        AdvertisementHelper.AdvertisementsReady += () => readyCount++;
+        StartChain();
+        Await(() =>
+        {
+            Frame(0.05f);
+            return readyCount > 0;
+        });
+        Assert.Equal(1, readyCount);
+    }
+}
