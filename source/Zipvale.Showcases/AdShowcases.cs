@@ -26,7 +26,14 @@ internal sealed class AdIntroShowcase : GameShowcase
         if (AdvertisementHelper.GetAdWrapper<TavroNetworkHubWrapper>() is { } hub)
         {
             (hub.Configuration.Enabled, hub.Configuration.InterstitialsFirstRun) = (true, true);
-            hub.Configuration.AddLocation(new() { Location = "IntroVideo", Enabled = true, PaidFrequency = 1 });
+            hub.Configuration.AddLocation(
+                new()
+                {
+                    Location = "IntroVideo",
+                    Enabled = true,
+                    PaidFrequency = 1,
+                }
+            );
             hub.SetInitComplete();
         }
 

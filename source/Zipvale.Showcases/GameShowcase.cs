@@ -21,7 +21,11 @@ internal abstract class GameShowcase : SceneRecipe
             Quality.ForcedTier ??= QualityTier.High;
             var opening = DataAsset.Create<Opening>(opening => opening.Open = Open);
             Scenes.Load("Initialization");
-            Scenes.FindComponent<AppInitializer>()!._postInitializationActions = [DataAsset.Create<LaunchTelemetryAction>(), opening];
+            Scenes.FindComponent<AppInitializer>()!._postInitializationActions =
+            [
+                DataAsset.Create<LaunchTelemetryAction>(),
+                opening,
+            ];
         }
     }
 

@@ -7,14 +7,19 @@ namespace Zipvale.Content.Screens;
 [SceneName("AdvertisementWarning")]
 internal sealed class AdvertisementWarningScene : SceneRecipe
 {
-    protected override void Build() => ScreenParts.AddBackground(new SceneObject("AdvertisementWarning", typeof(AdvertisementWarningView)).Transform, z: 0.9f);
+    protected override void Build() =>
+        ScreenParts.AddBackground(
+            new SceneObject("AdvertisementWarning", typeof(AdvertisementWarningView)).Transform,
+            z: 0.9f
+        );
 }
 
 /// <summary>Holds the greeting while the ad is awaited.</summary>
 [SceneName("AdvertisementIntro")]
 internal sealed class AdvertisementIntroScene : SceneRecipe
 {
-    protected override void Build() => Greeting.Build(new SceneObject("AdvertisementIntro", typeof(AdvertisementIntroView)).Transform);
+    protected override void Build() =>
+        Greeting.Build(new SceneObject("AdvertisementIntro", typeof(AdvertisementIntroView)).Transform);
 }
 
 /// <summary>For developers: the network's menu leads to the button, and the button to the console.</summary>

@@ -68,7 +68,9 @@ internal sealed class InitializationScene : SceneRecipe
         {
             asset.Dependencies = [configurations];
             asset._tavroNetworkInitializer = network;
-            asset._advertisementHelperInitializer = DataAsset.Create<AdvertisementHelperInitializer>(static mediator => mediator._adServices = [DataAsset.Create<TavroNetworkHubInitializer>()]);
+            asset._advertisementHelperInitializer = DataAsset.Create<AdvertisementHelperInitializer>(static mediator =>
+                mediator._adServices = [DataAsset.Create<TavroNetworkHubInitializer>()]
+            );
         });
 
     /// <summary>Without this module there is nothing to see or nothing is kept: the start ends here.</summary>

@@ -13,5 +13,6 @@ public static class AdUtils
 
     public static double GetSecondsSinceDisplayed(double time) => (GetUnixTimestamp() - time).TruncateDouble();
 
-    public static double GetValidatedSecondsSinceDisplayed(double time) => ((ValidatedTime.UtcTime - DateTime.UnixEpoch).TotalSeconds - time).TruncateDouble();
+    public static double GetValidatedSecondsSinceDisplayed(double time) =>
+        ((ValidatedTime.UtcTime - DateTime.UnixEpoch).TotalSeconds - time).TruncateDouble();
 }

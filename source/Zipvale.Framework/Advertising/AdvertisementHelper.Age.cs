@@ -22,22 +22,30 @@ public static partial class AdvertisementHelper
     public static bool ShouldShowAdvertisementWarning()
     {
         var (attempt, frequency) = (IncreaseAttempt(), Configuration.AdvertisementWarningFrequency);
-        return Configuration.AdvertisementWarningEnabled && (Configuration.AdvertisementWarningShowOnce ? attempt == 1 : frequency > 0 && attempt % frequency == 0);
+        return Configuration.AdvertisementWarningEnabled
+            && (Configuration.AdvertisementWarningShowOnce ? attempt == 1 : frequency > 0 && attempt % frequency == 0);
     }
 
     public static AdvertisementAdConfig.eWarningViewAction GetWarningViewAction() => Configuration.WarningViewAction;
 
-    public static bool ShouldShowMessageBox() => GetWarningViewAction() == AdvertisementAdConfig.eWarningViewAction.MESSAGE_BOX;
+    public static bool ShouldShowMessageBox() =>
+        GetWarningViewAction() == AdvertisementAdConfig.eWarningViewAction.MESSAGE_BOX;
 
-    public static bool ShouldShowAgeGateAfterMessageBox() => GetWarningViewAction() == AdvertisementAdConfig.eWarningViewAction.MESSAGE_BOX_AGE_GATE;
+    public static bool ShouldShowAgeGateAfterMessageBox() =>
+        GetWarningViewAction() == AdvertisementAdConfig.eWarningViewAction.MESSAGE_BOX_AGE_GATE;
 
-    public static bool ShouldShowMessageBoxAfterAgeGate() => GetWarningViewAction() == AdvertisementAdConfig.eWarningViewAction.AGE_GATE_MESSAGE_BOX;
+    public static bool ShouldShowMessageBoxAfterAgeGate() =>
+        GetWarningViewAction() == AdvertisementAdConfig.eWarningViewAction.AGE_GATE_MESSAGE_BOX;
 
     public static AgeGateChallengeType GetChallengeType() => Configuration.ChallengeType;
 
-    public static string GetFlowAction() => GetChallengeType() == AgeGateChallengeType.CustomMixedAudienceGate ? "GO_TO_MIXED_AUDIENCE_AGE_GATE" : "GO_TO_AGE_GATE";
+    public static string GetFlowAction() =>
+        GetChallengeType() == AgeGateChallengeType.CustomMixedAudienceGate
+            ? "GO_TO_MIXED_AUDIENCE_AGE_GATE"
+            : "GO_TO_AGE_GATE";
 
-    public static bool FullScreenCloseButtonEnabled() => AgeGateInitializer.Configuration.OrNull()?.FullScreenCloseButtonEnabled ?? false;
+    public static bool FullScreenCloseButtonEnabled() =>
+        AgeGateInitializer.Configuration.OrNull()?.FullScreenCloseButtonEnabled ?? false;
 
     public static bool ShouldExitOnAgeGateFailure() => Configuration.ExitOnAdvertisementAgeGateFail;
 
@@ -50,10 +58,13 @@ public static partial class AdvertisementHelper
     {
         var country = DataServerClient.ClientCountryCode;
         var enabled = CountriesFilteredByAction(FilterActionKeys.ENABLED_COUNTRIES_ACTION);
-        return enabled.Count > 0 ? enabled.Contains(country) : !CountriesFilteredByAction(FilterActionKeys.DISABLED_COUNTRIES_ACTION).Contains(country);
+        return enabled.Count > 0
+            ? enabled.Contains(country)
+            : !CountriesFilteredByAction(FilterActionKeys.DISABLED_COUNTRIES_ACTION).Contains(country);
     }
 
-    public static List<string> CountriesFilteredByAction(string action) => Configuration.FilterActions.GetTable(action)?.GetTexts(FilterActionValues.COUNTRIES) ?? [];
+    public static List<string> CountriesFilteredByAction(string action) =>
+        Configuration.FilterActions.GetTable(action)?.GetTexts(FilterActionValues.COUNTRIES) ?? [];
 
     /// <summary>In another country the player is asked for their age again.</summary>
     public static void CheckCountryChange(string newCountry)
@@ -76,7 +87,8 @@ public static partial class AdvertisementHelper
         store.Save(LastCountryInitialized, newCountry);
     }
 
-    public static bool IsUnknownCountryCode(string? countryCode) => string.IsNullOrEmpty(countryCode) || DataServerClientLocale.IsUnknownCountryCode(countryCode);
+    public static bool IsUnknownCountryCode(string? countryCode) =>
+        string.IsNullOrEmpty(countryCode) || DataServerClientLocale.IsUnknownCountryCode(countryCode);
 
     public static class FilterActionKeys
     {

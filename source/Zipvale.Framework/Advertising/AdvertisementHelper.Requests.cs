@@ -24,18 +24,42 @@ public static partial class AdvertisementHelper
     private static Action<AdRewardInfo.RewardResult, AdRewardInfo?>? s_adRewardResult;
 
     // Each event holds a handler once, however often it is added.
-    public static event Action? OnAdSuccess { add => s_adSuccess = s_adSuccess - value + value; remove => s_adSuccess -= value; }
+    public static event Action? OnAdSuccess
+    {
+        add => s_adSuccess = s_adSuccess - value + value;
+        remove => s_adSuccess -= value;
+    }
 
-    public static event Action? OnAdFailure { add => s_adFailure = s_adFailure - value + value; remove => s_adFailure -= value; }
+    public static event Action? OnAdFailure
+    {
+        add => s_adFailure = s_adFailure - value + value;
+        remove => s_adFailure -= value;
+    }
 
     /// <summary>After the success or the failure of a show.</summary>
-    public static event Action? OnAdResult { add => s_adResult = s_adResult - value + value; remove => s_adResult -= value; }
+    public static event Action? OnAdResult
+    {
+        add => s_adResult = s_adResult - value + value;
+        remove => s_adResult -= value;
+    }
 
-    public static event Action<bool, string>? OnPreloadResult { add => s_preloadResult = s_preloadResult - value + value; remove => s_preloadResult -= value; }
+    public static event Action<bool, string>? OnPreloadResult
+    {
+        add => s_preloadResult = s_preloadResult - value + value;
+        remove => s_preloadResult -= value;
+    }
 
-    public static event Action<bool, string>? OnRewardPreloadResult { add => s_rewardPreloadResult = s_rewardPreloadResult - value + value; remove => s_rewardPreloadResult -= value; }
+    public static event Action<bool, string>? OnRewardPreloadResult
+    {
+        add => s_rewardPreloadResult = s_rewardPreloadResult - value + value;
+        remove => s_rewardPreloadResult -= value;
+    }
 
-    public static event Action<AdRewardInfo.RewardResult, AdRewardInfo?>? OnAdRewardResult { add => s_adRewardResult = s_adRewardResult - value + value; remove => s_adRewardResult -= value; }
+    public static event Action<AdRewardInfo.RewardResult, AdRewardInfo?>? OnAdRewardResult
+    {
+        add => s_adRewardResult = s_adRewardResult - value + value;
+        remove => s_adRewardResult -= value;
+    }
 
     /// <summary>Asked before each display; the game may say no.</summary>
     public static Func<bool> CanShowAdvertisements { get; set; } = static () => true;
@@ -55,11 +79,13 @@ public static partial class AdvertisementHelper
     /// <summary>Who really delivered, where a service is a mediator itself.</summary>
     public static string SecondaryAdService { get; set; } = "";
 
-    internal static string? CurrentViewName => FlowManager.IsInstanceNull ? null : FlowManager.Instance.CurrentView?.Name;
+    internal static string? CurrentViewName =>
+        FlowManager.IsInstanceNull ? null : FlowManager.Instance.CurrentView?.Name;
 
     public static int GetAdServiceIndex() => s_adServiceIndex;
 
-    public static bool IsAdBeingDisplayed() => CurrentProcessingAdService?.Listener.Status == AdvertisementServiceStatus.AdDisplayed;
+    public static bool IsAdBeingDisplayed() =>
+        CurrentProcessingAdService?.Listener.Status == AdvertisementServiceStatus.AdDisplayed;
 
     public static void PreloadAdvertisement(string location, bool ignorePlaytimeTimer)
     {
@@ -77,17 +103,28 @@ public static partial class AdvertisementHelper
 
     /// <summary>Dropped if its turn comes when another view is the current one.</summary>
     public static void ShowAdvertisement(string location, float reward, string locationPrefix, bool ignoreTimers) =>
-        Request(new Advertisement(location, reward, locationPrefix) { IgnoreTimersValue = ignoreTimers }, AdRequest.eType.SHOW_AD);
+        Request(
+            new Advertisement(location, reward, locationPrefix) { IgnoreTimersValue = ignoreTimers },
+            AdRequest.eType.SHOW_AD
+        );
 
-    public static void ShowInterstitial(string location, float reward, string locationPrefix) => ShowAdvertisement(location, reward, locationPrefix, false);
+    public static void ShowInterstitial(string location, float reward, string locationPrefix) =>
+        ShowAdvertisement(location, reward, locationPrefix, false);
 
     public static void ShowRewardAdvertisement(string location, bool ignoreTimers) =>
-        Request(new Advertisement(location, 0, "") { IgnoreTimersValue = ignoreTimers }, AdRequest.eType.SHOW_REWARD_AD);
+        Request(
+            new Advertisement(location, 0, "") { IgnoreTimersValue = ignoreTimers },
+            AdRequest.eType.SHOW_REWARD_AD
+        );
 
     /// <summary>Shows an ad on an analytics event, if the configuration lists that event.</summary>
     public static void ShowTelemetryInterstitial(string eventName, string locationPrefix)
     {
-        if (AreAdvertisementsEnabled && eventName != "ADIMPRESSION" && Configuration.ListOfEnabledTelemetryLocations.Contains(eventName))
+        if (
+            AreAdvertisementsEnabled
+            && eventName != "ADIMPRESSION"
+            && Configuration.ListOfEnabledTelemetryLocations.Contains(eventName)
+        )
         {
             LogMessage(eLevel.INFO, "ShowTelemetryInterstitial");
             ShowAdvertisement(eventName, 0, locationPrefix, false);
@@ -96,7 +133,11 @@ public static partial class AdvertisementHelper
 
     public static bool CanShowAdvertisement(string location, bool ignoreTimer)
     {
-        if (!AreAdvertisementsEnabled || Configuration.ListOfDisabledLocations.Contains(location) || CurrentProcessingAdService is not null)
+        if (
+            !AreAdvertisementsEnabled
+            || Configuration.ListOfDisabledLocations.Contains(location)
+            || CurrentProcessingAdService is not null
+        )
         {
             return false;
         }
@@ -105,7 +146,8 @@ public static partial class AdvertisementHelper
         return ListedServices.Exists(service =>
         {
             LogMessage(eLevel.INFO, $"CanShowAdvertisement AdService: {service.ServiceName} location: {location}");
-            return service.Advertisement.CanShowInterstitial(location, s_locationPrefix, attempts, ignoreTimer) == AdWrapper.eShowInterstitialResult.SUCCESS;
+            return service.Advertisement.CanShowInterstitial(location, s_locationPrefix, attempts, ignoreTimer)
+                == AdWrapper.eShowInterstitialResult.SUCCESS;
         });
     }
 
@@ -164,7 +206,10 @@ public static partial class AdvertisementHelper
         if (s_currentProcessingAdRequest is not null)
         {
             var service = CurrentProcessingAdService;
-            LogMessage(eLevel.ERROR, $"AdvertisementHelper is busy processing ad service : {service?.ServiceName} Current status is : {service?.Listener.Status}");
+            LogMessage(
+                eLevel.ERROR,
+                $"AdvertisementHelper is busy processing ad service : {service?.ServiceName} Current status is : {service?.Listener.Status}"
+            );
             return;
         }
 
@@ -234,18 +279,21 @@ public static partial class AdvertisementHelper
     private static void PreloadAd(AdRequest request)
     {
         s_locationBeingCached = request.Ad.Location;
-        Ask(answer => answer(CanShowAdvertisement(request.Ad.Location, s_ignorePlaytimeTimer)), mayShow =>
-        {
-            if (mayShow)
+        Ask(
+            answer => answer(CanShowAdvertisement(request.Ad.Location, s_ignorePlaytimeTimer)),
+            mayShow =>
             {
-                ReOrderAdServiceList();
-                CacheAdvertisement(request);
+                if (mayShow)
+                {
+                    ReOrderAdServiceList();
+                    CacheAdvertisement(request);
+                }
+                else
+                {
+                    AdResultPreloadCallback(request, false);
+                }
             }
-            else
-            {
-                AdResultPreloadCallback(request, false);
-            }
-        });
+        );
     }
 
     private static void CacheAdvertisement(AdRequest request)
@@ -260,7 +308,10 @@ public static partial class AdvertisementHelper
             else if (request.Type == AdRequest.eType.PRELOAD_AD || service.Advertisement.IsAdsSDK())
             {
                 service.Listener.SendServiceStatus(AdvertisementServiceStatus.AdCacheRequested);
-                Ask(answer => service.Advertisement.PreloadAdvertisement(s_locationBeingCached, "", 0, answer), result => AdResultPreloadCallback(request, result));
+                Ask(
+                    answer => service.Advertisement.PreloadAdvertisement(s_locationBeingCached, "", 0, answer),
+                    result => AdResultPreloadCallback(request, result)
+                );
                 return;
             }
         }
@@ -270,7 +321,10 @@ public static partial class AdvertisementHelper
 
     private static void AdResultPreloadCallback(AdRequest request, bool result)
     {
-        LogMessage(eLevel.INFO, $"{(request.Type == AdRequest.eType.PRELOAD_AD ? "Ad Cache result: " : "Reward Ad Cache result: ")}{result}");
+        LogMessage(
+            eLevel.INFO,
+            $"{(request.Type == AdRequest.eType.PRELOAD_AD ? "Ad Cache result: " : "Reward Ad Cache result: ")}{result}"
+        );
         if (result)
         {
             EndPreload(request, true);
@@ -309,10 +363,13 @@ public static partial class AdvertisementHelper
     private static void DisplayAd(AdRequest request)
     {
         LogMessage(eLevel.INFO, "Show Interstitial");
-        var refusal = !AreAdvertisementsEnabled ? "IsAdvertisementEnabled"
-            : Configuration.ListOfDisabledLocations.Contains(request.Ad.Location) ? "Location Disabled in AdvertisementHelper Config"
+        var refusal =
+            !AreAdvertisementsEnabled ? "IsAdvertisementEnabled"
+            : Configuration.ListOfDisabledLocations.Contains(request.Ad.Location)
+                ? "Location Disabled in AdvertisementHelper Config"
             : !TavroInternetReachability.Instance.IsInternetReachable ? "Internet not reachable"
-            : request.ViewLocation is null || request.ViewLocation != CurrentViewName ? "The request view is different from the current view"
+            : request.ViewLocation is null || request.ViewLocation != CurrentViewName
+                ? "The request view is different from the current view"
             : null;
         if (refusal is not null)
         {
@@ -329,7 +386,11 @@ public static partial class AdvertisementHelper
             return;
         }
 
-        (s_viewLocation, LocationBeingShown, s_locationPrefix) = (request.ViewLocation!, request.Ad.Location, request.Ad.LocationPrefix);
+        (s_viewLocation, LocationBeingShown, s_locationPrefix) = (
+            request.ViewLocation!,
+            request.Ad.Location,
+            request.Ad.LocationPrefix
+        );
         (IsAttemptingToShowAd, s_requestedReward) = (true, request.Ad.RewardValue);
         IncreaseAttempt();
         ShowAd(request.Ad.IgnoreTimersValue);
@@ -345,7 +406,10 @@ public static partial class AdvertisementHelper
             return;
         }
 
-        Ask(answer => ShowWith(name.ToUpperInvariant(), ignoreTimers, answer), success => AdResultCallback(success, ignoreTimers));
+        Ask(
+            answer => ShowWith(name.ToUpperInvariant(), ignoreTimers, answer),
+            success => AdResultCallback(success, ignoreTimers)
+        );
     }
 
     private static void ShowWith(string name, bool ignoreTimers, Action<bool> answer)
@@ -374,7 +438,14 @@ public static partial class AdvertisementHelper
         else
         {
             var attempts = s_locationAttemptCount.GetValueOrDefault(LocationBeingShown);
-            service.Advertisement.ShowInterstitial(LocationBeingShown, s_locationPrefix, s_requestedReward, attempts, answer, false);
+            service.Advertisement.ShowInterstitial(
+                LocationBeingShown,
+                s_locationPrefix,
+                s_requestedReward,
+                attempts,
+                answer,
+                false
+            );
         }
     }
 
@@ -414,7 +485,12 @@ public static partial class AdvertisementHelper
 
     private static void ShowAdvertisementFinished()
     {
-        (IsAttemptingToShowAd, LocationBeingShown, CurrentAdType, s_requestedReward) = (false, "", AdConfig.AdType.None, 0);
+        (IsAttemptingToShowAd, LocationBeingShown, CurrentAdType, s_requestedReward) = (
+            false,
+            "",
+            AdConfig.AdType.None,
+            0
+        );
         BecomeIdle();
         Raise(s_adResult);
         ProcessQueue();

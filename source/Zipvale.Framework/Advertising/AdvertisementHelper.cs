@@ -60,11 +60,14 @@ public static partial class AdvertisementHelper
     /// <summary>In the order of their registration.</summary>
     public static IReadOnlyList<AdService> RegisteredServices => s_advertisements;
 
-    public static AdService? LastSuccessfulAdService => s_advertisements.Find(static service => service.Listener.DidSucceedLastAttempt);
+    public static AdService? LastSuccessfulAdService =>
+        s_advertisements.Find(static service => service.Listener.DidSucceedLastAttempt);
 
-    private static List<AdService> ListedServices => s_advertisements.FindAll(static service => Configuration.AdServices.Contains(service.ServiceName));
+    private static List<AdService> ListedServices =>
+        s_advertisements.FindAll(static service => Configuration.AdServices.Contains(service.ServiceName));
 
-    private static List<AdService> EnabledServices => ListedServices.FindAll(static service => service.Advertisement.Configuration.Enabled);
+    private static List<AdService> EnabledServices =>
+        ListedServices.FindAll(static service => service.Advertisement.Configuration.Enabled);
 
     public static void Initialize()
     {
@@ -151,9 +154,11 @@ public static partial class AdvertisementHelper
 
     public static bool CanRegisterService(string serviceName) => GetAdServiceFromName(serviceName) is null;
 
-    public static AdService? GetAdServiceFromName(string serviceName) => s_advertisements.Find(service => service.ServiceName == serviceName);
+    public static AdService? GetAdServiceFromName(string serviceName) =>
+        s_advertisements.Find(service => service.ServiceName == serviceName);
 
-    public static T? GetAdWrapper<T>() where T : AdWrapper
+    public static T? GetAdWrapper<T>()
+        where T : AdWrapper
     {
         var wrapper = s_advertisements.Find(static service => service.Advertisement is T)?.Advertisement;
         if (wrapper is null)
@@ -166,15 +171,19 @@ public static partial class AdvertisementHelper
 
     public static bool HasAdServicesInRegistry() => s_advertisements.Count > 0;
 
-    public static bool IsUsing3rdPartySDK() => s_advertisements.Exists(static service => service.Advertisement.IsAdsSDK());
+    public static bool IsUsing3rdPartySDK() =>
+        s_advertisements.Exists(static service => service.Advertisement.IsAdsSDK());
 
     public static bool IsUsingAdsSDKs(bool includeEnabled) => IsUsing3rdPartySDK();
 
-    public static void PreloadAllServices() => s_advertisements.ForEach(static service => PreloadService(service, null));
+    public static void PreloadAllServices() =>
+        s_advertisements.ForEach(static service => PreloadService(service, null));
 
-    public static void PreloadService(AdService? service, Action<bool>? callback) => service?.Advertisement.PreloadService(callback);
+    public static void PreloadService(AdService? service, Action<bool>? callback) =>
+        service?.Advertisement.PreloadService(callback);
 
-    public static void PreloadService(string? serviceName, Action<bool>? callback) => PreloadService(GetAdServiceFromName(serviceName?.ToUpperInvariant() ?? ""), callback);
+    public static void PreloadService(string? serviceName, Action<bool>? callback) =>
+        PreloadService(GetAdServiceFromName(serviceName?.ToUpperInvariant() ?? ""), callback);
 
     public static void RefreshCache()
     {
@@ -190,20 +199,30 @@ public static partial class AdvertisementHelper
         }
     }
 
-    public static bool IsCacheRefreshing() => EnabledServices.Exists(static service => service.Listener.RefreshRequested);
+    public static bool IsCacheRefreshing() =>
+        EnabledServices.Exists(static service => service.Listener.RefreshRequested);
 
     public static int GetRewardCurrencyValue(string location) =>
-        s_lastCachedRewardAd.Location == location && s_lastCachedRewardAd.CurrencyValue > 0 ? s_lastCachedRewardAd.CurrencyValue : FirstEntryAt(location).CurrencyValue;
+        s_lastCachedRewardAd.Location == location && s_lastCachedRewardAd.CurrencyValue > 0
+            ? s_lastCachedRewardAd.CurrencyValue
+            : FirstEntryAt(location).CurrencyValue;
 
     public static string? GetRewardCurrencyType(string location) =>
-        s_lastCachedRewardAd.Location == location && s_lastCachedRewardAd.CurrencyType != nameof(AdConfig.eCurrencyType.None) ? s_lastCachedRewardAd.CurrencyType : FirstEntryAt(location).CurrencyType;
+        s_lastCachedRewardAd.Location == location
+        && s_lastCachedRewardAd.CurrencyType != nameof(AdConfig.eCurrencyType.None)
+            ? s_lastCachedRewardAd.CurrencyType
+            : FirstEntryAt(location).CurrencyType;
 
     public static void OnAdPromptShown(string? location)
     {
         if (!string.IsNullOrEmpty(location))
         {
             var entry = AdConfig.AdEntry.Empty with { Location = location.ToUpperInvariant() };
-            AdvertisementTelemetry.LogEvent(AdvertisementTelemetry.GetTelemetryEvent(new AdTelemetryData(AdvertisementTelemetry.AD_PROMPT, entry, null)));
+            AdvertisementTelemetry.LogEvent(
+                AdvertisementTelemetry.GetTelemetryEvent(
+                    new AdTelemetryData(AdvertisementTelemetry.AD_PROMPT, entry, null)
+                )
+            );
         }
     }
 
@@ -219,7 +238,8 @@ public static partial class AdvertisementHelper
     }
 
     /// <summary>A subscriber that throws keeps neither the others from being called nor the request from ending.</summary>
-    internal static void Raise<T>(T? handlers, Action<T> call) where T : Delegate
+    internal static void Raise<T>(T? handlers, Action<T> call)
+        where T : Delegate
     {
         foreach (var handler in Delegate.EnumerateInvocationList(handlers))
         {
@@ -237,7 +257,9 @@ public static partial class AdvertisementHelper
     private static void Raise(Action? handlers) => Raise(handlers, static handler => handler());
 
     private static AdConfig.AdEntry FirstEntryAt(string location) =>
-        s_advertisements.SelectMany(static service => service.Advertisement.Configuration.Locations).FirstOrDefault(entry => entry.Location == location, AdConfig.AdEntry.Empty);
+        s_advertisements
+            .SelectMany(static service => service.Advertisement.Configuration.Locations)
+            .FirstOrDefault(entry => entry.Location == location, AdConfig.AdEntry.Empty);
 
     private static void OnResponseReceivedFromServer(DynamicConfiguration configuration)
     {

@@ -19,12 +19,16 @@ internal static class DocumentReading
         if (table.TryGetValue(key, out var value) && value is not "")
         {
             var text = Convert.ToString(value, CultureInfo.InvariantCulture);
-            field = double.TryParse(text, CultureInfo.InvariantCulture, out var number) && Math.Abs(number) <= int.MaxValue ? (int)Math.Round(number) : Refuse(key, field);
+            field =
+                double.TryParse(text, CultureInfo.InvariantCulture, out var number) && Math.Abs(number) <= int.MaxValue
+                    ? (int)Math.Round(number)
+                    : Refuse(key, field);
         }
     }
 
     /// <summary>A value of another kind clears the field.</summary>
-    public static void Read<T>(this Hashtable table, string key, ref T? field) where T : class
+    public static void Read<T>(this Hashtable table, string key, ref T? field)
+        where T : class
     {
         if (table.TryGetValue(key, out var value))
         {
@@ -34,7 +38,8 @@ internal static class DocumentReading
 
     public static Hashtable? GetTable(this Hashtable table, string key) => table.GetValue<Hashtable?>(key, null);
 
-    public static string GetText(this Hashtable table, string key, string defaultValue = "") => table.GetValue<string?>(key, null) ?? defaultValue;
+    public static string GetText(this Hashtable table, string key, string defaultValue = "") =>
+        table.GetValue<string?>(key, null) ?? defaultValue;
 
     /// <summary>Null where the key holds no list.</summary>
     public static List<string>? GetTexts(this Hashtable table, string key)
@@ -53,7 +58,8 @@ internal static class DocumentReading
         return texts.Count == list.Count ? texts : Refuse(key, texts);
     }
 
-    public static List<string>? GetUpperCaseTexts(this Hashtable table, string key) => table.GetTexts(key)?.ConvertAll(static text => text.ToUpperInvariant());
+    public static List<string>? GetUpperCaseTexts(this Hashtable table, string key) =>
+        table.GetTexts(key)?.ConvertAll(static text => text.ToUpperInvariant());
 
     private static T Refuse<T>(string key, T instead)
     {

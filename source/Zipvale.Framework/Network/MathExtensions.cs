@@ -5,7 +5,8 @@ public static class MathExtensions
     public static double Truncate(double value) => Math.Truncate(value);
 
     /// <summary>Rounds, in spite of its name; halves away from zero.</summary>
-    public static float TruncateToTwoDecimals(float value) => (float)Math.Round(value, 2, MidpointRounding.AwayFromZero);
+    public static float TruncateToTwoDecimals(float value) =>
+        (float)Math.Round(value, 2, MidpointRounding.AwayFromZero);
 
     public static float TruncateTwoDecimalsNoRounding(float value) => MathF.Truncate(value * 100) / 100;
 }

@@ -12,7 +12,11 @@ public sealed class TNWDebug : GUIWindow
 
     protected override void Update()
     {
-        if (TavroNetworkBuildInfo.IsDevelopmentBuild && !_isMenuShown && (Input.TouchCount > 2 || Input.KeyWentDown(Key.C)))
+        if (
+            TavroNetworkBuildInfo.IsDevelopmentBuild
+            && !_isMenuShown
+            && (Input.TouchCount > 2 || Input.KeyWentDown(Key.C))
+        )
         {
             TavroTelemetry.LogEvent(nameof(TNWDebug));
             (_isMenuShown, _uuidKeyChain) = (true, TavroUserData.Instance.PrivateId);

@@ -10,7 +10,8 @@ public sealed class TavroNetworkService : ITavroNetworkService
 
     private readonly AppsQueryService _queryService = new();
 
-    static TavroNetworkService() => Application.WorldEmptied += static () => (s_initialized, User, Distributor) = (false, null, null);
+    static TavroNetworkService() =>
+        Application.WorldEmptied += static () => (s_initialized, User, Distributor) = (false, null, null);
 
     public static TavroNetworkUser? User { get; private set; }
     public static IAppDistributor? Distributor { get; private set; }

@@ -38,7 +38,9 @@ public class AdvertisementHelperTests : Flow.FlowTest, IDisposable
     {
         AdWrapper.RegisterService<Service>(name);
         var wrapper = AdvertisementHelper.GetAdServiceFromName(name)!.Advertisement;
-        wrapper.Configuration.LoadFromJsonString($$"""{"Enabled": true, "InterstitialsFirstRun": true, "Locations": [{"Location": "Menu", "Enabled": true, "PaidFrequency": 1{{entry}}}]{{service}}}""");
+        wrapper.Configuration.LoadFromJsonString(
+            $$"""{"Enabled": true, "InterstitialsFirstRun": true, "Locations": [{"Location": "Menu", "Enabled": true, "PaidFrequency": 1{{entry}}}]{{service}}}"""
+        );
         return wrapper;
     }
 
@@ -85,9 +87,15 @@ public class AdvertisementHelperTests : Flow.FlowTest, IDisposable
         {
             switch (manner)
             {
-                case "chatty": listener.SendServiceStatus(AdvertisementServiceStatus.AdStatusCheck); break;
-                case "failing twice": handler.AdShowFailed(); handler.AdShowFailed(); break;
-                case "throwing": throw new InvalidOperationException();
+                case "chatty":
+                    listener.SendServiceStatus(AdvertisementServiceStatus.AdStatusCheck);
+                    break;
+                case "failing twice":
+                    handler.AdShowFailed();
+                    handler.AdShowFailed();
+                    break;
+                case "throwing":
+                    throw new InvalidOperationException();
             }
         };
         Show();
@@ -115,7 +123,15 @@ public class AdvertisementHelperTests : Flow.FlowTest, IDisposable
     {
         Configure("""{"Enabled": true, "ListOfAdServices": ["a"], "CooldownIntervals": {"5": 90, "0": "60"}}""");
         Register();
-        foreach (var (seconds, outcome) in new[] { (0, "A shows, success"), (59, "failure"), (-9999, "failure"), (60, "A shows, success") })
+        foreach (
+            var (seconds, outcome) in new[]
+            {
+                (0, "A shows, success"),
+                (59, "failure"),
+                (-9999, "failure"),
+                (60, "A shows, success"),
+            }
+        )
         {
             SetClock(s_noon.AddSeconds(seconds));
             Show();
@@ -239,7 +255,8 @@ public class AdvertisementHelperTests : Flow.FlowTest, IDisposable
 
         protected override void CreateInstance() => GetHandlerInstance<Handler>();
 
-        protected override DynamicConfiguration GetWrapperConfiguration() => DynamicConfiguration.Create<TavroNetworkHubConfiguration>();
+        protected override DynamicConfiguration GetWrapperConfiguration() =>
+            DynamicConfiguration.Create<TavroNetworkHubConfiguration>();
     }
 
     private sealed class Handler : AdHandler

@@ -15,11 +15,16 @@ public class NetworkTests : Configuration.ServerTest
         PlayTimeTrackerEvents.Initialize();
     }
 
-    private static void StartChain() => DataAsset.Create<TavroNetworkCrossPromotionInitializer>(static chain =>
-    {
-        chain._tavroNetworkInitializer = DataAsset.Create<TavroNetworkInitializer>();
-        chain._advertisementHelperInitializer = DataAsset.Create<AdvertisementHelperInitializer>(static mediator => mediator._adServices = [DataAsset.Create<TavroNetworkHubInitializer>()]);
-    }).Initialize();
+    private static void StartChain() =>
+        DataAsset
+            .Create<TavroNetworkCrossPromotionInitializer>(static chain =>
+            {
+                chain._tavroNetworkInitializer = DataAsset.Create<TavroNetworkInitializer>();
+                chain._advertisementHelperInitializer = DataAsset.Create<AdvertisementHelperInitializer>(
+                    static mediator => mediator._adServices = [DataAsset.Create<TavroNetworkHubInitializer>()]
+                );
+            })
+            .Initialize();
 
     [Theory]
     [InlineData(0, 1, 1, 1)]
@@ -33,8 +38,14 @@ public class NetworkTests : Configuration.ServerTest
         PlayTimeTrackerEvents.UpdatePlayTimeTelemetry();
         Launch(first.AddDays(daysLater));
         var record = PlayTimeTrackerEvents.PlayTimeTracking!;
-        Assert.Equal((1, days, months, periods), (record.TotalPlaytime, record.ActiveDays, record.ActiveCalendarMonths, record.Active30DayMonths));
-        Assert.Equal((2, "2029-12-20"), (TavroNetworkService.UserTelemetry!.TotalNbLaunch, TavroNetworkService.UserTelemetry.FirstTimeInstallDate));
+        Assert.Equal(
+            (1, days, months, periods),
+            (record.TotalPlaytime, record.ActiveDays, record.ActiveCalendarMonths, record.Active30DayMonths)
+        );
+        Assert.Equal(
+            (2, "2029-12-20"),
+            (TavroNetworkService.UserTelemetry!.TotalNbLaunch, TavroNetworkService.UserTelemetry.FirstTimeInstallDate)
+        );
     }
 
     [Theory]
@@ -46,13 +57,25 @@ public class NetworkTests : Configuration.ServerTest
         UserDataManager.SaveString("TavroNetwork", text);
         UserDataManager.SaveString("PlayTimeTrackingTelemetry", text);
         Launch(new DateTime(2030, 1, 1, 0, 0, 0, DateTimeKind.Utc));
-        Assert.Equal((1, 1), (TavroNetworkService.UserTelemetry!.TotalNbLaunch, PlayTimeTrackerEvents.PlayTimeTracking!.ActiveDays));
+        Assert.Equal(
+            (1, 1),
+            (TavroNetworkService.UserTelemetry!.TotalNbLaunch, PlayTimeTrackerEvents.PlayTimeTracking!.ActiveDays)
+        );
     }
 
     [Fact]
     public void AnAppIsMissedOnceAndFoundAgain()
     {
-        foreach (var (day, isInstalled, entry) in new[] { (1, false, "NotInstalled_NotInstalled"), (2, true, "2030-01-02_Installed"), (3, false, "2030-01-02_2030-01-03"), (4, false, "2030-01-02_2030-01-03"), (5, true, "2030-01-05_2030-01-03") })
+        foreach (
+            var (day, isInstalled, entry) in new[]
+            {
+                (1, false, "NotInstalled_NotInstalled"),
+                (2, true, "2030-01-02_Installed"),
+                (3, false, "2030-01-02_2030-01-03"),
+                (4, false, "2030-01-02_2030-01-03"),
+                (5, true, "2030-01-05_2030-01-03"),
+            }
+        )
         {
             SetClock(new DateTime(2030, 1, day, 12, 0, 0, DateTimeKind.Utc), TimeZoneInfo.Utc);
             TavroNetworkAppInstallationStatus.Load();
@@ -73,7 +96,9 @@ public class NetworkTests : Configuration.ServerTest
         Launch(new DateTime(2030, 1, 1, 0, 0, 0, DateTimeKind.Utc));
         TavroNetworkService.UserTelemetry!.ListOfInstalledApps = "ZVL,BEE";
         var campaigns = DynamicConfiguration.Create<TavroNetworkHubCampaignConfiguration>();
-        campaigns.LoadFromJsonString($$"""{"Campaigns": {"Other": {}, "Hub": {"Apps": ["{{apps.Replace(" ", "\",\"")}}"]} }{{switches}} }""");
+        campaigns.LoadFromJsonString(
+            $$"""{"Campaigns": {"Other": {}, "Hub": {"Apps": ["{{apps.Replace(" ", "\",\"")}}"]} }{{switches}} }"""
+        );
         Assert.Equal(shown, string.Join(' ', Assert.Single(campaigns.Locations).Apps));
     }
 

@@ -6,9 +6,22 @@ namespace Zipvale.Framework;
 /// <summary>The format of the entries by which an ad service's configuration describes its placements.</summary>
 public static class AdConfig
 {
-    public enum AdType { None = 0, Interstitial = 1, Video = 2, Banner = 3, Reward = 4, HubButton = 5 }
+    public enum AdType
+    {
+        None = 0,
+        Interstitial = 1,
+        Video = 2,
+        Banner = 3,
+        Reward = 4,
+        HubButton = 5,
+    }
 
-    public enum eCurrencyType { None = 0, Coins = 1, Time = 2 }
+    public enum eCurrencyType
+    {
+        None = 0,
+        Coins = 1,
+        Time = 2,
+    }
 
     public static class Keys
     {
@@ -116,33 +129,65 @@ public static class AdConfig
         public readonly Hashtable ToHashtable() => new(ToList());
 
         public readonly List<KeyValuePair<string, object?>> ToList() =>
-        [
-            new(Keys.Enabled, Enabled), new(Keys.LocationPrefix, LocationPrefix), new(Keys.Location, Location), new(Keys.Id, Id),
-            new(Keys.Orientation, Orientation), new(Keys.CloseButtonTimer, CloseButtonTimer), new(Keys.Type, Type),
-            new(Keys.IsWhiteListed, IsWhiteListed), new(Keys.UnpaidFrequency, UnpaidFrequency), new(Keys.PaidFrequency, PaidFrequency),
-            new(Keys.SecondsBetweenInterstitials, SecondsBetweenInterstitials), new(Keys.ShowCloseButton, ShowCloseButton),
-            new(Keys.CloseAutomatically, CloseAutomatically), new(Keys.UseBumperPage, UseBumperPage), new(Keys.ConfigLocation, ConfigLocation),
-            new(Keys.CanSmallClick, CanSmallClick), new(Keys.Priority, Priority), new(Keys.RequiredKeys, RequiredKeys), new(Keys.EntryPoint, EntryPoint),
-            new(Keys.CurrencyValue, CurrencyValue), new(Keys.CurrencyType, CurrencyType), new(Keys.MaxAdsPerDay, MaxAdsPerDay), new(Keys.ShowRewardGate, ShowRewardGate),
-        ];
+            [
+                new(Keys.Enabled, Enabled),
+                new(Keys.LocationPrefix, LocationPrefix),
+                new(Keys.Location, Location),
+                new(Keys.Id, Id),
+                new(Keys.Orientation, Orientation),
+                new(Keys.CloseButtonTimer, CloseButtonTimer),
+                new(Keys.Type, Type),
+                new(Keys.IsWhiteListed, IsWhiteListed),
+                new(Keys.UnpaidFrequency, UnpaidFrequency),
+                new(Keys.PaidFrequency, PaidFrequency),
+                new(Keys.SecondsBetweenInterstitials, SecondsBetweenInterstitials),
+                new(Keys.ShowCloseButton, ShowCloseButton),
+                new(Keys.CloseAutomatically, CloseAutomatically),
+                new(Keys.UseBumperPage, UseBumperPage),
+                new(Keys.ConfigLocation, ConfigLocation),
+                new(Keys.CanSmallClick, CanSmallClick),
+                new(Keys.Priority, Priority),
+                new(Keys.RequiredKeys, RequiredKeys),
+                new(Keys.EntryPoint, EntryPoint),
+                new(Keys.CurrencyValue, CurrencyValue),
+                new(Keys.CurrencyType, CurrencyType),
+                new(Keys.MaxAdsPerDay, MaxAdsPerDay),
+                new(Keys.ShowRewardGate, ShowRewardGate),
+            ];
 
         /// <summary>A template for writing a configuration; the same for every entry.</summary>
         public readonly ArrayList JsonData() =>
-        [
-            new Hashtable { [Keys.Enabled] = Empty.Enabled, [Keys.Id] = Empty.Id, [Keys.Location] = Empty.Location, [Keys.PaidFrequency] = Empty.PaidFrequency, [Keys.UnpaidFrequency] = Empty.UnpaidFrequency },
-        ];
+            [
+                new Hashtable
+                {
+                    [Keys.Enabled] = Empty.Enabled,
+                    [Keys.Id] = Empty.Id,
+                    [Keys.Location] = Empty.Location,
+                    [Keys.PaidFrequency] = Empty.PaidFrequency,
+                    [Keys.UnpaidFrequency] = Empty.UnpaidFrequency,
+                },
+            ];
 
-        public readonly bool CheckRequiredKeys() => RequiredKeys?.All(static pair => IsSaved(pair.Key, pair.Value)) ?? true;
+        public readonly bool CheckRequiredKeys() =>
+            RequiredKeys?.All(static pair => IsSaved(pair.Key, pair.Value)) ?? true;
 
         private static bool IsSaved(string key, object? expected)
         {
             var (store, culture) = (SaveManager.Instance, CultureInfo.InvariantCulture);
             var text = Convert.ToString(expected, culture);
-            return store.ContainsKey(key) && (
-                (expected is string { Length: > 0 } && store.Load(key, "") == text)
-                || (expected is bool flag && store.Load(key, !flag) == flag)
-                || (int.TryParse(text, NumberStyles.Any, culture, out var whole) && store.Load(key, int.MinValue) == whole)
-                || (float.TryParse(text, NumberStyles.Any, culture, out var number) && store.Load(key, float.MinValue) == number));
+            return store.ContainsKey(key)
+                && (
+                    (expected is string { Length: > 0 } && store.Load(key, "") == text)
+                    || (expected is bool flag && store.Load(key, !flag) == flag)
+                    || (
+                        int.TryParse(text, NumberStyles.Any, culture, out var whole)
+                        && store.Load(key, int.MinValue) == whole
+                    )
+                    || (
+                        float.TryParse(text, NumberStyles.Any, culture, out var number)
+                        && store.Load(key, float.MinValue) == number
+                    )
+                );
         }
     }
 }

@@ -71,7 +71,9 @@ public abstract class AdWrapperConfiguration : FilterableConfiguration
             return values.GetValue(nameof(InterstitialsFirstRun), false);
         }
 
-        Zazoriv.LogWarning("One of your AdWrapper configs is using the old, incorrect spelling of 'IntersitialsFirstRun'. Please correct it to 'InterstitialsFirstRun'.");
+        Zazoriv.LogWarning(
+            "One of your AdWrapper configs is using the old, incorrect spelling of 'IntersitialsFirstRun'. Please correct it to 'InterstitialsFirstRun'."
+        );
         return values.GetValue(Keys.OldInterstitialsFirstRun, false);
     }
 
@@ -89,10 +91,19 @@ public abstract class AdWrapperConfiguration : FilterableConfiguration
             _ => Locations,
         };
         const string Interstitial = nameof(AdConfig.AdType.Interstitial);
-        var isStaticOnly = values.GetUpperCaseTexts(Keys.ShowStaticInterstitialsOnly)?.Contains(DataServerClient.ClientCountryCode) ?? false;
+        var isStaticOnly =
+            values.GetUpperCaseTexts(Keys.ShowStaticInterstitialsOnly)?.Contains(DataServerClient.ClientCountryCode)
+            ?? false;
         if (locations is ArrayList)
         {
-            Locations = Locations.ConvertAll(entry => entry with { ShowExitGate = ShowExitGate, EntryPoint = Interstitial, Type = isStaticOnly ? Interstitial : entry.Type });
+            Locations = Locations.ConvertAll(entry =>
+                entry with
+                {
+                    ShowExitGate = ShowExitGate,
+                    EntryPoint = Interstitial,
+                    Type = isStaticOnly ? Interstitial : entry.Type,
+                }
+            );
         }
     }
 

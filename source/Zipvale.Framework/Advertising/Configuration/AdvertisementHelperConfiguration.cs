@@ -7,14 +7,22 @@ public sealed class AdvertisementHelperConfiguration : FilterableConfiguration
 {
     private string _priorityType = nameof(PriorityType.WATERFALL);
 
-    public enum PriorityType { NONE = 0, CYCLE = 1, WATERFALL = 2 }
+    public enum PriorityType
+    {
+        NONE = 0,
+        CYCLE = 1,
+        WATERFALL = 2,
+    }
 
     public override string Key => "AdvertisementHelper";
     public override bool IsCacheEnabled => false;
 
     public PriorityType AdPriorityType
     {
-        get => Enum.TryParse<PriorityType>(_priorityType, out var type) && Enum.IsDefined(type) ? type : PriorityType.WATERFALL;
+        get =>
+            Enum.TryParse<PriorityType>(_priorityType, out var type) && Enum.IsDefined(type)
+                ? type
+                : PriorityType.WATERFALL;
         set => _priorityType = value.ToString();
     }
 
@@ -52,26 +60,38 @@ public sealed class AdvertisementHelperConfiguration : FilterableConfiguration
         var values = file.Values;
         Enabled = values.GetValue(Keys.ENABLED, false);
         ReadCooldown(values.GetTable(Keys.COOL_DOWN_INTERVALS) ?? Defaults.COOL_DOWN_INTERVALS);
-        TimedAdInterval = values.GetValue(Keys.BASE_TIMED_AD_COOL_DOWN, Defaults.BASE_TIMED_AD_COOL_DOWN) + SecondsBetweenInterstitials;
+        TimedAdInterval =
+            values.GetValue(Keys.BASE_TIMED_AD_COOL_DOWN, Defaults.BASE_TIMED_AD_COOL_DOWN)
+            + SecondsBetweenInterstitials;
         AdvertisementWarningEnabled = values.GetValue(Keys.ADVERTISEMENT_WARNING_ENABLED, false);
         ChallengeType = values.GetValue(Keys.CHALLENGE_TYPE, AgeGateChallengeType.Default);
         ExitOnAdvertisementAgeGateFail = values.GetValue(Keys.EXIT_ON_ADVERTISEMENT_AGE_GATE_FAIL, false);
         RemoveAdvertisementOnAgeGateFail = values.GetValue(Keys.REMOVE_ADVERTISEMENT_ON_AGE_GATE_FAIL, false);
         AdvertisementWarningShowOnce = values.GetValue(Keys.ADVERTISEMENT_WARNING_SHOW_ONCE, false);
-        AdvertisementWarningFrequency = values.GetValue(Keys.ADVERTISEMENT_WARNING_FREQUENCY, Defaults.ADVERTISEMENT_WARNING_FREQUENCY);
+        AdvertisementWarningFrequency = values.GetValue(
+            Keys.ADVERTISEMENT_WARNING_FREQUENCY,
+            Defaults.ADVERTISEMENT_WARNING_FREQUENCY
+        );
         AdServices.Clear();
         AdServices.AddRange((values.GetTexts(Keys.LIST_OF_AD_SERVICES) ?? ["DefaultService"]).ConvertAll(ServiceName));
-        ListOfDisabledLocations = values.GetTexts(Keys.LIST_OF_DISABLED_LOCATIONS) ?? Defaults.LIST_OF_DISABLED_LOCATIONS;
+        ListOfDisabledLocations =
+            values.GetTexts(Keys.LIST_OF_DISABLED_LOCATIONS) ?? Defaults.LIST_OF_DISABLED_LOCATIONS;
         ListOfEnabledTelemetryLocations = values.GetTexts(Keys.LIST_OF_ENABLED_TELEMETRY_LOCATIONS) ?? [];
         FilterActions = values.GetTable(Keys.FILTER_ACTIONS) ?? [];
         CheckCacheStatusEverySession = values.GetValue(Keys.CHECK_CACHE_STATUS_EVERY_SESSION, false);
         HourlyIntervalToCheckCacheStatus = values.GetValue(Keys.HOURLY_INTERVAL_TO_CHECK_CACHE_STATUS, 0.0);
         _priorityType = values.GetText(Keys.PRIORITY_TYPE, nameof(PriorityType.WATERFALL)).ToUpperInvariant();
         AdulthoodAge = values.GetValue(Keys.ADULTHOOD_AGE, Defaults.ADULTHOOD_AGE);
-        IntroAdvertisementTimeOutTime = values.GetValue(Keys.INTRO_ADVERTISEMENT_TIME_OUT_TIME, Defaults.INTRO_ADVERTISEMENT_TIME_OUT_TIME);
+        IntroAdvertisementTimeOutTime = values.GetValue(
+            Keys.INTRO_ADVERTISEMENT_TIME_OUT_TIME,
+            Defaults.INTRO_ADVERTISEMENT_TIME_OUT_TIME
+        );
         if (values.GetValue<ArrayList?>(Keys.CONDITIONAL_LOCATIONS, null) is { Count: > 0 } rules)
         {
-            ConditionalLocations = [.. rules.OfType<Hashtable>().Select(AdvertisementAdConfig.ConditionalRule.FromHashtable)];
+            ConditionalLocations =
+            [
+                .. rules.OfType<Hashtable>().Select(AdvertisementAdConfig.ConditionalRule.FromHashtable),
+            ];
         }
 
         WarningViewAction = values.GetValue(Keys.WARNING_VIEW_ACTION, AdvertisementAdConfig.eWarningViewAction.NONE);
@@ -85,7 +105,9 @@ public sealed class AdvertisementHelperConfiguration : FilterableConfiguration
             return name;
         }
 
-        Zazoriv.LogError("Please check ListOfAdServices and change TavroNetworkHub to CrossPromo inside AdvertisementHelper.json");
+        Zazoriv.LogError(
+            "Please check ListOfAdServices and change TavroNetworkHub to CrossPromo inside AdvertisementHelper.json"
+        );
         return "CROSSPROMO";
     }
 
@@ -103,7 +125,15 @@ public sealed class AdvertisementHelperConfiguration : FilterableConfiguration
             }
         }
 
-        static int WholeNumber(object? value) => int.TryParse(Convert.ToString(value, CultureInfo.InvariantCulture), NumberStyles.Any, CultureInfo.InvariantCulture, out var number) ? number : 0;
+        static int WholeNumber(object? value) =>
+            int.TryParse(
+                Convert.ToString(value, CultureInfo.InvariantCulture),
+                NumberStyles.Any,
+                CultureInfo.InvariantCulture,
+                out var number
+            )
+                ? number
+                : 0;
     }
 
     public static class Keys
@@ -139,6 +169,7 @@ public sealed class AdvertisementHelperConfiguration : FilterableConfiguration
         public const int BASE_TIMED_AD_COOL_DOWN = 60;
 
         public static Hashtable COOL_DOWN_INTERVALS => new() { ["1"] = 60 };
-        public static List<string> LIST_OF_DISABLED_LOCATIONS => ["Parent", "Generic_AllTabs", "Generic_Settings", "Generic_StoreBanner", "Generic_Store", "Generic_FAQ"];
+        public static List<string> LIST_OF_DISABLED_LOCATIONS =>
+            ["Parent", "Generic_AllTabs", "Generic_Settings", "Generic_StoreBanner", "Generic_Store", "Generic_FAQ"];
     }
 }

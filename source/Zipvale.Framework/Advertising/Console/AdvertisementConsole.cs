@@ -10,7 +10,14 @@ public sealed class AdvertisementConsole : GUIWindow
     private const int MaxLines = 200;
 
     private static readonly List<AdvertisementEvent> s_consoleContents = [];
-    private static readonly (string Name, eLevel? Level)[] s_toggles = [("All", null), (nameof(eLevel.SUCCESS), eLevel.SUCCESS), (nameof(eLevel.INFO), eLevel.INFO), (nameof(eLevel.WARNING), eLevel.WARNING), (nameof(eLevel.ERROR), eLevel.ERROR)];
+    private static readonly (string Name, eLevel? Level)[] s_toggles =
+    [
+        ("All", null),
+        (nameof(eLevel.SUCCESS), eLevel.SUCCESS),
+        (nameof(eLevel.INFO), eLevel.INFO),
+        (nameof(eLevel.WARNING), eLevel.WARNING),
+        (nameof(eLevel.ERROR), eLevel.ERROR),
+    ];
     private static readonly Color[] s_colors = [new(0, 1, 0), new(1, 1, 1), new(1, 235 / 255f, 4 / 255f), new(1, 0, 0)];
     private static AdvertisementConsole? s_instance;
     private static bool s_scrollsToBottom;
@@ -20,13 +27,20 @@ public sealed class AdvertisementConsole : GUIWindow
     private GuiStyle[] _styles = [];
     private eLevel? _filter;
 
-    static AdvertisementConsole() => Application.WorldEmptied += static () =>
-    {
-        ClearConsole();
-        ShowGUIConsole = false;
-    };
+    static AdvertisementConsole() =>
+        Application.WorldEmptied += static () =>
+        {
+            ClearConsole();
+            ShowGUIConsole = false;
+        };
 
-    public enum eLevel { SUCCESS = 0, INFO = 1, WARNING = 2, ERROR = 3 }
+    public enum eLevel
+    {
+        SUCCESS = 0,
+        INFO = 1,
+        WARNING = 2,
+        ERROR = 3,
+    }
 
     public static bool ShowGUIConsole { get; set; }
 
@@ -44,7 +58,9 @@ public sealed class AdvertisementConsole : GUIWindow
 
         if (!Resources.Exists(TemplatePath))
         {
-            Zazoriv.LogError("Could not find the Resource AdvertisementConsole, please check the Resources folder in the AdvertisementHelper module");
+            Zazoriv.LogError(
+                "Could not find the Resource AdvertisementConsole, please check the Resources folder in the AdvertisementHelper module"
+            );
             return;
         }
 
@@ -68,7 +84,8 @@ public sealed class AdvertisementConsole : GUIWindow
 
     public static void ToggleGUIConsole(bool show) => ShowGUIConsole = show;
 
-    public static void SetToggleButtonVisibility(bool visible) => s_instance.OrNull()?._toggleButton.OrNull()?.SetVisible(visible);
+    public static void SetToggleButtonVisibility(bool visible) =>
+        s_instance.OrNull()?._toggleButton.OrNull()?.SetVisible(visible);
 
     public static void RefreshConsole()
     {
@@ -84,7 +101,10 @@ public sealed class AdvertisementConsole : GUIWindow
     {
         base.OnCreate();
         s_instance = this;
-        _styles = Array.ConvertAll(s_colors, static color => Gui.LabelStyle with { Color = color, FontSize = FontSize });
+        _styles = Array.ConvertAll(
+            s_colors,
+            static color => Gui.LabelStyle with { Color = color, FontSize = FontSize }
+        );
         SetToggleButtonVisibility(false);
     }
 

@@ -14,7 +14,16 @@ public class AdvertisementGUIInterstitial : GUIWindow
     public event Action<AdvertisementGUIInterstitial>? GUIInterstitialClosed;
 
     [Flags]
-    public enum eAdsDebugState { NONE = 0, SUCCESS = 1, REWARDED = 2, NOT_REWARDED = 4, FAIL = 8, PRELOAD_FAILED = 16, PRELOAD_SUCCESS = 32 }
+    public enum eAdsDebugState
+    {
+        NONE = 0,
+        SUCCESS = 1,
+        REWARDED = 2,
+        NOT_REWARDED = 4,
+        FAIL = 8,
+        PRELOAD_FAILED = 16,
+        PRELOAD_SUCCESS = 32,
+    }
 
     public static bool IsInstanceNull => s_instance == null;
 
@@ -40,7 +49,8 @@ public class AdvertisementGUIInterstitial : GUIWindow
 
     public void InvokeGUIClicked() => GUIInterstitialClicked?.Invoke(this);
 
-    protected static T? Open<T>(ref T? instance, AdConfig.AdEntry entry) where T : AdvertisementGUIInterstitial, new()
+    protected static T? Open<T>(ref T? instance, AdConfig.AdEntry entry)
+        where T : AdvertisementGUIInterstitial, new()
     {
         if (!Application.IsEditor)
         {

@@ -17,13 +17,24 @@ public sealed class ToggleAdvertisementConsoleButton : Component
 
     protected override void OnImmediateDraw()
     {
-        if (!AdvertisingBuildInfo.IsDevelopmentBuild || !DisplayDebugButtons.DisplayDebugButton || !AdvertisementGUIInterstitial.IsInstanceNull || !AdvertisementGUIPreloading.IsInstanceNull)
+        if (
+            !AdvertisingBuildInfo.IsDevelopmentBuild
+            || !DisplayDebugButtons.DisplayDebugButton
+            || !AdvertisementGUIInterstitial.IsInstanceNull
+            || !AdvertisementGUIPreloading.IsInstanceNull
+        )
         {
             return;
         }
 
         var (width, height, isShown) = (Screen.Width / 10, Screen.Width / 16, AdvertisementConsole.ShowGUIConsole);
-        if (Gui.Button(new Rect((Screen.Width - width) / 2, 10, width, height), isShown ? "Hide Ad\nConsole" : "Show Ad\nConsole", _style))
+        if (
+            Gui.Button(
+                new Rect((Screen.Width - width) / 2, 10, width, height),
+                isShown ? "Hide Ad\nConsole" : "Show Ad\nConsole",
+                _style
+            )
+        )
         {
             TouchManager.Instance.CancelAllTouches();
             AdvertisementConsole.ToggleGUIConsole(!isShown);

@@ -3,7 +3,14 @@ namespace Zipvale.Framework;
 /// <summary>What waits in the mediator's queue.</summary>
 public sealed class AdRequest(Advertisement ad, AdRequest.eType type)
 {
-    public enum eType { NONE = 0, PRELOAD_AD = 1, PRELOAD_REWARD_AD = 2, SHOW_AD = 3, SHOW_REWARD_AD = 4 }
+    public enum eType
+    {
+        NONE = 0,
+        PRELOAD_AD = 1,
+        PRELOAD_REWARD_AD = 2,
+        SHOW_AD = 3,
+        SHOW_REWARD_AD = 4,
+    }
 
     public Advertisement Ad { get; } = ad;
     public eType Type { get; } = type;

@@ -56,7 +56,9 @@ public class AdHandler : Component
     protected override void OnCreate()
     {
         base.OnCreate();
-        _service = AdvertisementHelper.GetAdServiceFromName(Name.Replace(HANDLER_PREFIX, "")) ?? throw new InvalidOperationException($"{Name} is named after no registered ad service.");
+        _service =
+            AdvertisementHelper.GetAdServiceFromName(Name.Replace(HANDLER_PREFIX, ""))
+            ?? throw new InvalidOperationException($"{Name} is named after no registered ad service.");
         _waitTime = _service.Advertisement.Configuration.AdHandlerWaitTime;
         _listener = _service.Listener;
         _listener.AdStatusReceived += OnCallbackReceived;
@@ -116,9 +118,14 @@ public class AdHandler : Component
         (CacheRefreshed, _callback, _rewardGiven) = (null, null, false);
     }
 
-    public virtual void ManageAd(List<AdConfig.AdEntry> entries, Action<bool>? callback, bool testMode) => InitHandler(entries, callback, false, null);
+    public virtual void ManageAd(List<AdConfig.AdEntry> entries, Action<bool>? callback, bool testMode) =>
+        InitHandler(entries, callback, false, null);
 
-    public virtual void ManagePreloadAd(List<AdConfig.AdEntry> entries, Action<bool>? callback, Action<AdConfig.AdEntry>? onCacheSuccess) => InitHandler(entries, callback, true, onCacheSuccess);
+    public virtual void ManagePreloadAd(
+        List<AdConfig.AdEntry> entries,
+        Action<bool>? callback,
+        Action<AdConfig.AdEntry>? onCacheSuccess
+    ) => InitHandler(entries, callback, true, onCacheSuccess);
 
     /// <summary>This call makes a preload succeed; the status alone does not.</summary>
     public virtual void CacheSuccess(string info)
@@ -179,7 +186,10 @@ public class AdHandler : Component
         }
 
         LogMessage(eLevel.WARNING, $"Starting cleanup timer as {ServiceName} handler is not cleared properly");
-        _adHandlerTimer = new AutoTimer(_service.Advertisement.Configuration.AdHandlerCleanupTimer, useUnscaledTime: true);
+        _adHandlerTimer = new AutoTimer(
+            _service.Advertisement.Configuration.AdHandlerCleanupTimer,
+            useUnscaledTime: true
+        );
         _adHandlerTimer.Completed += _ =>
         {
             _rewardGiven = true;
@@ -193,7 +203,8 @@ public class AdHandler : Component
     public void PauseAudio()
     {
         var audio = AudioManager.Instance;
-        var (music, effects) = AdType == AdConfig.AdType.Interstitial ? (false, false) : (!audio.IsMusicMuted, !audio.IsSFXMuted);
+        var (music, effects) =
+            AdType == AdConfig.AdType.Interstitial ? (false, false) : (!audio.IsMusicMuted, !audio.IsSFXMuted);
         PauseIf(music && audio.UIMusicSource.IsPlaying, audio.PauseUIMusic, ref _uiMusicPausedByAd);
         PauseIf(music && !audio.MusicPaused, audio.PauseMusic, ref _musicPausedByAd);
         PauseIf(effects && !audio.IsVOSFXPaused, audio.PauseVOSFX, ref _sfxPausedByAd);
@@ -231,7 +242,12 @@ public class AdHandler : Component
     /// <summary>Never below 0, even when the clock was set back meanwhile.</summary>
     public double GetAdDuration() => Math.Max(AdUtils.GetSecondsSinceDisplayed(_adTimeAtStart), 0);
 
-    protected virtual void InitHandler(List<AdConfig.AdEntry> entries, Action<bool>? callback, bool isPreloading, Action<AdConfig.AdEntry>? onCacheSuccess)
+    protected virtual void InitHandler(
+        List<AdConfig.AdEntry> entries,
+        Action<bool>? callback,
+        bool isPreloading,
+        Action<AdConfig.AdEntry>? onCacheSuccess
+    )
     {
         (_adEntryList, _callback, _isPreloadAction) = (entries, callback, isPreloading);
         _onCacheSuccess = isPreloading ? onCacheSuccess : null;
@@ -282,7 +298,9 @@ public class AdHandler : Component
 
         if (rewardResult == AdRewardInfo.RewardResult.None)
         {
-            rewardResult = _rewardGiven ? AdRewardInfo.RewardResult.RewardSucces : AdRewardInfo.RewardResult.RewardFailed;
+            rewardResult = _rewardGiven
+                ? AdRewardInfo.RewardResult.RewardSucces
+                : AdRewardInfo.RewardResult.RewardFailed;
         }
 
         if (rewardResult == AdRewardInfo.RewardResult.RewardSucces)
@@ -377,14 +395,25 @@ public class AdHandler : Component
         _listener.StopAdvertisementTimer();
         if (_listener.RefreshRequested)
         {
-            CacheRefreshed?.Invoke(_adBeingProcessed, _preloadFailed ? AdWrapper.eCacheStatus.FAILED : AdWrapper.eCacheStatus.SUCCESS);
+            CacheRefreshed?.Invoke(
+                _adBeingProcessed,
+                _preloadFailed ? AdWrapper.eCacheStatus.FAILED : AdWrapper.eCacheStatus.SUCCESS
+            );
         }
 
         _isCurrentlyProcessingAd = _adFailed = _preloadSuccess = _preloadFailed = _adSuccess = false;
     }
 
     private TelemetryEvent CreateEvent(string name, bool isMediation) =>
-        AdvertisementTelemetry.GetTelemetryEvent(new AdTelemetryData(name, _adBeingProcessed, ServiceName, isMediation, _adDuration.ToString(CultureInfo.InvariantCulture)));
+        AdvertisementTelemetry.GetTelemetryEvent(
+            new AdTelemetryData(
+                name,
+                _adBeingProcessed,
+                ServiceName,
+                isMediation,
+                _adDuration.ToString(CultureInfo.InvariantCulture)
+            )
+        );
 
     /// <summary>Analytics want each step under three names.</summary>
     private void LogEvents(string name, string? previousNetwork = null)

@@ -1,11 +1,20 @@
 namespace Zipvale.Framework;
 
 /// <summary>What watching an ad earns.</summary>
-public sealed class AdRewardInfo(string currencyType = "", float amount = AdRewardInfo.DEFAULT_REWARD_VALUE, string advertisementID = "")
+public sealed class AdRewardInfo(
+    string currencyType = "",
+    float amount = AdRewardInfo.DEFAULT_REWARD_VALUE,
+    string advertisementID = ""
+)
 {
     public const float DEFAULT_REWARD_VALUE = 0;
 
-    public enum RewardResult { None = 0, RewardSucces = 1, RewardFailed = 2 }
+    public enum RewardResult
+    {
+        None = 0,
+        RewardSucces = 1,
+        RewardFailed = 2,
+    }
 
     public string AdvertisementID { get; } = advertisementID;
     public float Amount { get; set; } = amount;

@@ -12,7 +12,12 @@ public sealed class AdService(string serviceName, AdWrapper advertisement, AdSta
 
     /// <summary>What was displayed where.</summary>
     /// <param name="LocationsServed">Most recent first; one list for all services together.</param>
-    public readonly record struct Info(LinkedList<string> LocationsServed, string LastShownLocation, double LastShownTime, string ServiceName)
+    public readonly record struct Info(
+        LinkedList<string> LocationsServed,
+        string LastShownLocation,
+        double LastShownTime,
+        string ServiceName
+    )
     {
         static Info() => Application.WorldEmptied += static () => Empty = CreateEmpty();
 

@@ -6,17 +6,47 @@ namespace Zipvale.Framework;
 public abstract partial class AdWrapper
 {
     /// <summary>The refusals that analytics report as a player who gets no ads.</summary>
-    private const eShowInterstitialResult Ineligible = eShowInterstitialResult.FIRST_LAUNCH_CHECK_FAILED | eShowInterstitialResult.SHOW_MINUTES_BEFORE_FIRST_AD_FAILED | eShowInterstitialResult.FREQUENCY_CHECK_FAILED;
+    private const eShowInterstitialResult Ineligible =
+        eShowInterstitialResult.FIRST_LAUNCH_CHECK_FAILED
+        | eShowInterstitialResult.SHOW_MINUTES_BEFORE_FIRST_AD_FAILED
+        | eShowInterstitialResult.FREQUENCY_CHECK_FAILED;
 
     [Flags]
-    public enum eShowInterstitialResult { SUCCESS = 0, ADVERTISEMENT_DISABLED = 1, INTERNET_UNREACHABLE = 2, FIRST_LAUNCH_CHECK_FAILED = 4, SHOW_MINUTES_BEFORE_FIRST_AD_FAILED = 8, NO_ADS_IN_LOCATION_ENABLED = 16, LOCATION_PREFIX_UNDEFINED = 32, GLOBAL_TIMER_FAILED = 128, FREQUENCY_CHECK_FAILED = 256, AD_TIMER_FAILED = 512, REQUIRED_KEY_CHECK_FAILED = 1024, CONDITIONAL_LOCATION_SHOWN = 2048, MAX_ADS_SHOWN_TODAY = 4096, SESSION_PLAY_TIME_BEFORE_FIRST_AD_FAILED = 8192 }
+    public enum eShowInterstitialResult
+    {
+        SUCCESS = 0,
+        ADVERTISEMENT_DISABLED = 1,
+        INTERNET_UNREACHABLE = 2,
+        FIRST_LAUNCH_CHECK_FAILED = 4,
+        SHOW_MINUTES_BEFORE_FIRST_AD_FAILED = 8,
+        NO_ADS_IN_LOCATION_ENABLED = 16,
+        LOCATION_PREFIX_UNDEFINED = 32,
+        GLOBAL_TIMER_FAILED = 128,
+        FREQUENCY_CHECK_FAILED = 256,
+        AD_TIMER_FAILED = 512,
+        REQUIRED_KEY_CHECK_FAILED = 1024,
+        CONDITIONAL_LOCATION_SHOWN = 2048,
+        MAX_ADS_SHOWN_TODAY = 4096,
+        SESSION_PLAY_TIME_BEFORE_FIRST_AD_FAILED = 8192,
+    }
 
     private static int MinutesPlayed => PlayTimeTrackerEvents.PlayTimeTracking?.TotalPlaytime ?? 0;
 
-    public virtual eShowInterstitialResult CanShowInterstitial(string location, string locationPrefix, int frequency, bool ignoreTimers) => CanShowInterstitial(location, locationPrefix, [], frequency, ignoreTimers);
+    public virtual eShowInterstitialResult CanShowInterstitial(
+        string location,
+        string locationPrefix,
+        int frequency,
+        bool ignoreTimers
+    ) => CanShowInterstitial(location, locationPrefix, [], frequency, ignoreTimers);
 
     /// <param name="listOfAds">Receives the entries that pass.</param>
-    public virtual eShowInterstitialResult CanShowInterstitial(string location, string locationPrefix, List<AdConfig.AdEntry> listOfAds, int frequency, bool ignoreTimers)
+    public virtual eShowInterstitialResult CanShowInterstitial(
+        string location,
+        string locationPrefix,
+        List<AdConfig.AdEntry> listOfAds,
+        int frequency,
+        bool ignoreTimers
+    )
     {
         listOfAds.Clear();
         listOfAds.AddRange(EntriesAt(location));
@@ -70,20 +100,35 @@ public abstract partial class AdWrapper
         return false;
     }
 
-    protected virtual eShowInterstitialResult ServiceRules(eShowInterstitialResult previousResult, string location, bool ignoreTimer)
+    protected virtual eShowInterstitialResult ServiceRules(
+        eShowInterstitialResult previousResult,
+        string location,
+        bool ignoreTimer
+    )
     {
         var result = previousResult;
         FailIf(!Configuration.Enabled, eShowInterstitialResult.ADVERTISEMENT_DISABLED);
         FailIf(!TavroInternetReachability.Instance.IsInternetReachable, eShowInterstitialResult.INTERNET_UNREACHABLE);
-        FailIf(_isFirstLaunch && !Configuration.InterstitialsFirstRun && !location.Contains("HubButton"), eShowInterstitialResult.FIRST_LAUNCH_CHECK_FAILED);
+        FailIf(
+            _isFirstLaunch && !Configuration.InterstitialsFirstRun && !location.Contains("HubButton"),
+            eShowInterstitialResult.FIRST_LAUNCH_CHECK_FAILED
+        );
         if (ignoreTimer)
         {
             return result;
         }
 
-        FailIf(MinutesPlayed < Configuration.MinutesBeforeFirstAd, eShowInterstitialResult.SHOW_MINUTES_BEFORE_FIRST_AD_FAILED);
-        FailIf(AdUtils.GetSecondsSinceInitialization(_initializationTime) < Configuration.SecondsBeforeFirstAdForSession, eShowInterstitialResult.SESSION_PLAY_TIME_BEFORE_FIRST_AD_FAILED);
-        var wait = AdvertisementHelper.Configuration.SecondsBetweenInterstitials - AdUtils.GetSecondsSinceDisplayed(AdvertisementHelper.LastShownTime);
+        FailIf(
+            MinutesPlayed < Configuration.MinutesBeforeFirstAd,
+            eShowInterstitialResult.SHOW_MINUTES_BEFORE_FIRST_AD_FAILED
+        );
+        FailIf(
+            AdUtils.GetSecondsSinceInitialization(_initializationTime) < Configuration.SecondsBeforeFirstAdForSession,
+            eShowInterstitialResult.SESSION_PLAY_TIME_BEFORE_FIRST_AD_FAILED
+        );
+        var wait =
+            AdvertisementHelper.Configuration.SecondsBetweenInterstitials
+            - AdUtils.GetSecondsSinceDisplayed(AdvertisementHelper.LastShownTime);
         if (wait > 0 && !Configuration.IgnoreTimeLocations.Contains(location))
         {
             LogMessage(eLevel.WARNING, $"Waiting time : {wait}");
@@ -95,7 +140,13 @@ public abstract partial class AdWrapper
         void FailIf(bool fails, eShowInterstitialResult flag) => result |= fails ? flag : 0;
     }
 
-    protected virtual eShowInterstitialResult LocationRules(eShowInterstitialResult previousResult, string location, string locationPrefix, List<AdConfig.AdEntry> listOfAds, int frequency)
+    protected virtual eShowInterstitialResult LocationRules(
+        eShowInterstitialResult previousResult,
+        string location,
+        string locationPrefix,
+        List<AdConfig.AdEntry> listOfAds,
+        int frequency
+    )
     {
         if (listOfAds.Count == 0)
         {
@@ -117,12 +168,17 @@ public abstract partial class AdWrapper
         }
 
         var isSkipped = AdvertisementHelper.Configuration.ConditionalLocations.Any(SkipsLocationBeingShown);
-        return previousResult | (
-            isSkipped && NoneLeft(static entry => entry.IsWhiteListed) ? eShowInterstitialResult.CONDITIONAL_LOCATION_SHOWN
-            : NoneLeft(entry => FrequencyCheck(entry, frequency, location)) ? eShowInterstitialResult.FREQUENCY_CHECK_FAILED
-            : NoneLeft(TimerCheck) ? eShowInterstitialResult.AD_TIMER_FAILED
-            : NoneLeft(static entry => entry.CheckRequiredKeys()) ? eShowInterstitialResult.REQUIRED_KEY_CHECK_FAILED
-            : eShowInterstitialResult.SUCCESS);
+        return previousResult
+            | (
+                isSkipped && NoneLeft(static entry => entry.IsWhiteListed)
+                    ? eShowInterstitialResult.CONDITIONAL_LOCATION_SHOWN
+                : NoneLeft(entry => FrequencyCheck(entry, frequency, location))
+                    ? eShowInterstitialResult.FREQUENCY_CHECK_FAILED
+                : NoneLeft(TimerCheck) ? eShowInterstitialResult.AD_TIMER_FAILED
+                : NoneLeft(static entry => entry.CheckRequiredKeys())
+                    ? eShowInterstitialResult.REQUIRED_KEY_CHECK_FAILED
+                : eShowInterstitialResult.SUCCESS
+            );
 
         bool NoneLeft(Predicate<AdConfig.AdEntry> stays)
         {
@@ -132,14 +188,20 @@ public abstract partial class AdWrapper
     }
 
     protected virtual bool TimerCheck(AdConfig.AdEntry entry) =>
-        entry.Location is not { } location || Configuration.IgnoreTimeLocations.Contains(location) || !_locationTimer.TryGetValue(location, out var time) || AdUtils.GetSecondsSinceDisplayed(time) >= entry.SecondsBetweenInterstitials;
+        entry.Location is not { } location
+        || Configuration.IgnoreTimeLocations.Contains(location)
+        || !_locationTimer.TryGetValue(location, out var time)
+        || AdUtils.GetSecondsSinceDisplayed(time) >= entry.SecondsBetweenInterstitials;
 
-    protected virtual bool FrequencyCheck(AdConfig.AdEntry entry, int attemptFrequency, string location) => entry.PaidFrequency != 0 && attemptFrequency % entry.PaidFrequency == 0;
+    protected virtual bool FrequencyCheck(AdConfig.AdEntry entry, int attemptFrequency, string location) =>
+        entry.PaidFrequency != 0 && attemptFrequency % entry.PaidFrequency == 0;
 
     private bool SkipsLocationBeingShown(AdvertisementAdConfig.ConditionalRule rule) =>
         (rule.ServicesToCheck.Length == 0 || rule.ServicesToCheck.Contains(_moduleKey))
         && rule.SkipDisplayForTheseLocations.Contains(AdvertisementHelper.LocationBeingShown)
-        && rule.LocationsCheckedForCondition.Any(shown => AdvertisementStatusHandler.DidShowAdAtLocation(shown, rule.ServicesToCheck));
+        && rule.LocationsCheckedForCondition.Any(shown =>
+            AdvertisementStatusHandler.DidShowAdAtLocation(shown, rule.ServicesToCheck)
+        );
 
     private string Reasons(eShowInterstitialResult result, string location, string prefix)
     {
@@ -149,15 +211,32 @@ public abstract partial class AdWrapper
             (eShowInterstitialResult.ADVERTISEMENT_DISABLED, "Disabled"),
             (eShowInterstitialResult.INTERNET_UNREACHABLE, "Internet not Reachable"),
             (eShowInterstitialResult.FIRST_LAUNCH_CHECK_FAILED, $"{at} failed not first launch"),
-            (eShowInterstitialResult.SHOW_MINUTES_BEFORE_FIRST_AD_FAILED, $"{at} failed not enough minutes spent in App before first Ad {MinutesPlayed} minutes"),
-            (eShowInterstitialResult.SESSION_PLAY_TIME_BEFORE_FIRST_AD_FAILED, $"{at} failed not enough seconds spent in this session before first Ad {Configuration.SecondsBeforeFirstAdForSession} seconds needed"),
+            (
+                eShowInterstitialResult.SHOW_MINUTES_BEFORE_FIRST_AD_FAILED,
+                $"{at} failed not enough minutes spent in App before first Ad {MinutesPlayed} minutes"
+            ),
+            (
+                eShowInterstitialResult.SESSION_PLAY_TIME_BEFORE_FIRST_AD_FAILED,
+                $"{at} failed not enough seconds spent in this session before first Ad {Configuration.SecondsBeforeFirstAdForSession} seconds needed"
+            ),
             (eShowInterstitialResult.NO_ADS_IN_LOCATION_ENABLED, $"{at} does not have any Ads Enabled"),
-            (eShowInterstitialResult.LOCATION_PREFIX_UNDEFINED, $"{at} exists but does not have the Location Prefix {prefix} defined"),
-            (eShowInterstitialResult.GLOBAL_TIMER_FAILED, $"{at} failed Global Timer Check (LastInterstitialTime time is < InterstitialsTimeInterval."),
+            (
+                eShowInterstitialResult.LOCATION_PREFIX_UNDEFINED,
+                $"{at} exists but does not have the Location Prefix {prefix} defined"
+            ),
+            (
+                eShowInterstitialResult.GLOBAL_TIMER_FAILED,
+                $"{at} failed Global Timer Check (LastInterstitialTime time is < InterstitialsTimeInterval."
+            ),
             (eShowInterstitialResult.FREQUENCY_CHECK_FAILED, $"{at} failed Frequency check"),
-            (eShowInterstitialResult.AD_TIMER_FAILED, $"{at} failed Ad Timer Check (TIMED_LOCATIONS contains Locations, time is < SecondsBetweenInterstitial."),
+            (
+                eShowInterstitialResult.AD_TIMER_FAILED,
+                $"{at} failed Ad Timer Check (TIMED_LOCATIONS contains Locations, time is < SecondsBetweenInterstitial."
+            ),
             (eShowInterstitialResult.REQUIRED_KEY_CHECK_FAILED, $"{at} failed Required Keys check."),
         ];
-        return string.Concat(reasons.Where(reason => result.HasFlag(reason.Flag)).Select(static reason => "\n" + reason.Line));
+        return string.Concat(
+            reasons.Where(reason => result.HasFlag(reason.Flag)).Select(static reason => "\n" + reason.Line)
+        );
     }
 }

@@ -21,9 +21,18 @@ public abstract partial class AdWrapper
     private bool _isFirstLaunch = true;
     private bool _isUpdatedFromServer;
 
-    public enum eCacheStatus { UNKNOWN = 0, SUCCESS = 1, FAILED = 2 }
+    public enum eCacheStatus
+    {
+        UNKNOWN = 0,
+        SUCCESS = 1,
+        FAILED = 2,
+    }
 
-    public enum eSDKType { CrossPromo = 0, ThirdParty = 1 }
+    public enum eSDKType
+    {
+        CrossPromo = 0,
+        ThirdParty = 1,
+    }
 
     /// <summary>There from the registration on.</summary>
     public AdWrapperConfiguration Configuration => _configuration!;
@@ -50,7 +59,8 @@ public abstract partial class AdWrapper
 
     private string FIRST_LAUNCH_KEY => _moduleKey + "_FirstLaunch";
 
-    public static void RegisterService<T>(string moduleKey) where T : AdWrapper, new()
+    public static void RegisterService<T>(string moduleKey)
+        where T : AdWrapper, new()
     {
         if (!AdvertisementHelper.CanRegisterService(moduleKey))
         {
@@ -64,7 +74,8 @@ public abstract partial class AdWrapper
         wrapper.CreateConfiguration();
     }
 
-    public static bool IsInitialized<T>() where T : AdWrapper => AdvertisementHelper.GetAdWrapper<T>() is { Initialized: true };
+    public static bool IsInitialized<T>()
+        where T : AdWrapper => AdvertisementHelper.GetAdWrapper<T>() is { Initialized: true };
 
     /// <summary>Does nothing until the server has answered. A service calls <see cref="SetInitComplete"/> when it is ready.</summary>
     public virtual void Initialize()
@@ -144,7 +155,10 @@ public abstract partial class AdWrapper
         }
 
         LogMessage(eLevel.INFO, $"Preload ad service : {_moduleKey}");
-        var ads = Configuration.Locations.Where(static entry => entry.Enabled).DistinctBy(static entry => (entry.Id, entry.Type)).ToList();
+        var ads = Configuration
+            .Locations.Where(static entry => entry.Enabled)
+            .DistinctBy(static entry => (entry.Id, entry.Type))
+            .ToList();
         foreach (var entry in ads)
         {
             LogMessage(eLevel.INFO, $"{_moduleKey} : is adding location : {entry.Location} for preloading");
@@ -167,7 +181,8 @@ public abstract partial class AdWrapper
         }
     }
 
-    public void PreLoadAdvertisement(string location, string locationPrefix, int frequency, Action<bool>? callback) => PreloadAdvertisement(location, locationPrefix, frequency, callback);
+    public void PreLoadAdvertisement(string location, string locationPrefix, int frequency, Action<bool>? callback) =>
+        PreloadAdvertisement(location, locationPrefix, frequency, callback);
 
     public void PreloadAdvertisement(string location, string locationPrefix, int frequency, Action<bool>? callback)
     {
@@ -183,9 +198,17 @@ public abstract partial class AdWrapper
     }
 
     /// <summary>Shows without asking any rule.</summary>
-    public virtual void ShowAd(string location, float reward, Action<bool>? callback) => Show(EntriesAt(location), reward, callback);
+    public virtual void ShowAd(string location, float reward, Action<bool>? callback) =>
+        Show(EntriesAt(location), reward, callback);
 
-    public virtual void ShowInterstitial(string location, string locationPrefix, float reward, int frequency, Action<bool>? callback, bool ignoreTimers)
+    public virtual void ShowInterstitial(
+        string location,
+        string locationPrefix,
+        float reward,
+        int frequency,
+        Action<bool>? callback,
+        bool ignoreTimers
+    )
     {
         LogMessage(eLevel.INFO, $"{_moduleKey} : Show Location : {location}");
         List<AdConfig.AdEntry> ads = [];
@@ -232,7 +255,8 @@ public abstract partial class AdWrapper
 
     protected abstract DynamicConfiguration GetWrapperConfiguration();
 
-    protected AdHandler GetHandlerInstance<T>() where T : AdHandler, new()
+    protected AdHandler GetHandlerInstance<T>()
+        where T : AdHandler, new()
     {
         if (_currentAdHandler == null)
         {
@@ -283,7 +307,8 @@ public abstract partial class AdWrapper
         }
     }
 
-    protected virtual void HandlePreloadAdvertisement(List<AdConfig.AdEntry> sortedAds, Action<bool>? callback) => FreshHandler().ManagePreloadAd(sortedAds, callback, OnCacheSuccess);
+    protected virtual void HandlePreloadAdvertisement(List<AdConfig.AdEntry> sortedAds, Action<bool>? callback) =>
+        FreshHandler().ManagePreloadAd(sortedAds, callback, OnCacheSuccess);
 
     protected virtual void HandleAd(List<AdConfig.AdEntry> sortedAds, Action<bool>? callback)
     {
@@ -323,9 +348,11 @@ public abstract partial class AdWrapper
         }
     }
 
-    private static List<AdConfig.AdEntry> ByPriority(IEnumerable<AdConfig.AdEntry> ads) => [.. ads.OrderBy(static entry => entry.Priority)];
+    private static List<AdConfig.AdEntry> ByPriority(IEnumerable<AdConfig.AdEntry> ads) =>
+        [.. ads.OrderBy(static entry => entry.Priority)];
 
-    private List<AdConfig.AdEntry> EntriesAt(string location) => Configuration.Locations.FindAll(entry => entry.Enabled && entry.Location == location);
+    private List<AdConfig.AdEntry> EntriesAt(string location) =>
+        Configuration.Locations.FindAll(entry => entry.Enabled && entry.Location == location);
 
     private AdHandler FreshHandler()
     {
@@ -400,7 +427,12 @@ public abstract partial class AdWrapper
 
         foreach (var entry in ads)
         {
-            AdvertisementTelemetry.LogOutcome(AdHandler.AD_DISPLAY_REQUEST, entry, _moduleKey.ToUpperInvariant(), "NO_AD_CACHED");
+            AdvertisementTelemetry.LogOutcome(
+                AdHandler.AD_DISPLAY_REQUEST,
+                entry,
+                _moduleKey.ToUpperInvariant(),
+                "NO_AD_CACHED"
+            );
         }
 
         LogMessage(eLevel.ERROR, $"{_moduleKey} : No ads cached");

@@ -1,7 +1,13 @@
 namespace Zipvale.Framework;
 
 /// <summary>Describes one ad event.</summary>
-public sealed class AdTelemetryData(string? eventName, AdConfig.AdEntry adEntry, string? serviceName, bool includeMediationData = false, string? adDuration = null)
+public sealed class AdTelemetryData(
+    string? eventName,
+    AdConfig.AdEntry adEntry,
+    string? serviceName,
+    bool includeMediationData = false,
+    string? adDuration = null
+)
 {
     public const string UNKNOWN_CODE = "UNKNOWN";
 

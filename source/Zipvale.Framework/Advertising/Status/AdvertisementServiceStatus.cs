@@ -1,4 +1,23 @@
 namespace Zipvale.Framework;
 
 /// <summary>What happened last to a service's ad. Analytics get the names.</summary>
-public enum AdvertisementServiceStatus { Unknown = 0, AdCacheRequested = 1, AdDisplayRequested = 2, AdDisplayTimedOut = 3, AdDisplayed = 4, AdClosedByUser = 5, AdDisplayFailed = 6, AdDismissed = 7, AdCacheSucess = 8, AdCacheFailed = 9, AdCacheTimedOut = 10, AdClickedByUser = 11, AdPaused = 12, AdPlaying = 13, AdStopped = 14, AdRewardRecieved = 15, AdStatusCheck = 16 }
+public enum AdvertisementServiceStatus
+{
+    Unknown = 0,
+    AdCacheRequested = 1,
+    AdDisplayRequested = 2,
+    AdDisplayTimedOut = 3,
+    AdDisplayed = 4,
+    AdClosedByUser = 5,
+    AdDisplayFailed = 6,
+    AdDismissed = 7,
+    AdCacheSucess = 8,
+    AdCacheFailed = 9,
+    AdCacheTimedOut = 10,
+    AdClickedByUser = 11,
+    AdPaused = 12,
+    AdPlaying = 13,
+    AdStopped = 14,
+    AdRewardRecieved = 15,
+    AdStatusCheck = 16,
+}

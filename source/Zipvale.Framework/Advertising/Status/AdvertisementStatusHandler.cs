@@ -29,7 +29,11 @@ public static class AdvertisementStatusHandler
 
     /// <param name="servicesToCheck">None means all.</param>
     public static bool DidShowAdAtLocation(string location, string[]? servicesToCheck) =>
-        AdvertisementHelper.RegisteredServices.Any(service => (servicesToCheck is null or [] || servicesToCheck.Contains(service.ServiceName)) && CheckIfLocationWasServed(location, service));
+        AdvertisementHelper.RegisteredServices.Any(service =>
+            (servicesToCheck is null or [] || servicesToCheck.Contains(service.ServiceName))
+            && CheckIfLocationWasServed(location, service)
+        );
 
-    public static bool CheckIfLocationWasServed(string location, AdService service) => service.Listener.AdInfo.LocationsServed.Contains(location);
+    public static bool CheckIfLocationWasServed(string location, AdService service) =>
+        service.Listener.AdInfo.LocationsServed.Contains(location);
 }

@@ -19,16 +19,23 @@ public static class AdvertisementTelemetry
     private static int s_videoWatched;
     private static int s_hubButtonWatched;
 
-    static AdvertisementTelemetry() => Application.WorldEmptied += static () => s_rewardWatched = s_interWatched = s_videoWatched = s_hubButtonWatched = 0;
+    static AdvertisementTelemetry() =>
+        Application.WorldEmptied += static () =>
+            s_rewardWatched = s_interWatched = s_videoWatched = s_hubButtonWatched = 0;
 
     public static TelemetryEvent GetTelemetryEvent(AdTelemetryData data)
     {
         var (location, type) = (data.AdEntry.Location ?? "", data.AdEntry.Type?.ToUpperInvariant() ?? "");
-        var service = data.EventName == AD_PROMPT && AdvertisementHelper.LastSuccessfulAdService is { } last ? last.ServiceName : data.ServiceName;
+        var service =
+            data.EventName == AD_PROMPT && AdvertisementHelper.LastSuccessfulAdService is { } last
+                ? last.ServiceName
+                : data.ServiceName;
         var secondary = AdvertisementHelper.SecondaryAdService;
         if (!data.IncludeMediationData)
         {
-            var name = $"{data.EventName}.{type}.{location.ToUpperInvariant()}.{service}" + (secondary.Length > 0 ? "." + secondary : "");
+            var name =
+                $"{data.EventName}.{type}.{location.ToUpperInvariant()}.{service}"
+                + (secondary.Length > 0 ? "." + secondary : "");
             LogMessage(eLevel.SUCCESS, $"Ad Telemetry event: {name}");
             return CreateEvent(name);
         }

@@ -14,7 +14,12 @@ public sealed class AdvertisementTimerTracker
         _adTimer.Completed += OnTimerDone;
     }
 
-    public enum eTimerType { NONE = 0, AD_CACHING = 1, AD_DISPLAY = 2 }
+    public enum eTimerType
+    {
+        NONE = 0,
+        AD_CACHING = 1,
+        AD_DISPLAY = 2,
+    }
 
     public void StartTimer(eTimerType type)
     {

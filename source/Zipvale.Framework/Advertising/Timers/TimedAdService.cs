@@ -10,11 +10,12 @@ public static class TimedAdService
 
     private static TimedAd? s_timedAd;
 
-    static TimedAdService() => Application.WorldEmptied += static () =>
-    {
-        s_timedAd?.Dispose();
-        (s_timedAd, TimedAdReady) = (null, null);
-    };
+    static TimedAdService() =>
+        Application.WorldEmptied += static () =>
+        {
+            s_timedAd?.Dispose();
+            (s_timedAd, TimedAdReady) = (null, null);
+        };
 
     public static event Action<string>? TimedAdReady;
 

@@ -40,7 +40,10 @@ public class AdvertisementIntroView : View
             return;
         }
 
-        _timeoutTimer = new AutoTimer(AdvertisementHelper.IntroAdvertisementTimeOutTime()) { IsHandlingPauseManager = true };
+        _timeoutTimer = new AutoTimer(AdvertisementHelper.IntroAdvertisementTimeOutTime())
+        {
+            IsHandlingPauseManager = true,
+        };
         _timeoutTimer.Completed += _ => GoToNextScene();
         _timeoutTimer.Start();
         AdvertisementStatusHandler.RegisterAdvertisementCallbacks(OnAdStatusReceived);
@@ -81,7 +84,10 @@ public class AdvertisementIntroView : View
 
     private void OnAdStatusReceived(AdStatusListener listener)
     {
-        LogMessage(eLevel.INFO, $"OnAdstatusReceived, Service: {listener.AdInfo.ServiceName} AdvertisementStatus:{listener.Status}");
+        LogMessage(
+            eLevel.INFO,
+            $"OnAdstatusReceived, Service: {listener.AdInfo.ServiceName} AdvertisementStatus:{listener.Status}"
+        );
         switch (listener.Status)
         {
             case AdvertisementServiceStatus.AdDisplayed:

@@ -17,7 +17,11 @@ public class AdvertisementWarningView : View
     /// <summary>Runs once the flow is at rest: a box or a gate reports its end while it is still closing.</summary>
     private Action? _nextStep;
 
-    public static event Action? OnDidPassAdWarningView { add => s_didPass = s_didPass - value + value; remove => s_didPass -= value; }
+    public static event Action? OnDidPassAdWarningView
+    {
+        add => s_didPass = s_didPass - value + value;
+        remove => s_didPass -= value;
+    }
 
     private static bool HasBirthYear => SaveManager.Instance.ContainsKey(BIRTHYEAR_SAVE_KEY);
 
@@ -34,12 +38,21 @@ public class AdvertisementWarningView : View
     protected override void OnViewOpened()
     {
         base.OnViewOpened();
-        var action = AdvertisementHelper.ShouldShowAdvertisementWarning() ? AdvertisementHelper.GetWarningViewAction() : AdvertisementAdConfig.eWarningViewAction.NONE;
-        var beginsWithGate = action is AdvertisementAdConfig.eWarningViewAction.AGE_GATE or AdvertisementAdConfig.eWarningViewAction.AGE_GATE_MESSAGE_BOX;
+        var action = AdvertisementHelper.ShouldShowAdvertisementWarning()
+            ? AdvertisementHelper.GetWarningViewAction()
+            : AdvertisementAdConfig.eWarningViewAction.NONE;
+        var beginsWithGate =
+            action
+            is AdvertisementAdConfig.eWarningViewAction.AGE_GATE
+                or AdvertisementAdConfig.eWarningViewAction.AGE_GATE_MESSAGE_BOX;
         _nextStep = action switch
         {
-            AdvertisementAdConfig.eWarningViewAction.MESSAGE_BOX or AdvertisementAdConfig.eWarningViewAction.MESSAGE_BOX_AGE_GATE => () => ShowAdvertisementMessageBox(action),
-            _ when beginsWithGate && AdvertisementHelper.IsAdvertisementMixedAudienceGateEnabledByCountry() && !HasBirthYear => ShowAdvertisementAgeGate,
+            AdvertisementAdConfig.eWarningViewAction.MESSAGE_BOX
+            or AdvertisementAdConfig.eWarningViewAction.MESSAGE_BOX_AGE_GATE => () =>
+                ShowAdvertisementMessageBox(action),
+            _ when beginsWithGate
+                    && AdvertisementHelper.IsAdvertisementMixedAudienceGateEnabledByCountry()
+                    && !HasBirthYear => ShowAdvertisementAgeGate,
             _ when beginsWithGate && AdvertisementHelper.IsUnderage() => ShowLastMessageBox,
             _ => TriggerNextSceneFlowAction,
         };
@@ -47,9 +60,19 @@ public class AdvertisementWarningView : View
 
     protected virtual void ShowAdvertisementMessageBox(AdvertisementAdConfig.eWarningViewAction viewAction)
     {
-        var dialog = new DialogBuilder { IsLocalized = true, ConfirmButtonText = "CONFIRM_BUTTON_MSG", MessageText = _dialogMessageKey, TextSizeOverride = 32 };
+        var dialog = new DialogBuilder
+        {
+            IsLocalized = true,
+            ConfirmButtonText = "CONFIRM_BUTTON_MSG",
+            MessageText = _dialogMessageKey,
+            TextSizeOverride = 32,
+        };
         dialog.Confirmed += TriggerCloseFlowAction;
-        dialog.Closed += () => _nextStep = viewAction == AdvertisementAdConfig.eWarningViewAction.MESSAGE_BOX_AGE_GATE && !HasBirthYear ? ShowAdvertisementAgeGate : TriggerNextSceneFlowAction;
+        dialog.Closed += () =>
+            _nextStep =
+                viewAction == AdvertisementAdConfig.eWarningViewAction.MESSAGE_BOX_AGE_GATE && !HasBirthYear
+                    ? ShowAdvertisementAgeGate
+                    : TriggerNextSceneFlowAction;
         dialog.ShowDialog();
     }
 
@@ -61,7 +84,8 @@ public class AdvertisementWarningView : View
 
     private static void TriggerCloseFlowAction() => FlowManager.Instance.TriggerAction("CLOSE");
 
-    private void ShowLastMessageBox() => ShowAdvertisementMessageBox(AdvertisementAdConfig.eWarningViewAction.MESSAGE_BOX);
+    private void ShowLastMessageBox() =>
+        ShowAdvertisementMessageBox(AdvertisementAdConfig.eWarningViewAction.MESSAGE_BOX);
 
     private void ShowAdvertisementAgeGate()
     {
@@ -75,7 +99,9 @@ public class AdvertisementWarningView : View
             SaveBirthYear = true,
             ShowResultMessage = false,
             ShowLeavingAgeGate = false,
-            ShowTitle = challenge != AgeGateChallengeType.Age || !AdvertisementHelper.GetWarningViewAction().ToString().Contains("MESSAGE_BOX"),
+            ShowTitle =
+                challenge != AgeGateChallengeType.Age
+                || !AdvertisementHelper.GetWarningViewAction().ToString().Contains("MESSAGE_BOX"),
         };
         gate.Closed += OnAgeGateClosed;
         gate.ShowAgeGate();
@@ -88,12 +114,18 @@ public class AdvertisementWarningView : View
             SaveManager.Instance.Save(PASSED_AGEGATE_KEY, result == AgeGateChallengeResult.Success);
         }
 
-        _nextStep = result == AgeGateChallengeResult.Success ? AgeGateSucceeded : AdvertisementHelper.ShouldExitOnAgeGateFailure() ? Application.Quit : TriggerNextSceneFlowAction;
+        _nextStep =
+            result == AgeGateChallengeResult.Success ? AgeGateSucceeded
+            : AdvertisementHelper.ShouldExitOnAgeGateFailure() ? Application.Quit
+            : TriggerNextSceneFlowAction;
     }
 
     private void AgeGateSucceeded()
     {
-        if (AdvertisementHelper.ShouldShowMessageBoxAfterAgeGate() && (!HasBirthYear || AdvertisementHelper.IsUnderage()))
+        if (
+            AdvertisementHelper.ShouldShowMessageBoxAfterAgeGate()
+            && (!HasBirthYear || AdvertisementHelper.IsUnderage())
+        )
         {
             ShowLastMessageBox();
         }

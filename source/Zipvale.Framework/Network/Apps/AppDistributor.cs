@@ -7,7 +7,11 @@ public abstract class AppDistributor : IAppDistributor
 {
     private static Action<bool>? s_storeViewOpened;
 
-    public event Action<bool>? StoreViewOpened { add => s_storeViewOpened += value; remove => s_storeViewOpened -= value; }
+    public event Action<bool>? StoreViewOpened
+    {
+        add => s_storeViewOpened += value;
+        remove => s_storeViewOpened -= value;
+    }
 
     public virtual bool StoreViewActive => false;
 

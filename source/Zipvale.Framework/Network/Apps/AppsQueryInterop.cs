@@ -5,7 +5,8 @@ public sealed class AppsQueryInterop
 {
     private bool _appInstallationStatusUpdated;
 
-    public string DetectInstalledApps() => QuerySchemeToAppAcronym(TavroStudiosAndroidPackageIds.DEFAULT_PACKAGE_MAPPING);
+    public string DetectInstalledApps() =>
+        QuerySchemeToAppAcronym(TavroStudiosAndroidPackageIds.DEFAULT_PACKAGE_MAPPING);
 
     /// <summary>The codes of the installed ones, separated by commas.</summary>
     public string QuerySchemeToAppAcronym(IReadOnlyDictionary<string, string> packageMap)

@@ -13,7 +13,8 @@ public sealed class AppsQueryService
         return apps;
     }
 
-    public string QuerySchemeToAppAcronym(IReadOnlyDictionary<string, string> map) => _appsQueryInterop.QuerySchemeToAppAcronym(map);
+    public string QuerySchemeToAppAcronym(IReadOnlyDictionary<string, string> map) =>
+        _appsQueryInterop.QuerySchemeToAppAcronym(map);
 
     public static bool CheckAppInstalled(string app) => AppsQueryInterop.CheckAppInstalled(app);
 }

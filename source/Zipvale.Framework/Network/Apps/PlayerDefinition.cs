@@ -7,7 +7,14 @@ public static class PlayerDefinition
 {
     public const string SpendingTier = "P00";
 
-    private static readonly (string Countries, string Tier)[] s_tiers = [("All", "TROW"), ("AU,CA,GB", "T1EN"), ("CN,HK,MO,TW", "T1ZH"), ("DE,FR,IT", "T1EU"), ("US", "T1US")];
+    private static readonly (string Countries, string Tier)[] s_tiers =
+    [
+        ("All", "TROW"),
+        ("AU,CA,GB", "T1EN"),
+        ("CN,HK,MO,TW", "T1ZH"),
+        ("DE,FR,IT", "T1EU"),
+        ("US", "T1US"),
+    ];
 
     /// <summary>By the country of the store account.</summary>
     public static string CountryTierByLocale

@@ -21,7 +21,8 @@ public static class TavroNetworkAppInstallationStatus
         }
     }
 
-    public static void Add(string appName, string installValue, string uninstallValue) => s_entries.Add($"{appName}_{installValue}_{uninstallValue}");
+    public static void Add(string appName, string installValue, string uninstallValue) =>
+        s_entries.Add($"{appName}_{installValue}_{uninstallValue}");
 
     /// <summary>Where the device named no apps, what was known stays.</summary>
     public static void Save()
@@ -32,5 +33,6 @@ public static class TavroNetworkAppInstallationStatus
         }
     }
 
-    internal static (string Install, string Uninstall) KeysOf(string app) => ($"DATE_{app}_INSTALL_PROXY", $"DATE_{app}_UNINSTALL_PROXY");
+    internal static (string Install, string Uninstall) KeysOf(string app) =>
+        ($"DATE_{app}_INSTALL_PROXY", $"DATE_{app}_UNINSTALL_PROXY");
 }

@@ -10,7 +10,19 @@ public sealed class ConfigURIs
     /// <summary>The last pick; null before the first.</summary>
     public string? WeightSelectedURI { get; private set; }
 
-    public static ConfigURIs FromArrayList(ArrayList list) => new() { Creatives = [.. list.OfType<Hashtable>().Select(static item => new CreativeInfo { URI = item.GetText("URI"), Weight = item.GetValue("Weight", 100) })] };
+    public static ConfigURIs FromArrayList(ArrayList list) =>
+        new()
+        {
+            Creatives =
+            [
+                .. list.OfType<Hashtable>()
+                    .Select(static item => new CreativeInfo
+                    {
+                        URI = item.GetText("URI"),
+                        Weight = item.GetValue("Weight", 100),
+                    }),
+            ],
+        };
 
     public void CalculateWeightedCreative() => WeightSelectedURI = GetRandomWeightedIndex()?.URI ?? WeightSelectedURI;
 

@@ -8,11 +8,12 @@ public sealed class TavroNetworkCreativesConfiguration : FilterableConfiguration
     private static readonly Dictionary<string, Tier> s_tiers = [];
     private static Dictionary<string, AppMetadata> s_apps = [];
 
-    static TavroNetworkCreativesConfiguration() => Application.WorldEmptied += static () =>
-    {
-        s_tiers.Clear();
-        s_apps = [];
-    };
+    static TavroNetworkCreativesConfiguration() =>
+        Application.WorldEmptied += static () =>
+        {
+            s_tiers.Clear();
+            s_apps = [];
+        };
 
     /// <summary>Where the pictures of the hub's own interface are.</summary>
     public static string HubUIAssetPath { get; set; } = "";
@@ -27,7 +28,10 @@ public sealed class TavroNetworkCreativesConfiguration : FilterableConfiguration
             return;
         }
 
-        HubUIAssetPath = file.Values.GetText("HubUIAssetPath", TavroNetworkSettings.ContentAddress + "TavroNetworkHub/");
+        HubUIAssetPath = file.Values.GetText(
+            "HubUIAssetPath",
+            TavroNetworkSettings.ContentAddress + "TavroNetworkHub/"
+        );
         s_apps = [];
         foreach (var (name, value) in file.Values.GetTable("Tiers") ?? [])
         {
@@ -64,10 +68,15 @@ public sealed class TavroNetworkCreativesConfiguration : FilterableConfiguration
         /// <summary>A film's name ends with its resolution, as in "ABC_Video_720.mp4".</summary>
         public static ConfigURIs? ApplyQualityTier(ConfigURIs? list)
         {
-            var tier = s_tiers.Values.FirstOrDefault(static tier => tier.Countries.Contains(DataServerClient.ClientCountryCode));
+            var tier = s_tiers.Values.FirstOrDefault(static tier =>
+                tier.Countries.Contains(DataServerClient.ClientCountryCode)
+            );
             foreach (var creative in list?.Creatives ?? [])
             {
-                if (tier is { Resolution.Length: > 0 } && creative.URI.Split('_', '.') is [.., { Length: > 0 } resolution, _])
+                if (
+                    tier is { Resolution.Length: > 0 }
+                    && creative.URI.Split('_', '.') is [.., { Length: > 0 } resolution, _]
+                )
                 {
                     creative.URI = creative.URI.Replace(resolution, tier.Resolution);
                 }
@@ -118,7 +127,8 @@ public sealed class TavroNetworkCreativesConfiguration : FilterableConfiguration
                 Url = table.GetText("Url"),
             };
 
-            ConfigURIs? Creatives(string key) => table.GetValue<ArrayList?>(key, null) is { } list ? ConfigURIs.FromArrayList(list) : null;
+            ConfigURIs? Creatives(string key) =>
+                table.GetValue<ArrayList?>(key, null) is { } list ? ConfigURIs.FromArrayList(list) : null;
         }
 
         public static string? SetWeightSelectedURI(ConfigURIs? list)

@@ -19,7 +19,9 @@ public sealed class TavroNetworkDistributionConfiguration : FilterableConfigurat
         }
     }
 
-    public bool IsAppAvailable(string appCode, string countryCode) => _appBrands?.GetText(appCode) is not { Length: > 0 } brand || _brandBlocked?.GetTexts(brand)?.Contains(countryCode) != true;
+    public bool IsAppAvailable(string appCode, string countryCode) =>
+        _appBrands?.GetText(appCode) is not { Length: > 0 } brand
+        || _brandBlocked?.GetTexts(brand)?.Contains(countryCode) != true;
 
     protected override void OnServerResponseError(DataServerRequest request) => DataServerError?.Invoke(this);
 }

@@ -7,7 +7,8 @@ public static class TavroNetworkDistributionUtility
 {
     private static TavroNetworkDistributionConfiguration? s_configuration;
 
-    static TavroNetworkDistributionUtility() => Application.WorldEmptied += static () => (s_configuration, Updated) = (null, null);
+    static TavroNetworkDistributionUtility() =>
+        Application.WorldEmptied += static () => (s_configuration, Updated) = (null, null);
 
     /// <summary>Also when the server fails, so that nobody waits for ever.</summary>
     public static event Action<DynamicConfiguration>? Updated;
@@ -24,7 +25,8 @@ public static class TavroNetworkDistributionUtility
         s_configuration.Load();
     }
 
-    public static bool IsAppAvailable(string appCode) => s_configuration == null || s_configuration.IsAppAvailable(appCode, DataServerClient.ClientCountryCode);
+    public static bool IsAppAvailable(string appCode) =>
+        s_configuration == null || s_configuration.IsAppAvailable(appCode, DataServerClient.ClientCountryCode);
 
     private static void OnUpdated(DynamicConfiguration configuration) => Updated?.Invoke(configuration);
 }

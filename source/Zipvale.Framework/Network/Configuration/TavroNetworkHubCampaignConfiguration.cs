@@ -25,7 +25,11 @@ public sealed class TavroNetworkHubCampaignConfiguration : FilterableConfigurati
         Locations = [];
         foreach (var (type, campaign) in file.Values.GetTable("Campaigns") ?? [])
         {
-            if (type is "Hub" or "Interstitial" && campaign is Hashtable table && TavroNetworkDistributionUtility.IsAppAvailable(type))
+            if (
+                type is "Hub" or "Interstitial"
+                && campaign is Hashtable table
+                && TavroNetworkDistributionUtility.IsAppAvailable(type)
+            )
             {
                 var entry = LocationEntry.FromHashtable(table, this);
                 entry.Type = type;
@@ -35,9 +39,11 @@ public sealed class TavroNetworkHubCampaignConfiguration : FilterableConfigurati
         }
     }
 
-    public LocationEntry? GetLocationByType(string locationType) => Locations.FindLast(entry => entry.Type == locationType);
+    public LocationEntry? GetLocationByType(string locationType) =>
+        Locations.FindLast(entry => entry.Type == locationType);
 
-    public static TavroNetworkCreativesConfiguration.AppMetadata? GetAppMetadata(string appName) => TavroNetworkCreativesConfiguration.GetAppMetadata(appName);
+    public static TavroNetworkCreativesConfiguration.AppMetadata? GetAppMetadata(string appName) =>
+        TavroNetworkCreativesConfiguration.GetAppMetadata(appName);
 
     /// <summary>Moves or drops installed apps, and drops blocked ones; in place.</summary>
     public static List<string> FilterApps(List<string> apps, TavroNetworkHubCampaignConfiguration config)
@@ -88,7 +94,10 @@ public sealed class TavroNetworkHubCampaignConfiguration : FilterableConfigurati
             return new LocationEntry
             {
                 Locations = table.GetTexts("Locations") ?? [],
-                _cycleType = cycle == "" ? TavroNetworkHubCycle.NoCycle : Enum.TryParse(cycle, ignoreCase: true, out TavroNetworkHubCycle type) ? type : TavroNetworkHubCycle.ResumeCycle,
+                _cycleType =
+                    cycle == "" ? TavroNetworkHubCycle.NoCycle
+                    : Enum.TryParse(cycle, ignoreCase: true, out TavroNetworkHubCycle type) ? type
+                    : TavroNetworkHubCycle.ResumeCycle,
                 MaxNbIconToShow = most,
                 SuppressExitGate = table.GetValue("SuppressExitGateOnSuccess", true),
                 Apps = most == 0 ? apps : [.. apps.Take(most)],
@@ -100,7 +109,8 @@ public sealed class TavroNetworkHubCampaignConfiguration : FilterableConfigurati
 
         public void LoadAppCyclePosition()
         {
-            var saved = _cycleType == TavroNetworkHubCycle.ResumeCycle ? SaveManager.Instance.Load(IndexKey, AppIndex) : 0;
+            var saved =
+                _cycleType == TavroNetworkHubCycle.ResumeCycle ? SaveManager.Instance.Load(IndexKey, AppIndex) : 0;
             AppIndex = saved >= 0 && saved < Apps.Count ? saved : 0;
         }
 

@@ -1,4 +1,9 @@
 namespace Zipvale.Framework;
 
 /// <summary>How a campaign moves on from app to app: never, within a run, or across runs.</summary>
-public enum TavroNetworkHubCycle { NoCycle = 0, SessionCycle = 1, ResumeCycle = 2 }
+public enum TavroNetworkHubCycle
+{
+    NoCycle = 0,
+    SessionCycle = 1,
+    ResumeCycle = 2,
+}

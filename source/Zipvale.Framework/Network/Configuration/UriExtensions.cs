@@ -15,5 +15,6 @@ public static class UriExtensions
         }
     }
 
-    public static string BuildAssetUri(string assetName) => HasService ? string.Format(CultureInfo.InvariantCulture, TavroNetworkService.Uri, assetName) : "";
+    public static string BuildAssetUri(string assetName) =>
+        HasService ? string.Format(CultureInfo.InvariantCulture, TavroNetworkService.Uri, assetName) : "";
 }

@@ -8,5 +8,9 @@ public static class TavroNetworkHardwareSettings
 {
     /// <summary>The longer side over the shorter one.</summary>
     public static string GetAspectRatio() =>
-        MathExtensions.TruncateTwoDecimalsNoRounding((float)Math.Max(Screen.Width, Screen.Height) / Math.Min(Screen.Width, Screen.Height)).ToString(CultureInfo.InvariantCulture);
+        MathExtensions
+            .TruncateTwoDecimalsNoRounding(
+                (float)Math.Max(Screen.Width, Screen.Height) / Math.Min(Screen.Width, Screen.Height)
+            )
+            .ToString(CultureInfo.InvariantCulture);
 }

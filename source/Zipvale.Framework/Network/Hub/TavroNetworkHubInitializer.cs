@@ -9,5 +9,6 @@ public sealed class TavroNetworkHubInitializer : ModuleInitializer
         OnSuccess();
     }
 
-    protected override bool IsModuleInitialized() => !AdvertisementHelper.CanRegisterService(TavroNetworkHubWrapper.ServiceName);
+    protected override bool IsModuleInitialized() =>
+        !AdvertisementHelper.CanRegisterService(TavroNetworkHubWrapper.ServiceName);
 }

@@ -5,7 +5,12 @@ public sealed class TavroNetworkHubWrapper : AdWrapper
 {
     public const string ServiceName = "CROSSPROMO";
 
-    public enum eHubTrigger { NONE = 0, AUTOMATIC = 1, HUB_BUTTON_TAPPED = 2 }
+    public enum eHubTrigger
+    {
+        NONE = 0,
+        AUTOMATIC = 1,
+        HUB_BUTTON_TAPPED = 2,
+    }
 
     /// <summary>Whether the hub opened as an ad, or because the player asked for it.</summary>
     public static eHubTrigger HubTrigger { get; set; }
@@ -24,7 +29,8 @@ public sealed class TavroNetworkHubWrapper : AdWrapper
 
     protected override void CreateInstance() => GetHandlerInstance<Handler>();
 
-    protected override DynamicConfiguration GetWrapperConfiguration() => DynamicConfiguration.Create<TavroNetworkHubConfiguration>();
+    protected override DynamicConfiguration GetWrapperConfiguration() =>
+        DynamicConfiguration.Create<TavroNetworkHubConfiguration>();
 
     private sealed class Handler : AdHandler
     {

@@ -14,9 +14,25 @@ public static class PlayTimeTrackerEvents
 
     static PlayTimeTrackerEvents() => Application.WorldEmptied += static () => PlayTimeTracking = null;
 
-    public enum OldSaveKeys { TotalPlayTime = 0, TotalPlayTimeCurrentInstall = 1, SessionsCurrentInstall = 2, LastLaunchDateTracker = 3, ActiveDays = 4 }
+    public enum OldSaveKeys
+    {
+        TotalPlayTime = 0,
+        TotalPlayTimeCurrentInstall = 1,
+        SessionsCurrentInstall = 2,
+        LastLaunchDateTracker = 3,
+        ActiveDays = 4,
+    }
 
-    public enum UserPropertyKeys { TOTAL_PLAYTIME_MIN = 0, TOTAL_PLAYTIME_MIN_CURRENT_INSTALL = 1, DAILY_PLAYTIME = 2, TOTAL_NB_SESSIONS_CURRENT_INSTALL = 3, TOTAL_NB_ACTIVE_DAYS = 4, TOTAL_PLAYTIME_CALENDAR_MONTHS = 5, TOTAL_PLAYTIME_30DAY_MONTHS = 6 }
+    public enum UserPropertyKeys
+    {
+        TOTAL_PLAYTIME_MIN = 0,
+        TOTAL_PLAYTIME_MIN_CURRENT_INSTALL = 1,
+        DAILY_PLAYTIME = 2,
+        TOTAL_NB_SESSIONS_CURRENT_INSTALL = 3,
+        TOTAL_NB_ACTIVE_DAYS = 4,
+        TOTAL_PLAYTIME_CALENDAR_MONTHS = 5,
+        TOTAL_PLAYTIME_30DAY_MONTHS = 6,
+    }
 
     /// <summary>Null until <see cref="Initialize"/>.</summary>
     public static PlayTimeTracking? PlayTimeTracking { get; set; }
@@ -71,15 +87,19 @@ public static class PlayTimeTrackerEvents
         }
     }
 
-    public static string GetDailyPlaytime() => (PlayTimeTracking is { ActiveDays: not 0 } record ? record.TotalPlaytime / record.ActiveDays : 0).ToString(CultureInfo.InvariantCulture);
+    public static string GetDailyPlaytime() =>
+        (PlayTimeTracking is { ActiveDays: not 0 } record ? record.TotalPlaytime / record.ActiveDays : 0).ToString(
+            CultureInfo.InvariantCulture
+        );
 
-    private static PlayTimeTracking FromOldKeys() => new()
-    {
-        ActiveDays = SaveManager.Instance.Load(nameof(OldSaveKeys.ActiveDays), 1),
-        TotalPlaytime = SaveManager.Instance.Load(nameof(OldSaveKeys.TotalPlayTime), 0),
-        TotalPlaytimeCurrentInstall = SaveManager.Instance.Load(nameof(OldSaveKeys.TotalPlayTimeCurrentInstall), 0),
-        SessionsCurrentInstall = SaveManager.Instance.Load(nameof(OldSaveKeys.SessionsCurrentInstall), 1),
-    };
+    private static PlayTimeTracking FromOldKeys() =>
+        new()
+        {
+            ActiveDays = SaveManager.Instance.Load(nameof(OldSaveKeys.ActiveDays), 1),
+            TotalPlaytime = SaveManager.Instance.Load(nameof(OldSaveKeys.TotalPlayTime), 0),
+            TotalPlaytimeCurrentInstall = SaveManager.Instance.Load(nameof(OldSaveKeys.TotalPlayTimeCurrentInstall), 0),
+            SessionsCurrentInstall = SaveManager.Instance.Load(nameof(OldSaveKeys.SessionsCurrentInstall), 1),
+        };
 
     private static void ValidateActiveDays(PlayTimeTracking record, DateTime today, DateTime lastLaunch)
     {
@@ -89,7 +109,11 @@ public static class PlayTimeTrackerEvents
     }
 
     private static void ValidateActiveCalendarMonths(PlayTimeTracking record, DateTime today, DateTime lastLaunch) =>
-        Count(UserPropertyKeys.TOTAL_PLAYTIME_CALENDAR_MONTHS, ref record.ActiveCalendarMonths, (lastLaunch.Year, lastLaunch.Month) != (today.Year, today.Month));
+        Count(
+            UserPropertyKeys.TOTAL_PLAYTIME_CALENDAR_MONTHS,
+            ref record.ActiveCalendarMonths,
+            (lastLaunch.Year, lastLaunch.Month) != (today.Year, today.Month)
+        );
 
     private static void ValidateActive30DayMonths(PlayTimeTracking record, DateTime today)
     {
@@ -109,9 +133,12 @@ public static class PlayTimeTrackerEvents
         Report(UserPropertyKeys.TOTAL_NB_SESSIONS_CURRENT_INSTALL, record.SessionsCurrentInstall = 1);
     }
 
-    private static void UpdateSession(PlayTimeTracking record) => Report(UserPropertyKeys.TOTAL_NB_SESSIONS_CURRENT_INSTALL, ++record.SessionsCurrentInstall);
+    private static void UpdateSession(PlayTimeTracking record) =>
+        Report(UserPropertyKeys.TOTAL_NB_SESSIONS_CURRENT_INSTALL, ++record.SessionsCurrentInstall);
 
-    private static void Count(UserPropertyKeys property, ref int count, bool isNew) => Report(property, count = Math.Max(count + (isNew ? 1 : 0), 1));
+    private static void Count(UserPropertyKeys property, ref int count, bool isNew) =>
+        Report(property, count = Math.Max(count + (isNew ? 1 : 0), 1));
 
-    private static void Report(UserPropertyKeys property, int value) => TavroTelemetry.SetUserProperty(property.ToString(), value.ToString(CultureInfo.InvariantCulture));
+    private static void Report(UserPropertyKeys property, int value) =>
+        TavroTelemetry.SetUserProperty(property.ToString(), value.ToString(CultureInfo.InvariantCulture));
 }

@@ -7,7 +7,13 @@ public static class ResumeLaunch
 {
     private const double LeastSeconds = 3600;
 
-    private static readonly Dictionary<string, string> s_supportedViews = new() { ["CROSS_PROMO_DRAWER"] = "LandingPage", ["LANDING_PAGE"] = "LandingPage", ["SETTINGS"] = "Settings", ["AGE_GATE"] = "AgeGate" };
+    private static readonly Dictionary<string, string> s_supportedViews = new()
+    {
+        ["CROSS_PROMO_DRAWER"] = "LandingPage",
+        ["LANDING_PAGE"] = "LandingPage",
+        ["SETTINGS"] = "Settings",
+        ["AGE_GATE"] = "AgeGate",
+    };
     private static double? s_toBackgroundTimeStamp;
 
     public static void Init()
@@ -35,7 +41,9 @@ public static class ResumeLaunch
         }
 
         var parameters = TavroNetworkTelemetry.LaunchParameters(TavroNetworkService.UserTelemetry);
-        parameters["duration_minimized"] = MathExtensions.TruncateToTwoDecimals((float)(durationInBackground / 60)).ToString(CultureInfo.InvariantCulture);
+        parameters["duration_minimized"] = MathExtensions
+            .TruncateToTwoDecimals((float)(durationInBackground / 60))
+            .ToString(CultureInfo.InvariantCulture);
         TavroNetworkTelemetry.SetConnectionStatus(parameters);
         var view = FlowManager.IsInstanceNull ? null : FlowManager.Instance.CurrentView?.Key;
         parameters["resume_entry_point"] = s_supportedViews.GetValueOrDefault(view ?? "", "GameLoop");

@@ -8,7 +8,10 @@ internal static class SavedDates
 {
     /// <summary>Null where the key holds no date.</summary>
     public static DateTime? Load(string key) =>
-        SaveManager.Instance.Load(key, "") is [>= '0' and <= '9', ..] text && DateTime.TryParse(text, CultureInfo.InvariantCulture, out var date) ? date.Date : null;
+        SaveManager.Instance.Load(key, "") is [>= '0' and <= '9', ..] text
+        && DateTime.TryParse(text, CultureInfo.InvariantCulture, out var date)
+            ? date.Date
+            : null;
 
     public static DateTime SaveToday(string key)
     {

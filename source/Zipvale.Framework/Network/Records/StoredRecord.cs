@@ -6,7 +6,8 @@ namespace Zipvale.Framework;
 internal static class StoredRecord
 {
     /// <summary>Null where nothing is stored, or what is stored is damaged.</summary>
-    public static T? Load<T>(string key) where T : class, new()
+    public static T? Load<T>(string key)
+        where T : class, new()
     {
         var text = LoadText(key);
         if (text.Length == 0)

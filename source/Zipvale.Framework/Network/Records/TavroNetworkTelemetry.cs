@@ -72,22 +72,27 @@ public static class TavroNetworkTelemetry
             _ => ("online", "wifi"),
         };
 
-    public static string GetRuntimeOSVersion() => CoreServices.Get<IPlatformService>()?.Version is { } version ? Text(version.Major) : "N/A";
+    public static string GetRuntimeOSVersion() =>
+        CoreServices.Get<IPlatformService>()?.Version is { } version ? Text(version.Major) : "N/A";
 
-    public static string GetAudioOutputEntry() => Speaker?.AudioSource switch
-    {
-        null or "" => Unknown,
-        "Speaker" or "Speakers" => "Device",
-        var name when name.Contains("Bluetooth") => "Bluetooth",
-        var name when name.Contains("Headphone") => "Headphone",
-        var name => name,
-    };
+    public static string GetAudioOutputEntry() =>
+        Speaker?.AudioSource switch
+        {
+            null or "" => Unknown,
+            "Speaker" or "Speakers" => "Device",
+            var name when name.Contains("Bluetooth") => "Bluetooth",
+            var name when name.Contains("Headphone") => "Headphone",
+            var name => name,
+        };
 
     public static void SetHardwareInfoProperties()
     {
         var (battery, status) = (Device.BatteryLevel, Device.BatteryStatus);
         Set("RAM", Device.MemoryMegabytes < 1 ? Unknown : Text(Device.MemoryMegabytes));
-        Set("ARCHITECTURE", TavroNetworkNativeUtilities.GetAndroidDeviceArchitecture() is { Length: > 0 } name ? name : Unknown);
+        Set(
+            "ARCHITECTURE",
+            TavroNetworkNativeUtilities.GetAndroidDeviceArchitecture() is { Length: > 0 } name ? name : Unknown
+        );
         Set("TIMEZONE", $"UTC{Time.Clock.LocalTimeZone.GetUtcOffset(ValidatedTime.LocalTime):c}");
         Set("BATTERY_STATE", status == BatteryStatus.Charging && battery == 1 ? "Full" : status.ToString());
         Set("BATTERY_LEVEL", battery == -1 ? "NoBattery" : Percent(battery));
@@ -99,9 +104,11 @@ public static class TavroNetworkTelemetry
         static string Percent(float ratio) => Text((int)(ratio * 100)) + "%";
     }
 
-    public static bool GetIsLandscape() => Screen.Orientation is ScreenOrientation.LandscapeLeft or ScreenOrientation.LandscapeRight;
+    public static bool GetIsLandscape() =>
+        Screen.Orientation is ScreenOrientation.LandscapeLeft or ScreenOrientation.LandscapeRight;
 
-    public static void SetAgeGateListOfInstalledApps() => AgeGateTelemetry.SetListOfInstalledApps(TavroNetworkService.UserTelemetry?.ListOfInstalledApps ?? "");
+    public static void SetAgeGateListOfInstalledApps() =>
+        AgeGateTelemetry.SetListOfInstalledApps(TavroNetworkService.UserTelemetry?.ListOfInstalledApps ?? "");
 
     /// <summary>Keeps and reports the day on which an app was first seen installed, and the one on which it was first missed.</summary>
     public static void UpdateAppInstallationStatus(string appName, bool isInstalled)
@@ -114,13 +121,20 @@ public static class TavroNetworkTelemetry
         {
             went = SavedDates.SaveToday(uninstallKey);
         }
-        else if (isInstalled && (went is null ? came is null || (isSelf && store.IsFirstLaunch) : went > (came ?? DateTime.MinValue)))
+        else if (
+            isInstalled
+            && (went is null ? came is null || (isSelf && store.IsFirstLaunch) : went > (came ?? DateTime.MinValue))
+        )
         {
             came = SavedDates.SaveToday(installKey);
         }
 
         var install = came is { } first ? Day(first) : "NotInstalled";
-        var uninstall = went is { } last ? Day(last) : !isInstalled ? "NotInstalled" : isSelf ? Unknown : "Installed";
+        var uninstall =
+            went is { } last ? Day(last)
+            : !isInstalled ? "NotInstalled"
+            : isSelf ? Unknown
+            : "Installed";
         TavroTelemetry.SetUserProperty(installKey, install);
         TavroTelemetry.SetUserProperty(uninstallKey, uninstall);
         TavroNetworkAppInstallationStatus.Add(appName, install, uninstall);
@@ -135,7 +149,8 @@ public static class TavroNetworkTelemetry
         return parameters;
     }
 
-    private static Dictionary<string, string> Identity(TavroNetworkTracking record) => new() { ["projectID"] = record.ProjectID ?? "", ["tavroID"] = TavroUserData.Instance.PrivateId };
+    private static Dictionary<string, string> Identity(TavroNetworkTracking record) =>
+        new() { ["projectID"] = record.ProjectID ?? "", ["tavroID"] = TavroUserData.Instance.PrivateId };
 
     private static string Day(DateTime date) => date.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
 

@@ -98,18 +98,26 @@ public sealed class TavroNetworkUser
 
     public void OnAdSeenByUser(AdStatusListener listener)
     {
-        if (listener.Status == AdvertisementServiceStatus.AdDisplayed && TavroNetworkHubWrapper.HubTrigger == TavroNetworkHubWrapper.eHubTrigger.AUTOMATIC)
+        if (
+            listener.Status == AdvertisementServiceStatus.AdDisplayed
+            && TavroNetworkHubWrapper.HubTrigger == TavroNetworkHubWrapper.eHubTrigger.AUTOMATIC
+        )
         {
             SetUserProperty("total_ads_seen", ++UserTelemetry.TotalAdsSeen);
             SaveTelemetry();
         }
     }
 
-    public static void SetUserProperty(string key, object value) => TavroTelemetry.SetUserProperty(key, Convert.ToString(value, CultureInfo.InvariantCulture));
+    public static void SetUserProperty(string key, object value) =>
+        TavroTelemetry.SetUserProperty(key, Convert.ToString(value, CultureInfo.InvariantCulture));
 
-    private static bool IsUnknown(string? date) => string.IsNullOrEmpty(date) || date.Equals("UNKNOWN", StringComparison.OrdinalIgnoreCase);
+    private static bool IsUnknown(string? date) =>
+        string.IsNullOrEmpty(date) || date.Equals("UNKNOWN", StringComparison.OrdinalIgnoreCase);
 
-    private static int? DaysSince(string? date) => DateTime.TryParse(date, CultureInfo.InvariantCulture, out var day) ? (Timestamp.GetDateTime() - day).Days : null;
+    private static int? DaysSince(string? date) =>
+        DateTime.TryParse(date, CultureInfo.InvariantCulture, out var day)
+            ? (Timestamp.GetDateTime() - day).Days
+            : null;
 
     /// <summary>The services may become ready more than once; an ad counts once all the same.</summary>
     private void ListenToAds()

@@ -17,13 +17,11 @@ public sealed class TavroNetworkCrossPromotionInitializer : ModuleInitializer<Ta
 
     private TavroNetworkCreativesConfiguration? _creativesConfiguration;
 
-    public override bool IsEnabled => Settings == null || !Settings.DisabledOnLowEnd || Device.MemoryMegabytes > (int)Settings.UnSupportedMemory;
+    public override bool IsEnabled =>
+        Settings == null || !Settings.DisabledOnLowEnd || Device.MemoryMegabytes > (int)Settings.UnSupportedMemory;
 
     protected override void InitializeModule()
     {
-        var service = new CrossPromotionService();
-        service.Initialize();
-        CoreServices.Set<ICrossPromotionService>(service);
         var reachability = TavroInternetReachability.Instance;
         LoadCreativesConfig(reachability.IsInternetReachable);
         reachability.ReachabilityChanged += LoadCreativesConfig;

@@ -1,7 +1,10 @@
 namespace Zipvale.Framework;
 
 /// <summary>In megabytes.</summary>
-public enum DeviceMemory { _512_Or_Lower = 512 }
+public enum DeviceMemory
+{
+    _512_Or_Lower = 512,
+}
 
 public sealed class TavroNetworkCrossPromotionSettings : ModuleSettings
 {

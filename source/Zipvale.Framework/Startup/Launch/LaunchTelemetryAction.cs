@@ -53,7 +53,10 @@ public sealed class LaunchTelemetryAction : ScriptableAction
         Set("TOTAL_NB_ACTIVE_DAYS", static record => record.ActiveDays);
 
         static void Set(string key, Func<PlayTimeTracking, int> read) =>
-            SetUserProperty(key, () => read(PlayTimeTrackerEvents.PlayTimeTracking ?? new()).ToString(CultureInfo.InvariantCulture));
+            SetUserProperty(
+                key,
+                () => read(PlayTimeTrackerEvents.PlayTimeTracking ?? new()).ToString(CultureInfo.InvariantCulture)
+            );
     }
 
     private static void SetDeviceProperties()
