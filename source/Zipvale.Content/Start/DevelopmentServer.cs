@@ -1,25 +1,45 @@
+using System.Security.Cryptography.X509Certificates;
 using Zipvale.Engine;
 using Zipvale.Framework;
 
 namespace Zipvale.Content.Start;
 
 /// <summary>
-/// Points the game at a configuration server for developers: the variable names the file in which that server has written
-/// its address and its public key.
+/// Points the game at a server for developers: the variable names the file in which that server has written its addresses,
+/// its public key and its certificate.
 /// </summary>
 internal static class DevelopmentServer
 {
-    private const string Variable = "CONFIGURATION_SERVER";
+    public const string Variable = "DEVELOPMENT_SERVER";
 
     public static bool IsUsed => !string.IsNullOrEmpty(Environment.GetEnvironmentVariable(Variable));
+
+    /// <summary>
+    /// What the server has written: "Address", "ContentHost", "Cookies", "Pictures", "Store". Empty without a server.
+    /// </summary>
+    public static Hashtable Access
+    {
+        get
+        {
+            var access = DataAsset.Create<JsonFile>();
+            access.Initialize(Environment.GetEnvironmentVariable(Variable));
+            return access.Values;
+        }
+    }
 
     /// <summary>Without a server the built-in documents hold.</summary>
     public static void Connect(ConfigurationsSettings settings)
     {
+        var access = Access;
         settings._isOffline = !IsUsed;
-        var access = DataAsset.Create<JsonFile>();
-        access.Initialize(Environment.GetEnvironmentVariable(Variable));
-        settings._productionURL = settings._developmentURL = access.Values.GetValue("Address", "");
-        settings._publicKey = access.Values.GetValue("PublicKey", "");
+        settings._productionURL = settings._developmentURL = access.GetValue("Address", "");
+        settings._publicKey = access.GetValue("PublicKey", "");
+        if (access.GetValue("Certificate", "") is { Length: > 0 } certificate)
+        {
+            HttpRequest.Trust(
+                new Uri(settings._productionURL),
+                X509CertificateLoader.LoadCertificate(Convert.FromBase64String(certificate))
+            );
+        }
     }
 }

@@ -2,7 +2,7 @@ using System.Net;
 using System.Net.Sockets;
 using System.Text;
 using Zipvale.Engine;
-using Zipvale.Workshop.Configurations;
+using Zipvale.Workshop.Server;
 using static Zipvale.Framework.DataServerRequestError;
 
 namespace Zipvale.Framework.Tests.Configuration;
@@ -196,7 +196,7 @@ public class DataServerClientTests : ServerTest
     {
         const string Region = "../../../../../Île-de-France";
         StartServer();
-        (Server!.Country, Server.Region) = ("..", Region);
+        (Server!.Configurations.Country, Server.Configurations.Region) = ("..", Region);
         StartClient();
         DataServerClient.GetJsonFileForKey("Shop", _completed.Add);
         Frame(1.1f);
@@ -242,7 +242,7 @@ public class DataServerClientTests : ServerTest
     public void TheCountryDecidesAboutPersonalData(string country, bool isProtected)
     {
         StartServer();
-        Server!.Country = country;
+        Server!.Configurations.Country = country;
         StartClient();
         Ask("Shop");
         Frame(1.1f);

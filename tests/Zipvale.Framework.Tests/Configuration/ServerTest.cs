@@ -1,11 +1,12 @@
+using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Sockets;
 using Zipvale.Engine;
-using Zipvale.Workshop.Configurations;
+using Zipvale.Workshop.Server;
 
 namespace Zipvale.Framework.Tests.Configuration;
 
-/// <summary>A test with the configuration server on this machine: its documents, and those built into the program.</summary>
+/// <summary>A test with the development server on this machine: its documents, and those built into the program.</summary>
 public abstract class ServerTest : WorldTest, IDisposable
 {
     private const string SettingsPath = "Initialization/FrameworkSettings";
@@ -31,10 +32,16 @@ public abstract class ServerTest : WorldTest, IDisposable
 
     protected ConfigurationsSettings Settings { get; }
 
-    protected ConfigurationServer? Server { get; private set; }
+    protected LocalServer? Server { get; private set; }
 
     /// <summary>The keys of each question that has come to the server.</summary>
     protected List<IReadOnlyList<string>> Questions { get; } = [];
+
+    /// <summary>The server's output.</summary>
+    protected ConcurrentQueue<string> Printed { get; } = [];
+
+    /// <summary>Where the server keeps its files.</summary>
+    protected string Home => Path.Combine(_folder.FullName, ".home");
 
     protected static string CacheFolder => Path.Combine(DataFolder, "DataServerClient");
 
@@ -63,13 +70,17 @@ public abstract class ServerTest : WorldTest, IDisposable
     /// <summary>Starts the server, which signs with the key that the program trusts unless another is given.</summary>
     protected void StartServer(SigningKey? key = null)
     {
-        var port = FreePort();
-        Server = new ConfigurationServer(
-            new ConfigurationFolder(_folder.FullName + Path.DirectorySeparatorChar),
-            key ?? s_key,
-            port
+        Server = new LocalServer(
+            new ServerOptions(Home)
+            {
+                Configurations = _folder.FullName,
+                Documents = null,
+                Key = key ?? s_key,
+                Print = Printed.Enqueue,
+            }
         );
-        Server.Asked += keys =>
+        HttpRequest.Trust(new Uri(Server.Address), Server.Certificate);
+        Server.Configurations.Asked += keys =>
         {
             lock (Questions)
             {

@@ -1,7 +1,7 @@
 using System.Security.Cryptography;
 using System.Text;
 
-namespace Zipvale.Workshop.Configurations;
+namespace Zipvale.Workshop.Server;
 
 /// <summary>The key with which the server signs, made when it is first needed.</summary>
 public sealed class SigningKey(RSA key)
@@ -17,20 +17,7 @@ public sealed class SigningKey(RSA key)
     public static SigningKey Open(string path)
     {
         var key = RSA.Create(Bits);
-        if (File.Exists(path))
-        {
-            key.ImportFromPem(File.ReadAllText(path));
-            return new SigningKey(key);
-        }
-
-        var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
-        if (!OperatingSystem.IsWindows())
-        {
-            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        }
-
-        using var file = new StreamWriter(path, options);
-        file.Write(key.ExportRSAPrivateKeyPem());
+        key.ImportFromPem(PrivateFile.ReadOrCreate(path, key.ExportRSAPrivateKeyPem));
         return new SigningKey(key);
     }
 

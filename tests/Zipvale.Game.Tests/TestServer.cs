@@ -1,0 +1,33 @@
+using System.Collections.Concurrent;
+using Zipvale.Content.Start;
+using Zipvale.Engine;
+using Zipvale.Workshop.Server;
+
+namespace Zipvale.Game.Tests;
+
+/// <summary>The development server on a free port. A game that starts while it exists is pointed at it.</summary>
+internal sealed class TestServer : IDisposable
+{
+    private static readonly SigningKey s_key = SigningKey.Create();
+
+    private readonly DirectoryInfo _home = Directory.CreateTempSubdirectory("zipvale-server-");
+
+    public TestServer()
+    {
+        Server = new LocalServer(new ServerOptions(_home.FullName) { Key = s_key, Print = Printed.Enqueue });
+        Environment.SetEnvironmentVariable(DevelopmentServer.Variable, Server.AccessFile);
+        HttpRequest.Trust(new Uri(Server.Address), Server.Certificate);
+        HttpRequest.Exchange = HttpRequest.AskServer;
+    }
+
+    public LocalServer Server { get; }
+
+    public ConcurrentQueue<string> Printed { get; } = [];
+
+    public void Dispose()
+    {
+        Environment.SetEnvironmentVariable(DevelopmentServer.Variable, null);
+        Server.Dispose();
+        _home.Delete(recursive: true);
+    }
+}

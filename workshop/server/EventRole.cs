@@ -1,0 +1,111 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace Zipvale.Workshop.Server;
+
+/// <summary>Takes analytics events: prints each and keeps it as a line of a file, once however often it is sent.</summary>
+public sealed class EventRole
+{
+    /// <summary>The key that the served configuration hands out. It guards nothing but this server's form check.</summary>
+    public const string ApiKey = "development";
+
+    private readonly HashSet<string> _insertIds = [];
+    private readonly Lock _lock = new();
+    private readonly string _file;
+    private readonly Action<string> _print;
+
+    internal EventRole(string file, Action<string> print)
+    {
+        (_file, _print) = (file, print);
+        if (File.Exists(file))
+        {
+            // A server that was killed may have left half a line.
+            using var stream = File.Open(file, FileMode.Open);
+            var bytes = new byte[stream.Length];
+            stream.ReadExactly(bytes);
+            stream.SetLength(Array.LastIndexOf(bytes, (byte)'\n') + 1);
+        }
+
+        _insertIds.UnionWith(ReadAll().Select(static kept => Text(kept, "insert_id")));
+    }
+
+    /// <summary>All that were kept, oldest first.</summary>
+    public List<JsonObject> ReadAll()
+    {
+        lock (_lock)
+        {
+            return File.Exists(_file) ? [.. File.ReadLines(_file).Select(ParseLine).OfType<JsonObject>()] : [];
+        }
+    }
+
+    internal void Map(IEndpointRouteBuilder routes) => routes.MapPost("/2/httpapi", Receive);
+
+    private static JsonNode? ParseLine(string line)
+    {
+        try
+        {
+            return JsonNode.Parse(line);
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+
+    private static string Text(JsonObject members, string name) =>
+        members[name] is JsonValue value && value.TryGetValue(out string? text) ? text : "";
+
+    private static bool IsWellFormed(JsonNode? node) =>
+        node is JsonObject members
+        && Text(members, "event_type").Length > 0
+        && Text(members, "insert_id").Length > 0
+        && Text(members, "device_id").Length + Text(members, "user_id").Length > 0
+        && members["time"]?.GetValueKind() == JsonValueKind.Number;
+
+    private async Task<IResult> Receive(HttpRequest request)
+    {
+        var strict = new JsonDocumentOptions { AllowDuplicateProperties = false };
+        if (
+            await JsonNode.ParseAsync(request.Body, documentOptions: strict) is not JsonObject upload
+            || Text(upload, "api_key") != ApiKey
+        )
+        {
+            return Results.BadRequest(new { code = 400, error = "Invalid API key" });
+        }
+
+        if (upload["events"] is not JsonArray { Count: > 0 } events || !events.All(IsWellFormed))
+        {
+            return Results.BadRequest(new { code = 400, error = "Events are missing or lack a required field" });
+        }
+
+        lock (_lock)
+        {
+            foreach (var node in events)
+            {
+                Keep(node!.AsObject());
+            }
+        }
+
+        return Results.Ok(new { code = 200, events_ingested = events.Count });
+    }
+
+    private void Keep(JsonObject members)
+    {
+        var insertId = Text(members, "insert_id");
+        if (_insertIds.Contains(insertId))
+        {
+            return;
+        }
+
+        // The user id is the private id, which opens an account.
+        if (Text(members, "user_id") is { Length: > 0 } user)
+        {
+            members["user_id"] = AccountRole.Digest(user)[..12];
+        }
+
+        File.AppendAllText(_file, members.ToJsonString() + "\n");
+        _insertIds.Add(insertId);
+        var details = members["event_properties"] ?? members["user_properties"];
+        _print($"Event {Text(members, "event_type")} {details?.ToJsonString()}");
+    }
+}

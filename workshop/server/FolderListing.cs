@@ -1,0 +1,19 @@
+namespace Zipvale.Workshop.Server;
+
+/// <summary>Requests choose among the files that a folder holds: no path is ever made from what a request says.</summary>
+internal static class FolderListing
+{
+    private static readonly EnumerationOptions s_withoutLinks = new()
+    {
+        RecurseSubdirectories = true,
+        AttributesToSkip = FileAttributes.Hidden | FileAttributes.ReparsePoint,
+    };
+
+    /// <summary>By their paths below the folder, written with "/".</summary>
+    public static Dictionary<string, FileInfo> Of(string folder) =>
+        Directory.Exists(folder)
+            ? new DirectoryInfo(folder)
+                .EnumerateFiles("*", s_withoutLinks)
+                .ToDictionary(file => Path.GetRelativePath(folder, file.FullName).Replace('\\', '/'))
+            : [];
+}

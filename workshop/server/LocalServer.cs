@@ -1,0 +1,152 @@
+using System.Net;
+using System.Security.Cryptography.X509Certificates;
+using System.Text.Json;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.Hosting;
+
+namespace Zipvale.Workshop.Server;
+
+/// <summary>All the servers that the game can talk to, in one: over https, and for this machine only.</summary>
+public sealed class LocalServer : IDisposable
+{
+    private const int LongestBody = 1024 * 1024;
+
+    /// <summary>A question for 200 configurations, each with its hash, must fit.</summary>
+    private const int LongestAddress = 32 * 1024;
+
+    private readonly WebApplication _application;
+    private readonly Action<string> _print;
+    private bool _isStopped;
+
+    /// <exception cref="IOException">The port is taken.</exception>
+    public LocalServer(ServerOptions options)
+    {
+        _print = options.Print;
+        Directory.CreateDirectory(options.Home);
+        var key = options.Key ?? SigningKey.Open(Path.Combine(options.Home, "signing-key.pem"));
+        var certificate = LocalCertificate.Open(Path.Combine(options.Home, "localhost.pem"));
+        Certificate = X509CertificateLoader.LoadCertificate(certificate.RawData);
+
+        var documents = new ConfigurationFolder(options.Configurations, options.Documents, () => Address);
+        Configurations = new ConfigurationRole(documents, key, _print);
+        Accounts = new AccountRole(Path.Combine(options.Home, "accounts"), _print);
+        Events = new EventRole(Path.Combine(options.Home, "events.jsonl"), _print);
+        Content = new ContentRole(options.Content, options.Home, _print);
+
+        _application = Build(options.Port, certificate);
+        _application.Use(Guard);
+        _application.Use(Faults.Apply);
+        Configurations.Map(_application);
+        Accounts.Map(_application);
+        Events.Map(_application);
+        Content.Map(_application);
+        new PageRole(options.Configurations).Map(_application);
+        new StoreRole(Content).Map(_application);
+        Task.Run(() => _application.StartAsync()).GetAwaiter().GetResult();
+
+        Address = $"https://localhost:{new Uri(_application.Urls.Single()).Port}/";
+        AccessFile = Path.Combine(options.Home, "access.json");
+        WriteAccessFile(key);
+    }
+
+    /// <summary>Ends in a slash.</summary>
+    public string Address { get; } = "";
+
+    /// <summary>Tells a game where the server is, and what to trust.</summary>
+    public string AccessFile { get; }
+
+    /// <summary>Without its private key.</summary>
+    public X509Certificate2 Certificate { get; }
+
+    public ConfigurationRole Configurations { get; }
+
+    public AccountRole Accounts { get; }
+
+    public EventRole Events { get; }
+
+    public ContentRole Content { get; }
+
+    public Faults Faults { get; } = new();
+
+    /// <summary>Cuts all connections.</summary>
+    public void Dispose()
+    {
+        if (_isStopped)
+        {
+            return;
+        }
+
+        _isStopped = true;
+        Task.Run(async () =>
+            {
+                await _application.StopAsync(new CancellationToken(canceled: true));
+                await _application.DisposeAsync();
+            })
+            .Wait();
+    }
+
+    /// <summary>The empty builder has no request log, which would print the private ids in the addresses.</summary>
+    private static WebApplication Build(int port, X509Certificate2 certificate)
+    {
+        var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
+        builder.Services.AddRoutingCore().AddSingleton<IHostLifetime, OwnedLifetime>();
+        builder
+            .WebHost.UseKestrelCore()
+            .UseKestrelHttpsConfiguration()
+            .ConfigureKestrel(kestrel =>
+            {
+                kestrel.Limits.MaxRequestBodySize = LongestBody;
+                kestrel.Limits.MaxRequestLineSize = LongestAddress;
+                kestrel.Listen(IPAddress.Loopback, port, endpoint => endpoint.UseHttps(certificate));
+            });
+        return builder.Build();
+    }
+
+    private async Task Guard(HttpContext context, RequestDelegate next)
+    {
+        try
+        {
+            await next(context);
+        }
+        catch (BadHttpRequestException exception)
+        {
+            context.Response.StatusCode = exception.StatusCode;
+        }
+        catch (Exception exception) when (exception is JsonException or FormatException)
+        {
+            context.Response.StatusCode = StatusCodes.Status400BadRequest;
+        }
+        catch (Exception exception) when (!context.RequestAborted.IsCancellationRequested)
+        {
+            _print($"{context.Request.Path} failed: {exception}");
+            throw;
+        }
+    }
+
+    private void WriteAccessFile(SigningKey key) =>
+        PrivateFile.Write(
+            AccessFile,
+            JsonSerializer.Serialize(
+                new
+                {
+                    Address,
+                    key.PublicKey,
+                    Certificate = Convert.ToBase64String(Certificate.RawData),
+                    ContentHost = $"{new Uri(Address).Authority}/content",
+                    Content.Cookies,
+                    Pictures = Address + "content/",
+                    Store = Address + "store/apps/details",
+                },
+                new JsonSerializerOptions { WriteIndented = true }
+            )
+        );
+
+    /// <summary>Leaves Ctrl+C and the end of the process to whoever started the server.</summary>
+    private sealed class OwnedLifetime : IHostLifetime
+    {
+        public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;
+
+        public Task StopAsync(CancellationToken cancellationToken) => Task.CompletedTask;
+    }
+}

@@ -1,0 +1,34 @@
+using System.Text;
+
+namespace Zipvale.Workshop.Server;
+
+/// <summary>Files that only their owner can read, and that are whole even if the server is killed.</summary>
+internal static class PrivateFile
+{
+    public static void Write(string path, string text)
+    {
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
+        if (!OperatingSystem.IsWindows())
+        {
+            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        }
+
+        using (var file = new FileStream(path + ".new", options))
+        {
+            file.Write(Encoding.UTF8.GetBytes(text));
+        }
+
+        File.Move(path + ".new", path, overwrite: true);
+    }
+
+    /// <summary>The file's text, which is made when it is first needed.</summary>
+    public static string ReadOrCreate(string path, Func<string> create)
+    {
+        if (!File.Exists(path))
+        {
+            Write(path, create());
+        }
+
+        return File.ReadAllText(path);
+    }
+}

@@ -1,0 +1,75 @@
+using Zipvale.Workshop.Server;
+
+const string Usage = """
+    Plays every server that the game can talk to, for this machine only.
+      --data DIR        where keys, accounts and events are kept
+      --port N          5117 unless given; 0 takes a free one
+      --configs DIR     serves these configurations in place of the game's own
+      --country CODE    where the game is told that it is, and
+      --region NAME
+      --fault KIND      spoils answers: slow, cut, stall, lie or error
+      --below PATH      spoils only the answers below this path, such as /content/
+    """;
+
+// Not in the repository: private keys must never be committed.
+var home = Environment.GetFolderPath(
+    Environment.SpecialFolder.LocalApplicationData,
+    Environment.SpecialFolderOption.Create
+);
+var options = new ServerOptions(Path.Combine(home, "zipvale-server")) { Port = 5117, Print = Console.WriteLine };
+var (country, region, fault, below) = ("", "", Fault.None, "/");
+foreach (var pair in args.Chunk(2))
+{
+    switch (pair)
+    {
+        case ["--data", var folder]:
+            options = options with { Home = Path.GetFullPath(folder) };
+            break;
+        case ["--port", var number] when ushort.TryParse(number, out var port):
+            options = options with { Port = port };
+            break;
+        case ["--configs", var folder] when Directory.Exists(folder):
+            options = options with { Configurations = folder };
+            break;
+        case ["--country", var code]:
+            country = code;
+            break;
+        case ["--region", var name]:
+            region = name;
+            break;
+        case ["--fault", var kind] when Enum.TryParse(kind, ignoreCase: true, out fault):
+            break;
+        case ["--below", var path]:
+            below = path;
+            break;
+        default:
+            Console.Error.WriteLine($"Cannot use {string.Join(' ', pair)}.\n{Usage}");
+            return 2;
+    }
+}
+
+try
+{
+    using var server = new LocalServer(options);
+    (server.Configurations.Country, server.Configurations.Region) = (country, region);
+    (server.Faults.Kind, server.Faults.Below) = (fault, below);
+    Console.WriteLine(
+        $"""
+        Serving at {server.Address}. Ctrl+C ends it. Start the game with:
+            DEVELOPMENT_SERVER="{server.AccessFile}" ./play
+        """
+    );
+    var ended = new ManualResetEventSlim();
+    Console.CancelKeyPress += (_, end) =>
+    {
+        end.Cancel = true;
+        ended.Set();
+    };
+    ended.Wait();
+    return 0;
+}
+catch (IOException exception)
+{
+    Console.Error.WriteLine(exception.Message);
+    return 1;
+}
