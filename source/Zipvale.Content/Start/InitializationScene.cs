@@ -38,6 +38,7 @@ internal sealed class InitializationScene : SceneRecipe
                 localization,
                 DataAsset.Create<StorageInitializer>(asset => asset.Dependencies = [hardware]),
                 configurations,
+                DataAsset.Create<FirstLaunchInitializer>(asset => asset.Dependencies = [saving]),
                 network,
                 DataAsset.Create<ABTestingInitializer>(asset =>
                     asset.Dependencies = [saving, localization, configurations]

@@ -23,6 +23,12 @@ internal sealed class StartAssets : AssetGroup
                             (settings._brandName, settings._appName) = ("Tavro", "Zipvale");
                             DevelopmentServer.Connect(settings);
                         }),
+                        DataAsset.Create<TavroNetworkSettings>(static settings =>
+                        {
+                            var access = DevelopmentServer.Access;
+                            settings._contentAddress = access.GetValue("Pictures", "");
+                            settings._storeAddress = access.GetValue("Store", "");
+                        }),
                         DataAsset.Create<HardwareSettings>(static settings =>
                             settings._screenAspectProfiles = [
                                 new()

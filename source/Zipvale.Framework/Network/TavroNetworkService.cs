@@ -29,8 +29,7 @@ public sealed class TavroNetworkService : ITavroNetworkService
     public void LoadProfile()
     {
         User = new TavroNetworkUser();
-
-        // The first use loads the id; loading it again would forget that it is new.
+        TavroUserData.Instance.Load();
         User.UserTelemetry.TavroIDCreated = TavroUserData.Instance.NewPrivateId;
         User.UserTelemetry.ListOfInstalledApps = _queryService.GetListOfInstalledApps();
         TavroNetworkTelemetry.SetAgeGateListOfInstalledApps();

@@ -16,7 +16,7 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
     public const string SignedSaveFileBackupExtension = ".ssfbackup";
     public const string SignedSaveFileDebugTag = "SignedSaveFile";
 
-    private const string FirstLaunchKey = "FirstLaunch";
+    internal const string FirstLaunchKey = "FirstLaunch";
 
     private readonly HashSet<string> _secureKeys = [];
     private readonly Queue<(string Key, object Value)> _queuedSaves = new();

@@ -1,3 +1,5 @@
+using Zipvale.Engine;
+
 namespace Zipvale.Framework;
 
 /// <summary>The random id by which this installation is known, and nothing else about the person.</summary>
@@ -14,6 +16,12 @@ public sealed class TavroUserData : LoadUserData<TavroUserData>
 
     /// <summary>The next run makes a new id; this one keeps the old.</summary>
     public static void RemovePrivateId() => UserDataManager.Remove(PrivateIdKey);
+
+    protected override void Initialize()
+    {
+        base.Initialize();
+        Application.WorldEmptied += () => (PrivateId, NewPrivateId) = ("", false);
+    }
 
     protected override void LoadData()
     {
