@@ -11,7 +11,7 @@ public sealed class TavroNetworkSettings : ModuleSettings
     /// <summary>Ends with a slash; empty where there is no such server.</summary>
     public static string ContentAddress => Current.OrNull()?._contentAddress ?? "";
 
-    /// <inheritdoc cref="ContentAddress"/>
+    /// <summary>The product page without its query; empty where there is no store.</summary>
     public static string StoreAddress => Current.OrNull()?._storeAddress ?? "";
 
     private static TavroNetworkSettings? Current => FrameworkSettings.Instance.OrNull()?.Get<TavroNetworkSettings>();

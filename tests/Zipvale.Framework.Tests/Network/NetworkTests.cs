@@ -103,6 +103,30 @@ public class NetworkTests : Configuration.ServerTest
     }
 
     [Fact]
+    public void AStorePageCarriesItsCampaignEscaped()
+    {
+        FrameworkSettings.Instance!.Settings =
+        [
+            DataAsset.Create<TavroNetworkSettings>(static settings =>
+                settings._storeAddress = "https://store.example/details"
+            ),
+        ];
+        new GooglePlay().OpenProductPage(
+            "com.tavro.x",
+            new()
+            {
+                ["utm_campaign"] = "TN_A&b=c",
+                ["utm_medium"] = "Ico",
+                ["utm_source"] = "Drawer",
+            }
+        );
+        Assert.Equal(
+            "https://store.example/details?id=com.tavro.x&utm_campaign=TN_A%26b%3Dc&utm_medium=Ico&utm_source=Drawer",
+            Assert.Single(Opened)
+        );
+    }
+
+    [Fact]
     public void WithTheShippedDocumentsThereAreNoAds()
     {
         Settings._isOffline = true;

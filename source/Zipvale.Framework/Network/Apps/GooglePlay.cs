@@ -10,7 +10,7 @@ public sealed class GooglePlay : AppDistributor
         ArgumentNullException.ThrowIfNull(appIdentifier);
         ArgumentNullException.ThrowIfNull(parameters);
         var address =
-            $"{TavroNetworkSettings.StoreAddress}store/apps/details?id={Escaped(appIdentifier)}&utm_campaign={Escaped(parameters["utm_campaign"])}&utm_medium={Escaped(parameters["utm_medium"])}&utm_source={Escaped(parameters["utm_source"])}";
+            $"{TavroNetworkSettings.StoreAddress}?id={Escaped(appIdentifier)}&utm_campaign={Escaped(parameters["utm_campaign"])}&utm_medium={Escaped(parameters["utm_medium"])}&utm_source={Escaped(parameters["utm_source"])}";
         TavroTelemetry.LogDebug("DEBUG", new Dictionary<string, string> { ["url"] = address });
         TavroNetworkNativeUtilities.OpenGoogleStore(address);
 
