@@ -77,11 +77,13 @@ public class JavaTests : WorldTest
         Frame();
         Internet.Reachability = NetworkKind.None;
         Frame();
+        // The one permission for which nobody is asked.
+        const int Storage = 7;
         using var permissions = new JavaObject("com.tavro.permissions.Permissions");
-        permissions.Call("RequestPermission", 0, "hearer", "TriggerPermissionCallback");
+        permissions.Call("RequestPermission", Storage, "hearer", "TriggerPermissionCallback");
         Frame();
         Assert.Equal("true false asked ", hearer.Heard);
-        Assert.True(permissions.Call<bool>("CheckPermission", 1));
+        Assert.True(permissions.Call<bool>("CheckPermission", Storage));
     }
 
     [Fact]
