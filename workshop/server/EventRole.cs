@@ -62,6 +62,15 @@ public sealed class EventRole
         && Text(members, "device_id").Length + Text(members, "user_id").Length > 0
         && members["time"]?.GetValueKind() == JsonValueKind.Number;
 
+    /// <summary>It opens an account, so only a digest is printed and kept.</summary>
+    private static void HidePrivateId(JsonObject? members, string name)
+    {
+        if (members is not null && Text(members, name) is { Length: > 0 } id)
+        {
+            members[name] = AccountRole.Digest(id)[..12];
+        }
+    }
+
     private async Task<IResult> Receive(HttpRequest request)
     {
         var strict = new JsonDocumentOptions { AllowDuplicateProperties = false };
@@ -97,12 +106,8 @@ public sealed class EventRole
             return;
         }
 
-        // The user id is the private id, which opens an account.
-        if (Text(members, "user_id") is { Length: > 0 } user)
-        {
-            members["user_id"] = AccountRole.Digest(user)[..12];
-        }
-
+        HidePrivateId(members, "user_id");
+        HidePrivateId((members["user_properties"] as JsonObject)?["$set"] as JsonObject, "TAVRO_ID");
         File.AppendAllText(_file, members.ToJsonString() + "\n");
         _insertIds.Add(insertId);
         var details = members["event_properties"] ?? members["user_properties"];

@@ -43,6 +43,8 @@ internal sealed class InitializationScene : SceneRecipe
                 DataAsset.Create<ABTestingInitializer>(asset =>
                     asset.Dependencies = [saving, localization, configurations]
                 ),
+                DataAsset.Create<AnalyticsInitializer>(asset => asset.Dependencies = [saving, configurations]),
+                DataAsset.Create<AmplitudeInitializer>(asset => asset.Dependencies = [saving, configurations]),
                 DataAsset.Create<CamerasInitializer>(),
                 Halting<FlowInitializer>(saving, localization),
                 audio,

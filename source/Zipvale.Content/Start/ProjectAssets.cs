@@ -17,6 +17,8 @@ internal sealed class ProjectAssets : AssetGroup
         "localization",
         "configurations",
         "ab-testing",
+        "analytics",
+        "analytics.amplitude",
         "cameras",
         "flow",
         "audio",

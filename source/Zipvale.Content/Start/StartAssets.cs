@@ -42,6 +42,8 @@ internal sealed class StartAssets : AssetGroup
                                 },
                             ]
                         ),
+                        DataAsset.Create<AnalyticsSettings>(),
+                        DataAsset.Create<AmplitudeSettings>(),
                         DataAsset.Create<FlowSettings>(static settings =>
                         {
                             settings._loadingScreen = Resources.Load<LoadingScreen>("Prefabs/Loading/Cogs");

@@ -17,6 +17,8 @@ internal static class OwnData
         "external/SaveManager/",
         "files/AppSaveFile/",
         "files/SaveManager/",
+        "analytics-events.jsonl",
+        "TelemetryEvents.json",
         "preferences.backup.json",
         "preferences.json",
     ];

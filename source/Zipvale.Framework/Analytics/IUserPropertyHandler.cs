@@ -4,4 +4,7 @@ namespace Zipvale.Framework;
 public interface IUserPropertyHandler
 {
     void OnUserPropertyUpdated(string name, string? value);
+
+    /// <summary>Something was added or appended to a property.</summary>
+    void OnUserPropertyUpdated(string name, IDictionary<string, string> parameters) { }
 }

@@ -1,30 +1,62 @@
 namespace Zipvale.Framework;
 
-/// <summary>Where every module tells what happens. None of these calls ever fails its caller.</summary>
-public static class TavroTelemetry
+/// <summary>Where every module reports what happens. No call fails because a back end is missing, off or offline.</summary>
+public static partial class TavroTelemetry
 {
     private static readonly HashSet<IEventHandler> s_eventHandlers = [];
+    private static readonly HashSet<ISavedEventHandler> s_savedEventHandlers = [];
+    private static readonly HashSet<ITimedEventHandler> s_timedEventHandlers = [];
     private static readonly HashSet<IUserPropertyHandler> s_userPropertyHandlers = [];
     private static readonly Stack<TelemetryContext> s_contexts = [];
 
-    public static void AddEventHandler(IEventHandler handler)
+    private static Action<string>? s_onAttributionTokenReceived;
+
+    /// <summary>Holds each handler once, however often it is added.</summary>
+    public static event Action<string>? OnAttributionTokenReceived
     {
-        ArgumentNullException.ThrowIfNull(handler);
-        s_eventHandlers.Add(handler);
+        add => s_onAttributionTokenReceived = s_onAttributionTokenReceived - value + value;
+        remove => s_onAttributionTokenReceived -= value;
     }
 
-    public static void AddUserPropertyHandler(IUserPropertyHandler handler)
-    {
-        ArgumentNullException.ThrowIfNull(handler);
-        s_userPropertyHandlers.Add(handler);
-    }
+    public static void AddEventHandler(IEventHandler handler) => Add(s_eventHandlers, handler);
 
+    public static void AddSavedEventHandler(ISavedEventHandler handler) => Add(s_savedEventHandlers, handler);
+
+    public static void AddTimedEventHandler(ITimedEventHandler handler) => Add(s_timedEventHandlers, handler);
+
+    public static void AddUserPropertyHandler(IUserPropertyHandler handler) => Add(s_userPropertyHandlers, handler);
+
+    /// <summary>The back ends' lists hold for every event: ignoreWhitelist is only noted with a collected name.</summary>
     public static void LogEvent(
         string eventName,
         IDictionary<string, string>? parameters = null,
         bool ignoreWhitelist = false
     )
     {
+        SaveEventNames(eventName, ignoreWhitelist);
+        if (!string.IsNullOrEmpty(eventName) && eventName.Contains(".."))
+        {
+            eventName = string.Join(
+                '.',
+                eventName.Split('.').Select(static word => word.Length > 0 ? word : "UNKNOWN")
+            );
+        }
+
+        foreach (var service in TelemetryServiceManager.ListOfServices)
+        {
+            if (
+                !service.IsEnabled
+                || service.CanQueueEvents() && TavroInternetReachability.Instance.IsInternetReachable
+            )
+            {
+                service.QueueEvent(eventName, parameters);
+            }
+            else if (service.CanLogEvent(eventName))
+            {
+                service.LogEvent(eventName, parameters);
+            }
+        }
+
         foreach (var handler in s_eventHandlers)
         {
             handler.OnEventLogged(eventName, parameters, isWhitelisted: true);
@@ -34,6 +66,7 @@ public static class TavroTelemetry
     public static void LogEvent(TelemetryEvent telemetryEvent, bool ignoreWhitelist = false) =>
         LogEvent(telemetryEvent.EventName, telemetryEvent.Parameters, ignoreWhitelist);
 
+    /// <summary>Logs "DEBUG"; the type joins the caller's own table.</summary>
     public static void LogDebug(string typeName, IDictionary<string, string>? parameters = null)
     {
         parameters ??= new Dictionary<string, string>();
@@ -41,8 +74,112 @@ public static class TavroTelemetry
         LogEvent("DEBUG", parameters, ignoreWhitelist: true);
     }
 
+    public static void StartTimedEvent(
+        string eventName,
+        IDictionary<string, string>? parameters = null,
+        bool ignoreWhitelist = false
+    )
+    {
+        SaveEventNames(eventName, ignoreWhitelist);
+        TelemetryServiceManager.StartTimedEvent(eventName, parameters);
+        foreach (var handler in s_timedEventHandlers)
+        {
+            handler.OnTimedEventStarted(eventName, parameters, isWhitelisted: true);
+        }
+    }
+
+    public static void EndTimedEvent(
+        string eventName,
+        IDictionary<string, string>? parameters = null,
+        bool ignoreWhitelist = false
+    )
+    {
+        SaveEventNames(eventName, ignoreWhitelist);
+        TelemetryServiceManager.EndTimedEvent(eventName, parameters);
+        foreach (var handler in s_timedEventHandlers)
+        {
+            handler.OnTimedEventEnded(eventName, parameters, isWhitelisted: true);
+        }
+    }
+
+    public static void StartContext(TelemetryContext context) => s_contexts.Push(context);
+
+    /// <summary>Logs what the newest context has collected, and leaves it.</summary>
+    public static void EndContext()
+    {
+        if (s_contexts.TryPeek(out var context))
+        {
+            context.LogEvents();
+            s_contexts.Pop();
+        }
+    }
+
+    public static void ClearContext() => s_contexts.Clear();
+
+    public static TelemetryContext? GetCurrentContext()
+    {
+        if (!s_contexts.TryPeek(out var context))
+        {
+            Zazoriv.LogError("There is no context on the stack");
+        }
+
+        return context;
+    }
+
+    /// <summary>All names, oldest first, each followed by a dot.</summary>
+    public static string GetFullContext() =>
+        string.Concat(s_contexts.Reverse().Select(static context => context.ContextName + "."));
+
     /// <summary>Something that is true of the player until it is set again.</summary>
     public static void SetUserProperty(string key, string? value)
+    {
+        TelemetryServiceManager.SetUserProperty(key, value);
+        NotifyProperty(key, value);
+    }
+
+    /// <summary>A property that is computed anew whenever the properties are sent.</summary>
+    public static void SetUserProperty(string key, Func<string?>? provider)
+    {
+        TelemetryServiceManager.SetUserProperty(key, provider);
+        NotifyProperty(key, provider is null ? UserProperties.Missing : provider());
+    }
+
+    public static void SetUserProperties(IReadOnlyDictionary<string, string> properties)
+    {
+        TelemetryServiceManager.SetUserProperties(properties);
+        foreach (var (key, value) in properties)
+        {
+            if (value is not null)
+            {
+                NotifyProperty(key, value);
+            }
+        }
+    }
+
+    /// <summary>Sends all that is known about the player again.</summary>
+    public static void UpdateUserProperties() => TelemetryServiceManager.UpdateUserProperties();
+
+    public static void AddUserProperty(string key, IDictionary<string, string> parameters)
+    {
+        TelemetryServiceManager.AddUserProperty(key, parameters);
+        NotifyOperation(key, parameters);
+    }
+
+    public static void AppendUserProperty(string key, IDictionary<string, string> parameters)
+    {
+        TelemetryServiceManager.AppendUserProperty(key, parameters);
+        NotifyOperation(key, parameters);
+    }
+
+    public static void AttributionTokenReceived(string token) => s_onAttributionTokenReceived?.Invoke(token);
+
+    private static void Add<T>(HashSet<T> handlers, T handler)
+    {
+        ArgumentNullException.ThrowIfNull(handler);
+        handlers.Add(handler);
+    }
+
+    private static void NotifyProperty(string key, string? value)
     {
         foreach (var handler in s_userPropertyHandlers)
         {
@@ -50,35 +187,11 @@ public static class TavroTelemetry
         }
     }
 
-    /// <summary>Something about the player that is computed when it is needed.</summary>
-    public static void SetUserProperty(string key, Func<string> value) => SetUserProperty(key, value());
-
-    public static void SetUserProperties(IReadOnlyDictionary<string, string> properties)
+    private static void NotifyOperation(string key, IDictionary<string, string> parameters)
     {
-        foreach (var (key, value) in properties)
+        foreach (var handler in s_userPropertyHandlers)
         {
-            SetUserProperty(key, value);
+            handler.OnUserPropertyUpdated(key, parameters);
         }
     }
-
-    /// <summary>Sends all that is known about the player again.</summary>
-    public static void UpdateUserProperties() { }
-
-    public static TelemetryContext? GetCurrentContext() => s_contexts.TryPeek(out var context) ? context : null;
-
-    public static void StartContext(TelemetryContext context) => s_contexts.Push(context);
-
-    public static void EndContext() => s_contexts.TryPop(out _);
-
-    public static void StartTimedEvent(
-        string eventName,
-        IDictionary<string, string>? parameters = null,
-        bool ignoreWhitelist = false
-    ) { }
-
-    public static void EndTimedEvent(
-        string eventName,
-        IDictionary<string, string>? parameters = null,
-        bool ignoreWhitelist = false
-    ) { }
 }

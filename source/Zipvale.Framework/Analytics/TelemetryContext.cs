@@ -3,7 +3,24 @@ namespace Zipvale.Framework;
 /// <summary>A named stretch of use, such as a screen while it is open, that collects what happens in it.</summary>
 public sealed class TelemetryContext(string contextName, bool trackTelemetry)
 {
+    private readonly List<TelemetryEvent> _contextEvents = [];
+
     public string ContextName { get; } = contextName;
 
     public bool TrackTelemetry { get; } = trackTelemetry;
+
+    /// <summary>A unique event replaces all that were collected.</summary>
+    public void AddEvent(TelemetryEvent telemetryEvent)
+    {
+        if (telemetryEvent.IsUniqueEvent)
+        {
+            ClearEvents();
+        }
+
+        _contextEvents.Add(telemetryEvent);
+    }
+
+    public void ClearEvents() => _contextEvents.Clear();
+
+    public void LogEvents() => _contextEvents.ForEach(static collected => TavroTelemetry.LogEvent(collected));
 }

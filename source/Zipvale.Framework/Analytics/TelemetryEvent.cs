@@ -1,11 +1,19 @@
 namespace Zipvale.Framework;
 
 /// <summary>An analytics event that is put together before it is logged.</summary>
-public class TelemetryEvent(string eventName)
+public class TelemetryEvent(string eventName, bool isUniqueEvent = false)
 {
     public string EventName { get; } = eventName;
+
+    /// <summary>Added to a context, it replaces all that were collected there.</summary>
+    public bool IsUniqueEvent { get; } = isUniqueEvent;
+
     public Dictionary<string, string> Parameters { get; } = [];
 
     /// <summary>Replaces the value of a parameter that is there already.</summary>
     public void AddParameter(string key, string value) => Parameters[key] = value;
+
+    public void RemoveParameter(string key) => Parameters.Remove(key);
+
+    public void ClearParameters() => Parameters.Clear();
 }

@@ -1,0 +1,35 @@
+using System.Text.Json;
+
+namespace Zipvale.Framework;
+
+/// <summary>Which link led to this installation. The times are Unix seconds.</summary>
+public sealed record GooglePlayInstallReferrerDetails(
+    bool GooglePlayInstant,
+    long InstallBeginTimestampSeconds,
+    string? InstallReferrer,
+    long ReferrerClickTimestampSeconds
+)
+{
+    private static readonly JsonSerializerOptions s_anyCase = new() { PropertyNameCaseInsensitive = true };
+
+    /// <summary>Null for an empty text, and with a warning for a damaged one.</summary>
+    public static GooglePlayInstallReferrerDetails? Parse(string? json)
+    {
+        try
+        {
+            return string.IsNullOrEmpty(json)
+                ? null
+                : JsonSerializer.Deserialize<GooglePlayInstallReferrerDetails>(json, s_anyCase);
+        }
+        catch (JsonException)
+        {
+            Zazoriv.LogWarning("The install referrer cannot be read and is ignored.");
+            return null;
+        }
+    }
+
+    public override string ToString() =>
+        $"\"{nameof(GooglePlayInstallReferrerDetails)}\" (GooglePlayInstant=\"{GooglePlayInstant}\" "
+        + $"InstallBeginTimestampSeconds=\"{InstallBeginTimestampSeconds}\" InstallReferrer=\"{InstallReferrer}\" "
+        + $"ReferrerClickTimestampSeconds=\"{ReferrerClickTimestampSeconds}\")";
+}

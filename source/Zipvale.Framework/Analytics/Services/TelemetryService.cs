@@ -1,0 +1,98 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>A back end of analytics. It holds the first events until its service has started.</summary>
+public abstract class TelemetryService
+{
+    private const int MostQueuedEvents = 21;
+    private const string FirstLaunchKey = "FirstLaunch";
+
+    static TelemetryService() =>
+        Application.WorldEmptied += static () => SaveManagerTelemetry.EventQueued -= OnSaveManagerEventQueued;
+
+    public abstract string Name { get; }
+
+    public bool IsEnabled
+    {
+        get => Enabled;
+        set => SetEnabled(value);
+    }
+
+    protected bool Enabled { get; private set; } = true;
+
+    protected bool IsInitialized { get; private set; }
+
+    /// <summary>What the keys of the back end's saved values begin with.</summary>
+    protected string SaveManagerKey { get; private set; } = "";
+
+    /// <summary>Null once the service has started.</summary>
+    protected Queue<QueuedEvent>? QueuedEvents { get; private set; } = [];
+
+    public virtual void Initialize(string saveManagerKey)
+    {
+        SetUserProperty("PLATFORM", "Google");
+        SetUserProperty("APP_VERSION", Application.Version);
+        if (!IsInitialized)
+        {
+            (SaveManagerKey, IsInitialized) = (saveManagerKey + Name, true);
+        }
+
+        SetEnabled(Enabled);
+        if (!SaveManager.IsInstanceNull && SaveManager.Instance.IsFirstLaunch)
+        {
+            SaveManager.Instance.Save(FirstLaunchKey, !SaveManager.Instance.ContainsKey(FirstLaunchKey));
+        }
+    }
+
+    public virtual void QueueEvent(string eventName, IDictionary<string, string>? parameters)
+    {
+        if (QueuedEvents is { Count: < MostQueuedEvents })
+        {
+            QueuedEvents.Enqueue(new QueuedEvent(eventName, parameters));
+        }
+    }
+
+    /// <summary>The service has started: logs what was held here and by the saving module.</summary>
+    public virtual void LogInitEvents()
+    {
+        SaveManagerTelemetry.EventQueued -= OnSaveManagerEventQueued;
+        SaveManagerTelemetry.EventQueued += OnSaveManagerEventQueued;
+        foreach (var (name, parameters) in QueuedEvents ?? [])
+        {
+            if (Enabled && CanLogEvent(name))
+            {
+                LogEvent(name, parameters);
+            }
+        }
+
+        QueuedEvents = null;
+        OnSaveManagerEventQueued();
+    }
+
+    public abstract bool CanQueueEvents();
+    public abstract void EndTimedEvent(string eventName, IDictionary<string, string>? parameters);
+    public abstract void RemoveUserProperty(string key);
+    public abstract void SetUserProperty(string key, string value);
+    public abstract void AddUserProperty(string key, IDictionary<string, string> parameters);
+    public abstract void AppendUserProperty(string key, IDictionary<string, string> parameters);
+    public abstract void StartTimedEvent(string eventName, IDictionary<string, string>? parameters);
+    public abstract void UpdateUserProperties();
+    public abstract bool CanLogEvent(string eventName);
+    public abstract void LogEvent(string eventName, IDictionary<string, string>? parameters);
+
+    public virtual void SetEnabled(bool isEnabled) => Enabled = isEnabled;
+
+    public static void Flush(Queue<SavingTelemetryEvent> events)
+    {
+        ArgumentNullException.ThrowIfNull(events);
+        while (events.TryDequeue(out var next))
+        {
+            TavroTelemetry.LogEvent(next.Name, next.Parameters, next.IsWhitelistIgnored);
+        }
+    }
+
+    protected static bool IsEventListed(string eventName, IReadOnlyList<string> list) => list.Contains(eventName);
+
+    private static void OnSaveManagerEventQueued() => Flush(SaveManagerTelemetry.QueuedEvents);
+}

@@ -1,0 +1,162 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>The back ends, of which the active ones get events, and the user properties, which all of them get.</summary>
+public static class TelemetryServiceManager
+{
+    private const string NameEnding = nameof(TelemetryService);
+
+    private static readonly OrderedDictionary<string, TelemetryService> s_services = [];
+    private static readonly List<TelemetryService> s_activeServices = [];
+    private static readonly List<string> s_activeServiceNames = [];
+    private static readonly UserProperties s_currentUserProperties = new();
+    private static bool s_useAllServices = true;
+
+    static TelemetryServiceManager() =>
+        Application.WorldEmptied += static () =>
+        {
+            s_services.Clear();
+            s_currentUserProperties.ClearAll();
+            UpdateActiveServices([], useAllServices: true);
+        };
+
+    public static event Action<TelemetryService>? ServiceAdded;
+
+    /// <summary>The active ones.</summary>
+    public static IReadOnlyList<TelemetryService> ListOfServices => s_activeServices;
+
+    public static Dictionary<string, string> UserProperties => s_currentUserProperties.GetUserProperties();
+
+    public static void Add<T>(T service)
+        where T : TelemetryService
+    {
+        service.Initialize("TavroTelemetryWrapper");
+        var key = typeof(T).FullName!;
+        s_services[key] = service;
+        if (s_useAllServices || s_activeServiceNames.Exists(name => key.EndsWith(name, StringComparison.Ordinal)))
+        {
+            Activate(service);
+        }
+
+        CopyProperties(service);
+        ServiceAdded?.Invoke(service);
+    }
+
+    public static T? GetService<T>()
+        where T : TelemetryService => s_services.GetValueOrDefault(typeof(T).FullName!) as T;
+
+    /// <summary>An active back end stays active until the active ones are chosen anew.</summary>
+    public static void DestroyService<T>()
+        where T : TelemetryService => s_services.Remove(typeof(T).FullName!);
+
+    /// <summary>The names may leave out their ending "TelemetryService". They also hold for back ends that come later.</summary>
+    public static void UpdateActiveServices(IEnumerable<string> names, bool useAllServices)
+    {
+        s_activeServices.Clear();
+        s_activeServiceNames.Clear();
+        s_useAllServices = useAllServices;
+        if (useAllServices)
+        {
+            s_activeServices.AddRange(s_services.Values);
+            return;
+        }
+
+        foreach (var given in names)
+        {
+            var name = given.EndsWith(NameEnding, StringComparison.Ordinal) ? given : given + NameEnding;
+            s_activeServiceNames.Add(name);
+            foreach (var (key, service) in s_services)
+            {
+                if (key.EndsWith(name, StringComparison.Ordinal))
+                {
+                    Activate(service);
+                }
+            }
+        }
+    }
+
+    public static string? GetUserProperty(string key) => s_currentUserProperties.Get(key.ToUpperInvariant());
+
+    public static void SetUserProperty(string key, string? value)
+    {
+        s_currentUserProperties.Set(key.ToUpperInvariant(), value);
+        UpdateUserProperties();
+    }
+
+    public static void SetUserProperty(string key, Func<string?>? provider)
+    {
+        s_currentUserProperties.Set(key.ToUpperInvariant(), provider);
+        UpdateUserProperties();
+    }
+
+    public static void SetUserProperties(IReadOnlyDictionary<string, string> properties)
+    {
+        foreach (var (key, value) in properties)
+        {
+            if (value is not null)
+            {
+                s_currentUserProperties.Set(key.ToUpperInvariant(), value);
+            }
+        }
+
+        UpdateUserProperties();
+    }
+
+    public static void RemoveUserProperty(string key)
+    {
+        key = key.ToUpperInvariant();
+        s_currentUserProperties.Remove(key);
+        foreach (var service in s_services.Values)
+        {
+            service.RemoveUserProperty(key);
+        }
+    }
+
+    public static void AddUserProperty(string key, IDictionary<string, string> parameters) =>
+        s_activeServices.ForEach(service => service.AddUserProperty(key, parameters));
+
+    public static void AppendUserProperty(string key, IDictionary<string, string> parameters) =>
+        s_activeServices.ForEach(service => service.AppendUserProperty(key, parameters));
+
+    public static void UpdateUserProperties()
+    {
+        foreach (var service in s_services.Values)
+        {
+            CopyProperties(service);
+            service.UpdateUserProperties();
+        }
+    }
+
+    public static void StartTimedEvent(string eventName, IDictionary<string, string>? parameters)
+    {
+        foreach (var service in s_services.Values)
+        {
+            service.StartTimedEvent(eventName, parameters);
+        }
+    }
+
+    public static void EndTimedEvent(string eventName, IDictionary<string, string>? parameters)
+    {
+        foreach (var service in s_services.Values)
+        {
+            service.EndTimedEvent(eventName, parameters);
+        }
+    }
+
+    private static void Activate(TelemetryService service)
+    {
+        if (!s_activeServices.Contains(service))
+        {
+            s_activeServices.Add(service);
+        }
+    }
+
+    private static void CopyProperties(TelemetryService service)
+    {
+        foreach (var (key, value) in UserProperties)
+        {
+            service.SetUserProperty(key, value);
+        }
+    }
+}

@@ -1,0 +1,62 @@
+namespace Zipvale.Framework;
+
+/// <summary>What is known about the player: fixed values, and computed ones, which the fixed ones cover.</summary>
+public sealed class UserProperties
+{
+    public const string Missing = "null";
+
+    private readonly Dictionary<string, Func<string?>> _dynamicProperties = [];
+    private readonly Dictionary<string, string> _staticProperties = [];
+
+    public Dictionary<string, string> KeyValuePairs => GetUserProperties();
+
+    public void Set(string key, string? value)
+    {
+        if (!string.IsNullOrEmpty(key))
+        {
+            _staticProperties[key] = value ?? Missing;
+        }
+    }
+
+    public void Set(string key, Func<string?>? provider)
+    {
+        if (!string.IsNullOrEmpty(key))
+        {
+            _dynamicProperties[key] = provider ?? (static () => Missing);
+        }
+    }
+
+    public string? Get(string key) =>
+        _staticProperties.GetValueOrDefault(key) ?? _dynamicProperties.GetValueOrDefault(key)?.Invoke();
+
+    public void Remove(string key)
+    {
+        _staticProperties.Remove(key);
+        _dynamicProperties.Remove(key);
+    }
+
+    /// <summary>A new table, with the computed values as they are now.</summary>
+    public Dictionary<string, string> GetUserProperties()
+    {
+        var all = new Dictionary<string, string>(_staticProperties);
+        foreach (var (key, provider) in _dynamicProperties)
+        {
+            all.TryAdd(key, provider() ?? Missing);
+        }
+
+        return all;
+    }
+
+    public void ClearAll()
+    {
+        ClearDynamic();
+        ClearStatic();
+    }
+
+    public void ClearDynamic() => _dynamicProperties.Clear();
+
+    public void ClearStatic() => _staticProperties.Clear();
+
+    public override string ToString() =>
+        $"{nameof(UserProperties)} {string.Join(", ", GetUserProperties().Select(static pair => $"{pair.Key}:'{pair.Value}'"))}";
+}

@@ -1,0 +1,24 @@
+using Zipvale.Framework;
+
+namespace Zipvale.Game.Tests.Analytics;
+
+public class ServedAnalyticsTests : PlayTest
+{
+    [Fact]
+    public void TheServedKeyStartsAnalyticsAndTheGamesEventsArrive()
+    {
+        using var served = new TestServer();
+        StartGame();
+        Assert.False(AmplitudeWrapper.Initialized);
+        Await(static () =>
+        {
+            // Questions gather for a second of the game's time, and wait for the answers before them.
+            Frame(0.02f);
+            return AmplitudeWrapper.Initialized;
+        });
+        Telemetry.Race_Started("Solo", "VOREN");
+        Frame(31);
+        Await(() => served.Printed.Any(static line => line.StartsWith("Event Race.Started")));
+        Assert.DoesNotContain(TavroUserData.Instance.PrivateId, string.Concat([.. served.Printed, .. Logged]));
+    }
+}
