@@ -113,6 +113,17 @@ public class DataServerClientTests : ServerTest
     }
 
     /// <summary>What the server sends in place of an answer; where it falls silent, "..." ends it.</summary>
+    [Fact]
+    public void AnAnswerThatIsWrittenLateDoesNotReplaceANewerOne()
+    {
+        StartClient();
+        var cache = DataServerClient.Cache;
+        var (older, newer) = (cache.Keep("Shop", "older"), cache.Keep("Shop", "newer"));
+        newer();
+        older();
+        Assert.Equal("newer", File.ReadAllText(cache.GetFilePath("Shop")!));
+    }
+
     [Theory]
     [InlineData("HTTP/1.1 500 Sorry\r\nContent-Length: 2\r\n\r\n{}", ServerError)]
     [InlineData("HTTP/1.1 200 OK\r\nContent-Length: 13\r\n\r\n<html></html>", ServerError)]

@@ -22,6 +22,10 @@ public sealed class DataServerClientCache
     private readonly string _path;
     private readonly DataServerClientLocale _locale;
 
+    /// <summary>For each file, the number of the answer in it. Locked while writing: answers may overtake each other.</summary>
+    private readonly Dictionary<string, int> _written = [];
+    private int _lastAnswer;
+
     /// <summary>What was read or written in this run.</summary>
     private readonly Dictionary<string, string> _cached = [];
 
@@ -90,6 +94,7 @@ public sealed class DataServerClientCache
         _cached[key] = content;
         var path = GetFilePath(key);
         var hardware = CoreServices.Get<IHardwareService>();
+        var answer = ++_lastAnswer;
         return () =>
         {
             var bytes = Encoding.UTF8.GetBytes(content);
@@ -100,8 +105,15 @@ public sealed class DataServerClientCache
 
             try
             {
-                DeleteFile(GetLegacyFilePath(key));
-                SafeFile.WriteBytes(path, bytes);
+                lock (_written)
+                {
+                    if (answer > _written.GetValueOrDefault(path))
+                    {
+                        _written[path] = answer;
+                        DeleteFile(GetLegacyFilePath(key));
+                        SafeFile.WriteBytes(path, bytes);
+                    }
+                }
             }
             catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
             {
