@@ -27,6 +27,17 @@ internal static class DevelopmentServer
         }
     }
 
+    /// <summary>Without a server there is no host, and nothing is downloaded.</summary>
+    public static void Connect(AssetDownloaderConfiguration downloads)
+    {
+        var access = Access;
+        downloads._remoteHost = access.GetValue("ContentHost", "");
+        downloads._signedCookiePairs =
+            access.TryGetValue("Cookies", out var cookies) && cookies is ArrayList pairs
+                ? [.. pairs.OfType<string>()]
+                : null;
+    }
+
     /// <summary>Without a server the built-in documents hold.</summary>
     public static void Connect(ConfigurationsSettings settings)
     {

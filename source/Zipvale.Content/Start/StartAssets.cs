@@ -59,6 +59,11 @@ internal sealed class StartAssets : AssetGroup
                 )
         );
         Resources.Register(
+            AssetDownloaderConfiguration.Path,
+            static () =>
+                DataAsset.Create<AssetDownloaderConfiguration>(static downloads => DevelopmentServer.Connect(downloads))
+        );
+        Resources.Register(
             "Initialization/GameInitializer",
             static () =>
                 DataAsset.Create<ZipvaleInitializer>(static game =>

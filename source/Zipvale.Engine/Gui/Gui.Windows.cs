@@ -31,7 +31,7 @@ public static partial class Gui
 
     /// <summary>A window whose `area` goes along when it is dragged. Later ones lie above.</summary>
     /// <param name="title">Also tells windows apart.</param>
-    public static GuiScope Window(string title, ref Rect area)
+    public static GuiScope Window(string title, ref Rect area, GuiStyle? titleStyle = null)
     {
         if (s_ways.Remove(title, out var way))
         {
@@ -39,9 +39,11 @@ public static partial class Gui
         }
 
         s_windows.Add((title, area));
+        s_covered.Add(area);
         s_items.Add(new GuiItem(area, "", s_window));
-        var bar = area with { Height = SizeOf(title, s_title).Y };
-        s_items.Add(new GuiItem(bar, title, s_title, area));
+        var look = titleStyle is null ? s_title : titleStyle with { Background = s_title.Background };
+        var bar = area with { Height = SizeOf(title, look).Y };
+        s_items.Add(new GuiItem(bar, title, look, area));
         var room = area with { Y = bar.YMax, Height = MathF.Max(area.YMax - bar.YMax, 0) };
         s_parts.Push(new GuiPart(title, room, room, s_items.Count));
         return new GuiScope(s_endWindow);
@@ -116,13 +118,20 @@ public static partial class Gui
     }
 
     /// <summary>How far something has come, from 0 to 1.</summary>
-    public static void Progress(float ratio, string text)
+    public static void Progress(
+        float ratio,
+        string text,
+        Vector2? size = null,
+        GuiStyle? style = null,
+        Color? fill = null
+    )
     {
-        var part = s_parts.Peek();
-        var area = part.Take(new Vector2(0, SizeOf(text, BoxStyle).Y));
-        s_items.Add(new GuiItem(area, "", BoxStyle, part.Clip));
-        s_items.Add(new GuiItem(area with { Width = area.Width * Math.Clamp(ratio, 0, 1) }, "", s_fill, part.Clip));
-        s_items.Add(new GuiItem(area, text, BoxStyle with { Background = Color.Clear }, part.Clip));
+        var (part, look) = (s_parts.Peek(), style ?? BoxStyle);
+        var area = part.Take(size ?? new Vector2(0, SizeOf(text, look).Y));
+        var filled = s_fill with { Background = fill ?? s_fill.Background };
+        s_items.Add(new GuiItem(area, "", look, part.Clip));
+        s_items.Add(new GuiItem(area with { Width = area.Width * Math.Clamp(ratio, 0, 1) }, "", filled, part.Clip));
+        s_items.Add(new GuiItem(area, text, look with { Background = Color.Clear }, part.Clip));
     }
 
     private static void BeginWindows()

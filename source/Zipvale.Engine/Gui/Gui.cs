@@ -9,6 +9,7 @@ namespace Zipvale.Engine;
 public static partial class Gui
 {
     private static readonly List<GuiItem> s_items = [];
+    private static readonly List<Rect> s_covered = [];
     private static readonly GuiPicture s_picture = new();
     private static Vector2 s_pressedAt;
 
@@ -44,8 +45,25 @@ public static partial class Gui
         s_items.Add(new GuiItem(area, text, style ?? BoxStyle));
 
     /// <summary>True in the frame in which a press that began on the button ends on it.</summary>
-    public static bool Button(Rect area, string text, GuiStyle? style = null) =>
-        Press(area, text, style ?? ButtonStyle, null);
+    public static bool Button(Rect area, string text, GuiStyle? style = null)
+    {
+        s_covered.Add(area);
+        return Press(area, text, style ?? ButtonStyle, null);
+    }
+
+    /// <summary>Whether a window or a button lies over a point, in pixels from the lower left: a press there is not the game's.</summary>
+    public static bool Covers(Vector2 point)
+    {
+        foreach (var area in s_covered)
+        {
+            if (area.Contains(new Vector2(point.X, Screen.Height - point.Y)))
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
 
     /// <summary>The room that a text needs, with its padding.</summary>
     public static Vector2 SizeOf(string text, GuiStyle style) => GuiPicture.SizeOf(text, style);
@@ -58,6 +76,7 @@ public static partial class Gui
         }
 
         s_items.Clear();
+        s_covered.Clear();
         BeginWindows();
         ComponentSchedule.RunImmediateDraws();
         EndWindows();

@@ -20,7 +20,8 @@ internal sealed class GuiPicture
     {
         using var font = FontOf(style);
         var lines = text.Split('\n');
-        var width = lines.Max(line => font.MeasureText(line));
+        var current = style;
+        var width = lines.Max(line => GuiTags.Split(line, style, ref current).Sum(WidthOf));
         return new Vector2(MathF.Ceiling(width), lines.Length * font.Spacing) + new Vector2(2 * style.Padding);
     }
 
@@ -112,7 +113,7 @@ internal sealed class GuiPicture
         canvas.DrawRect(area.X, area.Y, area.Width, area.Height, paint);
 
         using var font = FontOf(style);
-        paint.Color = Convert(style.Color);
+        var current = style;
         var lines = item.Text.Split('\n');
         var top =
             area.Y
@@ -120,17 +121,25 @@ internal sealed class GuiPicture
             + (area.Height - 2 * style.Padding - lines.Length * font.Spacing) * style.Alignment.Y;
         foreach (var line in lines)
         {
-            var spare = area.Width - 2 * style.Padding - font.MeasureText(line);
-            canvas.DrawText(
-                line,
-                area.X + style.Padding + spare * style.Alignment.X,
-                top - font.Metrics.Ascent,
-                SKTextAlign.Left,
-                font,
-                paint
-            );
+            var stretches = GuiTags.Split(line, style, ref current);
+            var spare = area.Width - 2 * style.Padding - stretches.Sum(WidthOf);
+            var left = area.X + style.Padding + spare * style.Alignment.X;
+            foreach (var (text, look) in stretches)
+            {
+                using var letters = FontOf(look);
+                paint.Color = Convert(look.Color);
+                canvas.DrawText(text, left, top - font.Metrics.Ascent, SKTextAlign.Left, letters, paint);
+                left += letters.MeasureText(text);
+            }
+
             top += font.Spacing;
         }
+    }
+
+    private static float WidthOf((string Text, GuiStyle Style) stretch)
+    {
+        using var font = FontOf(stretch.Style);
+        return font.MeasureText(stretch.Text);
     }
 
     private static SKFont FontOf(GuiStyle style) => new(style.IsBold ? s_bold : s_plain, style.FontSize);

@@ -10,6 +10,9 @@ public sealed record GuiStyle
 
     public bool IsBold { get; init; }
 
+    /// <summary>The tags b and color=red, green or cyan are followed instead of shown.</summary>
+    public bool IsRichText { get; init; }
+
     public Color Color { get; init; } = Color.White;
 
     /// <summary>Fills the area behind the text.</summary>

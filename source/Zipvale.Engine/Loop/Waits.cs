@@ -25,3 +25,9 @@ public interface IWait
 {
     bool KeepWaiting { get; }
 }
+
+/// <summary>A routine that yields this goes on once a task has ended, however it did.</summary>
+public sealed class WaitForTask : AsyncOperation
+{
+    public WaitForTask(Task task) => MainThread.PostAfter(task, _ => Complete());
+}

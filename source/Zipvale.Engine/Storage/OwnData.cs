@@ -10,6 +10,7 @@ internal static class OwnData
     private static readonly string[] s_entries =
     [
         "backup.json",
+        "Content/",
         "DataServerClient/",
         "device",
         "device.backup",

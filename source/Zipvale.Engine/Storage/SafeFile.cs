@@ -19,7 +19,12 @@ public static partial class SafeFile
     /// <summary>
     /// A failure is thrown and leaves the old file as it was. Once this has returned, the file outlives a power cut.
     /// </summary>
-    public static void WriteBytes(string path, ReadOnlySpan<byte> bytes)
+    public static void WriteBytes(string path, ReadOnlySpan<byte> bytes) => Write(path, bytes, waitsForDisk: true);
+
+    /// <summary>For what can be fetched again: does not wait for the disk, so a power cut may leave the file damaged.</summary>
+    public static void WriteCache(string path, ReadOnlySpan<byte> bytes) => Write(path, bytes, waitsForDisk: false);
+
+    private static void Write(string path, ReadOnlySpan<byte> bytes, bool waitsForDisk)
     {
         var folder = Path.GetDirectoryName(Path.GetFullPath(path))!;
         Directory.CreateDirectory(folder);
@@ -30,7 +35,7 @@ public static partial class SafeFile
             {
                 file.Write(bytes);
                 // Before the renaming: else a power cut could leave the name with an empty file.
-                file.Flush(flushToDisk: true);
+                file.Flush(flushToDisk: waitsForDisk);
             }
 
             File.Move(unfinished, path, overwrite: true);
@@ -41,7 +46,7 @@ public static partial class SafeFile
             throw;
         }
 
-        if (!OperatingSystem.IsWindows())
+        if (waitsForDisk && !OperatingSystem.IsWindows())
         {
             SyncFolder(folder);
         }

@@ -258,9 +258,11 @@ public sealed class TouchManager : SingletonComponent<TouchManager>
     /// <summary>The mouse is a finger. Desktops may have a touch screen too: beside real fingers it counts while pressed.</summary>
     private static bool IsEditorOrDesktop() => Input.TouchCount == 0 || Input.Mouse.IsHeld || Input.Mouse.WentUp;
 
+    private bool CanBeginAt(Vector2 position) => IsPointInAnyPixelRect(_cameras, position) && !Gui.Covers(position);
+
     private TouchEvent TouchToTouchEvent(in Touch touch, Func<TouchEvent, TouchEvent>? modifier)
     {
-        var isOutside = touch.Phase == TouchPhase.Began && !IsPointInAnyPixelRect(_cameras, touch.Position);
+        var isOutside = touch.Phase == TouchPhase.Began && !CanBeginAt(touch.Position);
         var touchEvent = new TouchEvent(
             touch.Id,
             ConfineToLargestPixelRect(touch.Position),
@@ -293,7 +295,7 @@ public sealed class TouchManager : SingletonComponent<TouchManager>
         var position = Input.Mouse.Position;
         if (Input.Mouse.WentDown)
         {
-            return IsPointInAnyPixelRect(_cameras, position) ? TouchPhase.Began : TouchPhase.Canceled;
+            return CanBeginAt(position) ? TouchPhase.Began : TouchPhase.Canceled;
         }
 
         if (Input.Mouse.WentUp)

@@ -117,6 +117,11 @@ internal sealed class PointerInput(EventSystem system)
             Cancel();
         }
 
+        if (Gui.Covers(position))
+        {
+            return;
+        }
+
         (_holder, _position, _pressPosition) = (holder, position, position);
         system.UseKeys(false);
         Hover(Under<IHoverHandler>());

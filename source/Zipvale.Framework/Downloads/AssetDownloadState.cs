@@ -1,0 +1,12 @@
+namespace Zipvale.Framework;
+
+/// <summary>What the downloader is doing about a path.</summary>
+public enum AssetDownloadState
+{
+    NoState = 0,
+    NotStarted = 2,
+    Cached = 4,
+    Queued = 8,
+    Yielded = 16,
+    Downloading = 32,
+}

@@ -1,0 +1,31 @@
+namespace Zipvale.Framework;
+
+/// <summary>
+/// Deletes and replaces files without making the frame wait. Giving back the blocks of a large file takes many
+/// milliseconds, which whoever closes it last pays: here a worker thread.
+/// </summary>
+internal static class LargeFile
+{
+    public static void Delete(string path) => WhileOpen(path, () => File.Delete(path));
+
+    /// <summary>At every moment the destination is either the old file or the new one.</summary>
+    public static void Replace(string source, string destination) =>
+        WhileOpen(destination, () => File.Move(source, destination, overwrite: true));
+
+    private static void WhileOpen(string path, Action remove)
+    {
+        // Windows does not replace a file that is open.
+        var handle = !OperatingSystem.IsWindows() && File.Exists(path) ? File.OpenHandle(path) : null;
+        try
+        {
+            remove();
+        }
+        finally
+        {
+            if (handle is not null)
+            {
+                Task.Run(handle.Dispose);
+            }
+        }
+    }
+}

@@ -1,0 +1,233 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>Compares what the server offers with what the device holds, and fetches what is outdated as one bulk.</summary>
+public static class ManifestManager
+{
+    private const string BulkTag = "ManifestManagerBulkRequest";
+
+    private static bool s_isInitializing;
+
+    static ManifestManager() =>
+        Application.WorldEmptied += static () =>
+            (ServerManifest, LocalManifest, BulkRequest, IsInitialized, s_isInitializing) = (
+                null,
+                null,
+                null,
+                false,
+                false
+            );
+
+    public static string PersistentDataPath => Files.PersistentAssets.Path;
+
+    public static ServerManifest? ServerManifest { get; private set; }
+
+    public static LocalManifest? LocalManifest { get; private set; }
+
+    /// <summary>The latest update.</summary>
+    public static BulkRequest? BulkRequest { get; private set; }
+
+    public static bool IsInitialized { get; private set; }
+
+    public static bool IsUpdating => WaitForInitialization.KeepWaiting && BulkRequest is { Progress: > 0 };
+
+    public static float UpdateProgress =>
+        BulkRequest switch
+        {
+            { IsDownloading: true } bulk => bulk.Progress,
+            { IsComplete: true } => 1,
+            _ => 0,
+        };
+
+    public static List<string> OutdatedFiles => GetOutdatedFiles();
+
+    /// <summary>Holds a routine during the first initialization.</summary>
+    public static IWait WaitForInitialization { get; } = new Wait(static () => s_isInitializing && !IsInitialized);
+
+    /// <summary>Holds a routine until the manifests are loaded and the latest update has ended, however it did.</summary>
+    public static IWait WaitForFileSynchronization { get; } =
+        new Wait(static () =>
+            !IsInitialized || BulkRequest is { IsComplete: false, FailReason: not FailReason.Cancelled }
+        );
+
+    /// <summary>Loads both manifests; the server's is fetched first if it has changed. Can be called again to refresh them.</summary>
+    public static void InitializeManifest()
+    {
+        if (s_isInitializing)
+        {
+            return;
+        }
+
+        s_isInitializing = true;
+        if (Reachability.IsInternetReachable)
+        {
+            var request = RequestFactory.CreateRequest(ServerManifest.FileName);
+            AssetDownloader.Instance.ValidateServer(
+                request,
+                isAvailable => OnServerCheckComplete(request, isAvailable)
+            );
+        }
+        else
+        {
+            AssetDownloaderTelemetry.LogEvent(nameof(ManifestErrors.InternetNotAvailable));
+            LoadManifest();
+        }
+
+        LocalManifest = Manifest.CreateOrLoad<LocalManifest>();
+        LocalManifest.EndDownloads(
+            BulkRequest is { IsDownloading: true } bulk ? LocalManifest.Except(bulk) : LocalManifest
+        );
+        if (Application.IsDevelopmentBuild)
+        {
+            DebugWindow.PrewarmInstance();
+        }
+    }
+
+    public static bool IsFileForCurrentPlatform(string file) =>
+        !AssetLocator.IsBundle(file) || AssetLocator.BundleIsForCurrentPlatform(file);
+
+    /// <summary>Paths of the local manifest only: a file that just the server lists is not wanted yet.</summary>
+    public static List<string> GetOutdatedFiles() =>
+        [.. LocalManifest?.Where(IsFileForCurrentPlatform).Where(IsOutdated) ?? []];
+
+    public static void UpdateFile(string path, Action<AssetDownloadRequest?>? onFileStartDownload = null) =>
+        UpdateFiles([path], onFileStartDownload);
+
+    /// <summary>Fetches files of the local manifest; one that fails does not stop the others.</summary>
+    public static void UpdateFiles(
+        IReadOnlyList<string> paths,
+        Action<AssetDownloadRequest?>? onFileStartDownload = null
+    )
+    {
+        foreach (var path in paths)
+        {
+            LocalManifest?[path]?.Downloading = true;
+        }
+
+        if (paths.Count == 0)
+        {
+            return;
+        }
+
+        var bulk = BulkRequest = BulkRequest.CreateOrGetRequest(BulkTag, paths);
+        bulk.OnFileStartDownload += onFileStartDownload;
+        if (ReferenceEquals(bulk, AssetDownloader.Instance.GetBulkDownloadRequest(BulkTag)))
+        {
+            return;
+        }
+
+        bulk.AbortOnChildRequestFailed = false;
+        bulk.OnFileStartDownload += static child => child?.OnFailed += OnBulkRequestChildFailed;
+        bulk.OnChildRequestSucceeded += OnBulkRequestChildSucceeded;
+        bulk.OnFailed += OnBulkRequestFailed;
+        bulk.OnCompleted += OnBulkRequestCompleted;
+        bulk.StartDownload();
+    }
+
+    /// <summary>Wants and fetches all that the server offers for this platform. Debug builds only.</summary>
+    public static void DownloadAll()
+    {
+        if (!Application.IsDevelopmentBuild || ServerManifest is null || LocalManifest is null)
+        {
+            return;
+        }
+
+        foreach (var path in ServerManifest.Where(IsFileForCurrentPlatform).Except(LocalManifest))
+        {
+            LocalManifest.AddFromServerManifest(path, saveImmediate: false);
+        }
+
+        // Only what the file lists is resumed after a crash.
+        LocalManifest.Save();
+        UpdateFiles(OutdatedFiles);
+    }
+
+    private static bool IsOutdated(string path) =>
+        LocalManifest?[path] is not ({ Exists: true } or { Downloading: true })
+        || LocalManifest[path]!.Hash is not { Length: > 0 } hash
+        || hash != ServerManifest?.GetHash(path);
+
+    private static void OnServerCheckComplete(AssetDownloadRequest request, bool serverAvailable)
+    {
+        if (serverAvailable)
+        {
+            AssetDownloader.Instance.ValidateUpToDate(
+                request,
+                isDifferent => UpToDateValidationCallback(request, isDifferent)
+            );
+            return;
+        }
+
+        AssetDownloaderTelemetry.LogEvent(
+            nameof(ManifestErrors.ServerNotAvailable),
+            new() { ["RemoteHost"] = AssetLocator.RemoteHost, ["RemoteUri"] = request.RemoteUri }
+        );
+        LoadManifest();
+    }
+
+    private static void UpToDateValidationCallback(AssetDownloadRequest request, bool hashDifferent)
+    {
+        if (hashDifferent)
+        {
+            request.OnCompleted += static _ => LoadManifest();
+            request.StartDownload();
+        }
+        else
+        {
+            LoadManifest();
+        }
+    }
+
+    private static void LoadManifest()
+    {
+        ServerManifest = Manifest.CreateOrLoad<ServerManifest>();
+        (IsInitialized, s_isInitializing) = (true, false);
+        if (!File.Exists(ServerManifest.FilePath))
+        {
+            AssetDownloaderTelemetry.LogEvent(nameof(ManifestErrors.ServerManifestMissing));
+        }
+    }
+
+    private static void OnBulkRequestChildSucceeded(AssetDownloadRequest child)
+    {
+        if (LocalManifest?[child.RelativePath] is not { } entry)
+        {
+            return;
+        }
+
+        // A copy that was already right has not been recorded by a download.
+        if (ServerManifest?[child.RelativePath] is { } listed)
+        {
+            entry.Update(listed);
+        }
+
+        entry.Downloading = false;
+        LocalManifest.SetExists(child.RelativePath, true);
+    }
+
+    private static void OnBulkRequestChildFailed(AssetDownloadRequest child) =>
+        LocalManifest?.EndDownloads([child.RelativePath]);
+
+    private static void OnBulkRequestFailed(AssetDownloadRequest bulk)
+    {
+        if (bulk.GetFailingRequest() is { } child)
+        {
+            AssetDownloaderTelemetry.LogEvent(
+                nameof(ManifestErrors.ServerMissingFile),
+                new() { ["RemoteUri"] = child.RemoteUri }
+            );
+        }
+    }
+
+    private static void OnBulkRequestCompleted(AssetDownloadRequest bulk)
+    {
+        LocalManifest?.EndDownloads((BulkRequest)bulk);
+        LocalManifest?.Save();
+    }
+
+    private sealed class Wait(Func<bool> keepsWaiting) : IWait
+    {
+        public bool KeepWaiting => keepsWaiting();
+    }
+}

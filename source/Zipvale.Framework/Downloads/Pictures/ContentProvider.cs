@@ -1,0 +1,199 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>Fetches pictures and films by their address, and keeps them as files so that later runs need not fetch them.</summary>
+public sealed class ContentProvider
+{
+    /// <summary>In bytes: with no more than this free, nothing is written for the rest of the run.</summary>
+    private const long LeastFreeSpace = 1_000_000;
+
+    private readonly List<RequestInfo> _activeRequests = [];
+    private readonly Dictionary<string, string> _localPaths = [];
+    private bool _canSave = true;
+
+    public event Action<CachedDownloadRequest>? DownloadCompleted;
+
+    public event Action<CachedDownloadRequest>? DownloadFailed;
+
+    public int TextureCount => _localPaths.Count;
+
+    /// <summary>How many clients have announced that they want the cache cleaned up. Nothing is deleted for them yet.</summary>
+    public int CleanupClientCount { get; private set; }
+
+    /// <summary>
+    /// A cached file completes inside the call. The callback comes after a failure too, but not after a success that
+    /// found the disk full, nor for an address that is not written in its canonical form.
+    /// </summary>
+    public void Download(string uri, Action? completed = null, CleanupCacheRequestInfo? cleanupCacheRequestInfo = null)
+    {
+        ArgumentNullException.ThrowIfNull(uri);
+        var request = new CachedDownloadRequest(uri, null);
+        cleanupCacheRequestInfo?.Uri = uri;
+        _activeRequests.Add(new RequestInfo(uri, completed));
+        request.Completed += OnRequestCompleted;
+        request.Failed += OnRequestFailed;
+        request.Send();
+    }
+
+    /// <summary>A new texture, which the caller destroys; null, with a warning, for an address that has not been fetched.</summary>
+    public Texture2D? GetTextureForRemoteUri(string? assetUri)
+    {
+        if (string.IsNullOrEmpty(assetUri))
+        {
+            return null;
+        }
+
+        if (!_localPaths.ContainsKey(assetUri))
+        {
+            Zazoriv.LogWarning(nameof(ContentProvider), assetUri);
+        }
+
+        return GetTextureForUri(assetUri);
+    }
+
+    /// <summary>A new texture, which the caller destroys; null for an address that has not been fetched.</summary>
+    public Texture2D? GetTextureForUri(string uri)
+    {
+        ArgumentException.ThrowIfNullOrEmpty(uri);
+        return _localPaths.TryGetValue(uri, out var path) ? LoadTexture(path) : null;
+    }
+
+    public bool IsAssetAvailable(string assetUri) => File.Exists(LocalPath(assetUri));
+
+    /// <summary>Empty for an address that has not been fetched.</summary>
+    public string LocalPath(string assetUri) => _localPaths.GetValueOrDefault(assetUri, "");
+
+    /// <summary>0 by 0 when the file is missing or no picture; such a cache file is deleted, so that it is fetched again.</summary>
+    public Texture2D LoadTexture(string filePath)
+    {
+        ArgumentNullException.ThrowIfNull(filePath);
+        var texture = new Texture2D(0, 0) { Name = Path.GetFileName(filePath), Wrap = TextureWrap.Clamp };
+        try
+        {
+            var isBroken =
+                File.Exists(filePath)
+                && (
+                    new FileInfo(filePath).Length > Texture2D.LargestFile
+                    || !texture.LoadPicture(File.ReadAllBytes(filePath))
+                );
+            if (isBroken && _localPaths.ContainsValue(filePath))
+            {
+                Zazoriv.LogWarning(nameof(ContentProvider), $"{texture.Name} is no picture that can be shown.");
+                File.Delete(filePath);
+            }
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Zazoriv.LogWarning(nameof(ContentProvider), exception.Message);
+        }
+
+        return texture;
+    }
+
+    public void RequiresCachedAssetCleanup() => CleanupClientCount++;
+
+    public void QueueCachedAssetsCleanup(CleanupCacheRequestInfo cleanupCacheRequestInfo) =>
+        ArgumentNullException.ThrowIfNull(cleanupCacheRequestInfo);
+
+    private static long GetAvailableFreeSpace() =>
+        CoreServices.TryGet<IHardwareService>(out var hardware) && hardware.TryGetDevice<IStorage>(out var storage)
+            ? storage.AvailableFreeSpace
+            : 0;
+
+    private static void LogTelemetryEvent(string eventName, Dictionary<string, string> parameters) =>
+        TavroTelemetry.LogDebug(eventName, parameters);
+
+    private static void SaveToDisk(CachedDownloadRequest request)
+    {
+        if (request.DownloadedBytes is not { Length: > 0 } bytes || request.CacheFile.Length == 0)
+        {
+            return;
+        }
+
+        try
+        {
+            SafeFile.WriteCache(request.CacheFile, bytes);
+            Zazoriv.LogFormat(nameof(ContentProvider), "Saved {0}", request.RemoteUri);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Zazoriv.LogWarning(nameof(ContentProvider), $"{request.RemoteUri} cannot be saved: {exception.Message}");
+        }
+    }
+
+    private void OnRequestCompleted(CachedDownloadRequest request)
+    {
+        _localPaths[request.RemoteUri.AbsoluteUri] = request.CacheFile;
+        CheckRequestCompleted(request);
+        Listeners.Notify(DownloadCompleted, request);
+    }
+
+    private void OnRequestFailed(CachedDownloadRequest request)
+    {
+        var wasSaving = _canSave;
+        CheckRequestCompleted(request);
+        Zazoriv.LogWarning(nameof(ContentProvider), request.RemoteUri.ToString());
+        if (!wasSaving)
+        {
+            Listeners.Notify(TryRemoveRequestInfo(request)?.Completed);
+        }
+
+        LogTelemetryEvent(
+            "TavroNetworkHubImageDownloadFailed",
+            new()
+            {
+                ["Error"] = request.Error,
+                ["ErrorCode"] = $"{request.ResponseCode}",
+                ["Filename"] = request.RemoteUri.AbsoluteUri,
+            }
+        );
+        Listeners.Notify(DownloadFailed, request);
+    }
+
+    private void CheckRequestCompleted(CachedDownloadRequest request)
+    {
+        if (CanSaveToDevice(request))
+        {
+            SaveToDisk(request);
+            Listeners.Notify(TryRemoveRequestInfo(request)?.Completed);
+        }
+    }
+
+    private bool CanSaveToDevice(CachedDownloadRequest request)
+    {
+        if (_canSave && GetAvailableFreeSpace() <= LeastFreeSpace)
+        {
+            _canSave = false;
+            OnInsufficientStorageDetected(request);
+        }
+
+        return _canSave;
+    }
+
+    private void OnInsufficientStorageDetected(CachedDownloadRequest request)
+    {
+        TryRemoveRequestInfo(request);
+        LogTelemetryEvent(
+            "TavroNetworkHubImageDiskWriteFail",
+            new() { ["Error"] = "DiskFull", ["Filename"] = request.RemoteUri.AbsoluteUri }
+        );
+    }
+
+    /// <summary>The oldest entry for the request's address, or null.</summary>
+    private RequestInfo? TryRemoveRequestInfo(CachedDownloadRequest request)
+    {
+        var entry = _activeRequests.Find(entry => entry.Uri == request.RemoteUri.ToString());
+        return entry is not null && _activeRequests.Remove(entry) ? entry : null;
+    }
+
+    /// <summary>Names the folder of a client's cached files, and one that it still uses.</summary>
+    public sealed class CleanupCacheRequestInfo(string baseUri)
+    {
+        public string BaseUri { get; } = baseUri;
+
+        public string? Uri { get; set; }
+    }
+
+    private sealed record RequestInfo(string Uri, Action? Completed);
+}

@@ -1,0 +1,246 @@
+using System.Collections;
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>
+/// Fetches one content file into the persistent content folder. Each run ends with one success or failure and then one
+/// completion, which clears all listeners. A routine can wait for it.
+/// </summary>
+public abstract partial class AssetDownloadRequest(string relativeBundlePath, int hashcode)
+    : IAssetRequest,
+        IWait,
+        IDisposable,
+        ICloneable
+{
+    private const string LogTag = nameof(AssetDownloadRequest);
+
+    private bool _isEnding;
+
+    /// <summary>A listener asked for another run while this one was still giving its last notices.</summary>
+    private bool _startsAgain;
+
+    public event Action<AssetDownloadRequest>? OnCompleted
+    {
+        add => OnCompletedAction += value;
+        remove => OnCompletedAction -= value;
+    }
+
+    public event Action<AssetDownloadRequest>? OnFailed
+    {
+        add => OnFailedAction += value;
+        remove => OnFailedAction -= value;
+    }
+
+    public event Action<AssetDownloadRequest>? OnProgressUpdated
+    {
+        add => OnProgressUpdatedAction += value;
+        remove => OnProgressUpdatedAction -= value;
+    }
+
+    public event Action<AssetDownloadRequest>? OnSucceeded
+    {
+        add => OnSucceededAction += value;
+        remove => OnSucceededAction -= value;
+    }
+
+    public virtual string RelativePath => relativeBundlePath;
+
+    public string RemoteUri => GetRemoteUri();
+
+    public FailReason FailReason { get; set; }
+
+    /// <summary>Made by a bulk for one of its files: it takes no slot.</summary>
+    public bool IsChild { get; set; }
+
+    public bool IsDownloading { get; set; }
+
+    /// <summary>False again after an abort.</summary>
+    public bool HasStarted { get; set; }
+
+    public virtual bool IsComplete => !IsDownloading && HasStarted && !Failed;
+
+    public bool Failed => FailReason != FailReason.None;
+
+    public Routine? Routine { get; set; }
+
+    /// <summary>From 0 to 1.</summary>
+    public virtual float Progress { get; set; }
+
+    public bool KeepWaiting => !HasStarted || IsDownloading;
+
+    protected int HashCode { get; } = hashcode;
+
+    protected Action<AssetDownloadRequest>? OnCompletedAction { get; set; }
+
+    protected Action<AssetDownloadRequest>? OnFailedAction { get; set; }
+
+    protected Action<AssetDownloadRequest>? OnProgressUpdatedAction { get; set; }
+
+    protected Action<AssetDownloadRequest>? OnSucceededAction { get; set; }
+
+    protected WaitIfPaused WaitIfPaused { get; } = new(waitForEndOfFrame: true);
+
+    /// <summary>False during and after the last notices of a run.</summary>
+    protected bool CanEnd => !_isEnding && KeepWaiting;
+
+    /// <summary>Appends the listeners of one request to those of another.</summary>
+    public static void CombineCallbacks(AssetDownloadRequest combineInto, AssetDownloadRequest combineFrom)
+    {
+        _ =
+            combineInto
+            ?? throw new ArgumentNullException(
+                nameof(combineInto),
+                "You can't combine Asset Download Request delegates if combineInto target is null"
+            );
+        _ =
+            combineFrom
+            ?? throw new ArgumentNullException(
+                nameof(combineFrom),
+                "You can't combine Asset Download Request delegates if combineFrom target is null"
+            );
+        combineInto.OnFailedAction += combineFrom.OnFailedAction;
+        combineInto.OnSucceededAction += combineFrom.OnSucceededAction;
+        combineInto.OnCompletedAction += combineFrom.OnCompletedAction;
+        combineInto.OnProgressUpdatedAction += combineFrom.OnProgressUpdatedAction;
+    }
+
+    /// <summary>Submits the request unless it runs or has succeeded. Add listeners first: it may end inside the call.</summary>
+    public virtual AssetDownloadRequest StartDownload()
+    {
+        if (_isEnding)
+        {
+            _startsAgain = Failed;
+        }
+        else if ((!HasStarted || Failed) && !IsDownloading)
+        {
+            AssetDownloader.Instance.Download(this);
+        }
+
+        return this;
+    }
+
+    public IEnumerator ProcessRequest() => Send();
+
+    /// <summary>Does nothing to a request that has ended.</summary>
+    public bool AbortRequest(AssetDownloader owner) => CanEnd && OnRequestAborted(owner);
+
+    public virtual string GetRemoteUri() => AssetLocator.GetRemoteUri(RelativePath);
+
+    public virtual AssetDownloadRequest? GetFailingRequest() => Failed ? this : null;
+
+    public object Clone() => Clone(RelativePath);
+
+    /// <summary>A new request of the same type.</summary>
+    public abstract AssetDownloadRequest Clone(string relativePath);
+
+    public override int GetHashCode() => HashCode;
+
+    public override string ToString() => $"{GetType().Name}, IsChild:{IsChild} Current: {RelativePath}";
+
+    public void Dispose()
+    {
+        OnDisposed();
+        GC.SuppressFinalize(this);
+    }
+
+    protected internal virtual void ResetState()
+    {
+        _hasSufficientFreeSpace = _hashMatchesServer = _isLocalCopyOld = false;
+        FailReason = FailReason.None;
+        IsDownloading = HasStarted = false;
+    }
+
+    protected virtual bool OnRequestAborted(AssetDownloader owner)
+    {
+        var wasDownloading = IsDownloading;
+        owner.StopRoutine(Routine);
+        HasStarted = false;
+        End(() => OnFail(FailReason.Cancelled));
+        return wasDownloading;
+    }
+
+    /// <summary>The one way out of a run: gives the notice, if there is one, and then the completion.</summary>
+    protected void End(Action? notify)
+    {
+        _isEnding = true;
+        IsDownloading = false;
+        AssetDownloader.Instance.Forget(this);
+        try
+        {
+            notify?.Invoke();
+        }
+        finally
+        {
+            ClearRequestAndHandler();
+            OnComplete();
+            _isEnding = false;
+        }
+
+        if (_startsAgain)
+        {
+            _startsAgain = false;
+            MainThread.Post(() => StartDownload());
+        }
+    }
+
+    protected virtual void OnSuccess() => InvokeHandledAction(OnSucceededAction);
+
+    protected virtual void OnFail(FailReason reason)
+    {
+        Zazoriv.LogWarning(
+            LogTag,
+            WebRequest is null ? $"Download failed: {reason}" : $"Download failed ({WebRequest.Address}): {reason}"
+        );
+        FailReason = reason;
+        if (_isLocalCopyOld)
+        {
+            DeletePersistentDataFile();
+        }
+
+        InvokeHandledAction(OnFailedAction);
+    }
+
+    protected virtual void OnComplete()
+    {
+        // Cleared first, so that a listener can subscribe to the next run.
+        var listeners = OnCompletedAction;
+        Dispose();
+        InvokeHandledAction(listeners);
+    }
+
+    protected virtual void OnDisposed() =>
+        OnCompletedAction = OnFailedAction = OnProgressUpdatedAction = OnSucceededAction = null;
+
+    /// <summary>A listener that throws keeps neither the request nor the other listeners from going on.</summary>
+    protected void InvokeHandledAction(Action<AssetDownloadRequest>? listeners)
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+        {
+            try
+            {
+                listener(this);
+            }
+            catch (DestroyedObjectException exception)
+            {
+                Zazoriv.LogWarningFormat(
+                    LogTag,
+                    "An object that registered a delegate was destroyed before unregistering: {0}",
+                    exception
+                );
+            }
+            catch (Exception exception)
+            {
+                Zazoriv.LogError(LogTag, exception.ToString());
+            }
+        }
+    }
+}
+
+/// <summary>A request for content of the kind <typeparamref name="T"/>.</summary>
+public abstract class AssetDownloadRequest<T>(string relativePath, int hashCode)
+    : AssetDownloadRequest(relativePath, hashCode)
+{
+    protected AssetDownloadRequest(string relativePath)
+        : this(relativePath, relativePath.GetHashCode()) { }
+}

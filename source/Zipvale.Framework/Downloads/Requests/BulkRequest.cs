@@ -1,0 +1,227 @@
+using System.Collections;
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>
+/// Fetches a list of paths one after the other, inside one slot of the downloader. One that goes on after a failed child
+/// reports that first failure, and at the end success as well.
+/// </summary>
+public sealed class BulkRequest : AssetDownloadRequest, IEnumerable<string>
+{
+    private readonly List<string> _bundleRelativePaths;
+    private readonly LinkedList<string> _downloadRequestQueue = [];
+    private AssetDownloadRequest? _requestThatFailed;
+    private IAssetRequest? _activeRequest;
+    private bool _abortOnFail = true;
+    private int _requestsCompleted;
+
+    public BulkRequest(string tag, IReadOnlyList<string> bundleRelativePaths)
+        : base("", CalculateAssetHash(tag, bundleRelativePaths))
+    {
+        Tag = tag;
+        _bundleRelativePaths = [.. bundleRelativePaths.Where(static path => !string.IsNullOrEmpty(path))];
+        _bundleRelativePaths.ForEach(Enqueue);
+    }
+
+    /// <summary>Raised with each new <see cref="ActiveRequest"/>, also with null. Outlives the completion.</summary>
+    public event Action<AssetDownloadRequest?>? OnFileStartDownload;
+
+    public event Action<AssetDownloadRequest>? OnChildRequestSucceeded;
+
+    public string Tag { get; }
+
+    /// <summary>The paths that were given, repeated ones included.</summary>
+    public int Count => _bundleRelativePaths.Count;
+
+    public int ChildRequestCount => Count;
+
+    /// <summary>The paths to fetch, each once; finished ones stay in it.</summary>
+    public IReadOnlyCollection<string> RequestQueue => _downloadRequestQueue;
+
+    public bool AbortOnChildRequestFailed
+    {
+        set => _abortOnFail = value;
+    }
+
+    public IAssetRequest? ActiveRequest
+    {
+        get => _activeRequest;
+        set
+        {
+            if (_activeRequest != value)
+            {
+                _activeRequest = value;
+                Listeners.Notify(OnFileStartDownload, value as AssetDownloadRequest);
+            }
+        }
+    }
+
+    public override bool IsComplete => _downloadRequestQueue.Count == _requestsCompleted;
+
+    public static bool operator ==(BulkRequest? left, BulkRequest? right) => Equals(left, right);
+
+    public static bool operator !=(BulkRequest? left, BulkRequest? right) => !Equals(left, right);
+
+    /// <summary>The bulk that the downloader knows under the tag if it has the same paths, else a new one.</summary>
+    public static BulkRequest CreateOrGetRequest(string tag, IReadOnlyList<string> bundleRelativePaths) =>
+        AssetDownloader.Instance.GetBulkDownloadRequest(tag) is { } known
+        && known.HashCode == CalculateAssetHash(tag, bundleRelativePaths)
+            ? known
+            : new BulkRequest(tag, bundleRelativePaths);
+
+    public static int CalculateAssetHash(string tag, IReadOnlyList<string> bundleRelativePaths) =>
+        bundleRelativePaths
+            .Where(static path => !string.IsNullOrEmpty(path))
+            .Aggregate(tag.GetHashCode(), static (hash, path) => unchecked(hash + path.GetHashCode()));
+
+    public void Enqueue(string bundleRelativePath)
+    {
+        if (string.IsNullOrEmpty(bundleRelativePath) || _downloadRequestQueue.Contains(bundleRelativePath))
+        {
+            return;
+        }
+
+        if (HasStarted && IsComplete && !IsDownloading)
+        {
+            throw new InvalidOperationException(
+                "You are trying to enqueue a request to a bulk download request that has already finished."
+            );
+        }
+
+        _downloadRequestQueue.AddLast(bundleRelativePath);
+    }
+
+    public override AssetDownloadRequest? GetFailingRequest() => _requestThatFailed;
+
+    public override AssetDownloadRequest Clone(string relativePath) =>
+        throw new NotImplementedException("You can clone an instance of BulkRequest just a relative path");
+
+    public IEnumerator<string> GetEnumerator() => _bundleRelativePaths.GetEnumerator();
+
+    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+
+    public override bool Equals(object? obj) =>
+        obj is BulkRequest other && (Tag, Count, HashCode) == (other.Tag, other.Count, other.HashCode);
+
+    public override int GetHashCode() => HashCode;
+
+    public override string ToString() =>
+        $"{nameof(BulkRequest)}, IsChild:{IsChild} Count:{Count} Current: {_activeRequest?.RelativePath ?? "No Active Request"}";
+
+    protected internal override void ResetState()
+    {
+        base.ResetState();
+        (_activeRequest, _requestThatFailed, _requestsCompleted) = (null, null, 0);
+    }
+
+    protected override IEnumerator Send()
+    {
+        ResetState();
+        HasStarted = IsDownloading = true;
+        // Any listener may abort the bulk, which clears IsDownloading.
+        for (var path = _downloadRequestQueue.First; path is not null && IsDownloading; path = path.Next)
+        {
+            while (WaitIfPaused.ShouldKeepWaiting() && IsDownloading)
+            {
+                yield return WaitIfPaused.Current;
+            }
+
+            var child = StartChild(path.Value);
+            while (child is { Failed: false, IsComplete: false } && IsDownloading)
+            {
+                yield return null;
+            }
+
+            if (!IsDownloading || (Failed && _abortOnFail))
+            {
+                break;
+            }
+
+            _requestsCompleted++;
+            if (child is { Failed: false })
+            {
+                Listeners.Notify(OnChildRequestSucceeded, child);
+            }
+
+            OnRequestProgressUpdated(null);
+        }
+
+        if (IsDownloading)
+        {
+            End(IsComplete ? OnSuccess : null);
+        }
+    }
+
+    protected override bool OnRequestAborted(AssetDownloader owner)
+    {
+        if (_activeRequest is { } child)
+        {
+            child.OnFailed -= OnRequestFailed;
+            child.AbortRequest(owner);
+        }
+
+        // Listeners hear of one failure only.
+        if (Failed)
+        {
+            OnFailedAction = null;
+        }
+
+        return CanEnd && base.OnRequestAborted(owner);
+    }
+
+    protected override void OnDisposed()
+    {
+        base.OnDisposed();
+        OnChildRequestSucceeded = null;
+    }
+
+    /// <summary>Null when no request can fetch the path, which counts as a failed child.</summary>
+    private AssetDownloadRequest? StartChild(string path)
+    {
+        var child = AssetDownloader.Instance.GetRequest(path);
+        ActiveRequest = child;
+        try
+        {
+            // One that waits for a slot might wait for this bulk's: it runs inside it.
+            if (child is null || AssetDownloader.Instance.RemoveQueuedRequest(child))
+            {
+                child ??= RequestFactory.CreateRequest(path);
+                child.IsChild = true;
+            }
+        }
+        catch (Exception exception) when (exception is InvalidOperationException or NotSupportedException)
+        {
+            Zazoriv.LogWarning(nameof(BulkRequest), exception.Message);
+            Fail(FailReason.InvalidRequest, null);
+            return null;
+        }
+
+        ActiveRequest = child;
+        if (!IsDownloading)
+        {
+            return null;
+        }
+
+        child.OnProgressUpdated += OnRequestProgressUpdated;
+        child.OnFailed += OnRequestFailed;
+        return child.StartDownload();
+    }
+
+    private void OnRequestProgressUpdated(AssetDownloadRequest? request)
+    {
+        Progress = (_requestsCompleted + (request?.Progress ?? 0)) / _downloadRequestQueue.Count;
+        OnProgressUpdatedAction?.Invoke(this);
+    }
+
+    private void OnRequestFailed(AssetDownloadRequest request) => Fail(request.FailReason, request);
+
+    private void Fail(FailReason reason, AssetDownloadRequest? child)
+    {
+        if (!Failed)
+        {
+            (FailReason, _requestThatFailed) = (reason, child);
+            InvokeHandledAction(OnFailedAction);
+        }
+    }
+}

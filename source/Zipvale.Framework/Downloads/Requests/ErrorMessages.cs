@@ -1,0 +1,23 @@
+namespace Zipvale.Framework;
+
+/// <summary>What a person is told about a failed download.</summary>
+public static class ErrorMessages
+{
+    public static string GetErrorMessageKey(FailReason reason) =>
+        reason switch
+        {
+            FailReason.Cancelled => "ERROR_DOWNLOAD_CANCELLED",
+            FailReason.CannotConnectToInternet => "ERROR_NO_INTERNET",
+            FailReason.DiskFull => "ERROR_DISK_FULL",
+            FailReason.InvalidResponse => "ERROR_RETRIEVE_CONTENT",
+            FailReason.TimeOut => "ERROR_DOWNLOAD_TIMEOUT",
+            _ => "ERROR_UNEXPECTED",
+        };
+
+    /// <summary>The key itself where there is no text.</summary>
+    public static string GetDownloadFailureErrorMessage(FailReason reason)
+    {
+        var key = GetErrorMessageKey(reason);
+        return CoreServices.Get<ILocalizationService>()?.GetText(key, null) is { Length: > 0 } text ? text : key;
+    }
+}

@@ -1,0 +1,101 @@
+using System.Net;
+using Zipvale.Engine;
+
+namespace Zipvale.Framework.Tests.Downloads;
+
+public sealed class ContentProviderTests : WorldTest
+{
+    private const string Address = "https://example.com/prod/icon.png";
+
+    private readonly ContentProvider _provider = new();
+    private readonly Disk _disk = new();
+    private int _callbacks;
+
+    public ContentProviderTests()
+    {
+        var hardware = new HardwareWithoutDrives();
+        hardware.AddDevice<IStorage>(_disk);
+        CoreServices.Set<IHardwareService>(hardware);
+        Application.WorldEmptied += RemoveHardware;
+    }
+
+    private static void RemoveHardware()
+    {
+        Application.WorldEmptied -= RemoveHardware;
+        (CoreServices.Get<IHardwareService>() as IDisposable)?.Dispose();
+        CoreServices.Set<IHardwareService>(null);
+    }
+
+    private static byte[] Picture(int width) => PixelData.EncodePng(new Color32[width * 64], width, 64);
+
+    [Fact]
+    public void APictureIsFetchedOnceAndThenComesInsideTheCall()
+    {
+        Fetch(Address, Picture(8));
+        Assert.Equal(8, _provider.GetTextureForUri(Address)!.Width);
+        new ContentProvider().Download("https://example.org/prod/icon.png", () => _callbacks++);
+        Assert.Equal(2, _callbacks);
+    }
+
+    [Theory]
+    [InlineData(4097, 1)]
+    [InlineData(4096, 2)]
+    public void APictureThatIsTooLargeOrCutShortIsNotShownOrKept(int width, int divisor)
+    {
+        var picture = Picture(width);
+        Fetch(Address, picture[..(picture.Length / divisor)]);
+        Assert.Equal(0, _provider.GetTextureForUri(Address)!.Width);
+        Assert.False(_provider.IsAssetAvailable(Address));
+    }
+
+    [Theory]
+    [InlineData("preferences.json")]
+    [InlineData("files/SaveManager/icon.png")]
+    [InlineData("Content/Local.json")]
+    [InlineData("prod/..%2F..%2Ficon.png")]
+    public void NoAddressLeadsToTheProgramsOwnFilesOrOutside(string path)
+    {
+        Fetch($"https://example.com/{path}", Picture(8));
+        Assert.Equal([""], [_provider.LocalPath($"https://example.com/{path}")]);
+        Assert.Equal(1, _provider.TextureCount);
+    }
+
+    [Theory]
+    [InlineData(1_000_001, HttpStatusCode.OK, 100, true, 1)]
+    [InlineData(1_000_000, HttpStatusCode.OK, 100, false, 0)]
+    [InlineData(1_000_001, HttpStatusCode.NotFound, 100, false, 1)]
+    [InlineData(1_000_001, HttpStatusCode.OK, Texture2D.LargestFile + 1, false, 1)]
+    public void OnlyGoodAnswersAreSavedAndOnlyWhileThereIsRoom(
+        long free,
+        HttpStatusCode status,
+        int length,
+        bool isSaved,
+        int callbacks
+    )
+    {
+        _disk.AvailableFreeSpace = free;
+        Fetch(Address, new byte[length], status);
+        Assert.Equal((isSaved, callbacks), (_provider.IsAssetAvailable(Address), _callbacks));
+    }
+
+    private void Fetch(string address, byte[] body, HttpStatusCode status = HttpStatusCode.OK)
+    {
+        AnswerRequests(_ => new(status) { Content = new ByteArrayContent(body) });
+        _provider.Download(address, () => _callbacks++);
+        Frames(2);
+    }
+
+    private sealed class HardwareWithoutDrives() : HardwareService(new PermissionsService())
+    {
+        protected override List<IStorage?>? DetectStorage() => null;
+    }
+
+    private sealed class Disk : IStorage
+    {
+        public long AvailableFreeSpace { get; set; } = long.MaxValue;
+
+        public bool HasDiskSpace => true;
+
+        public long TotalSize => long.MaxValue;
+    }
+}

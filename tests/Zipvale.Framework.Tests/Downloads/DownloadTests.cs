@@ -1,0 +1,254 @@
+using System.Net;
+using System.Net.Http.Headers;
+using System.Security.Cryptography;
+using System.Text;
+using Zipvale.Engine;
+
+namespace Zipvale.Framework.Tests.Downloads;
+
+public sealed class DownloadTests : WorldTest
+{
+    private const string Name = "a.txt";
+    private const string Text = "0123456789";
+
+    private readonly Dictionary<string, string> _served = new() { [Name] = Text };
+    private readonly List<string> _ranges = [];
+    private string _fault = "";
+
+    public DownloadTests()
+    {
+        Resources.Register(
+            AssetDownloaderConfiguration.Path,
+            static () =>
+                DataAsset.Create<AssetDownloaderConfiguration>(static settings =>
+                    (settings._remoteHost, settings._signedCookiePairs) = ("example.com", ["key=secret"])
+                )
+        );
+        AnswerRequests(Answer);
+    }
+
+    private static string Local(string path) => Files.PersistentAssets.RelativeToAbsolutePath(path);
+
+    private static void Refresh()
+    {
+        ManifestManager.InitializeManifest();
+        Frames(30);
+        Assert.True(ManifestManager.IsInitialized);
+    }
+
+    private static List<string> Start(AssetDownloadRequest request)
+    {
+        List<string> heard = [];
+        request.OnSucceeded += _ => heard.Add("success");
+        request.OnFailed += failed => heard.Add($"{failed.FailReason}");
+        request.OnCompleted += _ => heard.Add("end");
+        request.StartDownload();
+        return heard;
+    }
+
+    private static void Finish()
+    {
+        for (var frame = 0; frame < 2000 && AssetDownloader.Instance.IsDownloading; frame++)
+        {
+            Frame();
+        }
+
+        Assert.False(AssetDownloader.Instance.IsDownloading);
+        Assert.Empty(AssetDownloader.Instance.ActiveDownloadRequests);
+        WorkingFile.Abandoned.Wait();
+        SafeFile.FinishWrites();
+    }
+
+    [Theory]
+    [InlineData("", "", "success")]
+    [InlineData("no length", "", "success")]
+    [InlineData("", "0123", "success")]
+    [InlineData("no ranges", "0123", "success")]
+    [InlineData("wrong range", "0123", "success")]
+    [InlineData("", "another, longer file", "success")]
+    [InlineData("", "old", "success")]
+    [InlineData("403", "", "InvalidResponse")]
+    [InlineData("404", "0123", "InvalidResponse")]
+    [InlineData("500", "", "InvalidResponse")]
+    [InlineData("416", "0123", "InvalidResponse")]
+    [InlineData("loop", "", "InvalidResponse")]
+    [InlineData("short", "", "InvalidResponse")]
+    [InlineData("cut", "", "InvalidResponse")]
+    [InlineData("stall", "", "TimeOut")]
+    [InlineData("unwritable", "", "DiskFull")]
+    public void EveryAnswerEndsOnceAndLeavesNoWrongFile(string fault, string earlierPart, string notice)
+    {
+        Refresh();
+        ManifestManager.LocalManifest!.AddFromServerManifest(Name, saveImmediate: false);
+        if (earlierPart.Length > 0)
+        {
+            File.WriteAllText(Local("Temp/" + Name), earlierPart);
+        }
+
+        if (fault == "unwritable")
+        {
+            Directory.CreateDirectory(Local("Temp/" + Name));
+        }
+
+        _fault = fault;
+        var heard = Start(RequestFactory.CreateRequest(Name));
+        Finish();
+
+        Assert.Equal([notice, "end"], heard);
+        Assert.Equal(notice == "success" ? Text : null, Files.Exists(Name) ? File.ReadAllText(Local(Name)) : null);
+        Assert.Equal(notice == "success", ManifestManager.OutdatedFiles.Count == 0);
+        Assert.DoesNotContain(Logged, static line => line.Contains("secret") || line.StartsWith("Exception"));
+    }
+
+    [Fact]
+    public void ACutDownloadIsOutdatedAfterARefreshAndResumes()
+    {
+        Refresh();
+        ManifestManager.LocalManifest!.AddFromServerManifest(Name, saveImmediate: true);
+        _fault = "cut";
+        ManifestManager.UpdateFile(Name);
+        Finish();
+        _fault = "";
+        Refresh();
+        ManifestManager.UpdateFiles(ManifestManager.OutdatedFiles);
+        Finish();
+        Assert.Equal(["bytes=5-"], _ranges);
+        Assert.Equal(Text, File.ReadAllText(Local(Name)));
+        Assert.True(Manifest.CreateOrLoad<LocalManifest>()[Name] is { Exists: true, Downloading: false });
+    }
+
+    [Theory]
+    [InlineData("500")]
+    [InlineData("short")]
+    public void AFailedRefreshKeepsTheLastManifest(string fault)
+    {
+        Refresh();
+        _fault = fault;
+        Refresh();
+        Assert.Equal([Name], ManifestManager.ServerManifest!);
+    }
+
+    [Fact]
+    public void ABulkGoesOnPastPathsThatCannotBeFetchedAndNothingOutsideIsTouched()
+    {
+        var outside = Path.Combine(DataFolder, "save.txt");
+        File.WriteAllText(outside, "mine");
+        string[] odd = ["../save.txt", outside, "Bundles/Android/maps.bundle"];
+        Array.ForEach(odd, path => _served[path] = "theirs");
+        _served["empty.txt"] = "";
+        Refresh();
+        var local = ManifestManager.LocalManifest!;
+        foreach (var path in _served.Keys)
+        {
+            local.AddFromServerManifest(path, saveImmediate: false);
+        }
+
+        ManifestManager.UpdateFiles(ManifestManager.OutdatedFiles);
+        Finish();
+        Assert.Equal(odd.Order(), ManifestManager.OutdatedFiles);
+        Assert.Equal(0, local.ActiveDownloadCount);
+        Array.ForEach(odd, path => local.Remove(path, saveImmediate: false));
+        Assert.Equal("mine", File.ReadAllText(outside));
+    }
+
+    [Fact]
+    public void ABulkDoesNotWaitForARequestQueuedBehindIt()
+    {
+        _served["b.txt"] = Text;
+        Refresh();
+        AssetDownloader.Instance.SetMaxConcurrentRequests(1);
+        var bulk = Start(new BulkRequest("both", [Name, "b.txt"]));
+        var queued = Start(RequestFactory.CreateRequest("b.txt"));
+        var merged = Start(RequestFactory.CreateRequest("b.txt"));
+        Assert.Equal(AssetDownloadState.Queued, AssetDownloader.Instance.GetRequestState("b.txt"));
+        Finish();
+        Assert.All([bulk, queued, merged], static heard => Assert.Equal(["success", "end"], heard));
+    }
+
+    [Fact]
+    public void GoingToTheBackgroundCancelsEachRequestOnce()
+    {
+        Refresh();
+        _fault = "stall";
+        AssetDownloader.Instance.SetMaxConcurrentRequests(1);
+        var bulk = Start(new BulkRequest("one", [Name]));
+        var queued = Start(RequestFactory.CreateRequest("b.txt"));
+        Frames(10);
+        Application.SetPaused(true);
+        Application.SetPaused(false);
+        Finish();
+        Assert.All([bulk, queued], static heard => Assert.Equal(["Cancelled", "end"], heard));
+    }
+
+    private HttpResponseMessage Answer(HttpRequestMessage request)
+    {
+        Assert.Equal("key=secret", request.Headers.GetValues("Cookie").Single());
+        var path = request.RequestUri!.LocalPath.Split("/dev/")[1];
+        var manifest = new Hashtable();
+        foreach (var (name, text) in _served)
+        {
+            manifest[name] = new Hashtable
+            {
+                ["hash"] = Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(text))),
+            };
+        }
+
+        var body = Encoding.UTF8.GetBytes(
+            path == ServerManifest.FileName ? manifest.ToJson()! : _served.GetValueOrDefault(path, "")
+        );
+        var answer = new HttpResponseMessage
+        {
+            Content = new ByteArrayContent(body),
+            Headers = { ETag = new("\"no-checksum\"") },
+        };
+        if (request.Method == HttpMethod.Head)
+        {
+            answer.Content.Headers.ContentLength = body.Length;
+            return answer;
+        }
+
+        if (int.TryParse(_fault, out var status))
+        {
+            return new((HttpStatusCode)status) { Content = new StringContent("An error page") };
+        }
+
+        if (request.Headers.Range is { } range && _fault != "no ranges")
+        {
+            _ranges.Add(range.ToString());
+            var from = _fault == "wrong range" ? 1 : (int)range.Ranges.Single().From!;
+            return from >= body.Length
+                ? new(HttpStatusCode.RequestedRangeNotSatisfiable)
+                : new(HttpStatusCode.PartialContent)
+                {
+                    Content = new ByteArrayContent(body[from..])
+                    {
+                        Headers = { ContentRange = new ContentRangeHeaderValue(from, body.Length - 1, body.Length) },
+                    },
+                };
+        }
+
+        return _fault switch
+        {
+            "loop" => new(HttpStatusCode.Found) { Headers = { Location = request.RequestUri } },
+            "no length" => new() { Content = new ByteArrayContent(body) { Headers = { ContentLength = null } } },
+            "short" => new() { Content = new ByteArrayContent(body[..5]) },
+            "cut" or "stall" => new()
+            {
+                Content = new StreamContent(new Broken(body[..5], _fault == "cut"))
+                {
+                    Headers = { ContentLength = body.Length },
+                },
+            },
+            _ => answer,
+        };
+    }
+
+    /// <summary>Gives its bytes, and then breaks off or falls silent.</summary>
+    private sealed class Broken(byte[] start, bool isCut) : MemoryStream(start)
+    {
+        public override ValueTask<int> ReadAsync(Memory<byte> buffer, CancellationToken cancellationToken) =>
+            Position < Length ? new(Read(buffer.Span))
+            : isCut ? throw new IOException("cut off")
+            : new(new TaskCompletionSource<int>().Task);
+    }
+}
