@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using Zipvale.Content.Start;
 using Zipvale.Engine;
+using Zipvale.Framework;
 using Zipvale.Workshop.Server;
 
 namespace Zipvale.Game.Tests;
@@ -15,7 +16,7 @@ internal sealed class TestServer : IDisposable
     public TestServer()
     {
         Server = new LocalServer(new ServerOptions(_home.FullName) { Key = s_key, Print = Printed.Enqueue });
-        Environment.SetEnvironmentVariable(DevelopmentServer.Variable, Server.AccessFile);
+        PointGameAt(Server.AccessFile);
         HttpRequest.Trust(new Uri(Server.Address), Server.Certificate);
         HttpRequest.Exchange = HttpRequest.AskServer;
     }
@@ -26,8 +27,16 @@ internal sealed class TestServer : IDisposable
 
     public void Dispose()
     {
-        Environment.SetEnvironmentVariable(DevelopmentServer.Variable, null);
+        PointGameAt(null);
         Server.Dispose();
         _home.Delete(recursive: true);
+    }
+
+    /// <summary>The settings that hold the server's address outlive a game: the next start must make them anew.</summary>
+    private static void PointGameAt(string? accessFile)
+    {
+        Environment.SetEnvironmentVariable(DevelopmentServer.Variable, accessFile);
+        EngineObject.DestroyNow(FrameworkSettings.Instance);
+        EngineObject.DestroyNow(Resources.Load<AssetDownloaderConfiguration>(AssetDownloaderConfiguration.Path));
     }
 }

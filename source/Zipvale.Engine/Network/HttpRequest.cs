@@ -72,6 +72,8 @@ public sealed class HttpRequest : AsyncOperation, IDisposable
     /// <summary>The body as text, without a byte-order mark.</summary>
     public string Text => Encoding.UTF8.GetString(Data ?? []).TrimStart('\uFEFF');
 
+    internal static bool IsAnyRunning => s_running.Count > 0;
+
     /// <summary>Gets the answer to a request; tests put their own here.</summary>
     internal static Func<HttpRequestMessage, CancellationToken, Task<HttpResponseMessage>> Exchange { get; set; } =
         AskServer;

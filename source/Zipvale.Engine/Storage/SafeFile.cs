@@ -57,8 +57,12 @@ public static partial class SafeFile
     /// For the main thread only.
     /// </summary>
     public static Task WriteLater(byte[] bytes, params string[] paths) =>
+        RunLater(() => Array.ForEach(paths, path => WriteBytes(path, bytes)));
+
+    /// <summary>As <see cref="WriteLater"/>, for writes that need more than a path. The program's end waits for them too.</summary>
+    public static Task RunLater(Action write) =>
         s_queue = s_queue.ContinueWith(
-            _ => Array.ForEach(paths, path => WriteBytes(path, bytes)),
+            _ => write(),
             CancellationToken.None,
             TaskContinuationOptions.LongRunning,
             TaskScheduler.Default

@@ -27,6 +27,7 @@ public class AnalyticsUploadTests : ServerTest
         StartServer();
         Server!.Faults.Kind = fault;
         StartAnalytics(EventRole.ApiKey);
+        TavroUserData.Instance.Load();
         var privateId = TavroUserData.Instance.PrivateId;
         for (var race = 0; race < 25; race++)
         {

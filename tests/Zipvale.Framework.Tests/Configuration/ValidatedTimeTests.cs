@@ -145,15 +145,18 @@ public sealed class ValidatedTimeTests : WorldTest, IDisposable
         {
             var isOver = false;
             client.RequestInternetTime(null, () => isOver = true, 1);
-            Await(() => Logged.Count > 0);
+            Await(() => Logged.Any(IsAboutSending));
             Frames(60);
             Assert.True(isOver);
         }
 
         Assert.Equal(
             "Warning: NtpClientRequest.SendRequest: Caught SocketException. Cannot connect to server.",
-            Assert.Single(Logged)
+            Assert.Single(Logged, IsAboutSending)
         );
+
+        // The look-up of an earlier test may still fail in this one.
+        static bool IsAboutSending(string line) => line.Contains("SendRequest");
     }
 
     [Fact]

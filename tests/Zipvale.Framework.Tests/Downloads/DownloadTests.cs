@@ -17,6 +17,8 @@ public sealed class DownloadTests : WorldTest
 
     public DownloadTests()
     {
+        // An earlier test may have left one that tells of a full disk.
+        CoreServices.Set<IHardwareService>(null);
         Resources.Register(
             AssetDownloaderConfiguration.Path,
             static () =>

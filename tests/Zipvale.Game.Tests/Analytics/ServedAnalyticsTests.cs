@@ -1,3 +1,4 @@
+using Zipvale.Engine;
 using Zipvale.Framework;
 
 namespace Zipvale.Game.Tests.Analytics;
@@ -13,7 +14,8 @@ public class ServedAnalyticsTests : PlayTest
         Await(static () =>
         {
             // Questions gather for a second of the game's time, and wait for the answers before them.
-            Frame(0.02f);
+            // That time stands still during an exchange, which would time out on a busy machine.
+            Frame(HttpRequest.IsAnyRunning ? 0 : 0.02f);
             return AmplitudeWrapper.Initialized;
         });
         Telemetry.Race_Started("Solo", "VOREN");

@@ -105,7 +105,7 @@ public sealed partial class DataServerClient
             }
         }
 
-        return Task.Run(() => writes.ForEach(static write => write()));
+        return SafeFile.RunLater(() => writes.ForEach(static write => write()));
     }
 
     private static void UpdateLocale(Hashtable values)
