@@ -37,7 +37,6 @@ internal sealed class VideoPlayerScene : SceneRecipe
     {
         var canvas = CanvasScreen.AddCanvas(root);
         canvas.GetComponent<TUICanvas>()!._renderModeOnActivation = CanvasRenderMode.ScreenSpaceOverlay;
-        canvas.GetComponent<TUICanvas>()!.SetRenderMode(CanvasRenderMode.ScreenSpaceOverlay);
         CanvasScreen.AddEventSystem(root, canvas);
         CanvasScreen.AddCanvas(root).AddShield();
 
