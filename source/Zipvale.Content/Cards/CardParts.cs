@@ -42,7 +42,9 @@ internal static class CardParts
         var material = new Material("Zipvale/Card/" + shader);
         if (atlas is not null)
         {
-            var page = Resources.Require<Material>(Atlas(atlas).GetCurrentResolutionSpriteDataByIndex(0).Material);
+            var page = Resources.Require<Material>(
+                ScreenParts.Atlas(atlas).GetCurrentResolutionSpriteDataByIndex(0).Material
+            );
             material.MainTexture = page.MainTexture;
             material.SetTexture(CharacterCard.CHARACTER_PICTURE_TEXTURE_PROPERTY, page.MainTexture);
         }
@@ -146,7 +148,7 @@ internal static class CardParts
 
     private static Mesh Shape(string atlas, Matrix4x4 placement, string[] pictures)
     {
-        var data = Atlas(atlas);
+        var data = ScreenParts.Atlas(atlas);
         var builder = new MeshBuilder();
         foreach (var name in pictures)
         {
@@ -164,7 +166,4 @@ internal static class CardParts
 
         return builder.ToMesh(pictures[0]);
     }
-
-    private static TavroSpriteAtlasData Atlas(string name) =>
-        Resources.Require<TavroSpriteAtlasData>($"SpriteAtlases/{name}/{name}Data");
 }

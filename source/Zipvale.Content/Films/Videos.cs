@@ -1,4 +1,5 @@
 using System.Numerics;
+using Zipvale.Content.Screens;
 using Zipvale.Engine;
 using Zipvale.Framework;
 using Zipvale.Game;
@@ -47,7 +48,7 @@ internal sealed class Videos : AssetGroup
     /// <summary>A picture of the buttons' atlas, as a canvas can show it.</summary>
     private static Sprite Button(string name)
     {
-        var atlas = Resources.Require<TavroSpriteAtlasData>("SpriteAtlases/Buttons/ButtonsData");
+        var atlas = ScreenParts.Atlas("Buttons");
         var picture = atlas.GetCurrentResolutionSpriteDataByIndex(atlas.Sprites.IndexOf(name));
         var page = Resources.Require<Material>(picture.Material).MainTexture!;
         var pixels = new Vector2(page.Width, page.Height);

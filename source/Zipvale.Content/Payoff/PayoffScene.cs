@@ -25,7 +25,7 @@ internal sealed class PayoffScene : SceneRecipe
         Resources.LoadAsync<Texture2D>("Textures/Backgrounds/Payoff");
         foreach (var atlas in s_atlases)
         {
-            Resources.Require<TavroSpriteAtlasData>($"SpriteAtlases/{atlas}/{atlas}Data").Prepare();
+            Atlas(atlas).Prepare();
         }
     }
 

@@ -94,6 +94,10 @@ internal static class ScreenParts
         return group.Transform;
     }
 
+    /// <summary>An atlas by its folder below "SpriteAtlases", such as "Buttons".</summary>
+    public static TavroSpriteAtlasData Atlas(string folder) =>
+        Resources.Require<TavroSpriteAtlasData>($"SpriteAtlases/{folder}/{Path.GetFileName(folder)}Data");
+
     public static TavroSprite AddSprite(
         Transform parent,
         string atlas,
@@ -109,9 +113,7 @@ internal static class ScreenParts
         sprite.Transform.LocalScale = new Vector3(scale, scale, 1);
         return sprite.AddComponent<TavroSprite>(sprite =>
         {
-            sprite._atlasData = Resources.Require<TavroSpriteAtlasData>(
-                $"SpriteAtlases/{atlas}/{Path.GetFileName(atlas)}Data"
-            );
+            sprite._atlasData = Atlas(atlas);
             sprite._currentSprite = name;
         });
     }

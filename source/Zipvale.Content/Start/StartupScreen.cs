@@ -36,7 +36,7 @@ internal sealed class GreetingScreen : InitializationScreen
         Font.PrepareDefault();
         foreach (var atlas in (string[])["Buttons", "Panels"])
         {
-            Resources.Require<TavroSpriteAtlasData>($"SpriteAtlases/{atlas}/{atlas}Data").Prepare();
+            ScreenParts.Atlas(atlas).Prepare();
         }
     }
 }

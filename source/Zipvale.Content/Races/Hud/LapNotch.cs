@@ -1,3 +1,4 @@
+using Zipvale.Content.Screens;
 using Zipvale.Engine;
 using Zipvale.Framework;
 using Zipvale.Game;
@@ -13,7 +14,7 @@ internal sealed class LapNotch : Template
         root.Layer = GameLayers.Gui;
         root.AddComponent<TavroSprite>(static sprite =>
         {
-            sprite._atlasData = Resources.Require<TavroSpriteAtlasData>("SpriteAtlases/Race/RaceData");
+            sprite._atlasData = ScreenParts.Atlas("Race");
             sprite._currentSprite = "LapNotch";
         });
     }
