@@ -196,7 +196,7 @@ public sealed class DataServerClientCache
     public static long GetAvailableFreeSpace(IHardwareService service)
     {
         ArgumentNullException.ThrowIfNull(service);
-        return service.TryGetDevice<IStorage>(out var storage) ? storage.AvailableFreeSpace : -1;
+        return service.FreeSpace() ?? -1;
     }
 
     public static void LogException(Exception exception) => Zazoriv.LogException(Tag, exception);
@@ -209,8 +209,7 @@ public sealed class DataServerClientCache
         }
     }
 
-    private static long AvailableFreeSpace() =>
-        CoreServices.Get<IHardwareService>() is { } hardware ? GetAvailableFreeSpace(hardware) : -1;
+    private static long AvailableFreeSpace() => CoreServices.Get<IHardwareService>().FreeSpace() ?? -1;
 
     private string FolderOf(string key) => Path.Combine(_path, Application.Version, key);
 

@@ -96,10 +96,7 @@ public sealed class ContentProvider
     public void QueueCachedAssetsCleanup(CleanupCacheRequestInfo cleanupCacheRequestInfo) =>
         ArgumentNullException.ThrowIfNull(cleanupCacheRequestInfo);
 
-    private static long GetAvailableFreeSpace() =>
-        CoreServices.TryGet<IHardwareService>(out var hardware) && hardware.TryGetDevice<IStorage>(out var storage)
-            ? storage.AvailableFreeSpace
-            : 0;
+    private static long GetAvailableFreeSpace() => CoreServices.Get<IHardwareService>().FreeSpace() ?? 0;
 
     private static void LogTelemetryEvent(string eventName, Dictionary<string, string> parameters) =>
         TavroTelemetry.LogDebug(eventName, parameters);

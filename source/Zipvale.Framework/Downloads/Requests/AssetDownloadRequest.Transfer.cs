@@ -35,10 +35,7 @@ public abstract partial class AssetDownloadRequest
         request is { Outcome: HttpOutcome.Success, StatusCode: 200 or 206 };
 
     /// <summary>In bytes; unlimited where no storage is known.</summary>
-    public static long GetAvailableFreeSpace() =>
-        CoreServices.TryGet<IHardwareService>(out var hardware) && hardware.TryGetDevice<IStorage>(out var storage)
-            ? storage.AvailableFreeSpace
-            : long.MaxValue;
+    public static long GetAvailableFreeSpace() => CoreServices.Get<IHardwareService>().FreeSpace() ?? long.MaxValue;
 
     /// <summary>Stops the transfer; the working file stays for the next attempt.</summary>
     public void ClearRequestAndHandler()
