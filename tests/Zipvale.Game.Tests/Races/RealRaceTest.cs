@@ -31,6 +31,16 @@ public abstract class RealRaceTest : PlayTest
         WaitUntil(() => Find("VS") != null);
     }
 
+    /// <summary>Plays until two children race, on the track and with the trains of a showcase for one.</summary>
+    protected void StartRaceForTwo(string showcase, QualityTier tier)
+    {
+        OpenVersusScreen(showcase, tier);
+        var choices = (Run.TrainData1, Run.TrainData2, Run.TrackData);
+        Run.GameMode = GameEnums.eGameModes.TWO_PLAYERS;
+        (Run.TrainData1, Run.TrainData2, Run.TrackData) = choices;
+        WaitForPhase(eRaceStateId.RACING);
+    }
+
     protected void WaitForPhase(eRaceStateId phase, float seconds = 60) =>
         WaitUntil(() => Phase == phase, seconds, phase);
 

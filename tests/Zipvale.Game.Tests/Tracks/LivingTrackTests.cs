@@ -44,11 +44,7 @@ public sealed class LivingTrackTests(ITestOutputHelper output) : RealRaceTest
     [InlineData("ChillyCastleReversed", QualityTier.Low)]
     public void TwoChildrenFinish(string showcase, QualityTier tier)
     {
-        OpenVersusScreen(showcase, tier);
-        var choices = (Run.TrainData1, Run.TrainData2, Run.TrackData);
-        Run.GameMode = GameEnums.eGameModes.TWO_PLAYERS;
-        (Run.TrainData1, Run.TrainData2, Run.TrackData) = choices;
-        WaitForPhase(eRaceStateId.RACING);
+        StartRaceForTwo(showcase, tier);
         WaitUntil(
             () =>
             {

@@ -44,11 +44,7 @@ public sealed class RoaringFallsTests(ITestOutputHelper output) : RealRaceTest
     [InlineData("RoaringFallsReversed", QualityTier.High)]
     public void TwoChildrenFinishAndBothCamerasStayInTheOpen(string showcase, QualityTier tier)
     {
-        OpenVersusScreen(showcase, tier);
-        var choices = (Run.TrainData1, Run.TrainData2, Run.TrackData);
-        Run.GameMode = GameEnums.eGameModes.TWO_PLAYERS;
-        (Run.TrainData1, Run.TrainData2, Run.TrackData) = choices;
-        WaitForPhase(eRaceStateId.RACING);
+        StartRaceForTwo(showcase, tier);
         WaitUntil(
             () =>
             {
