@@ -70,10 +70,12 @@ internal sealed class InitializationScene : SceneRecipe
         DataAsset.Create<TavroNetworkCrossPromotionInitializer>(asset =>
         {
             asset.Dependencies = [configurations];
+            asset._crossPromoInitializer = null;
             asset._tavroNetworkInitializer = network;
             asset._advertisementHelperInitializer = DataAsset.Create<AdvertisementHelperInitializer>(static mediator =>
                 mediator._adServices = [DataAsset.Create<TavroNetworkHubInitializer>()]
             );
+            asset._crossPromoInitializers = [];
         });
 
     /// <summary>Without this module there is nothing to see or nothing is kept: the start ends here.</summary>

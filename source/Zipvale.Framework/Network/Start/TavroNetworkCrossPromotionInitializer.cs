@@ -22,6 +22,10 @@ public sealed class TavroNetworkCrossPromotionInitializer : ModuleInitializer<Ta
 
     protected override void InitializeModule()
     {
+        var service = new CrossPromotionService();
+        service.Initialize();
+        CoreServices.Set<ICrossPromotionService>(service);
+
         var reachability = TavroInternetReachability.Instance;
         LoadCreativesConfig(reachability.IsInternetReachable);
         reachability.ReachabilityChanged += LoadCreativesConfig;
