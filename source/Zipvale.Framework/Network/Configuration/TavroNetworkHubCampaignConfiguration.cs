@@ -73,7 +73,7 @@ public sealed class TavroNetworkHubCampaignConfiguration : FilterableConfigurati
     /// <summary>One campaign.</summary>
     public sealed class LocationEntry
     {
-        private TavroNetworkHubCycle _cycleType;
+        private TavroNetworkHubCycle.eType _cycleType;
 
         public string Type { get; set; } = "";
         public List<string> Locations { get; private init; } = [];
@@ -90,14 +90,11 @@ public sealed class TavroNetworkHubCampaignConfiguration : FilterableConfigurati
         {
             var apps = FilterApps(table.ContainsKey("Apps") ? table.GetTexts("Apps") ?? ["Default"] : [], config);
             var most = table.GetValue("MaxNbIconToShow", 0);
-            var cycle = table.GetText("CycleType", nameof(TavroNetworkHubCycle.ResumeCycle));
+            var cycle = table.GetText("CycleType", nameof(TavroNetworkHubCycle.eType.ResumeCycle));
             return new LocationEntry
             {
                 Locations = table.GetTexts("Locations") ?? [],
-                _cycleType =
-                    cycle == "" ? TavroNetworkHubCycle.NoCycle
-                    : Enum.TryParse(cycle, ignoreCase: true, out TavroNetworkHubCycle type) ? type
-                    : TavroNetworkHubCycle.ResumeCycle,
+                _cycleType = TavroNetworkHubCycle.CycleType(cycle),
                 MaxNbIconToShow = most,
                 SuppressExitGate = table.GetValue("SuppressExitGateOnSuccess", true),
                 Apps = most == 0 ? apps : [.. apps.Take(most)],
@@ -110,20 +107,22 @@ public sealed class TavroNetworkHubCampaignConfiguration : FilterableConfigurati
         public void LoadAppCyclePosition()
         {
             var saved =
-                _cycleType == TavroNetworkHubCycle.ResumeCycle ? SaveManager.Instance.Load(IndexKey, AppIndex) : 0;
+                _cycleType == TavroNetworkHubCycle.eType.ResumeCycle
+                    ? SaveManager.Instance.Load(IndexKey, AppIndex)
+                    : 0;
             AppIndex = saved >= 0 && saved < Apps.Count ? saved : 0;
         }
 
         public void SaveAppCyclePosition()
         {
-            if (_cycleType == TavroNetworkHubCycle.NoCycle)
+            if (_cycleType == TavroNetworkHubCycle.eType.NoCycle)
             {
                 AppIndex = 0;
                 return;
             }
 
             SetNextIndex();
-            if (_cycleType == TavroNetworkHubCycle.ResumeCycle)
+            if (_cycleType == TavroNetworkHubCycle.eType.ResumeCycle)
             {
                 SaveManager.Instance.Save(IndexKey, AppIndex);
             }

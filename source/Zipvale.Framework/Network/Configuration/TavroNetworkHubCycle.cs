@@ -1,9 +1,19 @@
 namespace Zipvale.Framework;
 
-/// <summary>How a campaign moves on from app to app: never, within a run, or across runs.</summary>
-public enum TavroNetworkHubCycle
+/// <summary>How a list of promoted apps moves on from app to app.</summary>
+public static class TavroNetworkHubCycle
 {
-    NoCycle = 0,
-    SessionCycle = 1,
-    ResumeCycle = 2,
+    /// <summary>Never, within a run, or across runs.</summary>
+    public enum eType
+    {
+        NoCycle = 0,
+        SessionCycle = 1,
+        ResumeCycle = 2,
+    }
+
+    /// <summary>No text means no cycle; a text that names no type means <see cref="eType.ResumeCycle"/>.</summary>
+    public static eType CycleType(string? text) =>
+        string.IsNullOrEmpty(text) ? eType.NoCycle
+        : Enum.TryParse(text, ignoreCase: true, out eType type) && Enum.IsDefined(type) ? type
+        : eType.ResumeCycle;
 }
