@@ -6,10 +6,31 @@ namespace Zipvale.Showcases;
 /// <summary>Starts the real game, and opens one of its screens in place of the first.</summary>
 internal abstract class GameShowcase : SceneRecipe
 {
-    protected sealed override void Build() => new SceneObject("Showcase").AddComponent<Starter>().Open = Open;
+    /// <summary>Whether the development server's documents and content answer, without that server running.</summary>
+    protected virtual bool IsServed => false;
+
+    /// <summary>There from before the game's start, in a showcase that is served.</summary>
+    protected PretendServer? Server { get; private set; }
+
+    protected sealed override void Build()
+    {
+        if (IsServed)
+        {
+            Server = new PretendServer();
+            Application.WorldEmptied += EndServer;
+        }
+
+        new SceneObject("Showcase").AddComponent<Starter>().Open = Open;
+    }
 
     /// <summary>All modules and services are there; no screen is open yet.</summary>
     protected abstract void Open();
+
+    private void EndServer()
+    {
+        Application.WorldEmptied -= EndServer;
+        Server!.Dispose();
+    }
 
     private sealed class Starter : Component
     {

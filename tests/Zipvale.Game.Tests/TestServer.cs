@@ -1,7 +1,6 @@
 using System.Collections.Concurrent;
 using Zipvale.Content.Start;
 using Zipvale.Engine;
-using Zipvale.Framework;
 using Zipvale.Workshop.Server;
 
 namespace Zipvale.Game.Tests;
@@ -32,11 +31,9 @@ internal sealed class TestServer : IDisposable
         _home.Delete(recursive: true);
     }
 
-    /// <summary>The settings that hold the server's address outlive a game: the next start must make them anew.</summary>
     private static void PointGameAt(string? accessFile)
     {
         Environment.SetEnvironmentVariable(DevelopmentServer.Variable, accessFile);
-        EngineObject.DestroyNow(FrameworkSettings.Instance);
-        EngineObject.DestroyNow(Resources.Load<AssetDownloaderConfiguration>(AssetDownloaderConfiguration.Path));
+        DevelopmentServer.ForgetSettings();
     }
 }

@@ -19,7 +19,7 @@ SETS = [
     "tracks",
     "mission_map",
     "gates",
-    "sister_apps",
+    "adverts",
 ]
 
 if __name__ == "__main__":

@@ -32,17 +32,17 @@ public sealed class LocalServer : IDisposable
         Configurations = new ConfigurationRole(documents, key, _print);
         Accounts = new AccountRole(Path.Combine(options.Home, "accounts"), _print);
         Events = new EventRole(Path.Combine(options.Home, "events.jsonl"), _print);
-        Content = new ContentRole(options.Content, options.Home, _print);
+        Content = new ContentRole(new ContentFolder(options.Content, options.Home), options.Home, _print);
 
         _application = Build(options.Port, certificate);
         _application.Use(Guard);
         _application.Use(Faults.Apply);
-        Configurations.Map(_application);
+        _application.MapGet("/query", AnswerQuery);
         Accounts.Map(_application);
         Events.Map(_application);
         Content.Map(_application);
         new PageRole(options.Configurations).Map(_application);
-        new StoreRole(Content).Map(_application);
+        new StoreRole(documents).Map(_application);
         Task.Run(() => _application.StartAsync()).GetAwaiter().GetResult();
 
         Address = $"https://localhost:{new Uri(_application.Urls.Single()).Port}/";
@@ -123,6 +123,11 @@ public sealed class LocalServer : IDisposable
             throw;
         }
     }
+
+    private IResult AnswerQuery(HttpRequest request) =>
+        Configurations.Answer(request.Query["s"], request.Query["rid"]) is { } answer
+            ? Results.Text(answer, "application/json")
+            : Results.BadRequest(new { error = "The parameter s must be a list of keys." });
 
     private void WriteAccessFile(SigningKey key) =>
         PrivateFile.Write(

@@ -1,27 +1,27 @@
 using System.Text;
+using System.Text.Json.Nodes;
 
 namespace Zipvale.Workshop.Server;
 
 /// <summary>Stands in for an app store's page: shows which game was asked for, and with which parameters.</summary>
-internal sealed class StoreRole(ContentRole content)
+internal sealed class StoreRole(ConfigurationFolder documents)
 {
     public void Map(IEndpointRouteBuilder routes) => routes.MapGet("/store/apps/details", Show);
 
-    private static string Letters(string text) => string.Concat(text.Where(char.IsAsciiLetterOrDigit));
+    private static string Picture(JsonNode? creatives) =>
+        creatives is JsonArray and [{ } first, ..]
+            ? $"""<img src="/content/prod/{Html.Escape((string?)first["URI"])}" alt="" style="height: 12em; margin: .3em">"""
+            : "";
 
     private IResult Show(HttpRequest request)
     {
         var package = request.Query["id"].ToString();
-        var name = package.Split('.')[^1];
+        var game = FindGame(package);
+        var name = (string?)game?["EndCardText"] ?? package;
         var html = new StringBuilder(
-            """<p style="background: #ffd83d; padding: 1em">This is a stand-in for a store. Nothing can be installed.</p>"""
+            """<p style="background: #ffd83d; padding: 1em">A stand-in for developers. This game does not exist.</p>"""
         );
-        html.Append(Html.Element("h1", name));
-        foreach (var picture in PicturesOf(name))
-        {
-            html.Append($"""<img src="/content/{Html.Escape(picture)}" alt="" style="height: 12em; margin: .3em">""");
-        }
-
+        html.Append(Html.Element("h1", name)).Append(Picture(game?["IconURI"])).Append(Picture(game?["ImageURI"]));
         html.Append("<dl>");
         foreach (var (parameter, value) in request.Query)
         {
@@ -38,13 +38,18 @@ internal sealed class StoreRole(ContentRole content)
         return Html.Page(name, html.ToString());
     }
 
-    /// <summary>The icon and the poster: the first PNG and the first JPEG that have the game's name in their path.</summary>
-    private IEnumerable<string> PicturesOf(string name) =>
-        content
-            .PublicFiles.Keys.Where(path =>
-                name.Length > 0 && Letters(path).Contains(name, StringComparison.OrdinalIgnoreCase)
-            )
-            .Where(static path => Path.GetExtension(path) is ".png" or ".jpg")
-            .OrderByDescending(Path.GetExtension)
-            .DistinctBy(Path.GetExtension);
+    private JsonNode? FindGame(string package)
+    {
+        try
+        {
+            var games = JsonNode.Parse(documents.Read("TavroNetworkCreatives").Text)!["Creatives"] as JsonObject;
+            return games
+                ?.Select(static game => game.Value)
+                .FirstOrDefault(game => (string?)game?["StoreKey"] == package);
+        }
+        catch (InvalidDataException)
+        {
+            return null;
+        }
+    }
 }

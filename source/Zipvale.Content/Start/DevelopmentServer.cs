@@ -12,7 +12,10 @@ internal static class DevelopmentServer
 {
     public const string Variable = "DEVELOPMENT_SERVER";
 
-    public static bool IsUsed => !string.IsNullOrEmpty(Environment.GetEnvironmentVariable(Variable));
+    private static Hashtable? s_substitute;
+
+    public static bool IsUsed =>
+        s_substitute is not null || !string.IsNullOrEmpty(Environment.GetEnvironmentVariable(Variable));
 
     /// <summary>
     /// What the server has written: "Address", "ContentHost", "Cookies", "Pictures", "Store". Empty without a server.
@@ -21,10 +24,29 @@ internal static class DevelopmentServer
     {
         get
         {
+            if (s_substitute is not null)
+            {
+                return s_substitute;
+            }
+
             var access = DataAsset.Create<JsonFile>();
             access.Initialize(Environment.GetEnvironmentVariable(Variable));
             return access.Values;
         }
+    }
+
+    /// <summary>The next start uses this access in place of the file's; null goes back to the file.</summary>
+    public static void Substitute(Hashtable? access)
+    {
+        s_substitute = access;
+        ForgetSettings();
+    }
+
+    /// <summary>The settings that hold a server's address outlive a game: the next start must make them anew.</summary>
+    public static void ForgetSettings()
+    {
+        EngineObject.DestroyNow(FrameworkSettings.Instance);
+        EngineObject.DestroyNow(Resources.Load<AssetDownloaderConfiguration>(AssetDownloaderConfiguration.Path));
     }
 
     /// <summary>Without a server there is no host, and nothing is downloaded.</summary>

@@ -123,10 +123,13 @@ class Picture:
         """Writes the picture to FOLDER/.../NAME.svg."""
         path = HOME.joinpath(*place[:-1], place[-1] + ".svg")
         path.parent.mkdir(parents=True, exist_ok=True)
+        path.write_text(self.svg())
+
+    def svg(self):
         wide, high = number(self.width), number(self.height)
         box = f"{number(-self.width / 2)} {number(-self.height / 2)} {wide} {high}"
         defs = "".join(text + "\n" for text in self._defs.values())
-        path.write_text(
+        return (
             f'<svg xmlns="http://www.w3.org/2000/svg" width="{wide}" height="{high}" viewBox="{box}">\n'
             + (f"<defs>\n{defs}</defs>\n" if defs else "")
             + "\n".join(self._marks)

@@ -4,18 +4,19 @@ from .gates import part
 from .paper import PLUM, WHITE, Picture, light
 from .shapes import arc, at, box, cog, ellipse, polygon, sector, smooth, star
 
+TILE = box(0, 0, 244, 244, 58)
 
-def draw():
-    for name, (top, bottom, paint) in APPS.items():
-        p = Picture(256)
-        tile = box(0, 0, 244, 244, 58)
-        p.shape(tile, PLUM, PLUM, 10)
-        p.shape(tile, p.down(top, bottom))
-        with p.group(clip=p.clip(tile)):
-            p.shape("".join(sector(1, 240, i * 30, i * 30 + 15) for i in range(12)), WHITE, opacity=0.14)
-            p.line("M-74 -109H-16M4 -109h0.1", WHITE, 7, 0.85)
-            paint(p)
-        p.save("Textures", "SisterApps", name)
+
+def icon(code):
+    top, bottom, paint = APPS[code]
+    p = Picture(256)
+    p.shape(TILE, PLUM, PLUM, 10)
+    p.shape(TILE, p.down(top, bottom))
+    with p.group(clip=p.clip(TILE)):
+        p.shape("".join(sector(1, 240, i * 30, i * 30 + 15) for i in range(12)), WHITE, opacity=0.14)
+        p.line("M-74 -109H-16M4 -109h0.1", WHITE, 7, 0.85)
+        paint(p)
+    return p
 
 
 def eyes(p, y, apart=27, size=22, look=(3, 2)):
@@ -39,7 +40,7 @@ def cheeks(p, y, apart=52):
 
 def submarine(p):
     for x, y, r in ((82, -66, 9), (96, -34, 6), (70, -92, 6)):
-        p.shape(ellipse(x, y, r), (WHITE), "#bfeaff", 3, 0.8)
+        p.shape(ellipse(x, y, r), WHITE, "#bfeaff", 3, 0.8)
     part(p, "M-12 -62V-100H20V-86H6V-62Z", "#ff8a2a")
     part(p, ellipse(-98, 16, 14, 34), "#ff8a2a")
     part(p, "M-92 16C-92 -38 -44 -64 6 -64C66 -64 98 -30 98 14C98 58 60 82 4 82C-48 82 -92 62 -92 16Z", "#ffc62e", 10)
@@ -177,14 +178,14 @@ def paint_pot(p):
 
 
 APPS = {
-    "Submarine": ("#6fe0f0", "#1f74c8", submarine),
-    "Dragon": ("#ffe27a", "#ff9a2a", dragon),
-    "Robot": ("#ffb0c8", "#d8407a", robot),
-    "Cupcake": ("#b8f0e4", "#2cb0a8", cupcake),
-    "Bee": ("#a8e86a", "#2f9a4a", bee),
-    "Rocket": ("#7a6ce8", "#2a2470", rocket),
-    "Octopus": ("#8fd8ff", "#2f74dc", octopus),
-    "Snail": ("#cdb2ff", "#7a48d8", snail),
-    "House": ("#9fe0ff", "#3f9df2", house),
-    "Paint": ("#ffd0a0", "#f4703a", paint_pot),
+    "SUB": ("#6fe0f0", "#1f74c8", submarine),
+    "DRG": ("#ffe27a", "#ff9a2a", dragon),
+    "ROB": ("#ffb0c8", "#d8407a", robot),
+    "CUP": ("#b8f0e4", "#2cb0a8", cupcake),
+    "BEE": ("#a8e86a", "#2f9a4a", bee),
+    "RKT": ("#7a6ce8", "#2a2470", rocket),
+    "OCT": ("#8fd8ff", "#2f74dc", octopus),
+    "SNL": ("#cdb2ff", "#7a48d8", snail),
+    "HSE": ("#9fe0ff", "#3f9df2", house),
+    "PNT": ("#ffd0a0", "#f4703a", paint_pot),
 }

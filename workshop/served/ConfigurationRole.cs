@@ -17,13 +17,12 @@ public sealed class ConfigurationRole(ConfigurationFolder folder, SigningKey key
 
     public string Region { get; set; } = "";
 
-    internal void Map(IEndpointRouteBuilder routes) => routes.MapGet("/query", Answer);
-
-    private IResult Answer(HttpRequest request)
+    /// <summary>JSON, or null when the keys are not a list of texts.</summary>
+    public string? Answer(string? keyList, string? requestId)
     {
-        if (ReadKeys(request.Query["s"]) is not { } questions || questions.Exists(static question => question is null))
+        if (ReadKeys(keyList) is not { } questions || questions.Exists(static question => question is null))
         {
-            return Results.BadRequest(new { error = "The parameter s must be a list of keys." });
+            return null;
         }
 
         var answer = new JsonObject();
@@ -45,14 +44,14 @@ public sealed class ConfigurationRole(ConfigurationFolder folder, SigningKey key
         }
 
         var query = new JsonObject { ["s"] = new JsonArray([.. keys.Select(static key => JsonValue.Create(key))]) };
-        if (request.Query["rid"] is [{ } id])
+        if (requestId is not null)
         {
-            query["rid"] = id;
+            query["rid"] = requestId;
         }
 
         answer["query"] = query;
         Asked?.Invoke(questions);
-        return Results.Text(answer.ToJsonString(), "application/json");
+        return answer.ToJsonString();
     }
 
     private JsonNode AnswerFor(string name, string? knownHash)

@@ -1,7 +1,7 @@
 namespace Zipvale.Workshop.Server;
 
 /// <summary>Requests choose among the files that a folder holds: no path is ever made from what a request says.</summary>
-internal static class FolderListing
+public static class FolderListing
 {
     private static readonly EnumerationOptions s_withoutLinks = new()
     {

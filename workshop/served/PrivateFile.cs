@@ -3,7 +3,7 @@ using System.Text;
 namespace Zipvale.Workshop.Server;
 
 /// <summary>Files that only their owner can read, and that are whole even if the server is killed.</summary>
-internal static class PrivateFile
+public static class PrivateFile
 {
     public static void Write(string path, string text)
     {

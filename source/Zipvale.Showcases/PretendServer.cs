@@ -1,0 +1,116 @@
+using System.Net;
+using System.Net.Http.Headers;
+using System.Web;
+using Zipvale.Content.Start;
+using Zipvale.Engine;
+using Zipvale.Framework;
+using Zipvale.Workshop.Server;
+
+namespace Zipvale.Showcases;
+
+/// <summary>
+/// The development server's documents and content, answered inside the program: no socket, no waiting. A game that starts
+/// while it exists is pointed at it. Whatever else is asked for is not found.
+/// </summary>
+internal sealed class PretendServer : IDisposable
+{
+    public const string Address = "https://pretend.invalid/";
+
+    private static readonly SigningKey s_key = SigningKey.Create();
+
+    private readonly Func<HttpRequestMessage, CancellationToken, Task<HttpResponseMessage>> _exchangeBefore =
+        HttpRequest.Exchange;
+
+    private readonly ContentFolder _content;
+
+    public PretendServer()
+    {
+        var options = new ServerOptions(Path.Combine(Application.DataFolder, nameof(PretendServer)));
+        var documents = new ConfigurationFolder(options.Configurations, options.Documents, static () => Address);
+        Configurations = new ConfigurationRole(documents, s_key, options.Print);
+        _content = new ContentFolder(options.Content, options.Home);
+        Internet.Reachability = NetworkKind.LocalNetwork;
+        HttpRequest.Exchange = (request, _) => Task.FromResult(Answer(request));
+        DevelopmentServer.Substitute(
+            new()
+            {
+                ["Address"] = Address,
+                ["PublicKey"] = s_key.PublicKey,
+                ["ContentHost"] = $"{new Uri(Address).Host}/content",
+                ["Cookies"] = new ArrayList { "Content-Key-Pair-Id=pretend" },
+                ["Pictures"] = Address + "content/",
+                ["Store"] = Address + "store/apps/details",
+            }
+        );
+    }
+
+    public ConfigurationRole Configurations { get; }
+
+    /// <summary>The paths that were asked for, in order.</summary>
+    public List<string> Asked { get; } = [];
+
+    /// <summary>Sees each request first; what it returns is answered in place of the usual, unless that is null.</summary>
+    public Func<HttpRequestMessage, HttpResponseMessage?>? Override { get; set; }
+
+    /// <summary>What the bytes of a file pass through on their way, to slow them or to cut them off.</summary>
+    public Func<Stream, Stream> Wire { get; set; } = static bytes => bytes;
+
+    public void Dispose()
+    {
+        HttpRequest.Exchange = _exchangeBefore;
+        DevelopmentServer.Substitute(null);
+    }
+
+    private HttpResponseMessage Answer(HttpRequestMessage request)
+    {
+        var address = request.RequestUri!;
+        Asked.Add(address.LocalPath);
+        return Override?.Invoke(request)
+            ?? address.LocalPath.Split('/') switch
+            {
+                [_, "query"] => AnswerQuery(address),
+                [_, "content", _, "dev", ContentFolder.ManifestName] => Send(request, _content.MakeManifest()),
+                [_, "content", _, "dev", .. var path] => Send(request, _content.Downloads, path),
+                [_, "content", .. var path] => Send(request, _content.PublicFiles, path),
+                _ => new HttpResponseMessage(HttpStatusCode.NotFound),
+            };
+    }
+
+    private HttpResponseMessage AnswerQuery(Uri address)
+    {
+        var query = HttpUtility.ParseQueryString(address.Query);
+        return Configurations.Answer(query["s"], query["rid"]) is { } answer
+            ? new HttpResponseMessage { Content = new StringContent(answer) }
+            : new HttpResponseMessage(HttpStatusCode.BadRequest);
+    }
+
+    private HttpResponseMessage Send(HttpRequestMessage request, Dictionary<string, FileInfo> files, string[] path) =>
+        files.TryGetValue(string.Join('/', path), out var file)
+            ? Send(request, File.ReadAllBytes(file.FullName), _content.Hash(file))
+            : new HttpResponseMessage(HttpStatusCode.NotFound);
+
+    private HttpResponseMessage Send(HttpRequestMessage request, byte[] bytes, string? hash = null)
+    {
+        var start = (int)(request.Headers.Range?.Ranges.First().From ?? 0);
+        if (start > 0 && start >= bytes.Length)
+        {
+            return new HttpResponseMessage(HttpStatusCode.RequestedRangeNotSatisfiable);
+        }
+
+        var length = bytes.Length - start;
+        var body = request.Method == HttpMethod.Head ? Stream.Null : Wire(new MemoryStream(bytes, start, length));
+        return new HttpResponseMessage(start > 0 ? HttpStatusCode.PartialContent : HttpStatusCode.OK)
+        {
+            Headers = { ETag = new($"\"{hash ?? ContentFolder.Hash(bytes)}\""), AcceptRanges = { "bytes" } },
+            Content = new StreamContent(body)
+            {
+                Headers =
+                {
+                    ContentLength = length,
+                    ContentRange =
+                        start > 0 ? new ContentRangeHeaderValue(start, bytes.Length - 1, bytes.Length) : null,
+                },
+            },
+        };
+    }
+}
