@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Numerics;
 using Zipvale.Engine;
@@ -12,8 +13,13 @@ public abstract class WorldTest : IDisposable
     /// <summary>Test projects run side by side, so each process has its own.</summary>
     private static readonly string s_dataFolder = Directory.CreateTempSubdirectory("zipvale-test-").FullName;
 
+    /// <summary>Flows into the workers that a test starts, which may outlive it.</summary>
+    private static readonly AsyncLocal<WorldTest> s_starter = new();
+
     static WorldTest() => AppDomain.CurrentDomain.ProcessExit += static (_, _) => Directory.Delete(s_dataFolder, true);
 
+    /// <summary>Workers log too; the test's own thread moves their lines into the list.</summary>
+    private readonly ConcurrentQueue<string> _logged = new();
     private Window? _window;
 
     protected WorldTest()
@@ -39,11 +45,23 @@ public abstract class WorldTest : IDisposable
         };
         Screen.Resize(1280, 720);
         Dice.Seed(1);
+        s_starter.Value = this;
         Log.Written += Keep;
     }
 
     /// <summary>What was logged during the test, as "Type: text".</summary>
-    protected List<string> Logged { get; } = [];
+    protected List<string> Logged
+    {
+        get
+        {
+            while (_logged.TryDequeue(out var line))
+            {
+                field.Add(line);
+            }
+
+            return field;
+        }
+    } = [];
 
     /// <summary>The addresses that were handed to the system's browser.</summary>
     protected List<string> Opened { get; } = [];
@@ -134,7 +152,13 @@ public abstract class WorldTest : IDisposable
     private static void Do(InputKind kind, int source, float x, float y) =>
         Input.Post(new InputEvent(kind, source, new Vector2(x, y)));
 
-    private void Keep(LogType type, string text) => Logged.Add($"{type}: {text}");
+    private void Keep(LogType type, string text)
+    {
+        if ((s_starter.Value ?? this) == this)
+        {
+            _logged.Enqueue($"{type}: {text}");
+        }
+    }
 
     private sealed class StoppedClock(DateTimeOffset now, TimeZoneInfo zone) : TimeProvider
     {

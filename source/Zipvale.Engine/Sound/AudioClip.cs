@@ -56,16 +56,18 @@ public sealed class AudioClip : EngineObject
     {
         var (channels, frequency, frames) = VorbisFile.ReadFormat(file);
         var clip = new AudioClip("", frames, channels, frequency);
-        ThreadPool.QueueUserWorkItem(_ => clip.Decode(file));
+        // Opened now: the file of a bundle may be deleted before the worker gets to it.
+        var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete);
+        ThreadPool.QueueUserWorkItem(_ => clip.Decode(stream));
         return clip;
     }
 
-    private void Decode(string file)
+    private void Decode(FileStream file)
     {
         var written = 0;
         try
         {
-            using var reader = new VorbisReader(file);
+            using var reader = new VorbisReader(file, closeOnDispose: false);
             var buffer = new float[4096 * Channels];
             var samples = _samples = GC.AllocateUninitializedArray<short>(FrameCount * Channels);
             // The decoder may return more than the file announced: what is beyond is cut.
@@ -83,11 +85,11 @@ public sealed class AudioClip : EngineObject
         }
         catch (Exception exception)
         {
-            // The file of a closed bundle may be gone before its sounds are read.
-            if (!IsDestroyed)
-            {
-                Log.Error($"The sound {file} is damaged and ends early: {exception.Message}");
-            }
+            Log.Error($"The sound {file.Name} is damaged and ends early: {exception.Message}");
+        }
+        finally
+        {
+            file.Dispose();
         }
 
         if (written < FrameCount * Channels)

@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
@@ -8,7 +9,9 @@ namespace Zipvale.Framework;
 /// </summary>
 public static class CoreServices
 {
-    private static readonly ServiceLocator s_services = new();
+    private static ServiceLocator s_services = new();
+
+    static CoreServices() => Application.WorldEmptied += static () => s_services = new ServiceLocator();
 
     public static T? Get<T>()
         where T : class => s_services.Get<T>();

@@ -10,6 +10,9 @@ public sealed class UpdateRunner : Component
 {
     private static UpdateRunner? s_instance;
 
+    static UpdateRunner() =>
+        Application.WorldEmptied += static () => (UpdateCallback, AfterFrameUpdateCallback) = (null, null);
+
     public static event Action? UpdateCallback;
 
     /// <summary>After every component's step of the frame.</summary>

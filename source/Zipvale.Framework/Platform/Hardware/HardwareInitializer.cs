@@ -53,7 +53,6 @@ public sealed class HardwareInitializer : ModuleInitializer<HardwareSettings>
         {
             Application.WorldEmptied -= Withdraw;
             hardware.Dispose();
-            CoreServices.Set<IHardwareService>(null);
         }
     }
 
