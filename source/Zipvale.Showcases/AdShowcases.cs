@@ -42,3 +42,10 @@ internal sealed class AdIntroShowcase : GameShowcase
         FlowManager.Instance.Launch(null, null, "ADVERTISEMENT_INTRO", useLoading: false);
     }
 }
+
+[SceneName("Showcase/AdAgeGate", About = "the age gate for ads, which passes at once and leads to the title")]
+internal sealed class AdAgeGateShowcase : GameShowcase
+{
+    protected override void Open() =>
+        FlowManager.Instance.Launch(null, null, "ADVERTISEMENT_AGE_GATE", useLoading: false);
+}

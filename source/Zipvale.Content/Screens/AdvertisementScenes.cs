@@ -22,6 +22,18 @@ internal sealed class AdvertisementIntroScene : SceneRecipe
         Greeting.Build(new SceneObject("AdvertisementIntro", typeof(AdvertisementIntroView)).Transform);
 }
 
+/// <summary>Only the menus' background: this gate passes without asking.</summary>
+[SceneName("AdvertisementAgeGate")]
+internal sealed class AdvertisementAgeGateScene : SceneRecipe
+{
+    protected override void Build()
+    {
+        var root = new SceneObject("AdvertisementAgeGate").Transform;
+        ScreenParts.AddBackground(root, z: 0.9f);
+        root.AddComponent<AdvertisementAgeGate>();
+    }
+}
+
 /// <summary>For developers: the network's menu leads to the button, and the button to the console.</summary>
 [Resource(AdvertisementConsole.TemplatePath)]
 internal sealed class AdvertisementConsoleTemplate : Template

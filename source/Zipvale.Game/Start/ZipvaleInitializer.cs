@@ -55,6 +55,7 @@ public sealed class ZipvaleInitializer : GameInitializer
         NativeAudio.SetRingSilentSwitch(false);
         LocaleUpdateInitializer.SetLocaleUponVersionUpdate();
         AdvertisementHelper.CanShowAdvertisements = CanShowAdvertisements;
+        FlowManager.Instance.RedirectAction += WayToTitle.Redirect;
         SettingsConfiguration.ResetHandler = new ResetHandler([
             ZVLResetHandler.ResetData,
             GenericFunctions.GoToSplashVideo,

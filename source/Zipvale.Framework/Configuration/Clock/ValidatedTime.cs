@@ -243,8 +243,7 @@ public sealed class ValidatedTime : SingletonComponent<ValidatedTime>
         }
     }
 
-    private static DateTime ParseTime(string? text) =>
-        DateTime.TryParse(text, CultureInfo.InvariantCulture, out var time) ? time : default;
+    private static DateTime ParseTime(string? text) => StoredDate.Parse(text) ?? default;
 
     /// <summary>Brings everything back to how a run begins.</summary>
     private static void ForgetRun()

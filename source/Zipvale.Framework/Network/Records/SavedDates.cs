@@ -7,11 +7,7 @@ namespace Zipvale.Framework;
 internal static class SavedDates
 {
     /// <summary>Null where the key holds no date.</summary>
-    public static DateTime? Load(string key) =>
-        SaveManager.Instance.Load(key, "") is [>= '0' and <= '9', ..] text
-        && DateTime.TryParse(text, CultureInfo.InvariantCulture, out var date)
-            ? date.Date
-            : null;
+    public static DateTime? Load(string key) => StoredDate.Parse(SaveManager.Instance.Load(key, ""))?.Date;
 
     public static DateTime SaveToday(string key)
     {

@@ -114,10 +114,7 @@ public sealed class TavroNetworkUser
     private static bool IsUnknown(string? date) =>
         string.IsNullOrEmpty(date) || date.Equals("UNKNOWN", StringComparison.OrdinalIgnoreCase);
 
-    private static int? DaysSince(string? date) =>
-        DateTime.TryParse(date, CultureInfo.InvariantCulture, out var day)
-            ? (Timestamp.GetDateTime() - day).Days
-            : null;
+    private static int? DaysSince(string? date) => (Timestamp.GetDateTime() - StoredDate.Parse(date))?.Days;
 
     /// <summary>The services may become ready more than once; an ad counts once all the same.</summary>
     private void ListenToAds()

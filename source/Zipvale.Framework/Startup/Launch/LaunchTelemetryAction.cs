@@ -114,7 +114,7 @@ public sealed class LaunchTelemetryAction : ScriptableAction
         {
             var (now, stored) = (Time.LocalNow, SaveManager.Instance.Load(LastLaunchDateKey, ""));
             // A date alone reads as midnight, so the time of day plays no part for it.
-            var days = DateTime.TryParse(stored, s_lastLaunchDateCulture, out var last) ? (now - last).Days : 0;
+            var days = (now - StoredDate.Parse(stored))?.Days ?? 0;
             s_daysSinceLastLaunch = Math.Max(days, 0).ToString(CultureInfo.InvariantCulture);
             SaveManager.Instance.Save(LastLaunchDateKey, now.ToString("d", s_lastLaunchDateCulture));
         }

@@ -1,0 +1,29 @@
+using Zipvale.Framework;
+using static Zipvale.Game.GameConstants;
+
+namespace Zipvale.Game;
+
+/// <summary>
+/// Leads the start over the screens that only a server switches on. The flow graph names the shortest way, so that
+/// without them nothing flashes by before the title.
+/// </summary>
+public static class WayToTitle
+{
+    private const string LegalViewKey = "LEGAL";
+
+    /// <summary>Even where no warning is due: the title asks for its first ad only after that screen or the landing page.</summary>
+    private static bool HasAds =>
+        AdvertisementHelper.AreAdvertisementsEnabled || AdvertisementHelper.Configuration.AdvertisementWarningEnabled;
+
+    /// <summary>The key of the view that an action displays.</summary>
+    public static string Redirect(ActionNode action) =>
+        action.View switch
+        {
+            MAIN_MENU_VIEW_KEY when (IsShown(LegalViewKey) || IsShown(LANDING_PAGE)) && HasAds =>
+                ADVERTISEMENT_WARNING_VIEW_KEY,
+            _ => action.View,
+        };
+
+    /// <summary>Also below a dialog that is about to close.</summary>
+    private static bool IsShown(string viewKey) => FlowManager.Instance.IsViewOnTheStack(viewKey);
+}
