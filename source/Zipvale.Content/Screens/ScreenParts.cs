@@ -22,32 +22,33 @@ internal static class ScreenParts
     /// <summary>A picture with a file of its own, such as "Backgrounds/Menu".</summary>
     public static SceneObject AddPicture(Transform parent, string path, float width, float height, float z = 0)
     {
-        var picture = new SceneObject(path[(path.LastIndexOf('/') + 1)..], parent) { Layer = GameLayers.Gui };
-        picture.Transform.LocalPosition = new Vector3(0, 0, z);
-        picture.Transform.LocalScale = new Vector3(width, height, 1);
-        picture.AddComponent<MeshFilter>(static filter => filter.SharedMesh = s_plate);
-        picture.AddComponent<MeshRenderer>(renderer =>
+        var material = new Material("Zipvale/SpriteBlendColor")
         {
-            renderer.SharedMaterial = new Material("Zipvale/SpriteBlendColor")
-            {
-                MainTexture = Resources.Load<Texture2D>("Textures/" + path),
-            };
-            renderer.CastsShadow = false;
-        });
-        return picture;
+            MainTexture = Resources.Load<Texture2D>("Textures/" + path),
+        };
+        return AddQuad(parent, path[(path.LastIndexOf('/') + 1)..], material, width, height, z).SceneObject;
     }
 
     /// <summary>One colour over the whole screen, in every window.</summary>
-    public static MeshRenderer AddCover(Transform parent, string name, Color color, float z)
+    public static MeshRenderer AddCover(Transform parent, string name, Color color, float z) =>
+        AddQuad(parent, name, new Material("Zipvale/SpriteBlendColor") { Color = color }, 2048, 1024, z);
+
+    /// <summary>A rectangle that shows a material.</summary>
+    public static MeshRenderer AddQuad(
+        Transform parent,
+        string name,
+        Material material,
+        float width,
+        float height,
+        float z
+    )
     {
-        var cover = AddGroup(parent, name, z: z);
-        cover.LocalScale = new Vector3(2048, 1024, 1);
-        cover.AddComponent<MeshFilter>(static filter => filter.SharedMesh = s_plate);
-        return cover.AddComponent<MeshRenderer>(renderer =>
-        {
-            renderer.SharedMaterial = new Material("Zipvale/SpriteBlendColor") { Color = color };
-            renderer.CastsShadow = false;
-        });
+        var quad = AddGroup(parent, name, z: z);
+        quad.LocalScale = new Vector3(width, height, 1);
+        quad.AddComponent<MeshFilter>(static filter => filter.SharedMesh = s_plate);
+        return quad.AddComponent<MeshRenderer>(renderer =>
+            (renderer.SharedMaterial, renderer.CastsShadow) = (material, false)
+        );
     }
 
     /// <summary>One of the menus' backgrounds, which is wide enough for every window.</summary>

@@ -75,7 +75,7 @@ internal sealed class InitializationScene : SceneRecipe
             asset._advertisementHelperInitializer = DataAsset.Create<AdvertisementHelperInitializer>(static mediator =>
                 mediator._adServices = [DataAsset.Create<TavroNetworkHubInitializer>()]
             );
-            asset._crossPromoInitializers = [];
+            asset._crossPromoInitializers = [DataAsset.Create<TavroNetworkHubButtonInitializer>()];
         });
 
     /// <summary>Without this module there is nothing to see or nothing is kept: the start ends here.</summary>

@@ -84,14 +84,11 @@ def mark(p, sign, enamel, y, scale, turn, state):
 
 
 def hub():
-    """Four coloured apps on a white tile."""
+    """An empty white plate: the game lays the icon of another game on it, and sinks it by 4 with the plate."""
     for state, colours, pressed in states(PALE):
-        p = Picture(104, 104)
-        middle = square_plate(p, 96, 96, colours, pressed, corner=22, gloss=False)
-        for x, y, colour in ((-1, -1, "#ff8a1f"), (1, -1, "#2f9df2"), (-1, 1, "#4fc83f"), (1, 1, "#9a5cf0")):
-            with p.group(x * 16.5, middle + y * 16.5):
-                tile = "M-8 -14H8A6 6 0 0 1 14 -8V8A6 6 0 0 1 8 14H-8A6 6 0 0 1 -14 8V-8A6 6 0 0 1 -8 -14Z"
-                p.shape(tile, colour if state != "Off" else "#dfe5ee")
+        p = Picture(104, 112)
+        p.shape(box(0, 6, 96, 96, 26), colours.slab)
+        p.shape(box(0, 4 if pressed else 0, 96, 96, 26), p.down(colours.light, colours.deep))
         p.save("Buttons", f"Hub_{state}")
 
 

@@ -1,17 +1,48 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Globalization;
 using Zipvale.Engine;
+using static Zipvale.Framework.TavroNetworkHubButtonConfig;
+using static Zipvale.Framework.TavroNetworkHubButtonConfiguration;
+using static Zipvale.Framework.TavroNetworkHubButtonService;
 
 namespace Zipvale.Framework;
 
-/// <summary>Owns the button by which menus lead to the maker's other apps. There is no button to show yet.</summary>
-public class TavroNetworkHubButtonManager : SubjectObserver
+/// <summary>
+/// Owns the button by which menus lead to the maker's other apps. A menu asks for it at a location; it comes when the hub
+/// behind it has been preloaded. This file holds the button's coming and going.
+/// </summary>
+public partial class TavroNetworkHubButtonManager : SubjectObserver
 {
+    public const string HubButtonLocationName = "HubButton";
+
+    /// <summary>Takes the location, which the template that all locations share leaves out, and the animation.</summary>
+    public const string DefaultButtonTemplatePath = "Prefabs/TavroNetworkHubButton/{0}{1}";
+    public const string MODULE_NAME = nameof(TavroNetworkHubButtonManager);
+    private const string UnknownAnimation = "Unknown";
+
     private static TavroNetworkHubButtonManager? s_instance;
+    private static int s_animationIndex;
 
-    /// <summary>The hub is about to cover the menu.</summary>
-    public event Action? TavroNetworkHubButtonOpening;
+    private string _buttonTemplatePath = DefaultButtonTemplatePath;
+    private TavroNetworkHubButton? _tavroNetworkHubButton;
+    private SceneObject? _tavroNetworkHubButtonObject;
+    private Transform? _parentObject;
+    private bool _canShowHubButton;
+    private bool _appWasPaused;
+    private LocationEntry _locationEntry = LocationEntry.Empty;
+    private string _locationCache = "";
+    private string _templatePathCache = "";
 
-    /// <summary>The hub that the button opened has closed.</summary>
-    public event Action? TavroNetworkHubButtonFinished;
+    static TavroNetworkHubButtonManager() =>
+        Application.WorldEmptied += static () =>
+            (s_animationIndex, Initialized, CurrentButtonAnimationName) = (0, false, UnknownAnimation);
+
+    public event Action? Paused;
+
+    public event Action? Resumed;
+
+    /// <summary>A button reports to the handlers that are there when it is created.</summary>
+    public event Action<TavroNetworkHubButtonStatus>? TavroNetworkHubButtonStatusChanged;
 
     public static TavroNetworkHubButtonManager Instance
     {
@@ -19,7 +50,7 @@ public class TavroNetworkHubButtonManager : SubjectObserver
         {
             if (s_instance == null)
             {
-                var holder = new SceneObject(nameof(TavroNetworkHubButtonManager));
+                var holder = new SceneObject(MODULE_NAME);
                 holder.KeepAcrossScenes();
                 s_instance = holder.AddComponent<TavroNetworkHubButtonManager>();
             }
@@ -31,16 +62,284 @@ public class TavroNetworkHubButtonManager : SubjectObserver
     /// <summary>Asking never creates one.</summary>
     public static bool IsInstanceNull => s_instance == null;
 
+    public static bool Initialized { get; set; }
+
+    public static string CurrentButtonAnimationName { get; set; } = UnknownAnimation;
+
     /// <summary>Null until the hub has started.</summary>
-    public DynamicConfiguration? Configuration { get; set; }
+    public TavroNetworkHubButtonConfiguration? Configuration { get; set; }
+
+    public bool UseUnscaledTime { get; set; }
+
+    /// <summary>The name of the view that asked for the button.</summary>
+    public string ViewLocation { get; set; } = "";
+
+    public float TavroNetworkHubButtonWidth { get; set; }
+
+    private static bool IsOnline => TavroInternetReachability.Instance.IsInternetReachable;
+
+    private static View? CurrentView => FlowManager.IsInstanceNull ? null : FlowManager.Instance.CurrentView;
+
+    [MemberNotNullWhen(true, nameof(Configuration))]
+    private bool HasLocations => Initialized && Configuration != null && Configuration.Locations is not null;
+
+    /// <summary>Without a connection, the start is completed when it returns.</summary>
+    public void Initialize(bool useUnscaledTime)
+    {
+        if (Configuration == null)
+        {
+            Configuration = DynamicConfiguration.Create<TavroNetworkHubButtonConfiguration>();
+            Configuration.ServerResponseReceived += InitiateDownload;
+            TavroInternetReachability.Instance.ReachabilityChanged += InternetStatusChange;
+        }
+
+        Configuration.Load();
+        if (Initialized)
+        {
+            return;
+        }
+
+        UseUnscaledTime = useUnscaledTime;
+        if (!IsOnline)
+        {
+            return;
+        }
+
+        AdvertisementStatusHandler.RegisterAdvertisementCallbacks(OnAdStatusReceived);
+        MediaProvider?.RequiresCachedAssetCleanup();
+        TavroNetworkHubAdService.OnIntialized += OnDownloadsComplete;
+        _buttonTemplatePath = DefaultButtonTemplatePath;
+        _tappedTimeoutTimer = new AutoTimer(0, useUnscaledTime);
+        _tappedTimeoutTimer.Completed += OnTappedTimeoutTimerDone;
+        Initialized = true;
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        if (!TavroInternetReachability.IsInstanceNull)
+        {
+            TavroInternetReachability.Instance.ReachabilityChanged -= InternetStatusChange;
+        }
+
+        Configuration.OrNull()?.ServerResponseReceived -= InitiateDownload;
+        TavroNetworkHubAdService.OnIntialized -= OnDownloadsComplete;
+        AdvertisementHelper.OnPreloadResult -= OnPreloadComplete;
+        AdvertisementStatusHandler.UnRegisterAdvertisementCallbacks(OnAdStatusReceived);
+        _tappedTimeoutTimer?.Dispose();
+        (_tavroNetworkHubButton, Paused, Resumed) = (null, null, null);
+    }
 
     /// <summary>Asks for the button at a location; it shows where the configuration allows it.</summary>
-    public void ShowHubButton(string location, Transform? parent) { }
+    public void ShowHubButton(string location, Transform? parent)
+    {
+        (_canShowHubButton, _locationCache, _parentObject) = (true, location, parent);
+        if (CurrentView.OrNull() is { } view)
+        {
+            ViewLocation = view.Name;
+            view.RegisterObserver(this);
+        }
+
+        if (HasLocations && Configuration.FindLocation(location) is { } entry && ShouldShow(entry))
+        {
+            _hubButtonAdEntry = AdEntryFor(entry, Configuration.ShowExitGate);
+            RegisterAdEntry();
+            PreloadAdvertisement();
+        }
+    }
+
+    /// <summary>Creates the button, if need be, and slides it in.</summary>
+    /// <param name="templatePath">Empty for the location's next animation.</param>
+    public void ShowTavroNetworkHubButton(string location, string templatePath, Transform? parent)
+    {
+        if (!HasLocations || string.IsNullOrEmpty(location))
+        {
+            return;
+        }
+
+        _locationCache = location;
+        _locationEntry = Configuration.FindLocation(location) ?? _locationEntry;
+        if (_templatePathCache.Length == 0 && string.IsNullOrEmpty(templatePath))
+        {
+            CurrentButtonAnimationName = GetAnimationType(Configuration.SimpleAnimations);
+            templatePath = TemplatePathAt(location);
+        }
+
+        if (string.IsNullOrEmpty(CurrentButtonAnimationName) || string.IsNullOrEmpty(templatePath))
+        {
+            Zazoriv.LogError("Button Animation is not set");
+            return;
+        }
+
+        if (templatePath != _buttonTemplatePath)
+        {
+            DestroyButton();
+            _buttonTemplatePath = templatePath;
+        }
+
+        if (_tavroNetworkHubButton != null && !_tavroNetworkHubButton.Button.IsEnabled)
+        {
+            _tavroNetworkHubButton.SetCurrentStatus(TavroNetworkHubButtonStatus.IN_ACTIVE);
+            _tavroNetworkHubButton.HideImmediately();
+            return;
+        }
+
+        (_parentObject, ViewLocation, _templatePathCache) = (parent, CurrentView.OrNull()?.Name ?? "", templatePath);
+        if (ShouldShow(_locationEntry) && IsOnline)
+        {
+            SlideIn();
+        }
+    }
+
+    public bool IsTavroNetworkHubButtonVisible() => _tavroNetworkHubButton != null && _tavroNetworkHubButton.IsVisible;
 
     /// <param name="clearCache">Also forget the location, so that the button does not come back by itself.</param>
-    public void RemoveTavroNetworkHubButton(bool clearCache) { }
+    public void RemoveTavroNetworkHubButton(bool clearCache)
+    {
+        _isOpeningHub = false;
+        if (clearCache)
+        {
+            (_locationCache, _templatePathCache) = ("", "");
+            (_locationEntry, _canShowHubButton) = (LocationEntry.Empty, false);
+        }
 
-    public void OpenTavroNetworkHub() => TavroNetworkHubButtonOpening?.Invoke();
+        _tavroNetworkHubButton.OrNull()?.Hide();
+        DestroyButton();
+    }
 
-    public void OnTavroNetworkHubButtonFinished() => TavroNetworkHubButtonFinished?.Invoke();
+    public override void OnNotify(ISubject subject, object? args)
+    {
+        base.OnNotify(subject, args);
+        if (subject is View { State: ViewStateId.Closing })
+        {
+            RemoveTavroNetworkHubButton(clearCache: true);
+        }
+    }
+
+    /// <summary>Halts and silences the game, or lets it go on. A pause that was there before stays.</summary>
+    public void Pause(bool pause)
+    {
+        if (pause)
+        {
+            _appWasPaused = PauseManager.Instance.IsPaused;
+        }
+
+        if (!_appWasPaused && pause)
+        {
+            PauseManager.Instance.Pause();
+        }
+        else if (!_appWasPaused)
+        {
+            PauseManager.Instance.Resume();
+        }
+
+        AudioManager.Instance.MuteMusic(pause);
+        AudioManager.Instance.MuteSFX(pause);
+        AudioManager.Instance.EnableVO(!pause);
+        VoiceoverManager.Instance.IsEnabled = !pause;
+        Listeners.Notify(pause ? Paused : Resumed);
+    }
+
+    protected virtual void InternetStatusChange(bool isReachable)
+    {
+        if (!isReachable)
+        {
+            RemoveTavroNetworkHubButton(clearCache: false);
+            return;
+        }
+
+        if (!Initialized)
+        {
+            Initialize(UseUnscaledTime);
+        }
+
+        if (_locationCache.Length > 0)
+        {
+            ShowHubButton(_locationCache, null);
+        }
+    }
+
+    /// <summary>From the location's own template, or else from the one that all locations share.</summary>
+    protected virtual void CreateTavroNetworkHubButton()
+    {
+        var template = Resources.Load<SceneObject>(_buttonTemplatePath);
+        if (template == null)
+        {
+            _buttonTemplatePath = TemplatePathAt("");
+            template = Resources.Load<SceneObject>(_buttonTemplatePath);
+        }
+
+        if (template == null || template.GetComponentInChildren<TavroNetworkHubButton>(includeInactive: true) == null)
+        {
+            return;
+        }
+
+        _tavroNetworkHubButtonObject = SceneObject.Copy(template, _parentObject.OrNull() ?? Transform);
+        var button = _tavroNetworkHubButtonObject.GetComponentInChildren<TavroNetworkHubButton>(includeInactive: true)!;
+        button.Service.HubButtonStatusChanged = TavroNetworkHubButtonStatusChanged;
+        button.InitializeButton(_locationEntry, _locationCache);
+        (_tavroNetworkHubButton, TavroNetworkHubButtonWidth) = (button, button.ButtonColliderWidth);
+    }
+
+    private static bool ShouldShow(LocationEntry entry) => MediaProvider?.TextureCount > 0 && entry.EnabledForPaidUser;
+
+    private static string TemplatePathAt(string location) =>
+        string.Format(CultureInfo.InvariantCulture, DefaultButtonTemplatePath, location, CurrentButtonAnimationName);
+
+    private void ShowTavroNetworkHubButtonFromCache()
+    {
+        if (CurrentView.OrNull()?.Name == ViewLocation)
+        {
+            ShowTavroNetworkHubButton(_locationCache, _templatePathCache, _parentObject);
+        }
+    }
+
+    private void SlideIn()
+    {
+        if (_tavroNetworkHubButton == null)
+        {
+            CreateTavroNetworkHubButton();
+        }
+
+        if (_tavroNetworkHubButton == null)
+        {
+            Log.Error($"The hub button could not be created from the template {_buttonTemplatePath}.");
+            return;
+        }
+
+        _tavroNetworkHubButton.ShowButton();
+    }
+
+    /// <summary>Every animation has its turn before one repeats. Empty where the configuration allows none.</summary>
+    private string GetAnimationType(List<ButtonType> animations)
+    {
+        var types = _locationEntry.ButtonTypes;
+        s_animationIndex = s_animationIndex < types.Count ? s_animationIndex : 0;
+        var item = types.ElementAtOrDefault(s_animationIndex++);
+        if (!Enum.TryParse(item, out eAnimationType type) || !Enum.IsDefined(type) || animations.Count == 0)
+        {
+            return "";
+        }
+
+        if (animations.TrueForAll(static animation => animation.IsUsed))
+        {
+            animations.ForEach(static animation => animation.IsUsed = false);
+        }
+
+        var chosen = Dice.Pick(animations.FindAll(static animation => !animation.IsUsed));
+        chosen.IsUsed = true;
+        return chosen.Name;
+    }
+
+    private void DestroyButton()
+    {
+        // What is released in a pause might have to be decoded again in the middle of the game that goes on.
+        if (_tavroNetworkHubButtonObject != null && !PauseManager.Instance.IsPaused)
+        {
+            Resources.ReleaseUnused();
+        }
+
+        Destroy(_tavroNetworkHubButtonObject);
+        (_tavroNetworkHubButtonObject, _tavroNetworkHubButton) = (null, null);
+    }
 }

@@ -1,0 +1,188 @@
+using System.Collections;
+using Zipvale.Engine;
+using static Zipvale.Framework.TavroNetworkHubButtonConfig;
+
+namespace Zipvale.Framework;
+
+/// <content>The hub behind the button is an ad at a location of its own: registered, preloaded, and shown on a tap.</content>
+public partial class TavroNetworkHubButtonManager
+{
+    private const string GateAction = "GO_TO_MORE_APPS_BUTTON_VERIFICATION";
+    private const string GateViewKey = "MORE_APPS_BUTTON_VERIFICATION";
+
+    /// <summary>From a tap until the hub has been preloaded for it.</summary>
+    private bool _isOpeningHub;
+
+    /// <summary>From the opening event to the finished event.</summary>
+    private bool _isMenuWaiting;
+    private AdConfig.AdEntry _hubButtonAdEntry = AdConfig.AdEntry.Empty;
+    private AutoTimer? _tappedTimeoutTimer;
+
+    public event Action? TavroNetworkHubButtonTapped;
+
+    /// <summary>The hub is about to cover the menu. <see cref="TavroNetworkHubButtonFinished"/> always follows.</summary>
+    public event Action? TavroNetworkHubButtonOpening;
+
+    /// <summary>The hub has closed or could not open, or the gate before it was not passed.</summary>
+    public event Action? TavroNetworkHubButtonFinished;
+
+    private string AdLocation => _locationCache + HubButtonLocationName;
+
+    /// <summary>The button was tapped.</summary>
+    public void OpenTavroNetworkHub()
+    {
+        LogTelemetryEventWithLocation("TavroNetworkHubButton.ButtonTapped");
+        Listeners.Notify(TavroNetworkHubButtonTapped);
+        if (!IsOnline)
+        {
+            return;
+        }
+
+        if (Configuration == null || !Configuration.UseButtonAgeGate)
+        {
+            OpenHub();
+            return;
+        }
+
+        Action<AgeGateChallengeResult> closed = result => StartRoutine(AfterGate(result));
+        FlowManager.Instance.TriggerAction(GateAction, new() { [AgeGateKeys.ClosedAction] = closed });
+    }
+
+    public void OnTavroNetworkHubButtonFinished()
+    {
+        _isMenuWaiting = false;
+        Listeners.Notify(TavroNetworkHubButtonFinished);
+        if (_locationEntry != LocationEntry.Empty)
+        {
+            _tappedTimeoutTimer?.Start();
+        }
+    }
+
+    private AdConfig.AdEntry AdEntryFor(LocationEntry entry, bool showExitGate) =>
+        AdConfig.AdEntry.Empty with
+        {
+            Location = AdLocation,
+            Type = nameof(AdConfig.AdType.HubButton),
+            EntryPoint = HubButtonLocationName,
+            Enabled = true,
+            ShowExitGate = showExitGate,
+            PaidFrequency = entry.EnabledForPaidUser ? 1 : 0,
+        };
+
+    private void RegisterAdEntry()
+    {
+        if (AdvertisementHelper.GetAdServiceFromName(TavroNetworkHubWrapper.ServiceName) is { } service)
+        {
+            var placements = service.Advertisement.Configuration;
+            placements.Updated -= ConfigurationOnUpdated;
+            placements.Updated += ConfigurationOnUpdated;
+            placements.AddLocation(_hubButtonAdEntry);
+        }
+    }
+
+    /// <summary>A new document has replaced all placements of the service.</summary>
+    private void ConfigurationOnUpdated(DynamicConfiguration configuration) => RegisterAdEntry();
+
+    private void PreloadAdvertisement()
+    {
+        AdvertisementHelper.OnPreloadResult += OnPreloadComplete;
+        AdvertisementHelper.PreloadAdvertisement(AdLocation, ignorePlaytimeTimer: true);
+    }
+
+    private void OnPreloadComplete(bool success, string location)
+    {
+        var isTapped = _isOpeningHub && location == AdLocation;
+        _isOpeningHub &= !isTapped;
+        if (!success)
+        {
+            return;
+        }
+
+        if (location == AdLocation)
+        {
+            AdvertisementHelper.OnPreloadResult -= OnPreloadComplete;
+        }
+
+        if (!IsTavroNetworkHubButtonVisible())
+        {
+            ShowTavroNetworkHubButtonFromCache();
+        }
+
+        if (isTapped)
+        {
+            StartRoutine(ShowHub());
+        }
+    }
+
+    /// <summary>The hub screen has gone with the ad that it showed.</summary>
+    private void OnAdStatusReceived(AdStatusListener listener)
+    {
+        if (
+            listener.Status == AdvertisementServiceStatus.AdDismissed
+            && AdvertisementHelper.CurrentAdType != AdConfig.AdType.Reward
+        )
+        {
+            PreloadAdvertisement();
+        }
+    }
+
+    /// <summary>A menu forgets the button under the gate, and asks for it again when it has its focus back.</summary>
+    private IEnumerator AfterGate(AgeGateChallengeResult result)
+    {
+        do
+        {
+            yield return null;
+        } while (FlowManager.Instance.IsBusy);
+
+        if (FlowManager.Instance.LastActiveViewKey == GateViewKey)
+        {
+            OnAgeGateClosed(result);
+        }
+    }
+
+    private void OnAgeGateClosed(AgeGateChallengeResult result)
+    {
+        if (result == AgeGateChallengeResult.Success)
+        {
+            OpenHub();
+        }
+        else
+        {
+            OnTavroNetworkHubButtonFinished();
+        }
+    }
+
+    private void OpenHub()
+    {
+        if (_tavroNetworkHubButton.OrNull()?.GetCurrentImage() is { Length: > 0 } app)
+        {
+            UserActivity.AddToHubTelemery("icon_button_tapped", app);
+            LogTelemetryEventWithLocation($"TavroNetworkHubButton.{app}_Tapped");
+        }
+
+        TavroNetworkHubWrapper.HubTrigger = TavroNetworkHubWrapper.eHubTrigger.HUB_BUTTON_TAPPED;
+        _isOpeningHub = true;
+        PreloadAdvertisement();
+    }
+
+    private IEnumerator ShowHub()
+    {
+        _isMenuWaiting = true;
+        Listeners.Notify(TavroNetworkHubButtonOpening);
+        UserActivity.AddToHubTelemery("button_animation", CurrentButtonAnimationName);
+        AdvertisementHelper.ShowAdvertisement(AdLocation, 0, "", ignoreTimers: true);
+        while (_isMenuWaiting && AdvertisementHelper.CurrentProcessingAdService is not null)
+        {
+            yield return null;
+        }
+
+        // A show that failed reports no dismissal, and the menu has switched its buttons off.
+        if (_isMenuWaiting)
+        {
+            TavroNetworkHubWrapper.HubTrigger = TavroNetworkHubWrapper.eHubTrigger.NONE;
+            OnTavroNetworkHubButtonFinished();
+        }
+    }
+
+    private void OnTappedTimeoutTimerDone(ITimer timer) => ShowTavroNetworkHubButtonFromCache();
+}

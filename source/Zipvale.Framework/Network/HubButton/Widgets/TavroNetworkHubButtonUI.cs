@@ -1,0 +1,19 @@
+namespace Zipvale.Framework;
+
+/// <summary>The touch widget of the hub button.</summary>
+public class TavroNetworkHubButtonUI : UIButton
+{
+    public override void OnButtonFire()
+    {
+        if (AdvertisementHelper.IsAttemptingToShowAd)
+        {
+            // Or it would stay pressed.
+            OnButtonCancel();
+            return;
+        }
+
+        base.OnButtonFire();
+        TavroNetworkHubButtonManager.Instance.OpenTavroNetworkHub();
+        TouchManager.Instance.CancelAllTouches();
+    }
+}
