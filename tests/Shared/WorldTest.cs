@@ -130,22 +130,27 @@ public abstract class WorldTest : IDisposable
     /// <summary>Lets another class answer for a Java class, by that class's name.</summary>
     protected static void AnswerFor(string javaClass, Type standIn) => JavaClass.Substitute(javaClass, standIn);
 
+    /// <summary>Empties the data folder, but for some files.</summary>
+    protected static void KeepOnly(params string[] fileNames)
+    {
+        foreach (var folder in Directory.GetDirectories(s_dataFolder))
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+
+        foreach (var file in Directory.GetFiles(s_dataFolder).ExceptBy(fileNames, Path.GetFileName))
+        {
+            File.Delete(file);
+        }
+    }
+
     public void Dispose()
     {
         Log.Written -= Keep;
         Application.Restart();
         _window?.Dispose();
         JavaClass.ForgetSubstitutes();
-        foreach (var folder in Directory.GetDirectories(s_dataFolder))
-        {
-            Directory.Delete(folder, recursive: true);
-        }
-
-        foreach (var file in Directory.GetFiles(s_dataFolder))
-        {
-            File.Delete(file);
-        }
-
+        KeepOnly();
         GC.SuppressFinalize(this);
     }
 

@@ -35,9 +35,10 @@ internal sealed class InitializationScene : SceneRecipe
                 hardware,
                 DataAsset.Create<PlatformsInitializer>(),
                 DataAsset.Create<AuthenticationInitializer>(),
+                configurations,
+                DataAsset.Create<CloudInitializer>(asset => asset.Dependencies = [saving, configurations]),
                 localization,
                 DataAsset.Create<StorageInitializer>(asset => asset.Dependencies = [hardware]),
-                configurations,
                 DataAsset.Create<FirstLaunchInitializer>(asset => asset.Dependencies = [saving]),
                 network,
                 DataAsset.Create<ABTestingInitializer>(asset =>

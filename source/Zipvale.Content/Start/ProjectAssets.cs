@@ -10,6 +10,7 @@ internal sealed class ProjectAssets : AssetGroup
     [
         "initialization",
         "saving",
+        "saving.cloud",
         "permissions",
         "hardware",
         "platforms",

@@ -42,6 +42,7 @@ internal sealed class StartAssets : AssetGroup
                                 },
                             ]
                         ),
+                        DataAsset.Create<CloudSettings>(),
                         DataAsset.Create<AnalyticsSettings>(),
                         DataAsset.Create<AmplitudeSettings>(),
                         DataAsset.Create<FlowSettings>(static settings =>

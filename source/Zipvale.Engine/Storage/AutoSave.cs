@@ -34,6 +34,18 @@ public sealed class AutoSave(Func<Task> write, Action<Exception> onFailure)
         }
     }
 
+    /// <summary>Writes what has changed now, and waits for it.</summary>
+    public void Flush()
+    {
+        Finish();
+        if (IsChanged)
+        {
+            IsChanged = false;
+            _writing = write();
+            Finish();
+        }
+    }
+
     /// <summary>Waits for the write that is under way; what it failed to write counts as changed again.</summary>
     public void Finish()
     {

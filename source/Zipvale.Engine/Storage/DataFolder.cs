@@ -3,6 +3,8 @@ namespace Zipvale.Engine;
 /// <summary>Finds the folder in which everything lies that the program keeps.</summary>
 internal static class DataFolder
 {
+    public const string LockName = "lock";
+
     /// <summary>The wanted folder, or the usual place of the system for the data of a person's programs.</summary>
     public static string Open(string? wanted)
     {
@@ -39,7 +41,12 @@ internal static class DataFolder
     {
         try
         {
-            return new FileStream(Path.Combine(folder, "lock"), FileMode.OpenOrCreate, FileAccess.Read, FileShare.None);
+            return new FileStream(
+                Path.Combine(folder, LockName),
+                FileMode.OpenOrCreate,
+                FileAccess.Read,
+                FileShare.None
+            );
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {

@@ -9,7 +9,7 @@ internal static class OwnData
     /// <summary>Files, and folders with a slash. Whoever keeps something new in the data folder adds it here.</summary>
     private static readonly string[] s_entries =
     [
-        "backup.json",
+        DeviceBackup.FileName,
         "Content/",
         "DataServerClient/",
         "device",

@@ -66,6 +66,7 @@ public static class Preferences
     /// </summary>
     public static void Flush()
     {
+        DeviceBackup.Flush();
         s_autoSave.Finish();
         if (!s_autoSave.IsChanged || s_path is null)
         {
@@ -85,7 +86,11 @@ public static class Preferences
         }
     }
 
-    internal static void WriteWhenDue() => s_autoSave.Update();
+    internal static void WriteWhenDue()
+    {
+        s_autoSave.Update();
+        DeviceBackup.WriteWhenDue();
+    }
 
     /// <summary>Takes the preferences from a folder, and keeps them there from now on; null = in memory only.</summary>
     internal static void Open(string? folder)
@@ -94,6 +99,7 @@ public static class Preferences
         s_autoSave.IsChanged = false;
         s_values.Clear();
         s_path = folder is null ? null : Path.Combine(folder, FileName);
+        DeviceBackup.Open(folder);
         if (s_path is not { } path || TryRead(path))
         {
             return;

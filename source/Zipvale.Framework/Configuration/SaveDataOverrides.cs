@@ -17,6 +17,13 @@ public sealed class SaveDataOverrides
     /// <summary>Gives the store what is known now; what comes later needs another call.</summary>
     public void Apply() => Apply(_manager, _configuration);
 
+    /// <summary>Applies now, and again with every new document.</summary>
+    public void KeepApplied()
+    {
+        _configuration.Updated += _ => Apply();
+        Apply();
+    }
+
     public static void Apply(SaveManager manager, SaveDataOverridesConfiguration configuration)
     {
         ArgumentNullException.ThrowIfNull(manager);

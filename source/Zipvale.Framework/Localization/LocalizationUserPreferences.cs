@@ -3,7 +3,7 @@ namespace Zipvale.Framework;
 /// <summary>The language that a person chose.</summary>
 internal static class LocalizationUserPreferences
 {
-    private const string PreferredLocaleKey = "Tavro.Localization.Configurations.UserPreferences.PreferredLocale";
+    internal const string PreferredLocaleKey = "Tavro.Localization.Configurations.UserPreferences.PreferredLocale";
 
     /// <summary>Null when nothing was chosen.</summary>
     public static Locale? PreferredLocale

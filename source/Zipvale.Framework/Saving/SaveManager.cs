@@ -18,6 +18,7 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
 
     internal const string FirstLaunchKey = "FirstLaunch";
 
+    private readonly CloudStorage _cloudStorage = new();
     private readonly HashSet<string> _secureKeys = [];
     private readonly Queue<(string Key, object Value)> _queuedSaves = new();
 
@@ -242,7 +243,10 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
     public void PushCloudValues() { }
 
     /// <inheritdoc cref="PushCloudValues"/>
-    public void DebugClearCloudStorage() { }
+    public void SyncCloudService() => _cloudStorage.Sync();
+
+    /// <inheritdoc cref="PushCloudValues"/>
+    public void DebugClearCloudStorage() => _cloudStorage.ClearCloudAccount();
 
     protected override void Initialize()
     {

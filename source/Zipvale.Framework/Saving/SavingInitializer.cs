@@ -1,11 +1,12 @@
 namespace Zipvale.Framework;
 
-/// <summary>Loads the save store at start-up.</summary>
+/// <summary>Loads the save store at start-up, with the values that the configuration server lays over it.</summary>
 public sealed class SavingInitializer : ModuleInitializer
 {
     protected override void InitializeModule()
     {
         SaveManager.Instance.Load();
+        new SaveDataOverrides(SaveManager.Instance).KeepApplied();
         OnSuccess();
     }
 

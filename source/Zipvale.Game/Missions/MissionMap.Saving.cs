@@ -20,7 +20,7 @@ public sealed partial class MissionMap
     private const string ValidatedKey = "UPDATE_PROGRESSION_VALIDATED";
 
     /// <summary>One for all trains.</summary>
-    private const string FtuxCompletedKey = "MISSION_FTUX_COMPLETED";
+    internal const string FtuxCompletedKey = "MISSION_FTUX_COMPLETED";
 
     private const int Missing = int.MinValue;
 
@@ -48,6 +48,13 @@ public sealed partial class MissionMap
             SaveManager.Instance.Remove(GetFormattedSaveKey(train, RacesWonKey));
             SaveManager.Instance.Remove(GetFormattedSaveKey(train, RacesRequiredKey));
         }
+    }
+
+    /// <summary>The train's next map is made from its cog pieces alone.</summary>
+    public static void RebuildOnNextVisit(eTrainIDs train)
+    {
+        SaveManager.Instance.Remove(GetFormattedSaveKey(train, RivalLevelKey));
+        SaveManager.Instance.Remove(GetFormattedSaveKey(train, ValidatedKey, Application.Version));
     }
 
     private void LoadProgress()

@@ -68,11 +68,11 @@ public sealed class CharacterData(eTrainIDs characterId)
     /// <summary>Back to a new train, also in the save.</summary>
     public void ResetAll()
     {
-        SaveManager.Instance.Remove(_name + CURRENT_STARTING_SPEED_STAT_SAVE_KEY);
-        SaveManager.Instance.Remove(_name + CURRENT_ACCELERATION_STAT_SAVE_KEY);
-        SaveManager.Instance.Remove(_name + CURRENT_BOOST_STAT_SAVE_KEY);
-        SaveManager.Instance.Remove(_name + COG_PROGRESSION_SAVE_KEY);
-        SaveManager.Instance.Remove(_name + COG_PIECES_COLLECTED_SAVE_KEY);
+        Remove(CURRENT_STARTING_SPEED_STAT_SAVE_KEY);
+        Remove(CURRENT_ACCELERATION_STAT_SAVE_KEY);
+        Remove(CURRENT_BOOST_STAT_SAVE_KEY);
+        Remove(COG_PROGRESSION_SAVE_KEY);
+        Remove(COG_PIECES_COLLECTED_SAVE_KEY);
         CurrentStartingSpeedStat = CurrentAccelerationStat = CurrentBoostStat = 0;
         CogWheelProgression = CogPiecesCollected = 0;
     }
@@ -93,4 +93,11 @@ public sealed class CharacterData(eTrainIDs characterId)
     private int Load(string key) => SaveManager.Instance.Load(_name + key, 0);
 
     private void Save(string key, int value) => SaveManager.Instance.Save(_name + key, value);
+
+    /// <summary>Cloud saving hears of saves only, and would bring the old value back.</summary>
+    private void Remove(string key)
+    {
+        Save(key, 0);
+        SaveManager.Instance.Remove(_name + key);
+    }
 }

@@ -19,6 +19,8 @@ public sealed class CharacterDatas
                 _characterDatas.Add(data);
             }
         }
+
+        CoreServices.Get<ICloudSaving>()?.ReadComplete += Reload;
     }
 
     public CharacterData? GetData(eTrainIDs train)
@@ -48,5 +50,19 @@ public sealed class CharacterDatas
     {
         _characterDatas.ForEach(static data => data.SetCustomUserProperties());
         TavroTelemetry.UpdateUserProperties();
+    }
+
+    /// <summary>The account may have brought other cogs, and a map that was made for the old ones no longer fits.</summary>
+    private void Reload()
+    {
+        foreach (var data in _characterDatas)
+        {
+            var pieces = data.CogPiecesCollected;
+            data.LoadAll();
+            if (data.CogPiecesCollected != pieces)
+            {
+                MissionMap.RebuildOnNextVisit(data.CharacterId);
+            }
+        }
     }
 }

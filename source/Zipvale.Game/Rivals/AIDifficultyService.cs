@@ -13,7 +13,7 @@ public sealed class AIDifficultyService : ZVLService
     private const string DataAssetPath = "DataAssets/AIDifficultyDataAsset";
 
     /// <summary>These follow the train's identifier, not its name.</summary>
-    private const string DifferentialKey = "CampaignDifferential";
+    internal const string DifferentialKey = "CampaignDifferential";
     private const string StreakKey = "CampaignWinLossStreak";
 
     public AIDifficultyDataAsset AIDifficultyDataAsset { get; private set; } = null!;

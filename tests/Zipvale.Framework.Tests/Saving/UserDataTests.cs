@@ -39,6 +39,39 @@ public class UserDataTests : SaveTest
         Assert.Equal("", UserDataManager.LoadString("keys"));
     }
 
+    [Theory]
+    [InlineData("", true)]
+    [InlineData("lock", true)]
+    [InlineData("device", false)]
+    public void TheBackupIsRestoredOnlyIntoAFolderThatHoldsNothingElse(string otherFile, bool isRestored)
+    {
+        var id = Load().PrivateId;
+        Store.Save("Cogs", 1);
+        Application.End();
+        KeepOnly(DeviceBackup.FileName);
+        if (otherFile.Length > 0)
+        {
+            File.WriteAllText(Path.Combine(DataFolder, otherFile), "");
+        }
+
+        Preferences.Open(DataFolder);
+        CrashAndStart();
+        Assert.Equal(isRestored, Load().PrivateId == id);
+        Assert.Equal((IdKey, false), (Store.Load(BackupKeys, ""), Store.ContainsKey("Cogs")));
+    }
+
+    [Theory]
+    [InlineData("{ \"TAVRO_UNI")]
+    [InlineData("[]")]
+    [InlineData("{ \"TAVRO_UNIQUE_USER_ID\": 7 }")]
+    public void ADamagedBackupIsSetAside(string text)
+    {
+        File.WriteAllText(Path.Combine(DataFolder, DeviceBackup.FileName), text);
+        Preferences.Open(DataFolder);
+        Assert.True(Load().NewPrivateId);
+        Assert.Equal(text, File.ReadAllText(Path.Combine(DataFolder, "backup.damaged.json")));
+    }
+
     [Fact]
     public void AnIdFromEarlierVersionsIsTakenOver()
     {

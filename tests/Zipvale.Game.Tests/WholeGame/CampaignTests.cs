@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Zipvale.Engine;
 using Zipvale.Framework;
 using static Zipvale.Game.CharacterCard;
@@ -40,6 +41,41 @@ public sealed class CampaignTests(ITestOutputHelper output) : PlayTest
         Assert.Equal(2, voren.CurrentStartingSpeedStat + voren.CurrentAccelerationStat + voren.CurrentBoostStat);
         Assert.Equal(tier == QualityTier.Low, _views.Contains("BUFFER"));
         Assert.Empty(Errors);
+    }
+
+    /// <summary>The time server is asked by datagram; everything else would be a web request.</summary>
+    [Fact]
+    public void AsShippedAWholeGameConnectsToNothingButTheTimeServer()
+    {
+        var asked = new List<Uri?>();
+        AnswerRequests(request =>
+        {
+            asked.Add(request.RequestUri);
+            return new HttpResponseMessage();
+        });
+
+        // Even with all that a developers' server may have left behind.
+        Preferences.SetText(CloudUserData.PublicSaveKey, "account");
+        Preferences.SetInt(CloudSaving.ActivationKey, 1);
+        StartGame();
+        PlayUntil(() => Pieces == 6 && CurrentViewKey == MISSION_SELECTION_VIEW_KEY);
+        Application.SetPaused(true);
+        Application.SetPaused(false);
+        foreach (var network in (NetworkKind[])[NetworkKind.None, NetworkKind.LocalNetwork])
+        {
+            Internet.Reachability = network;
+            Play(1);
+        }
+
+        QuitGame();
+        StartGame();
+        WaitForView(MAIN_MENU_VIEW_KEY);
+        Play(65);
+        QuitGame();
+
+        Assert.Empty(asked);
+        Assert.Empty(Opened);
+        Assert.Equal(["HttpConnections.cs", "NtpAttempt.cs"], SourceFilesThatCanConnect());
     }
 
     [Theory(Explicit = true)]
@@ -93,6 +129,16 @@ public sealed class CampaignTests(ITestOutputHelper output) : PlayTest
         output.WriteLine(string.Join(' ', memory.Select(static bytes => $"{bytes / 1e6:F1}")) + " MB");
         Assert.InRange(memory[^1], 0, memory[1] * 1.1);
         Assert.Empty(Errors);
+    }
+
+    private static IEnumerable<string> SourceFilesThatCanConnect()
+    {
+        var connecting = new Regex(@"\b(new Socket|Dns\.|(Http|Tcp|Udp|Web)Client\b|HttpWebRequest|ClientWebSocket)");
+        return new DirectoryInfo(Path.Combine(ProgramFolders.Assets[0], "..", "source"))
+            .EnumerateFiles("*.cs", SearchOption.AllDirectories)
+            .Where(file => connecting.IsMatch(File.ReadAllText(file.FullName)))
+            .Select(static file => file.Name)
+            .Order();
     }
 
     /// <summary>Does on every screen what a child would who wants to race on, and hesitates a little in the menus.</summary>

@@ -1,10 +1,10 @@
 namespace Zipvale.Engine.Java;
 
-/// <summary>A desktop's backup takes the data folder as it is, and no older version of the game kept anything here.</summary>
+/// <summary>Keeps the <see cref="DeviceBackup"/> up to date. No older version of the game kept shared preferences here.</summary>
 [JavaClass("com.tavro.platforms.android.google.backup.TavroGoogleBackup")]
 internal static class TavroGoogleBackup
 {
-    public static void backupDataChanged() { }
+    public static void backupDataChanged() => DeviceBackup.MarkChanged();
 
     public static string loadTavroTelemetrySharedPreferencesValue(string key) => "";
 

@@ -1,0 +1,100 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace Zipvale.Engine;
+
+/// <summary>
+/// The few preferences that belong to the person rather than to the installation, in a file of their own. Copied into an
+/// empty data folder, it makes the game there the same player's.
+/// </summary>
+internal static class DeviceBackup
+{
+    public const string FileName = "backup.json";
+
+    /// <summary>The preference that names the others, with commas between them. They are all texts.</summary>
+    private const string ListKey = "PersistentDataAndroidBackupKeys";
+
+    private static readonly AutoSave s_autoSave = new(WriteLater, ReportFailure);
+    private static string? s_path;
+
+    public static void MarkChanged() => s_autoSave.IsChanged = true;
+
+    public static void WriteWhenDue() => s_autoSave.Update();
+
+    public static void Flush() => s_autoSave.Flush();
+
+    /// <summary>Keeps the backup in a folder from now on, and restores the one there if the folder holds nothing else.</summary>
+    public static void Open(string? folder)
+    {
+        s_autoSave.Finish();
+        s_autoSave.IsChanged = false;
+        s_path = folder is null ? null : Path.Combine(folder, FileName);
+        try
+        {
+            if (File.Exists(s_path) && Directory.EnumerateFileSystemEntries(folder!).All(IsBackupOrLock))
+            {
+                Restore(s_path);
+            }
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"{s_path} cannot be read, and is left as it is: {exception.Message}");
+            s_path = null;
+        }
+    }
+
+    private static bool IsBackupOrLock(string path) => Path.GetFileName(path) is FileName or DataFolder.LockName;
+
+    private static void Restore(string path)
+    {
+        if (Parse(File.ReadAllText(path)) is not { } values)
+        {
+            Log.Error($"The backup is damaged and was not restored; it is now in {SafeFile.SetAside(path)}.");
+            return;
+        }
+
+        foreach (var (key, value) in values)
+        {
+            Preferences.SetText(key, value);
+        }
+
+        // At once: after a crash the folder would hold other files, and the backup would not be read again.
+        Preferences.SetText(ListKey, string.Join(',', values.Keys));
+        Preferences.Flush();
+        Log.Info("The backup was restored.");
+    }
+
+    private static Dictionary<string, string>? Parse(string text)
+    {
+        try
+        {
+            using var document = JsonDocument.Parse(text);
+            return document
+                .RootElement.EnumerateObject()
+                .ToDictionary(static entry => entry.Name, static entry => entry.Value.GetString() ?? "");
+        }
+        catch (Exception exception) when (exception is JsonException or InvalidOperationException or ArgumentException)
+        {
+            return null;
+        }
+    }
+
+    private static Task WriteLater()
+    {
+        if (s_path is not { } path)
+        {
+            return Task.CompletedTask;
+        }
+
+        var values = new JsonObject();
+        foreach (var key in Preferences.GetText(ListKey).Split(',', StringSplitOptions.RemoveEmptyEntries))
+        {
+            values[key] = Preferences.GetText(key);
+        }
+
+        return SafeFile.RunLater(() => SafeFile.WriteText(path, values.ToString()));
+    }
+
+    private static void ReportFailure(Exception exception) =>
+        Log.Error($"The backup could not be written: {exception.Message}");
+}

@@ -1,0 +1,24 @@
+namespace Zipvale.Framework;
+
+/// <summary>
+/// Starts cloud saving. It stands behind the configurations, and before the modules that want to know when the account
+/// has been read.
+/// </summary>
+public sealed class CloudInitializer : ModuleInitializer<CloudSettings>
+{
+    protected override void InitializeModule()
+    {
+        var cloud = new CloudSaving();
+        cloud.Initialize(
+            () =>
+            {
+                CoreServices.Set<ICloudSaving>(cloud);
+                OnSuccess();
+            },
+            OnFailure
+        );
+    }
+
+    /// <summary>No module can depend on this one: all of them work without the cloud.</summary>
+    protected override bool IsModuleInitialized() => false;
+}

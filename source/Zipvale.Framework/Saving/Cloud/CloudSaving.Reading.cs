@@ -1,0 +1,221 @@
+using System.Globalization;
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <content>Reading: the account's values go into the save store, except where this device has newer ones.</content>
+public sealed partial class CloudSaving
+{
+    private readonly RequestAttemptTimer _readAttemptTimer = new();
+
+    private Action? _readComplete;
+    private bool _readUserDataOnInternetReturn;
+
+    /// <summary>After a failure of the server: the next read leaves alone what this device holds, and sends it.</summary>
+    private bool _sendLocalDataOnLaunch;
+
+    // Of the tables of the latest read.
+    private int _unansweredTables;
+    private int _unreadTables;
+
+    public event Action? ReadComplete
+    {
+        add
+        {
+            if (IsReadComplete)
+            {
+                value?.Invoke();
+            }
+            else
+            {
+                _readComplete += value;
+            }
+        }
+        remove => _readComplete -= value;
+    }
+
+    /// <summary>This installation has read its account, or never will.</summary>
+    public static bool IsReadComplete => Store.Load(ReadHasOccurredKey, false);
+
+    public bool IsReading => _unansweredTables > 0;
+
+    private void ReadCloudData()
+    {
+        _readAttemptTimer.Dispose();
+        if (IsReading)
+        {
+            return;
+        }
+
+        var usesLocalData = _sendLocalDataOnLaunch;
+        if (usesLocalData)
+        {
+            _sendLocalDataOnLaunch = false;
+            Store.Save(SendLocalDataKey, false);
+        }
+
+        _unansweredTables = _unreadTables = _cloudKeys.Keys.Count;
+        foreach (var table in _cloudKeys.Keys)
+        {
+            LogInfo("-CloudSaving- Read being performed for table: " + table.TableName);
+            CloudRequest.Read(
+                _configuration.TargetUrl,
+                PublicId,
+                new TableKey(table.TableName, []),
+                received => ReadSuccess(received, usesLocalData),
+                ReadError
+            );
+        }
+    }
+
+    private void ReadSuccess(TableKey received, bool usesLocalData)
+    {
+        if (!IsInternetReachableNow)
+        {
+            ReadError(s_unreachable);
+            return;
+        }
+
+        _unansweredTables--;
+        received.SaveKeys.RemoveAll(record => !TryResolve(received.TableName, record));
+        if (usesLocalData)
+        {
+            LogInfo($"-CloudSaving- Read UseLocalData received a table key with values: {received}");
+            received.SaveKeys.RemoveAll(record => TryUseLocalData(received.TableName, record));
+        }
+        else
+        {
+            LogInfo($"-CloudSaving- Read received a table key with values: {received}");
+        }
+
+        Save(received);
+        if (--_unreadTables == 0)
+        {
+            Store.Save(ReadHasOccurredKey, true);
+            OnReadComplete();
+        }
+    }
+
+    /// <summary>Completes a received record from the declarations, and learns it if a pattern matches. False for one that cannot be used.</summary>
+    private bool TryResolve(string tableName, KeyValue record)
+    {
+        var declared = FindDeclared(tableName, record.KeyName);
+        var model = declared ?? FindPatternToLearn(FindTable(_cloudKeys.Keys, tableName)!, record.KeyName);
+        if (model is null)
+        {
+            return record.Type != KeyValue.UnknownType;
+        }
+
+        record.IsEncrypted |= model.IsEncrypted;
+        if (record.Type != KeyValue.UnknownType)
+        {
+            return true;
+        }
+
+        record.Type = model.Type;
+        if (!CloudRequest.TryDecodeText(record))
+        {
+            Zazoriv.LogWarning(ZazorivTag, $"-CloudSaving- The account's text for {record.KeyName} cannot be read.");
+            return false;
+        }
+
+        if (declared is null)
+        {
+            record.CancelRead = model.CancelRead;
+            SaveWildcardKey(tableName, record);
+        }
+
+        return true;
+    }
+
+    /// <summary>
+    /// False for a key that this device has never held: sending its default would wipe the account of somebody who is just
+    /// restoring it.
+    /// </summary>
+    private bool TryUseLocalData(string tableName, KeyValue received)
+    {
+        if (FindDeclared(tableName, received.KeyName) is not { } declared || !HasLocalValue(declared))
+        {
+            return false;
+        }
+
+        var local = LoadLocalValue(declared);
+        if (!local.Equals(received.Value))
+        {
+            declared.ForceSend = true;
+            AddUpdateRequest(tableName, declared, local);
+        }
+
+        return true;
+    }
+
+    private void Save(TableKey tableToSave)
+    {
+        LogInfo($"-CloudSaving- Saving cloud data to disk from table: {tableToSave}");
+        var tableName = tableToSave.TableName;
+        foreach (var record in tableToSave.SaveKeys)
+        {
+            var pending = FindPending(tableName, record.KeyName);
+            if (pending is null && !IsSent(record.KeyName))
+            {
+                // On its way to the server, or waiting for the next run: newer than this answer.
+                continue;
+            }
+
+            FindDeclared(tableName, record.KeyName)?.Value = record.Value;
+            if (pending is null || !pending.IsDifferent(record.Value))
+            {
+                RemoveExistingRequest(tableName, record.KeyName);
+                SaveLocally(record);
+            }
+        }
+    }
+
+    private static void SaveLocally(KeyValue record)
+    {
+        var (key, text, culture) = (record.KeyName, record.ValueText, CultureInfo.InvariantCulture);
+        DeclareIfSecure(record);
+        record.Undeclared = false;
+        switch (record.Type)
+        {
+            case KeyValue.IntType when int.TryParse(text, culture, out var whole):
+                Store.Save(key, whole);
+                break;
+            case KeyValue.FloatType when float.TryParse(text, NumberStyles.Float, culture, out var number):
+                Store.Save(key, number);
+                break;
+            case KeyValue.StringType:
+                Store.Save(key, text);
+                break;
+        }
+    }
+
+    private void OnReadComplete()
+    {
+        var handlers = _readComplete;
+        _readComplete = null;
+        Listeners.Notify(handlers);
+    }
+
+    private void ReadError(CloudRequestError error)
+    {
+        _unansweredTables--;
+        if (error.IsServerFailure)
+        {
+            OnServerFailure(error, "read");
+        }
+        else if (error.IsTooLarge)
+        {
+            LogError($"-CloudSaving- Read error. URI/Payload too long/large. Error code: {error.ResponseCode}");
+            ReportHttpError(error, "read");
+        }
+        else if (error.Status is null && !IsInternetReachableNow)
+        {
+            _readUserDataOnInternetReturn = true;
+        }
+        else if (error.Status is null or < 500 && _readAttemptTimer.HasAttemptsLeft)
+        {
+            _readAttemptTimer.Start(ReadCloudData);
+        }
+    }
+}

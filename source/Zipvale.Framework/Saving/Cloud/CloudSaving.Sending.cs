@@ -1,0 +1,263 @@
+namespace Zipvale.Framework;
+
+/// <content>
+/// Sending: changes wait in pending tables, and count as sent only once the server has confirmed them. A table has one
+/// update under way at most, so that an older value never overtakes a newer one.
+/// </content>
+public sealed partial class CloudSaving
+{
+    private readonly List<TableKey> _keysToSend = [];
+
+    /// <summary>Those whose answer is outstanding.</summary>
+    private readonly List<TableKey> _sentKeys = [];
+
+    private AutoTimer? _batchTimer;
+    private int _currentBatchCount;
+
+    /// <summary>How many changes wait. They are sent when the limit is reached.</summary>
+    public int CurrentBatchCount
+    {
+        get => _currentBatchCount;
+        set
+        {
+            _currentBatchCount = value;
+            SendIfBatchIsFull();
+        }
+    }
+
+    /// <summary>Sends this device's values, changed or not.</summary>
+    /// <param name="sendExistingLocalData">Only those of keys that the save store holds.</param>
+    /// <param name="sendExistingRemoteData">Instead, those of keys that the account holds.</param>
+    public void ForceSyncLocalData(bool sendExistingLocalData, bool sendExistingRemoteData)
+    {
+        LogInfo(
+            $"-CloudSaving- Forcing a sync of local data to the cloud. sendExistingLocalData: {sendExistingLocalData} sendExistingRemoteData: {sendExistingRemoteData}"
+        );
+        if (!sendExistingRemoteData)
+        {
+            ForceSend(ByLocalRule);
+            return;
+        }
+
+        foreach (var table in _cloudKeys.Keys)
+        {
+            CloudRequest.Read(
+                _configuration.TargetUrl,
+                PublicId,
+                table,
+                remote => ForceSend(record => remote.ContainsKey(record.KeyName)),
+                error =>
+                {
+                    LogError(
+                        $"-CloudSaving- An error has occurred when reading data from table: {table.TableName} during the force sync process. Syncing all local data. Error: {error.ErrorMessage}"
+                    );
+                    ForceSend(ByLocalRule);
+                }
+            );
+        }
+
+        bool ByLocalRule(KeyValue record) => !sendExistingLocalData || HasLocalValue(record);
+    }
+
+    private static bool IsSent(string key) => Store.Load(key + IsSentKeySuffix, true);
+
+    private static void MarkSent(string key, bool isSent) => Store.Save(key + IsSentKeySuffix, isSent);
+
+    private KeyValue? FindPending(string tableName, string key) => FindTable(_keysToSend, tableName)?.GetKeyValue(key);
+
+    private void SendLastSessionChangedValues() => ForceSend(static record => !IsSent(record.KeyName));
+
+    private void ForceSend(Predicate<KeyValue> isSelected)
+    {
+        foreach (var (table, record) in GetDeclaredRecords())
+        {
+            if (isSelected(record))
+            {
+                record.ForceSend = true;
+                if (FindPending(table.TableName, record.KeyName) is null)
+                {
+                    AddUpdateRequest(table.TableName, record, LoadLocalValue(record));
+                }
+            }
+        }
+    }
+
+    private void AddUpdateRequest(string tableName, KeyValue record, object? value)
+    {
+        if (Queue(tableName, record, value))
+        {
+            SendIfBatchIsFull();
+        }
+    }
+
+    /// <summary>True when one more change waits than before.</summary>
+    private bool Queue(string tableName, KeyValue record, object? value)
+    {
+        if (!record.CanBeUploaded)
+        {
+            record.ForceSend = false;
+            return false;
+        }
+
+        if (FindPending(tableName, record.KeyName) is { } pending)
+        {
+            pending.Value = value;
+            return false;
+        }
+
+        if (FindTable(_keysToSend, tableName) is not { } table)
+        {
+            _keysToSend.Add(table = new TableKey(tableName, []));
+        }
+
+        table.SaveKeys.Add(new KeyValue(record) { Value = value });
+        _currentBatchCount++;
+        MarkSent(record.KeyName, false);
+        LogInfo(
+            $"-CloudSaving- Key is different, marking for upload. Key: {record.KeyName} from value: {(record.Value is null ? "null" : record.ForLog(record.Value))} to value: {record.ForLog(value)} force send: {record.ForceSend}"
+        );
+        if (!IsUserValidated && record.CancelRead && !IsReadComplete)
+        {
+            LogInfo(
+                "-CloudSaving- A request has been made and a read will no longer occur. A force sync of data has been requested. A force sync will not occur if the user is new."
+            );
+            Store.Save(ReadHasOccurredKey, true);
+            Store.Save(ForceSyncRequestedKey, true);
+        }
+
+        return true;
+    }
+
+    private void RemoveExistingRequest(string tableName, string key)
+    {
+        if (FindTable(_keysToSend, tableName) is not { } table || table.GetKeyValue(key) is not { } pending)
+        {
+            return;
+        }
+
+        _currentBatchCount--;
+        table.SaveKeys.Remove(pending);
+        if (table.SaveKeys.Count == 0)
+        {
+            _keysToSend.Remove(table);
+        }
+
+        MarkSent(key, FindTable(_sentKeys, tableName)?.ContainsKey(key) != true);
+    }
+
+    private void BatchTimerComplete(ITimer timer)
+    {
+        SendChangedValues();
+        timer.Duration = _configuration.BatchTime;
+        timer.Start();
+    }
+
+    private void SendIfBatchIsFull()
+    {
+        if (_currentBatchCount >= _configuration.BatchLimit)
+        {
+            SendChangedValues();
+        }
+    }
+
+    private void SendChangedValues()
+    {
+        if (_keysToSend.Count == 0)
+        {
+            return;
+        }
+
+        if (!IsUserValidated)
+        {
+            ValidateUser(SendChangedValues, null);
+            return;
+        }
+
+        if (IsReading || !_isInternetReachable)
+        {
+            LogInfo(
+                "-CloudSaving- Attempted to send changed values but send was cancelled. Details: "
+                    + (IsReading ? "A read is in progress. " : "")
+                    + (_isInternetReachable ? "" : "Internet is unreachable.")
+            );
+            return;
+        }
+
+        foreach (var table in _keysToSend.ToArray())
+        {
+            if (FindTable(_sentKeys, table.TableName) is null && _keysToSend.Remove(table))
+            {
+                Send(table);
+            }
+        }
+    }
+
+    private void Send(TableKey table)
+    {
+        _sentKeys.Add(table);
+        _currentBatchCount = Math.Max(_currentBatchCount - table.SaveKeys.Count, 0);
+        foreach (var record in table.SaveKeys)
+        {
+            var declared = FindDeclared(table.TableName, record.KeyName)!;
+            (declared.ForceSend, declared.Value) = (false, record.Value);
+        }
+
+        LogTable("Sending cloud save data to server. Data is: ", table);
+        CloudRequest.Update(
+            _configuration.TargetUrl,
+            PublicId,
+            PrivateId,
+            _configuration.AccountTable,
+            table,
+            _ => UpdateSuccess(table),
+            UpdateError
+        );
+    }
+
+    private void UpdateSuccess(TableKey table)
+    {
+        _sentKeys.Remove(table);
+        foreach (var record in table.SaveKeys)
+        {
+            MarkSent(record.KeyName, FindPending(table.TableName, record.KeyName) is null);
+        }
+
+        LogTable("Cloud save data successfully sent to server. Data sent was: ", table);
+        SendIfBatchIsFull();
+    }
+
+    /// <summary>Never sends at once, which could go on without end: the timer does, or after a server's failure the next run.</summary>
+    private void UpdateError(CloudRequestError error)
+    {
+        var table = error.TableKeyUsed!;
+        _sentKeys.Remove(table);
+        if (error.IsServerFailure)
+        {
+            OnServerFailure(error, "update");
+        }
+        else if (error.IsTooLarge)
+        {
+            LogError("-CloudSaving- Update error. URI/Payload too long/large.");
+            ReportHttpError(error, "update");
+        }
+
+        foreach (var record in table.SaveKeys)
+        {
+            // Nobody knows what the account holds now, so no value counts as unchanged.
+            var declared = FindDeclared(table.TableName, record.KeyName)!;
+            declared.ForceSend = true;
+            if (error.Status is null or < 500 && FindPending(table.TableName, record.KeyName) is null)
+            {
+                Queue(table.TableName, declared, record.Value);
+            }
+        }
+    }
+
+    private void LogTable(string message, TableKey table)
+    {
+        if (_logger.DisplayLogs)
+        {
+            _logger.Log(message + table.ToString());
+        }
+    }
+}

@@ -1,0 +1,194 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <content>Validation: the server names the account that belongs to the private id, and may open one.</content>
+public sealed partial class CloudSaving
+{
+    private readonly RequestAttemptTimer _validationAttemptTimer = new();
+
+    private bool _validationInProgress;
+    private bool _validateUserOnInternetReturn;
+
+    /// <summary>The server has no account for this device and opens none. It is not asked again in this run.</summary>
+    private bool _isWithoutAccount;
+
+    // Those who wait, also through retries.
+    private Action? _onValidateSuccess;
+    private Action? _onValidateFailure;
+
+    public bool IsUserValidated { get; private set; }
+
+    private bool CanValidate =>
+        !IsUserValidated
+        && _configurationFileReceived
+        && !_isWithoutAccount
+        && _configuration.Enabled
+        && PrivateId.Length > 0
+        && (PublicId.Length > 0 || Store.Load(ActivationKey, false));
+
+    public void ValidateUser(Action<bool>? onComplete)
+    {
+        if (IsUserValidated)
+        {
+            onComplete?.Invoke(true);
+            return;
+        }
+
+        ValidateUser(() => onComplete?.Invoke(true), () => onComplete?.Invoke(false));
+    }
+
+    public void ValidateUser(Action? validateSuccess, Action? validateFailure)
+    {
+        _logger.Log("Attempting to validate user...");
+        _validationAttemptTimer.Dispose();
+        _onValidateSuccess = _onValidateSuccess - validateSuccess + validateSuccess;
+        _onValidateFailure += validateFailure;
+        if (_validationInProgress)
+        {
+            _logger.Log("Validate user in progress. Appending callbacks...");
+            return;
+        }
+
+        if (!CanValidate)
+        {
+            LogRefusal();
+            EndValidation(_onValidateFailure);
+            return;
+        }
+
+        _validationInProgress = true;
+        CloudRequest.Validate(
+            _configuration.TargetUrl,
+            PublicId,
+            PrivateId,
+            _configuration.AccountTable,
+            _configuration.DistributeNewIDs,
+            ValidateSuccess,
+            ValidateError
+        );
+    }
+
+    private void ValidateSuccess(string response)
+    {
+        if (!IsInternetReachableNow)
+        {
+            ValidateError(s_unreachable);
+            return;
+        }
+
+        _validationInProgress = false;
+        if (response.Length == 0)
+        {
+            _logger.Log(
+                "Validate user success but empty string received from the server. This could indicate CloudSaving.DistributeNewIDs is false in the configuration file and this device has no pre-existing public ID."
+            );
+            _isWithoutAccount = true;
+        }
+        else
+        {
+            _logger.Log("Validate user success");
+            IsUserValidated = true;
+            JoinAccount(response);
+        }
+
+        EndValidation(_onValidateSuccess);
+    }
+
+    private void JoinAccount(string publicId)
+    {
+        var isNew = publicId != PublicId;
+        if (isNew)
+        {
+            Store.Save(ForceSyncRequestedKey, true);
+            CloudUserData.Instance.SavePublicId(publicId);
+            LogInfo("-CloudSaving- User ID is new: " + publicId);
+            Store.Save(ReadHasOccurredKey, true);
+        }
+        else
+        {
+            LogInfo("-CloudSaving- User ID is NOT new: " + publicId);
+        }
+
+        if (!IsReadComplete)
+        {
+            ReadCloudData();
+        }
+        else if (Store.Load(ForceSyncRequestedKey, false))
+        {
+            TavroTelemetry.LogEvent("CloudSavingReadCancelled");
+            Store.Save(ForceSyncRequestedKey, false);
+            ForceSyncLocalData(sendExistingLocalData: isNew, sendExistingRemoteData: !isNew);
+        }
+    }
+
+    private void ValidateError(CloudRequestError error)
+    {
+        _validationInProgress = false;
+        var isReachable = IsInternetReachableNow;
+        _logger.Log($"Validate user error occurred. Error message: {error.ErrorMessage}.");
+        _logger.Log($"Has result: {error.Result}.");
+        _logger.Log($"HTTP error code: {error.ResponseCode}.");
+        _logger.Log($"Tavro Internet is reachable: {isReachable}");
+        if (error.IsTooLarge)
+        {
+            LogError("-CloudSaving- Validation user error. URI/Payload too long/large.");
+            ReportHttpError(error, "validation");
+        }
+
+        switch (error.Status)
+        {
+            case null when !isReachable:
+                _validateUserOnInternetReturn = true;
+                break;
+            case null or < 500 when _validationAttemptTimer.HasAttemptsLeft:
+                _validationAttemptTimer.Start(() => ValidateUser(null, null));
+                _logger.Log(
+                    error.Status is null
+                        ? $"Re-attempting to validate user in {_validationAttemptTimer.Delay} seconds..."
+                        : $"Due to HTTP error 400 series re-attempting to validate user in {_validationAttemptTimer.Delay} seconds..."
+                );
+                return;
+            case null or < 500:
+                _logger.Log("Unable to re-attempt validate user due to timeout. Attempt again next app launch.");
+                break;
+            case < 600:
+                OnServerFailure(error, "validation");
+                _logger.Log(
+                    "Unable to re-attempt validate user due HTTP error 500 series. Attempt to validate will occur again next app launch."
+                );
+                break;
+        }
+
+        EndValidation(_onValidateFailure);
+    }
+
+    private void EndValidation(Action? callbacks)
+    {
+        _onValidateSuccess = _onValidateFailure = null;
+        Listeners.Notify(callbacks);
+    }
+
+    private void LogRefusal()
+    {
+        if (!_logger.DisplayLogs)
+        {
+            return;
+        }
+
+        _logger.Log("Unable to validate user due to one of the following being false.");
+        _logger.Log($"User is not validated: {!IsUserValidated}");
+        _logger.Log($"Configuration file has been received from the server: {_configurationFileReceived}");
+        _logger.Log($"Tavro user data has finished loading: {!TavroUserData.IsInstanceNull}");
+        _logger.Log($"Cloud user data has finished loading: {!CloudUserData.IsInstanceNull}");
+        _logger.Log($"Validation is not in-progress: {!_isWithoutAccount}");
+        _logger.Log($"Configuration instance is not null: {_configuration != null}");
+        _logger.Log($"CloudSaving configuration is enabled: {_configuration!.Enabled}");
+        _logger.Log($"Private ID is not null/empty: {PrivateId.Length > 0}");
+        _logger.Log(
+            PublicId.Length > 0
+                ? "Public ID is not null/empty: true"
+                : $"No Public ID found and SaveManager key \"{ActivationKey}\" (if cloud saving is active) is: {Store.Load(ActivationKey, false)}"
+        );
+    }
+}

@@ -1,0 +1,345 @@
+using System.Globalization;
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>
+/// Keeps the declared keys of the save store in step with the player's account. An installation reads the account once,
+/// if it has one from before; from then on it only sends its changes, in batches.
+/// </summary>
+public sealed partial class CloudSaving : ICloudSaving, IDisposable
+{
+    public const string ZazorivTag = "CloudSaving";
+    public const string SaveKeysPath = "CloudSaving/CloudSaveKeys";
+
+    /// <summary>Follows a declared key: false while the account may lack its latest value.</summary>
+    public const string IsSentKeySuffix = "IsSent";
+
+    /// <summary>Seconds by which the wait grows after each failure, up to <see cref="MaxRequestAttemptTime"/>.</summary>
+    public const float TimeBetweenRequestAttempts = 5;
+    public const float MaxRequestAttemptTime = 60;
+
+    /// <summary>Lets a device without an account ask for one. The configuration server overrides it.</summary>
+    public const string ActivationKey = "com.tavro.saving.cloud.CloudSavingActive";
+
+    internal const string SendLocalDataKey = "SendLocalCloudDataOnLaunch";
+    internal const string ReadHasOccurredKey = "CloudSaveReadHasOccurred";
+    internal const string ForceSyncRequestedKey = "CloudSavingForceSyncRequested";
+
+    private static readonly CloudRequestError s_unreachable = new(
+        "Unreachable Internet",
+        HttpOutcome.ConnectionError,
+        0
+    );
+
+    private readonly CloudSavingLogger _logger = new(ZazorivTag);
+
+    private bool _initialized;
+    private bool _configurationFileReceived;
+    private bool _isInternetReachable;
+    private CloudConfiguration _configuration = null!;
+
+    /// <summary>A working copy of the declarations, with learnt keys and the values that the account is thought to hold.</summary>
+    private CloudKeys _cloudKeys = null!;
+
+    private static SaveManager Store => SaveManager.Instance;
+
+    private static string PublicId => CloudUserData.Instance.PublicId;
+
+    private static string PrivateId => TavroUserData.Instance.PrivateId;
+
+    private static bool IsInternetReachableNow => TavroInternetReachability.Instance.IsInternetReachable;
+
+    public void Initialize(Action? onInitialized, Action? initializationFailed)
+    {
+        if (!_initialized)
+        {
+            var declarations = Resources.Load<CloudKeys>(SaveKeysPath);
+            if (declarations == null)
+            {
+                LogError("Unable to locate the CloudKeys which should be in the resources folder: " + SaveKeysPath);
+                initializationFailed?.Invoke();
+                return;
+            }
+
+            Start(declarations);
+        }
+
+        onInitialized?.Invoke();
+    }
+
+    public void Save(string key, int value, bool isEncrypted) => DetectCloudKey(key, value);
+
+    public void Save(string key, float value, bool isEncrypted) => DetectCloudKey(key, value);
+
+    public void Save(string key, string value, bool isEncrypted) => DetectCloudKey(key, value);
+
+    /// <summary>Waits for nothing: what the server has not confirmed is marked in the save store, and sent by the next run.</summary>
+    public void Dispose()
+    {
+        Application.WorldEmptied -= Dispose;
+        _batchTimer?.Dispose();
+        _validationAttemptTimer.Dispose();
+        _readAttemptTimer.Dispose();
+        EngineObject.DestroyNow(_configuration);
+        if (!TavroInternetReachability.IsInstanceNull)
+        {
+            TavroInternetReachability.Instance.ReachabilityChanged -= OnInternetReachabilityChanged;
+        }
+    }
+
+    private static void LogInfo(string message) => Zazoriv.Log(ZazorivTag, message);
+
+    private static void LogError(string message) => Zazoriv.LogError(ZazorivTag, message);
+
+    private static void ReportHttpError(CloudRequestError error, string location) =>
+        TavroTelemetry.LogEvent(
+            "CloudSavingHttpError",
+            new Dictionary<string, string>
+            {
+                ["http_error_code"] = error.ResponseCode.ToString(CultureInfo.InvariantCulture),
+                ["location"] = location,
+            }
+        );
+
+    private static string LoadLocalValue(KeyValue record) =>
+        record.Type switch
+        {
+            KeyValue.IntType => KeyValue.TextOf(Store.Load(record.KeyName, 0)),
+            KeyValue.FloatType => KeyValue.TextOf(Store.Load(record.KeyName, 0f)),
+            _ => Store.Load(record.KeyName, ""),
+        };
+
+    /// <summary>To the store, a secure key is present as soon as it is declared.</summary>
+    private static bool HasLocalValue(KeyValue record) =>
+        record.IsEncrypted
+            ? Store.ContainsEncryptedKey(record.KeyName) || EncryptedPreferences.GetValue(record.KeyName) is not null
+            : Store.ContainsKey(record.KeyName);
+
+    private static void DeclareIfSecure(KeyValue record)
+    {
+        if (record.IsEncrypted)
+        {
+            Store.AddEncryptedKey(record.KeyName);
+        }
+    }
+
+    private void Start(CloudKeys declarations)
+    {
+        _isInternetReachable = IsInternetReachableNow;
+        TavroInternetReachability.Instance.ReachabilityChanged += OnInternetReachabilityChanged;
+        _sendLocalDataOnLaunch = Store.Load(SendLocalDataKey, false);
+        LoadUserData();
+        _cloudKeys = DataAsset.Copy(declarations);
+
+        _configuration = DynamicConfiguration.Create<CloudConfiguration>();
+        _configuration.ServerResponseReceived += OnConfigurationUpdated;
+        _configuration.Load();
+        ValidateUser(null, null);
+
+        AddICloudKeys();
+        LoadWildcardKeys();
+        UpdateLocalTable();
+        SendLastSessionChangedValues();
+        _batchTimer = new AutoTimer(_configuration.BatchTime);
+        _batchTimer.Completed += BatchTimerComplete;
+        _batchTimer.Start();
+        Application.WorldEmptied += Dispose;
+        _initialized = true;
+    }
+
+    /// <summary>The ids outlive a game that starts anew in this process, and are empty then.</summary>
+    private static void LoadUserData()
+    {
+        if (!CloudUserData.IsInstanceNull)
+        {
+            CloudUserData.Instance.Load();
+        }
+
+        CloudUserData.PrewarmInstance();
+        TavroUserData.Instance.Load();
+    }
+
+    private void AddICloudKeys()
+    {
+        foreach (var key in _cloudKeys.ICloudKeys)
+        {
+            Store.AddCloudKey(key.KeyName, key.IsEncrypted);
+        }
+    }
+
+    private void LoadWildcardKeys()
+    {
+        var learnt = LearntKeys.Load();
+        foreach (var table in _cloudKeys.Keys)
+        {
+            foreach (var key in learnt.GetValueOrDefault(table.TableName) ?? [])
+            {
+                if (!table.ContainsKey(key) && table.GetWildcardKeyValue(key) is { } wildcard)
+                {
+                    table.SaveKeys.Add(CreateLearntRecord(wildcard, key));
+                }
+            }
+        }
+    }
+
+    private void UpdateLocalTable()
+    {
+        foreach (var (_, record) in GetDeclaredRecords())
+        {
+            DeclareIfSecure(record);
+            record.Undeclared = !HasLocalValue(record);
+            record.Value = LoadLocalValue(record);
+        }
+    }
+
+    /// <summary>Without the patterns. A list of its own, since whatever is saved meanwhile may be learnt.</summary>
+    private List<(TableKey Table, KeyValue Record)> GetDeclaredRecords()
+    {
+        var records = new List<(TableKey, KeyValue)>();
+        foreach (var table in _cloudKeys.Keys)
+        {
+            foreach (var record in table.SaveKeys)
+            {
+                if (!record.IsWildcard)
+                {
+                    records.Add((table, record));
+                }
+            }
+        }
+
+        return records;
+    }
+
+    private static TableKey? FindTable(IReadOnlyList<TableKey> tables, string tableName)
+    {
+        for (var i = 0; i < tables.Count; i++)
+        {
+            if (tables[i].TableName == tableName)
+            {
+                return tables[i];
+            }
+        }
+
+        return null;
+    }
+
+    private KeyValue? FindDeclared(string tableName, string key)
+    {
+        foreach (var table in _cloudKeys._tableKeys)
+        {
+            if (table.TableName == tableName && table.GetKeyValue(key) is { } record)
+            {
+                return record;
+            }
+        }
+
+        return null;
+    }
+
+    /// <summary>Every save of the program comes through here, so other keys pass without an allocation.</summary>
+    private void DetectCloudKey<T>(string key, T value)
+    {
+        foreach (var table in _cloudKeys._tableKeys)
+        {
+            if (table.GetKeyValue(key) is { IsWildcard: false } record)
+            {
+                OnDeclaredKeySaved(table, record, KeyValue.TextOf(value));
+                return;
+            }
+
+            if (FindPatternToLearn(table, key) is { } wildcard)
+            {
+                var learnt = CreateLearntRecord(wildcard, key);
+                learnt.Value = KeyValue.TextOf(value);
+                SaveWildcardKey(table.TableName, learnt);
+                AddUpdateRequest(table.TableName, learnt, learnt.Value);
+                return;
+            }
+        }
+    }
+
+    private void OnDeclaredKeySaved(TableKey table, KeyValue record, string text)
+    {
+        if (!record.IsDifferent(text))
+        {
+            RemoveExistingRequest(table.TableName, record.KeyName);
+            return;
+        }
+
+        if (record.Undeclared)
+        {
+            // What it held was only a default: saving that later must not withdraw the change.
+            (record.Undeclared, record.Value) = (false, null);
+        }
+
+        AddUpdateRequest(table.TableName, record, text);
+    }
+
+    private static KeyValue? FindPatternToLearn(TableKey table, string key) =>
+        !key.EndsWith(IsSentKeySuffix, StringComparison.Ordinal) && LearntKeys.CanHold(key)
+            ? table.GetWildcardKeyValue(key)
+            : null;
+
+    private static KeyValue CreateLearntRecord(KeyValue wildcard, string key) =>
+        new()
+        {
+            KeyName = key,
+            Type = wildcard.Type,
+            IsEncrypted = wildcard.IsEncrypted,
+            CancelRead = wildcard.CancelRead,
+        };
+
+    private void SaveWildcardKey(string tableName, KeyValue record)
+    {
+        foreach (var table in _cloudKeys._tableKeys)
+        {
+            if (table.TableName == tableName && !table.ContainsKey(record.KeyName))
+            {
+                table.SaveKeys.Add(record);
+            }
+        }
+
+        LearntKeys.Add(tableName, record.KeyName);
+    }
+
+    private void OnConfigurationUpdated(DynamicConfiguration configuration)
+    {
+        _configuration.ServerResponseReceived -= OnConfigurationUpdated;
+        _configurationFileReceived = true;
+        _logger.DisplayLogs = _configuration.DebugLogging;
+        ValidateUser(null, null);
+    }
+
+    private void OnInternetReachabilityChanged(bool isReachable)
+    {
+        _isInternetReachable = isReachable;
+        if (!isReachable)
+        {
+            return;
+        }
+
+        if (_validateUserOnInternetReturn)
+        {
+            _validateUserOnInternetReturn = false;
+            ValidateUser(null, null);
+        }
+        else if (_readUserDataOnInternetReturn)
+        {
+            _readUserDataOnInternetReturn = false;
+            ReadCloudData();
+        }
+        else
+        {
+            SendChangedValues();
+        }
+    }
+
+    /// <summary>The account may have missed something: should it still be read, this device's values count.</summary>
+    private void OnServerFailure(CloudRequestError error, string location)
+    {
+        _sendLocalDataOnLaunch = true;
+        Store.Save(SendLocalDataKey, true);
+        ReportHttpError(error, location);
+    }
+}

@@ -1,0 +1,93 @@
+using System.Globalization;
+
+namespace Zipvale.Framework;
+
+/// <summary>One key of an account's table, or a pattern for such keys: as declared, as sent, or as received.</summary>
+[Serializable]
+public sealed class KeyValue
+{
+    public const string IntType = "INT";
+    public const string FloatType = "FLOAT";
+    public const string StringType = "STRING";
+
+    /// <summary>The server's type for a key that was not asked for by name.</summary>
+    public const string UnknownType = "UNKNOWN";
+
+    public KeyValue() { }
+
+    public KeyValue(string keyName, KeyValueType type) =>
+        (KeyName, Type) = (keyName, type.ToString().ToUpperInvariant());
+
+    public KeyValue(
+        string keyName,
+        string type,
+        object? value,
+        bool isEncrypted,
+        bool forceSend,
+        bool cancelRead,
+        bool undeclared,
+        bool isWildcard,
+        bool canBeUploaded
+    )
+    {
+        (KeyName, Type, Value) = (keyName, type, value);
+        (IsEncrypted, ForceSend, CancelRead) = (isEncrypted, forceSend, cancelRead);
+        (Undeclared, IsWildcard, CanBeUploaded) = (undeclared, isWildcard, canBeUploaded);
+    }
+
+    /// <summary>Everything but <see cref="HasICloudPair"/>.</summary>
+    public KeyValue(KeyValue other)
+        : this(
+            other.KeyName,
+            other.Type,
+            other.Value,
+            other.IsEncrypted,
+            other.ForceSend,
+            other.CancelRead,
+            other.Undeclared,
+            other.IsWildcard,
+            other.CanBeUploaded
+        ) { }
+
+    public string KeyName { get; set; } = "";
+
+    public string Type { get; set; } = IntType;
+
+    /// <summary>Text when it comes from the save store; an answer may also hold numbers.</summary>
+    public object? Value { get; set; }
+
+    /// <summary>A secure key of the save store.</summary>
+    public bool IsEncrypted { get; set; }
+
+    /// <summary>Is uploaded even when the value looks unchanged.</summary>
+    public bool ForceSend { get; set; }
+
+    /// <summary>A change before the account was first read makes this device's values the ones that count.</summary>
+    public bool CancelRead { get; set; } = true;
+
+    /// <summary>The save store did not hold the key, so any save is a change.</summary>
+    public bool Undeclared { get; set; } = true;
+
+    public bool IsWildcard { get; set; }
+
+    public bool CanBeUploaded { get; set; } = true;
+
+    public bool HasICloudPair { get; set; }
+
+    internal string ValueText => TextOf(Value);
+
+    public static implicit operator string(KeyValue record) => record.ToString();
+
+    /// <summary>A text never equals a number.</summary>
+    public bool IsDifferent(object? value) => ForceSend || Undeclared || !Equals(Value, value);
+
+    /// <summary>For logs.</summary>
+    public override string ToString() =>
+        $"\"{KeyName}\", \"{Type}\", \"{ForLog(Value)}\", \"IsEncrypted\": \"{IsEncrypted}\"";
+
+    /// <summary>Numbers keep all their digits, and read the same on every device.</summary>
+    internal static string TextOf(object? value) => Convert.ToString(value, CultureInfo.InvariantCulture) ?? "";
+
+    /// <summary>The values of a secure key are masked.</summary>
+    internal string ForLog(object? value) => IsEncrypted && value is not null ? "***" : TextOf(value);
+}

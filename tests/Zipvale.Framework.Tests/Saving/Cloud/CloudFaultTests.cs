@@ -1,0 +1,152 @@
+using Zipvale.Engine;
+using Zipvale.Workshop.Server;
+
+namespace Zipvale.Framework.Tests.Saving.Cloud;
+
+public class CloudFaultTests : CloudTest
+{
+    private static readonly string[] s_keys = ["CogsA", "CogsB", "CogsC", "CogsD", "CogsE"];
+
+    [Theory]
+    [InlineData(0, "", 3)]
+    [InlineData(200, "<html>Log in to this network</html>", 3)]
+    [InlineData(200, "{}", 3)]
+    [InlineData(302, "", 3)]
+    [InlineData(404, "", 3)]
+    [InlineData(413, "", 3)]
+    [InlineData(503, "", 1)]
+    [InlineData(600, "", 1)]
+    public void AFailedUpdateWaitsForTheTimerOrTheNextRunAndIsNotLost(int status, string body, int attempts)
+    {
+        StartAndSettle();
+        Sabotage = _ => status == 0 ? throw new HttpRequestException("No connection.") : Answer(status, body);
+        SaveBatch(1);
+        Wait(65);
+        Assert.Equal(attempts, Count("update"));
+
+        // The same value again must not pass for one that the account has.
+        Store.Save("CogsA", 1);
+        Crash();
+        Sabotage = null;
+        StartAndSettle();
+        Wait(31);
+        Assert.All(s_keys, key => Assert.Equal("1", OnServer(key)));
+    }
+
+    [Theory]
+    [InlineData(Fault.Cut)]
+    [InlineData(Fault.Stall)]
+    [InlineData(Fault.Lie)]
+    public void AChangeDuringASpoiledUpdateIsTheOneThatStays(Fault fault)
+    {
+        StartAndSettle();
+        Server!.Faults.Kind = fault;
+        SaveBatch(1);
+        SaveBatch(2);
+        Assert.Equal(1, Count("update"));
+        Await(() => OnServer("CogsA") == "1");
+        Server.Faults.Kind = Fault.None;
+        Frame(CloudRequest.Timeout + 1);
+
+        Wait(31);
+        Assert.All(s_keys, key => Assert.Equal("2", OnServer(key)));
+        Assert.All(s_keys, static key => Assert.True(Store.Load(key + "IsSent", false)));
+    }
+
+    [Fact]
+    public void AnUpdateThatIsUnderWayWhenTheGameEndsIsSentByTheNextRun()
+    {
+        StartAndSettle();
+        HttpRequest.Exchange = static (_, _) => new TaskCompletionSource<HttpResponseMessage>().Task;
+        SaveBatch(1);
+        Store.Save("CogsA", 2);
+        Store.Save("CogsA", 1);
+        Quit();
+
+        HttpRequest.Exchange = HttpRequest.AskServer;
+        Start();
+        Await(() =>
+        {
+            Wait(1);
+            return OnServer("CogsE") is not null;
+        });
+        Assert.All(s_keys, key => Assert.Equal("1", OnServer(key)));
+    }
+
+    [Theory]
+    [InlineData("validate", 200, "<html>Log in to this network</html>", 13)]
+    [InlineData("validate", 404, "", 13)]
+    [InlineData("validate", 503, "", 1)]
+    [InlineData("read Progress", 200, "null", 13)]
+    [InlineData("read Progress", 200, """{"TableName":"Progress","SaveKeys":[7]}""", 13)]
+    [InlineData("read Progress", 200, """{"tablename":"Progress","savekeys":[{"Type":"STRING","Value":"%"}]}""", 13)]
+    [InlineData("read Progress", 414, "", 1)]
+    [InlineData("read Progress", 503, "", 1)]
+    public void AFailingRestoreGivesUpAndSucceedsInTheNextRun(string operation, int status, string body, int attempts)
+    {
+        StartAndSettle();
+        SaveBatch(7);
+        Settle();
+        MoveToAnotherComputer();
+
+        var before = Count(operation);
+        Sabotage = sent => sent == operation ? Answer(status, body) : null;
+        StartAndSettle();
+        Wait(500);
+        Assert.Equal((attempts, false), (Count(operation) - before, CloudSaving.IsReadComplete));
+
+        Store.Save("CogsB", 1);
+        Quit();
+        Sabotage = null;
+        StartAndSettle();
+        Wait(31);
+        Assert.Equal((7, "7"), (Store.Load("CogsA", 0), OnServer("CogsA")));
+        Assert.Equal((1, "1"), (Store.Load("CogsB", 0), OnServer("CogsB")));
+    }
+
+    [Fact]
+    public void WhoWaitsForAValidationIsAnsweredAfterItsRetries()
+    {
+        Sabotage = _ => Count("validate") < 3 ? Answer(429) : null;
+        StartAndSettle();
+        var answers = new List<bool>();
+        Cloud.ValidateUser(answers.Add);
+        Wait(9);
+        Assert.Empty(answers);
+        Wait(2);
+        Assert.Equal([true], answers);
+    }
+
+    [Fact]
+    public void WhatWaitsIsSentWhenTheInternetReturns()
+    {
+        StartAndSettle();
+        TavroInternetReachability.Instance.NetworkReachability = (int)NetworkKind.None;
+        SaveBatch(1);
+        Wait(31);
+        Assert.Equal(0, Count("update"));
+
+        TavroInternetReachability.Instance.NetworkReachability = (int)NetworkKind.LocalNetwork;
+        Settle();
+        Assert.Equal("1", OnServer("CogsA"));
+    }
+
+    [Fact]
+    public void ThePrivateIdNeverTravelsWithoutHttps()
+    {
+        CloudRequestError? error = null;
+        CloudRequest.Validate(
+            "http://localhost/live/login",
+            "",
+            "private-id",
+            "",
+            true,
+            null,
+            failed => error = failed
+        );
+        Assert.Equal((HttpOutcome.ConnectionError, 0), (error!.Result, Count("")));
+        Assert.DoesNotContain("private-id", string.Concat(Logged));
+    }
+
+    private static void SaveBatch(int value) => Array.ForEach(s_keys, key => Store.Save(key, value));
+}

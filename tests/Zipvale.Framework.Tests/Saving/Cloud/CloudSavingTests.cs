@@ -1,0 +1,166 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework.Tests.Saving.Cloud;
+
+public class CloudSavingTests : CloudTest
+{
+    [Fact]
+    public void ValuesOfEveryKindComeBackOnAnotherComputerAndNoSecretIsLogged()
+    {
+        Start();
+        Store.Save("CogsA", 7);
+        Store.Save("Skill", 0.1f);
+        Store.Save("Level_3", 2);
+        Store.Save("Name", "Zoë");
+        Store.Save("Secret", "hush-hush");
+        Store.Save("BirthYear", 2019);
+        Connect();
+        Wait(31);
+        Assert.Equal(0, Count("read"));
+        Assert.Null(OnServer("CogsB"));
+
+        MoveToAnotherComputer();
+        Start();
+        var seen = new List<(int, string)>();
+        Cloud.ReadComplete += () => seen.Add((Store.Load("CogsA", 0), Store.Load("Name", "")));
+        Connect();
+        Wait(31);
+
+        Assert.Equal([(7, "Zoë")], seen);
+        Assert.Equal((0.1f, 2), (Store.Load("Skill", 0f), Store.Load("Level_3", 0)));
+        Assert.Equal(("hush-hush", false), (Store.Load("Secret", ""), Preferences.Has("Secret")));
+        Assert.False(Store.ContainsKey("BirthYear"));
+        var logs = string.Concat([.. Logged, .. Printed]);
+        Assert.DoesNotContain("hush-hush", logs);
+        Assert.DoesNotContain(Convert.ToBase64String("hush-hush"u8), logs);
+        Assert.DoesNotContain(TavroUserData.Instance.PrivateId, logs);
+
+        Quit();
+        StartAndSettle();
+        Assert.Equal(2, Count("read"));
+    }
+
+    [Fact]
+    public void TheFifthChangedKeyIsSentAtOnceAndFewerWithTheTimer()
+    {
+        StartAndSettle();
+        foreach (var key in (string[])["CogsA", "CogsB", "CogsC", "CogsD", "CogsA", "Other"])
+        {
+            Store.Save(key, Store.Load(key, 0) + 1);
+        }
+
+        Assert.Equal((4, 0), (Cloud.CurrentBatchCount, Count("update")));
+        Store.Save("CogsE", 1);
+        Settle();
+        Assert.Equal(("2", 0), (OnServer("CogsA"), Cloud.CurrentBatchCount));
+
+        Store.Save("CogsA", 3);
+        Store.Save("CogsB", 9);
+        Store.Save("CogsB", 1);
+        Assert.Equal((1, true), (Cloud.CurrentBatchCount, Store.Load("CogsBIsSent", false)));
+        Wait(31);
+        Assert.Equal(("3", 2), (OnServer("CogsA"), Count("update")));
+    }
+
+    [Fact]
+    public void AFirstValueIsSentEvenIfItEndsUpAsTheDefault()
+    {
+        StartAndSettle();
+        Store.Save("CogsA", 1);
+        Store.Save("CogsA", 0);
+        Wait(31);
+        Assert.Equal("0", OnServer("CogsA"));
+    }
+
+    [Theory]
+    [InlineData(false, 8, "8")]
+    [InlineData(true, 0, "0")]
+    public void AChangeBeforeTheReadWinsAndMayCancelIt(bool cancelsRead, int otherHere, string otherThere)
+    {
+        StartAndSettle();
+        Store.Save("CogsA", 7);
+        Store.Save("CogsB", 8);
+        Wait(31);
+        MoveToAnotherComputer();
+
+        CancelsRead = cancelsRead;
+        Resources.Unload(Resources.Require<CloudKeys>(CloudSaving.SaveKeysPath));
+        Start();
+        Store.Save("CogsA", 1);
+        Assert.Equal(cancelsRead, CloudSaving.IsReadComplete);
+        Connect();
+        Settle();
+        Crash();
+        StartAndSettle();
+        Wait(31);
+
+        Assert.Equal((1, "1"), (Store.Load("CogsA", 0), OnServer("CogsA")));
+        Assert.Equal((otherHere, otherThere), (Store.Load("CogsB", 0), OnServer("CogsB")));
+    }
+
+    [Fact]
+    public void ALearntKeyIsRememberedAndSentByTheNextRun()
+    {
+        Start();
+        Store.Save("Level_1", 4);
+        Store.Save("Level_2", 5);
+        Store.Save("Level_a|b", 6);
+        Assert.Equal("Progress*Level_1~Level_2", Store.Load(LearntKeys.SaveKey, ""));
+        Quit();
+
+        StartAndSettle();
+        Wait(31);
+        Assert.Equal(("4", "5"), (OnServer("Level_1"), OnServer("Level_2")));
+    }
+
+    [Fact]
+    public void ADeviceThatGetsNoAccountDoesNotAskAgain()
+    {
+        ServeCloud(distributesIds: false);
+        Start();
+        UserDataManager.SaveString(CloudUserData.PublicSaveKey, "gone");
+        CloudUserData.Instance.Load();
+        Store.Save("CogsA", 1);
+        Connect();
+        Wait(100);
+
+        bool? isValid = null;
+        Cloud.ValidateUser(answer => isValid = answer);
+        Assert.Equal((false, 1, 0), (isValid, Count("validate"), Count("update")));
+    }
+
+    [Fact]
+    public void WithoutTheActivationNobodyIsAsked()
+    {
+        Serve("SaveManager", """{ "SaveManagerOverrides": {} }""");
+        Start();
+        Store.Save("CogsA", 1);
+        Await(() =>
+        {
+            Wait(1);
+            return Logged.Exists(static line => line.Contains("(if cloud saving is active) is: False"));
+        });
+        Wait(31);
+        Assert.Equal(0, Count(""));
+    }
+
+    [Fact]
+    public void WithoutDeclarationsTheStoreWorksAlone()
+    {
+        Resources.Withdraw(CloudSaving.SaveKeysPath);
+        Start();
+        Store.Save("CogsA", 1);
+        Assert.Null(CoreServices.Get<ICloudSaving>());
+        Assert.Contains(Logged, static line => line.Contains("Unable to locate the CloudKeys"));
+    }
+
+    [Theory]
+    [InlineData("abc*", true)]
+    [InlineData("*cd", true)]
+    [InlineData("*", true)]
+    [InlineData("a*d", false)]
+    [InlineData("abcd", false)]
+    [InlineData("ABC*", false)]
+    public void OnlyAStarAtAnEndMatches(string pattern, bool matches) =>
+        Assert.Equal(matches, TableKey.IsKeyWildcardValid(pattern, "abcd"));
+}

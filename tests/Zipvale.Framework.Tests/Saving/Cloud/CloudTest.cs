@@ -1,0 +1,153 @@
+using System.Net;
+using System.Text.Json.Nodes;
+using Zipvale.Engine;
+using Zipvale.Framework.Tests.Configuration;
+
+namespace Zipvale.Framework.Tests.Saving.Cloud;
+
+/// <summary>A test of cloud saving against the development server, with two tables, that can end and start again.</summary>
+public abstract class CloudTest : ServerTest, IDisposable
+{
+    private readonly List<string> _operations = [];
+
+    protected CloudTest()
+    {
+        Resources.Register(CloudSaving.SaveKeysPath, () => DataAsset.Create<CloudKeys>(Declare));
+        StartServer();
+        ServeCloud(distributesIds: true);
+        Serve("SaveManager", $$"""{ "SaveManagerOverrides": { "{{CloudSaving.ActivationKey}}": 1 } }""");
+        HttpRequest.Exchange = Intercept;
+    }
+
+    protected static SaveManager Store => SaveManager.Instance;
+
+    protected static CloudSaving Cloud => (CloudSaving)CoreServices.Get<ICloudSaving>()!;
+
+    protected bool CancelsRead { get; set; }
+
+    /// <summary>Answers in the account server's place, unless it gives null. Gets the operation and its table.</summary>
+    protected Func<string, HttpResponseMessage?>? Sabotage { get; set; }
+
+    public new void Dispose()
+    {
+        Resources.Withdraw(CloudSaving.SaveKeysPath);
+        base.Dispose();
+    }
+
+    protected static HttpResponseMessage Answer(int status, string body = "") =>
+        new((HttpStatusCode)status) { Content = new StringContent(body) };
+
+    protected void ServeCloud(bool distributesIds) =>
+        Serve(
+            "CloudSaving",
+            new JsonObject
+            {
+                ["Enabled"] = true,
+                ["DebugLogging"] = true,
+                ["DistributeNewIDs"] = distributesIds,
+                ["Url"] = Server!.Address + "live/login",
+            }.ToJsonString()
+        );
+
+    /// <summary>How many requests began so: "validate", "read Progress", "update".</summary>
+    protected int Count(string operation) => _operations.Count(sent => sent.StartsWith(operation));
+
+    protected string? OnServer(string key, string table = "Progress") =>
+        Server!.Accounts.Find(CloudUserData.Instance.PublicId, table, key);
+
+    /// <summary>Up to the moment before the configuration server is asked.</summary>
+    protected void Start()
+    {
+        DataAsset.Create<SavingInitializer>().Initialize();
+        StartClient();
+        DataAsset.Create<CloudInitializer>().Initialize();
+    }
+
+    /// <summary>Up to the account server's first request.</summary>
+    protected void Connect()
+    {
+        var before = Count("validate");
+        Await(() =>
+        {
+            Frame(HttpRequest.IsAnyRunning ? 0 : 0.02f);
+            return Count("validate") > before;
+        });
+    }
+
+    protected void StartAndSettle()
+    {
+        Start();
+        Connect();
+        Settle();
+    }
+
+    protected static void Settle() => Await(static () => !HttpRequest.IsAnyRunning);
+
+    /// <summary>Time stands still while a request is under way.</summary>
+    protected static void Wait(int seconds)
+    {
+        for (var i = 0; i < seconds * 10; i++)
+        {
+            Settle();
+            Frame();
+        }
+
+        Settle();
+    }
+
+    /// <summary>Ends without a word, some time after the last save.</summary>
+    protected static void Crash()
+    {
+        Store.Save();
+        Application.Restart();
+        Preferences.Open(DataFolder);
+    }
+
+    /// <summary>Leaves nothing in the data folder but the backup.</summary>
+    protected static void MoveToAnotherComputer()
+    {
+        Quit();
+        KeepOnly(DeviceBackup.FileName);
+        Preferences.Open(DataFolder);
+    }
+
+    private void Declare(CloudKeys keys)
+    {
+        keys._tableKeys =
+        [
+            new TableKey(
+                "Progress",
+                [
+                    .. "ABCDEF".Select(letter => Key($"Cogs{letter}", KeyValueType.Int)),
+                    Key("Skill", KeyValueType.Float),
+                    Key("Level_*", KeyValueType.Int),
+                ]
+            ),
+            new TableKey(
+                " Settings ",
+                [
+                    Key("Name", KeyValueType.String),
+                    new("Secret", KeyValueType.String) { IsEncrypted = true, CancelRead = false },
+                ]
+            ),
+        ];
+        keys.DeriveFlags();
+
+        KeyValue Key(string name, KeyValueType type) => new(name, type) { CancelRead = CancelsRead };
+    }
+
+    private Task<HttpResponseMessage> Intercept(HttpRequestMessage request, CancellationToken cancellation)
+    {
+        if (request.RequestUri!.AbsolutePath != "/live/login")
+        {
+            return HttpRequest.AskServer(request, cancellation);
+        }
+
+        var order = request.Content is { } body ? JsonNode.Parse(body.ReadAsStringAsync(cancellation).Result) : null;
+        var operation = order is null ? "validate" : $"{order["operation"]} {order["tableName"]}";
+        _operations.Add(operation);
+        return Sabotage?.Invoke(operation) is { } answer
+            ? Task.FromResult(answer)
+            : HttpRequest.AskServer(request, cancellation);
+    }
+}
