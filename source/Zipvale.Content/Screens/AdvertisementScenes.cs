@@ -49,5 +49,9 @@ internal sealed class AdvertisementConsoleTemplate : Template
 [Resource("Debug/TNWDebug")]
 internal sealed class NetworkMenuTemplate : Template
 {
-    public override void Build(SceneObject root) => root.AddComponent<TNWDebug>();
+    public override void Build(SceneObject root)
+    {
+        root.AddComponent<TNWDebug>();
+        root.AddComponent<TNCloudStorageDebugButtons>();
+    }
 }

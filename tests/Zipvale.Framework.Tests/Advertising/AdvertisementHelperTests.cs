@@ -237,6 +237,70 @@ public class AdvertisementHelperTests : Flow.FlowTest, IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("[]", "", "failure")]
+    [InlineData("""["a"]""", "", "failure")]
+    [InlineData("""["b"]""", "", "A shows, success")]
+    [InlineData("[]", """, "IsWhiteListed": true""", "A shows, success")]
+    public void AnAdAtOneLocationCanRuleOutAnother(string services, string entry, string outcome)
+    {
+        Configure(
+            $$"""
+            {"Enabled": true, "ListOfAdServices": ["a"], "ConditionalLocations": [
+              {"LocationsCheckedForCondition": ["Map"], "SkipDisplayForTheseLocations": ["Menu"], "ServicesToCheck": {{services}}}]}
+            """
+        );
+        Register(entry: entry + """}, {"Location": "Map", "Enabled": true, "PaidFrequency": 1""");
+        Show();
+        AdvertisementHelper.ShowInterstitial("Map", 0, "");
+        Assert.Equal("A shows, success, A shows, success", Outcome());
+        Show();
+        Assert.Equal(outcome, Outcome());
+    }
+
+    [Fact]
+    public void ATimedAdIsReadyOneIntervalOfGameTimeAfterAnAdWasClosed()
+    {
+        Configure("""{"Enabled": true, "ListOfAdServices": ["a"], "BaseTimedAdCooldown": 30}""");
+        Register(entry: """}, {"Location": "TimedAd", "Enabled": true, "PaidFrequency": 1""");
+        TimedAdService.Init();
+        TimedAdService.TimedAdReady += s_heard.Add;
+        Frames(400);
+        Show();
+        Assert.Equal("A shows, success", Outcome());
+        Time.Scale = 0;
+        Assert.Empty(Outcome());
+        Time.Scale = 1;
+        Assert.Equal("A loads, preload True, TimedAd", Outcome());
+    }
+
+    [Fact]
+    public void ARefreshLoadsEachAdOnceAndThenEnds()
+    {
+        const string More = """}, {"Enabled": true, "PaidFrequency": 1""";
+        var entries = $""", "Id": "one"{More}, "Location": "Map", "Id": "one"{More}, "Location": "End", "Id": "two" """;
+        Register(entry: entries).LoadAdIdsForCache();
+        AdvertisementHelper.RefreshCache();
+        AdvertisementHelper.RefreshCache();
+        Assert.True(AdvertisementHelper.IsCacheRefreshing());
+        Assert.Equal("A loads, A loads", Outcome());
+        Assert.False(AdvertisementHelper.IsCacheRefreshing());
+    }
+
+    [Fact]
+    public void AnAdThatNeverReportsItsEndCanBeEndedByForce()
+    {
+        var service = Register(entry: """, "Type": "Reward" """, service: """, "AdHandlerCleanupTimer": 5""");
+        AdvertisementHelper.OnAdRewardResult += static (result, _) => s_heard.Add($"{result}");
+        s_display = static (_, listener) => listener.SendServiceStatus(AdvertisementServiceStatus.AdDisplayed);
+        Show();
+        Frames(250);
+        Assert.True(AdvertisementHelper.IsAdBeingDisplayed());
+        service.TriggerTimedCleanUp();
+        service.TriggerTimedCleanUp();
+        Assert.Equal("A shows, RewardSucces, success", Outcome());
+    }
+
     [Fact]
     public void AReleaseBuildComposesNoLine()
     {

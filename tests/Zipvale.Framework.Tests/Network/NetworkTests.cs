@@ -102,6 +102,39 @@ public class NetworkTests : Configuration.ServerTest
         Assert.Equal(shown, string.Join(' ', Assert.Single(campaigns.Locations).Apps));
     }
 
+    [Theory]
+    [InlineData(true, "ABC_Video_180.mkv")]
+    [InlineData(false, "ABC_Video_720.mkv")]
+    public void AFilmHasTheResolutionOfTheFirstTierWithThePlayersCountry(bool isListed, string film)
+    {
+        var countries = isListed ? $"[\"{DataServerClient.ClientCountryCode}\"]" : "[]";
+        var creatives = DynamicConfiguration.Create<TavroNetworkCreativesConfiguration>();
+        creatives.LoadFromJsonString(
+            $$"""
+            {"Tiers": {
+              "Elsewhere": {"Resolution": "90", "Countries": ["??"]},
+              "Low": {"Resolution": "180", "Countries": {{countries}}},
+              "Mid": {"Resolution": "360", "Countries": {{countries}}} } }
+            """
+        );
+        creatives.LoadFromJsonString("""{"Creatives": {"ABC": {"VideoURI": [{"URI": "ABC_Video_720.mkv"}]}}}""");
+        var films = TavroNetworkCreativesConfiguration.GetAppMetadata("ABC")!.VideoURIInfo;
+        Assert.Equal(film, TavroNetworkCreativesConfiguration.AppMetadata.SetWeightSelectedURI(films));
+    }
+
+    [Theory]
+    [InlineData(300, 100, 750, 250)]
+    [InlineData(0, 1, 0, 1000)]
+    [InlineData(0, 0, 0, 0)]
+    public void CreativesArePickedByTheirWeights(int weightOfA, int weightOfB, int picksOfA, int picksOfB)
+    {
+        var json = $$"""[{"URI": "a", "Weight": {{weightOfA}}}, {"URI": "b", "Weight": {{weightOfB}}}]""";
+        var creatives = ConfigURIs.FromArrayList((ArrayList)TavroJson.JSONDecode(json)!);
+        var picks = Enumerable.Range(0, 1000).Select(_ => creatives.GetRandomWeightedIndex()?.URI).ToList();
+        Assert.Equal(picksOfA, picks.Count(static pick => pick == "a"), tolerance: picksOfA * 0.1);
+        Assert.Equal(picksOfB, picks.Count(static pick => pick == "b"), tolerance: picksOfB * 0.2);
+    }
+
     [Fact]
     public void AStorePageCarriesItsCampaignEscaped()
     {
