@@ -33,6 +33,7 @@ public static class Host
                 return 0;
             }
 
+            Task.Run(WarmUpDates);
             Resources.UseFolders(ProgramFolders.Assets);
             Array.ForEach(content, Resources.RegisterAll);
             if (options.Showcase is "")
@@ -51,6 +52,9 @@ public static class Host
             return 1;
         }
     }
+
+    /// <summary>The first date that is read loads the collator, and the first local time the zone: 10 ms together.</summary>
+    private static void WarmUpDates() => DateTime.Parse("2000-01-01", CultureInfo.InvariantCulture).ToLocalTime();
 
     private static void Run(Options options, StartPlan plan)
     {

@@ -1,3 +1,4 @@
+using Zipvale.Engine;
 using Zipvale.Framework;
 
 namespace Zipvale.Game.Tests.Start;
@@ -21,5 +22,40 @@ public class NetworkStartTests : PlayTest
         Assert.Equal("2", analytics.Events["Launch"]["total_nb_launch"]);
         Assert.Equal(2, PlayTimeTrackerEvents.PlayTimeTracking!.SessionsCurrentInstall);
         Assert.Empty(Errors);
+    }
+
+    [Theory]
+    [InlineData(-7200, null)]
+    [InlineData(3599, null)]
+    [InlineData(3600, "60")]
+    [InlineData(5430, "90.5")]
+    public void AReturnAfterAnHourInTheBackgroundIsALaunchOfItsOwn(int seconds, string? minutes)
+    {
+        var analytics = TelemetryListener.Begin();
+        StartGame();
+        WaitForView("MAIN_MENU");
+        var left = new DateTime(2030, 5, 5, 12, 0, 0, DateTimeKind.Utc);
+        foreach (var (time, isPaused) in new[] { (left, true), (left.AddSeconds(seconds), false) })
+        {
+            SetClock(time);
+            ValidatedTime.UtcTime = time;
+            Application.SetPaused(isPaused);
+        }
+
+        var resume = analytics.Events.GetValueOrDefault("ResumeLaunch");
+        Assert.Equal(minutes, resume?["duration_minimized"]);
+        Assert.Equal(minutes is null ? null : "GameLoop", resume?["resume_entry_point"]);
+    }
+
+    [Fact]
+    public void TheStartNeverWaitsForTheSaveToBeWritten()
+    {
+        var saves = 0;
+        StartGame();
+        WaitUntil(static () => !SaveManager.IsInstanceNull);
+        SaveManager.Instance.SaveImpl += () => saves++;
+        WaitForView("SPLASH");
+        Assert.True(TavroNetworkService.IsReady && AdvertisementHelper.Initialized);
+        Assert.Equal(0, saves);
     }
 }
