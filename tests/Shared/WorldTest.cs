@@ -30,6 +30,7 @@ public abstract class WorldTest : IDisposable
             Resources.UseFolders(ProgramFolders.Assets);
         }
 
+        Application.IsDevelopmentBuild = false;
         Time.IsScripted = true;
         Quality.Reset();
         Application.DataFolder = s_dataFolder;

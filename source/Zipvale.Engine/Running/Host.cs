@@ -10,6 +10,8 @@ public static class Host
 {
     private const string ShowcasePrefix = "Showcase/";
 
+    private const string IconPath = "Textures/Icon";
+
     /// <summary>In the name of the picture file, asks for a file of every drawn frame.</summary>
     private const string FrameMark = "{frame}";
 
@@ -93,6 +95,7 @@ public static class Host
 
         var touches = options.TouchesFile is { } file ? TouchScript.Read(file) : null;
         using var window = new Window(options);
+        window.SetIcon(IconPath);
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, EndGently);
         using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, EndGently);
         using var hungUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, EndGently);

@@ -100,6 +100,28 @@ internal sealed unsafe class Window : IDisposable
         }
     }
 
+    /// <summary>Gives the window a picture of the game's as its icon. Some systems take the program's file's instead.</summary>
+    public void SetIcon(string path)
+    {
+        if (
+            _isOffscreen
+            || Resources.FindFile(path, [".png"]) is not { } file
+            || PixelData.Decode(File.ReadAllBytes(file), isPremultiplied: false) is not { } icon
+        )
+        {
+            return;
+        }
+
+        fixed (Color32* pixels = icon.Pixels)
+        {
+            var format = SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888;
+            var surface = SDL_CreateSurfaceFrom(icon.Width, icon.Height, format, (nint)pixels, icon.Width * 4);
+            SDL_FlipSurface(surface, SDL_FlipMode.SDL_FLIP_VERTICAL);
+            SDL_SetWindowIcon(_window, surface);
+            SDL_DestroySurface(surface);
+        }
+    }
+
     public void Minimise() => SDL_MinimizeWindow(_window);
 
     /// <summary>Asks for a size in pixels; the system answers with an event.</summary>

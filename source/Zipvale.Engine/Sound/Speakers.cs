@@ -18,9 +18,10 @@ internal static unsafe class Speakers
     /// <summary>False when there is no sound device: the game then runs in silence.</summary>
     public static bool Start()
     {
+        SilenceAlsaErrors();
         if (!SDL3.SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
         {
-            Log.Warning($"There is no sound: {SDL3.SDL_GetError()}");
+            TellOfSilence();
             return false;
         }
 
@@ -33,13 +34,35 @@ internal static unsafe class Speakers
         var stream = SDL3.SDL_OpenAudioDeviceStream(SDL3.SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, 0);
         if (stream == null)
         {
-            Log.Warning($"There is no sound: {SDL3.SDL_GetError()}");
+            TellOfSilence();
             return false;
         }
 
         Mixer.IsDrivenByHand = false;
         return SDL3.SDL_ResumeAudioStreamDevice(stream);
     }
+
+    private static void TellOfSilence()
+    {
+        Log.Warning("No sound device was found: the game is silent.");
+        Log.Info(SDL3.SDL_GetError() ?? "");
+    }
+
+    /// <summary>Without a sound card, ALSA would print every step of its search on the terminal.</summary>
+    private static void SilenceAlsaErrors()
+    {
+        if (
+            OperatingSystem.IsLinux()
+            && NativeLibrary.TryLoad("libasound.so.2", out var alsa)
+            && NativeLibrary.TryGetExport(alsa, "snd_lib_error_set_handler", out var setHandler)
+        )
+        {
+            ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<void>, int>)setHandler)(&IgnoreAlsaError);
+        }
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void IgnoreAlsaError() { }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void Fill(nint userData, SDL_AudioStream* stream, int needed, int total)

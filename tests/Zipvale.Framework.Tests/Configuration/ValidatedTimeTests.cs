@@ -136,27 +136,24 @@ public sealed class ValidatedTimeTests : WorldTest, IDisposable
         Assert.Equal((1, 10), (timeouts, _questions.Count));
     }
 
-    [Fact]
-    public void TellsOnceThatItCannotConnect()
+    [Theory]
+    [InlineData(true, "NtpClientRequest.SendRequest: Caught SocketException. Cannot connect to server.")]
+    [InlineData(false, "The time server does not answer: the game goes by this computer's clock.")]
+    public void TellsOnceThatItCannotConnect(bool isDevelopmentBuild, string warning)
     {
+        Application.IsDevelopmentBuild = isDevelopmentBuild;
         // No program may send to everybody unless it asks for that.
         var client = new NtpClient("255.255.255.255", Port);
         for (var question = 1; question <= 2; question++)
         {
             var isOver = false;
             client.RequestInternetTime(null, () => isOver = true, 1);
-            Await(() => Logged.Any(IsAboutSending));
+            Await(() => Logged.Count > 0);
             Frames(60);
             Assert.True(isOver);
         }
 
-        Assert.Equal(
-            "Warning: NtpClientRequest.SendRequest: Caught SocketException. Cannot connect to server.",
-            Assert.Single(Logged, IsAboutSending)
-        );
-
-        // The look-up of an earlier test may still fail in this one.
-        static bool IsAboutSending(string line) => line.Contains("SendRequest");
+        Assert.Equal(["Warning: " + warning], Logged);
     }
 
     [Fact]

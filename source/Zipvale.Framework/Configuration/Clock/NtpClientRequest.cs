@@ -128,7 +128,9 @@ public sealed class NtpClientRequest
             return;
         }
 
-        var warning = $"NtpClientRequest.{step}: Caught SocketException. Cannot connect to server.";
+        var warning = Application.IsDevelopmentBuild
+            ? $"NtpClientRequest.{step}: Caught SocketException. Cannot connect to server."
+            : "The time server does not answer: the game goes by this computer's clock.";
         if (warning != LastWarning)
         {
             LastWarning = warning;
