@@ -1,4 +1,5 @@
 using Zipvale.Engine;
+using Zipvale.Framework;
 
 namespace Zipvale.Content;
 
@@ -29,8 +30,12 @@ internal static class GameLayers
     /// <summary>What tints a player's view of the race, drawn by a camera above it.</summary>
     public const int Tints = 20;
 
+    /// <summary>The hub of the other games and its gate, drawn by a camera above all others.</summary>
+    public const int Hub = TavroNetworkHubInitializer.Layer;
+
     public static void Name()
     {
+        Layers.Name(Hub, TavroNetworkHubInitializer.LayerName);
         Layers.Name(Train, "Train");
         Layers.Name(PayoffTrain, "PayoffTrain");
         Layers.Name(ReflectionRebound, "ReflectionRebound");

@@ -20,6 +20,8 @@ SETS = [
     "mission_map",
     "gates",
     "adverts",
+    "hub",
+    "sister_apps",
 ]
 
 if __name__ == "__main__":

@@ -25,6 +25,7 @@ internal sealed class MainCamera : Template
                 | 1 << GameLayers.Train
                 | 1 << GameLayers.PayoffTrain
                 | 1 << GameLayers.Tints
+                | 1 << GameLayers.Hub
             );
         });
         root.AddComponent<AudioListener>();

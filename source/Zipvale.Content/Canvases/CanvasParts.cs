@@ -1,4 +1,5 @@
 using System.Numerics;
+using Zipvale.Content.Screens;
 using Zipvale.Engine;
 using Zipvale.Framework;
 
@@ -140,6 +141,17 @@ internal static class CanvasParts
         );
         picture.PreservesAspect = true;
         return picture;
+    }
+
+    /// <summary>A picture of an atlas, such as "Buttons", as a canvas can show it.</summary>
+    public static Sprite AtlasSprite(string atlasName, string name)
+    {
+        var atlas = ScreenParts.Atlas(atlasName);
+        var picture = atlas.GetCurrentResolutionSpriteDataByIndex(atlas.Sprites.IndexOf(name));
+        var page = Resources.Require<Material>(picture.Material).MainTexture!;
+        var pixels = new Vector2(page.Width, page.Height);
+        var (from, to) = (picture.Uvs.Aggregate(Vector2.Min) * pixels, picture.Uvs.Aggregate(Vector2.Max) * pixels);
+        return new Sprite(page, new Rect(from.X, from.Y, to.X - from.X, to.Y - from.Y), new Vector2(0.5f));
     }
 
     public static TUIImage AddImage(this RectTransform parent, string name, Sprite? sprite, Color color) =>

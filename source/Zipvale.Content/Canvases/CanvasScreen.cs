@@ -58,13 +58,19 @@ internal static class CanvasScreen
     public static RectTransform AddPanel(this RectTransform canvas, float width, float height)
     {
         var panel = canvas.AddFill("Panel", Color.Clear).At(0, 0, width, height).RectTransform;
+        panel.AddSheet();
+        panel.AddComponent<PanelEntrance>();
+        return panel;
+    }
+
+    /// <summary>Covers a rectangle with the paper of a panel.</summary>
+    public static void AddSheet(this RectTransform panel)
+    {
         var sheet = panel.AddRect("Sheet").OutsideLayout();
         sheet.AddPlate(Paper.Ink, PanelRadius + 4, inset: -4, drop: 10);
         sheet.AddPlate(Paper.Edge, PanelRadius, drop: 10);
         sheet.AddPlate(Paper.Ink, PanelRadius + 4, inset: -4);
         sheet.AddPlate(Paper.Sheet, PanelRadius);
-        panel.AddComponent<PanelEntrance>();
-        return panel;
     }
 
     /// <summary>The cross in a panel's upper right corner; Escape presses it too.</summary>

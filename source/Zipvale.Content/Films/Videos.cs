@@ -1,5 +1,4 @@
-using System.Numerics;
-using Zipvale.Content.Screens;
+using Zipvale.Content.Canvases;
 using Zipvale.Engine;
 using Zipvale.Framework;
 using Zipvale.Game;
@@ -45,14 +44,5 @@ internal sealed class Videos : AssetGroup
         return video;
     }
 
-    /// <summary>A picture of the buttons' atlas, as a canvas can show it.</summary>
-    private static Sprite Button(string name)
-    {
-        var atlas = ScreenParts.Atlas("Buttons");
-        var picture = atlas.GetCurrentResolutionSpriteDataByIndex(atlas.Sprites.IndexOf(name));
-        var page = Resources.Require<Material>(picture.Material).MainTexture!;
-        var pixels = new Vector2(page.Width, page.Height);
-        var (from, to) = (picture.Uvs.Aggregate(Vector2.Min) * pixels, picture.Uvs.Aggregate(Vector2.Max) * pixels);
-        return new Sprite(page, new Rect(from.X, from.Y, to.X - from.X, to.Y - from.Y), new Vector2(0.5f));
-    }
+    private static Sprite Button(string name) => CanvasParts.AtlasSprite("Buttons", name);
 }

@@ -6,12 +6,15 @@ namespace Zipvale.Engine;
 /// </summary>
 public abstract class Template
 {
+    /// <summary>Whether its root is a rectangle, for a part of a canvas.</summary>
+    protected virtual bool IsRect => false;
+
     public abstract void Build(SceneObject root);
 
     /// <summary>Builds the object that copies are taken from.</summary>
     public SceneObject Make(string name = "")
     {
-        var root = new SceneObject(name, Scenes.Templates, null, isRect: false);
+        var root = new SceneObject(name, Scenes.Templates, null, IsRect);
         Scenes.BuildIn(Scenes.Templates, () => Build(root));
         return root;
     }

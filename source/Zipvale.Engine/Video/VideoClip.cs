@@ -25,8 +25,15 @@ public sealed class VideoClip : EngineObject
 
     public uint GetAudioSampleRate(int track) => (uint)Film.Tracks[track].Frequency;
 
+    /// <summary>A new texture, which the caller destroys; null when the picture is damaged.</summary>
+    public Texture2D? ReadFirstPicture()
+    {
+        var texture = new Texture2D(0, 0) { Name = Name };
+        return texture.LoadPicture(Film.Frames[0].Jpeg.Span) ? texture : null;
+    }
+
     /// <summary>Reads a video file; the first half runs on any thread.</summary>
-    internal static Func<VideoClip> Read(string file)
+    public static Func<VideoClip> Read(string file)
     {
         var film = MatroskaReader.Read(File.ReadAllBytes(file));
         return () => new VideoClip(film);

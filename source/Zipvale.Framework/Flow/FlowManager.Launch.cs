@@ -21,6 +21,11 @@ public sealed partial class FlowManager
 
     public event Action<ScreenOrientation>? OrientationChanged;
 
+    /// <summary>
+    /// Takes the back button from its listeners, for something that covers all views. They may come and go meanwhile.
+    /// </summary>
+    public Action? BackButtonOverride { get; set; }
+
     public IHardwareButton? BackButton => _backButton;
 
     /// <summary>Asks whether to leave the game, on views from which there is no way back.</summary>
@@ -155,7 +160,7 @@ public sealed partial class FlowManager
             return;
         }
 
-        if (BackButtonReleased is { } handlers)
+        if ((BackButtonOverride ?? BackButtonReleased) is { } handlers)
         {
             handlers();
         }

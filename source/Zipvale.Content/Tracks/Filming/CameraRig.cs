@@ -76,7 +76,11 @@ internal sealed class CameraRig
         {
             (camera.Near, camera.Far) = (4, 6000);
             camera.LayerMask = ~(
-                1 << GameLayers.Gui | 1 << GameLayers.UI | 1 << GameLayers.PayoffTrain | 1 << GameLayers.Tints
+                1 << GameLayers.Hub
+                | 1 << GameLayers.Gui
+                | 1 << GameLayers.UI
+                | 1 << GameLayers.PayoffTrain
+                | 1 << GameLayers.Tints
             );
             // Until the race lays out its screen.
             camera.IsEnabled = false;

@@ -24,6 +24,13 @@ public sealed class GridLayout : LayoutGroup
         set => SetForLayout(ref field, Math.Max(value, 0));
     }
 
+    /// <summary>Aligns a short last row by itself; otherwise it begins in the first column.</summary>
+    public bool AlignsLastRow
+    {
+        get;
+        set => SetForLayout(ref field, value);
+    }
+
     private int Columns
     {
         get
@@ -41,6 +48,11 @@ public sealed class GridLayout : LayoutGroup
         var start = StartOf(axis, LengthOf(axis, axis == Axis.Horizontal ? columns : Rows));
         for (var i = 0; i < Children.Count; i++)
         {
+            if (AlignsLastRow && axis == Axis.Horizontal && i == (Rows - 1) * columns)
+            {
+                start = StartOf(axis, LengthOf(axis, Children.Count - i));
+            }
+
             var place = axis == Axis.Horizontal ? i % columns : i / columns;
             Children[i].SetSpan(axis, start + place * (CellSize + Spacing)[(int)axis], CellSize[(int)axis]);
         }

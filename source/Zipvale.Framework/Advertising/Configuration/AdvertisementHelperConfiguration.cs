@@ -100,7 +100,7 @@ public sealed class AdvertisementHelperConfiguration : FilterableConfiguration
     private static string ServiceName(string configured)
     {
         var name = configured.ToUpperInvariant();
-        if (name != "TAVRONETWORKHUB")
+        if (name != TavroNetworkHubWrapper.OLD_MODULE_KEY)
         {
             return name;
         }
@@ -108,7 +108,7 @@ public sealed class AdvertisementHelperConfiguration : FilterableConfiguration
         Zazoriv.LogError(
             "Please check ListOfAdServices and change TavroNetworkHub to CrossPromo inside AdvertisementHelper.json"
         );
-        return "CROSSPROMO";
+        return TavroNetworkHubWrapper.MODULE_KEY;
     }
 
     /// <summary>The row with the most launches that have been reached holds.</summary>

@@ -20,11 +20,11 @@ public class AdHandler : Component
     protected AdConfig.AdEntry _adBeingProcessed = AdConfig.AdEntry.Empty;
     protected AdStatusListener _listener = null!;
     protected AdService _service = null!;
+    protected Action<bool>? _callback;
     protected bool _isPreloadAction;
     protected bool _rewardGiven;
 
     private List<AdConfig.AdEntry> _adEntryList = [];
-    private Action<bool>? _callback;
     private Action<AdConfig.AdEntry>? _onCacheSuccess;
     private bool _adFailed;
     private bool _preloadSuccess;

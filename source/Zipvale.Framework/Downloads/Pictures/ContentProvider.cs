@@ -91,10 +91,50 @@ public sealed class ContentProvider
         return texture;
     }
 
+    /// <summary>A cached film and its first picture; null when it is missing or no film, and then the file is deleted.</summary>
+    public (VideoClip Clip, Texture2D FirstPicture)? LoadFilm(string uri)
+    {
+        var file = LocalPath(uri);
+        if (!File.Exists(file))
+        {
+            return null;
+        }
+
+        try
+        {
+            if (ReadFilm(file).OrNull() is { } clip && clip.ReadFirstPicture().OrNull() is { } picture)
+            {
+                clip.Name = Path.GetFileNameWithoutExtension(file);
+                return (clip, picture);
+            }
+
+            Zazoriv.LogWarning(nameof(ContentProvider), $"{Path.GetFileName(file)} is no film that can be shown.");
+            File.Delete(file);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Zazoriv.LogWarning(nameof(ContentProvider), exception.Message);
+        }
+
+        return null;
+    }
+
     public void RequiresCachedAssetCleanup() => CleanupClientCount++;
 
     public void QueueCachedAssetsCleanup(CleanupCacheRequestInfo cleanupCacheRequestInfo) =>
         ArgumentNullException.ThrowIfNull(cleanupCacheRequestInfo);
+
+    private static VideoClip? ReadFilm(string file)
+    {
+        try
+        {
+            return VideoClip.Read(file)();
+        }
+        catch (InvalidDataException)
+        {
+            return null;
+        }
+    }
 
     private static long GetAvailableFreeSpace() => CoreServices.Get<IHardwareService>().FreeSpace() ?? 0;
 

@@ -12,8 +12,10 @@ public sealed class TavroNetworkCreativesConfiguration : FilterableConfiguration
         Application.WorldEmptied += static () =>
         {
             s_tiers.Clear();
-            s_apps = [];
+            (s_apps, AppsLoaded) = ([], null);
         };
+
+    public static event Action? AppsLoaded;
 
     /// <summary>Where the pictures of the hub's own interface are.</summary>
     public static string HubUIAssetPath { get; set; } = "";
@@ -48,6 +50,8 @@ public sealed class TavroNetworkCreativesConfiguration : FilterableConfiguration
                 s_apps[code] = AppMetadata.FromHashTable(app) with { Name = code };
             }
         }
+
+        AppsLoaded?.Invoke();
     }
 
     public static AppMetadata? GetAppMetadata(string appName)

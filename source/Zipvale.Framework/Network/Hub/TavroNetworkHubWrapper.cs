@@ -1,9 +1,18 @@
+using Zipvale.Engine;
+
 namespace Zipvale.Framework;
 
-/// <summary>The hub of the maker's other games as an ad service. It has no screen yet, so nothing ever loads.</summary>
+/// <summary>The hub of the maker's other games as an ad service. It is ready when the first icon's download has ended.</summary>
 public sealed class TavroNetworkHubWrapper : AdWrapper
 {
-    public const string ServiceName = "CROSSPROMO";
+    public const string MODULE_KEY = "CROSSPROMO";
+
+    /// <summary>What older configurations of the mediator call this service.</summary>
+    public const string OLD_MODULE_KEY = "TAVRONETWORKHUB";
+
+    private bool _isServiceCreated;
+
+    static TavroNetworkHubWrapper() => Application.WorldEmptied += static () => HubTrigger = eHubTrigger.NONE;
 
     public enum eHubTrigger
     {
@@ -15,27 +24,42 @@ public sealed class TavroNetworkHubWrapper : AdWrapper
     /// <summary>Whether the hub opened as an ad, or because the player asked for it.</summary>
     public static eHubTrigger HubTrigger { get; set; }
 
+    public static void Load() => RegisterService<TavroNetworkHubWrapper>(MODULE_KEY);
+
     public override void Initialize()
     {
-        var wasInitialized = Initialized;
         base.Initialize();
-        if (Initialized && !wasInitialized)
+        if (Initialized && Configuration.Enabled && !_isServiceCreated)
         {
-            SetInitComplete();
+            _isServiceCreated = true;
+            TavroNetworkHubAdService.OnIntialized += OnSDKInitializeComplete;
+            CoreServices.Set(new TavroNetworkHubAdService());
         }
     }
 
-    public override bool IsAdsSDK() => false;
+    public override bool? IsInterstitialLoaded(AdConfig.AdEntry entry) =>
+        TavroNetworkHubAdService.IsInterstitialAdCached(entry);
 
-    protected override void CreateInstance() => GetHandlerInstance<Handler>();
+    public override bool? IsVideoAdLoaded(AdConfig.AdEntry entry) =>
+        TavroNetworkHubAdService.IsInterstitialAdCached(entry);
+
+    public override bool? IsHubButtonAdLoaded(AdConfig.AdEntry entry) =>
+        TavroNetworkHubAdService.IsHubButtonAdCached(entry);
+
+    public override bool IsAdsSDK() =>
+        Configuration != null
+        && Configuration.Locations.Exists(static entry =>
+            entry is { Type: nameof(AdConfig.AdType.Reward), Enabled: true }
+        );
+
+    protected override void CreateInstance() => GetHandlerInstance<TavroNetworkHubAdHandler>();
 
     protected override DynamicConfiguration GetWrapperConfiguration() =>
         DynamicConfiguration.Create<TavroNetworkHubConfiguration>();
 
-    private sealed class Handler : AdHandler
+    private void OnSDKInitializeComplete()
     {
-        protected override void PreLoadAdService(string? id) => CacheFailed("The hub has no screen.");
-
-        protected override void CallService() => AdShowFailed();
+        TavroNetworkHubAdService.OnIntialized -= OnSDKInitializeComplete;
+        SetInitComplete();
     }
 }

@@ -71,7 +71,7 @@ public partial class TavroNetworkHubButtonManager
 
     private void RegisterAdEntry()
     {
-        if (AdvertisementHelper.GetAdServiceFromName(TavroNetworkHubWrapper.ServiceName) is { } service)
+        if (AdvertisementHelper.GetAdServiceFromName(TavroNetworkHubWrapper.MODULE_KEY) is { } service)
         {
             var placements = service.Advertisement.Configuration;
             placements.Updated -= ConfigurationOnUpdated;

@@ -1,0 +1,101 @@
+using System.Collections;
+using System.Globalization;
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>The parental gate of one tap in the hub: the T-shirts, beside the tapped app's icon and name.</summary>
+public sealed class TavroNetworkHubAgeGate
+{
+    private const string GateViewKey = "AGE_GATE";
+
+    private readonly DurationTracker _durationTracker = new();
+    private bool _isClosed;
+    private bool _isCancelled;
+
+    /// <param name="onClosed">Called exactly once, also when the gate never opens.</param>
+    public void Show(
+        TavroNetworkHubAdService.CachedAd cachedAd,
+        Action<AgeGateChallengeResult> onClosed,
+        Texture icon,
+        string appTitle
+    )
+    {
+        NoteEntryPoint(cachedAd.AdEntry);
+        var builder = new AgeGateBuilder { ChallengeType = AgeGateChallengeType.ExitShapeImage };
+        var options = builder.ChallengeParameters;
+        (options[PictureChallenge.ImageKey], options[ExitGateImageChallenge.AppNameKey]) = (icon, appTitle);
+        if (cachedAd.TappedApp is { Url.Length: > 0 })
+        {
+            options["EXTERNAL_URL"] = true;
+        }
+
+        var settings = FrameworkSettings.Instance.OrNull()?.Get<TavroNetworkCrossPromotionSettings>();
+        if (!TavroNetworkHardwareSettings.IsPortrait() && (settings == null || settings.ShouldRequestChangeLayer))
+        {
+            options[AgeGateChallenge.ChangeToLayer] = TavroNetworkHubInitializer.LayerName;
+        }
+
+        var closed = onClosed + OnClosed;
+        builder.Opened += OnOpened;
+        builder.Closed += closed;
+        AgeGateTelemetry.OpenExitGate();
+        _durationTracker.Begin();
+        builder.ShowAgeGate();
+        Routines.Start(Watch(closed));
+    }
+
+    /// <summary>Closes the gate as soon as the flow allows it.</summary>
+    public void Cancel() => _isCancelled = true;
+
+    /// <summary>Upright, the gate is drawn by the game's cameras, and the hub's would cover it.</summary>
+    public static void SetHubCameraEnabled(bool isEnabled)
+    {
+        if (TavroNetworkHardwareSettings.IsPortrait())
+        {
+            TavroNetworkHubAdService.MoreTavroAdService?.MoreTavroHub.OrNull()?.SetCameraEnabled(isEnabled);
+        }
+    }
+
+    /// <summary>Notes for the gates' analytics where the hub was opened, and returns the same.</summary>
+    internal static (string EntryPoint, string Details) NoteEntryPoint(AdConfig.AdEntry entry)
+    {
+        var entryPoint = entry.EntryPoint ?? "";
+        var details = entry.Location?.Replace(TavroNetworkHubAdService.HubButtonLocation, "") ?? "";
+        AgeGateTelemetry.AddProperty(AgeGateTelemetry.EntryPoint, entryPoint);
+        AgeGateTelemetry.AddProperty(AgeGateTelemetry.EntryPointDetails, details);
+        return (entryPoint, details);
+    }
+
+    /// <summary>The flow may refuse the gate, or unload it without closing it: the hub must get its touches back.</summary>
+    private IEnumerator Watch(Action<AgeGateChallengeResult> closed)
+    {
+        for (var flow = FlowManager.Instance; !_isClosed; )
+        {
+            if (!flow.IsBusy && !flow.IsViewOnTheStack(GateViewKey))
+            {
+                Listeners.Notify(closed, AgeGateChallengeResult.Cancelled);
+            }
+            else if (!flow.IsBusy && _isCancelled && flow.CurrentView is AgeGateView)
+            {
+                flow.TriggerAction("CLOSE");
+            }
+
+            yield return null;
+        }
+    }
+
+    private static void OnOpened() => SetHubCameraEnabled(false);
+
+    private void OnClosed(AgeGateChallengeResult result)
+    {
+        _isClosed = true;
+        AgeGateTelemetry.AddProperty(
+            AgeGateTelemetry.Duration,
+            _durationTracker.End().ToString(CultureInfo.InvariantCulture)
+        );
+        AgeGateTelemetry.AddProperty(AgeGateTelemetry.CloseReason, result.ToString().ToUpperInvariant());
+        AgeGateTelemetry.CloseExitGate();
+        SetHubCameraEnabled(true);
+    }
+}

@@ -1,0 +1,99 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>A promoted app's icon with its name. It owns the texture that it is given.</summary>
+public class UIIcon : Component
+{
+    /// <summary>The name on two lines, or on one.</summary>
+    internal bool SplitTitle = true;
+
+    /// <summary>Its parent holds all that is seen of the icon.</summary>
+    internal CanvasImage _iconImage = null!;
+    internal TappableHubAsset.eType _assetType;
+    internal CanvasText? _appNameLine1;
+    internal CanvasText? _appNameLine2;
+    internal CanvasText? _singleLineAppName;
+
+    protected IconMetadata? _iconMetadata;
+
+    public event Action<IconMetadata>? ButtonTapped;
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        Destroy(_iconMetadata?.IconTexture);
+    }
+
+    public virtual void SetupIcon(
+        Texture2D? texture,
+        string? storeKey,
+        string applNameLine1,
+        string applNameLine2,
+        string appname,
+        string assetName,
+        int iconPosition
+    )
+    {
+        EnableUI();
+        _iconMetadata = new IconMetadata(texture, storeKey, appname, assetName)
+        {
+            AppNameLine1 = applNameLine1,
+            AppNameLine2 = applNameLine2,
+            AppPosition = iconPosition,
+        };
+        SetupIcon();
+    }
+
+    /// <summary>Without a texture, the template's picture and names stay.</summary>
+    public virtual void SetupIcon()
+    {
+        if (_iconMetadata is not { } app || app.IconTexture == null)
+        {
+            return;
+        }
+
+        _iconImage.Sprite = app.IconTexture.SpriteFromTexture();
+        if (!SplitTitle)
+        {
+            _singleLineAppName.OrNull()?.Text = $"{app.AppNameLine1} {app.AppNameLine2}";
+        }
+        else if (_appNameLine1 != null && _appNameLine2 != null)
+        {
+            (_appNameLine1.Text, _appNameLine2.Text) = (app.AppNameLine1, app.AppNameLine2);
+        }
+    }
+
+    public virtual void EnableUI() => _iconImage.Transform.Parent!.SceneObject.SetActive(true);
+
+    public virtual void DisableUI() => _iconImage.Transform.Parent!.SceneObject.SetActive(false);
+
+    public virtual void ToggleTouch(bool enable) => _iconImage.IsRaycastTarget = enable;
+
+    /// <summary>An app with neither a store page nor an address of its own ignores it.</summary>
+    public void OnIconClicked()
+    {
+        if (
+            _iconMetadata is { } app
+            && (
+                app.StoreKey is { Length: > 0 }
+                || TavroNetworkCreativesConfiguration.GetAppMetadata(app.AppAcronym) is { Url.Length: > 0 }
+            )
+        )
+        {
+            TappableHubAsset.NoteTap(_assetType, app.AppAcronym, app.AppAssetName);
+            ButtonTapped?.Invoke(app);
+        }
+    }
+
+    /// <summary>What a tap on any of the hub's widgets carries.</summary>
+    /// <param name="AppAcronym">The app's code.</param>
+    public sealed record IconMetadata(Texture2D? IconTexture, string? StoreKey, string AppAcronym, string AppAssetName)
+    {
+        public string AppNameLine1 { get; init; } = "";
+        public string AppNameLine2 { get; init; } = "";
+
+        /// <summary>Counted from 1.</summary>
+        public int AppPosition { get; init; } = 1;
+    }
+}

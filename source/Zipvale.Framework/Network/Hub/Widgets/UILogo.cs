@@ -1,0 +1,35 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>Shows an app's logo; its taps still carry the icon, for the gate.</summary>
+public class UILogo : UIIcon
+{
+    private Texture2D? _logoTexture;
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        Destroy(_logoTexture);
+    }
+
+    public virtual void SetupIcon(
+        Texture2D? iconTexture,
+        Texture2D? logoTexture,
+        string? storeKey,
+        string appname,
+        string assetName
+    )
+    {
+        (_iconMetadata, _logoTexture) = (new IconMetadata(iconTexture, storeKey, appname, assetName), logoTexture);
+        SetupIcon();
+    }
+
+    public override void SetupIcon()
+    {
+        if (_logoTexture != null)
+        {
+            _iconImage.Sprite = _logoTexture.SpriteFromTexture();
+        }
+    }
+}
