@@ -10,6 +10,7 @@ namespace Zipvale.Showcases;
 internal sealed class GrownUpsShowcase : GameShowcase
 {
     private const string Address = """{"DEFAULT": "https://example.org/"}""";
+    private const string Page = "<h1>A page</h1><p>The publisher's text would stand here.";
 
     protected override void Open()
     {
@@ -17,6 +18,9 @@ internal sealed class GrownUpsShowcase : GameShowcase
             $$"""{"UserAgreementUrl": {{Address}}, "TavroUrl": {{Address}}, "MoreAppsUrl": {{Address}}}"""
         );
         RateThisAppManager.Instance.Config.LoadFromJsonString($$"""{"Url": {{Address}}, "UseAgeGate": true}""");
+
+        HttpRequest.Exchange = static (_, _) =>
+            Task.FromResult(new HttpResponseMessage { Content = new StringContent(Page, null, "text/html") });
 
         // The menu takes the title's place, so that the legal step leads back to it.
         var flow = FlowManager.Instance;

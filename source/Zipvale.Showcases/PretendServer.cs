@@ -22,6 +22,7 @@ internal sealed class PretendServer : IDisposable
         HttpRequest.Exchange;
 
     private readonly ContentFolder _content;
+    private readonly PageTexts _pages;
 
     public PretendServer()
     {
@@ -29,6 +30,7 @@ internal sealed class PretendServer : IDisposable
         var documents = new ConfigurationFolder(options.Configurations, options.Documents, static () => Address);
         Configurations = new ConfigurationRole(documents, s_key, options.Print);
         _content = new ContentFolder(options.Content, options.Home);
+        _pages = new PageTexts(options.Configurations);
         Internet.Reachability = NetworkKind.LocalNetwork;
         HttpRequest.Exchange = (request, _) => Task.FromResult(Answer(request));
         DevelopmentServer.Substitute(
@@ -72,6 +74,10 @@ internal sealed class PretendServer : IDisposable
                 [_, "content", _, "dev", ContentFolder.ManifestName] => Send(request, _content.MakeManifest()),
                 [_, "content", _, "dev", .. var path] => Send(request, _content.Downloads, path),
                 [_, "content", .. var path] => Send(request, _content.PublicFiles, path),
+                [_, "pages", var name] when _pages.Write(name) is { } html => new HttpResponseMessage
+                {
+                    Content = new StringContent(html, MediaTypeHeaderValue.Parse(Html.ContentType)),
+                },
                 _ => new HttpResponseMessage(HttpStatusCode.NotFound),
             };
     }

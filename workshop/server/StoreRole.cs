@@ -35,7 +35,7 @@ internal sealed class StoreRole(ConfigurationFolder documents)
                 $"To pretend that it is installed, add the line {package} to installed-packages.txt in the game's data folder."
             )
         );
-        return Html.Page(name, html.ToString());
+        return Results.Text(Html.Page(name, html.ToString()), Html.ContentType);
     }
 
     private JsonNode? FindGame(string package)

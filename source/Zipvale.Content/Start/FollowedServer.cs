@@ -16,13 +16,12 @@ internal sealed class FollowedServer : Component
     protected override void Update()
     {
         base.Update();
-        if (Time.UnscaledNow < _nextTime || DataServerClient.IsInstanceNull)
+        if (Time.UnscaledNow < _nextTime)
         {
             return;
         }
 
         _nextTime = Time.UnscaledNow + Interval;
-        var settings = FrameworkSettings.Instance!.Get<ConfigurationsSettings>()!;
-        DataServerClient.Instance.Initialize(settings, DataServerCallbackMode.Single);
+        DataServerClient.AskForChanges();
     }
 }

@@ -50,6 +50,7 @@ internal sealed class InitializationScene : SceneRecipe
                 Halting<FlowInitializer>(saving, localization),
                 audio,
                 voiceovers,
+                DataAsset.Create<WebViewsInitializer>(),
                 DataAsset.Create<SettingsInitializer>(asset => asset.Dependencies = [saving, audio, voiceovers]),
                 DataAsset.Create<LegalInitializer>(asset => asset.Dependencies = [saving]),
                 DataAsset.Create<RatingsInitializer>(asset => asset.Dependencies = [saving]),

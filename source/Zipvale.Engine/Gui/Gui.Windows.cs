@@ -12,7 +12,7 @@ public static partial class Gui
     private static readonly GuiStyle s_fill = new() { Background = new Color(0.2f, 0.4f, 0.9f) };
 
     private static readonly Stack<GuiPart> s_parts = new();
-    private static readonly List<(string Title, Rect Area)> s_windows = [];
+    private static readonly List<(string Id, Rect Area)> s_windows = [];
     private static readonly Dictionary<string, Vector2> s_ways = [];
     private static readonly Dictionary<string, (float Scrolled, float Height)> s_scrolls = [];
     private static readonly Action s_endWindow = EndWindow;
@@ -30,22 +30,23 @@ public static partial class Gui
     private static Vector2 PointerWay => Pointer - s_pointerBefore;
 
     /// <summary>A window whose `area` goes along when it is dragged. Later ones lie above.</summary>
-    /// <param name="title">Also tells windows apart.</param>
-    public static GuiScope Window(string title, ref Rect area, GuiStyle? titleStyle = null)
+    /// <param name="id">Tells windows apart; without one the title does, and must not change.</param>
+    public static GuiScope Window(string title, ref Rect area, GuiStyle? titleStyle = null, string? id = null)
     {
-        if (s_ways.Remove(title, out var way))
+        id ??= title;
+        if (s_ways.Remove(id, out var way))
         {
             area = area with { X = area.X + way.X, Y = area.Y + way.Y };
         }
 
-        s_windows.Add((title, area));
+        s_windows.Add((id, area));
         s_covered.Add(area);
         s_items.Add(new GuiItem(area, "", s_window));
         var look = titleStyle is null ? s_title : titleStyle with { Background = s_title.Background };
         var bar = area with { Height = SizeOf(title, look).Y };
         s_items.Add(new GuiItem(bar, title, look, area));
         var room = area with { Y = bar.YMax, Height = MathF.Max(area.YMax - bar.YMax, 0) };
-        s_parts.Push(new GuiPart(title, room, room, s_items.Count));
+        s_parts.Push(new GuiPart(id, room, room, s_items.Count));
         return new GuiScope(s_endWindow);
     }
 
@@ -108,10 +109,15 @@ public static partial class Gui
         s_items.Add(new GuiItem(part.Take(size), text, Greyed(look), part.Clip));
     }
 
-    /// <summary>A button in the open window, by default as large as its text.</summary>
+    /// <summary>A button in the open window, by default as large as its text; in a narrower one the text wraps.</summary>
     public static bool Button(string text, GuiStyle? style = null, Vector2 size = default)
     {
         var (part, look) = (s_parts.Peek(), style ?? ButtonStyle);
+        if (size.X > 0 && SizeOf(text, look).X > size.X)
+        {
+            text = GuiPicture.Wrap(text, look, size.X - 2 * look.Padding);
+        }
+
         var needed = SizeOf(text, look) + new Vector2(8, 0);
         var area = part.Take(new Vector2(size.X != 0 ? size.X : needed.X, size.Y != 0 ? size.Y : needed.Y));
         return Press(area, text, look, part.Clip);
@@ -138,7 +144,7 @@ public static partial class Gui
     {
         if (Input.MouseWentDown())
         {
-            s_pressedWindow = s_windows.FindLast(static window => window.Area.Contains(Pointer)).Title ?? "";
+            s_pressedWindow = s_windows.FindLast(static window => window.Area.Contains(Pointer)).Id ?? "";
         }
 
         s_windows.Clear();
@@ -155,10 +161,10 @@ public static partial class Gui
 
     private static void EndWindow()
     {
-        var title = s_parts.Pop().Name;
-        if (title == s_pressedWindow && Input.IsMouseHeld() && !s_isPressTaken && PointerWay != Vector2.Zero)
+        var id = s_parts.Pop().Name;
+        if (id == s_pressedWindow && Input.IsMouseHeld() && !s_isPressTaken && PointerWay != Vector2.Zero)
         {
-            s_ways[title] = PointerWay;
+            s_ways[id] = PointerWay;
         }
     }
 
@@ -190,7 +196,7 @@ public static partial class Gui
     private static bool IsPressedIn(Rect area, Rect? clip) =>
         area.Contains(s_pressedAt)
         && clip?.Contains(s_pressedAt) != false
-        && s_pressedWindow == (s_parts.Count > 0 ? s_windows[^1].Title : "");
+        && s_pressedWindow == (s_parts.Count > 0 ? s_windows[^1].Id : "");
 
     private static Rect Overlap(Rect a, Rect b)
     {

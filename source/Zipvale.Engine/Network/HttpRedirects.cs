@@ -5,13 +5,15 @@ internal static class HttpRedirects
 {
     public const int Limit = 10;
 
+    public static bool IsRedirect(int status) => status is 301 or 302 or 303 or 307 or 308;
+
     /// <summary>The request that follows an answer, or null when that is no redirect.</summary>
     public static HttpRequestMessage? Follow(HttpRequestMessage request, HttpResponseMessage answer)
     {
         var status = (int)answer.StatusCode;
         var from = request.RequestUri!;
         if (
-            status is not (301 or 302 or 303 or 307 or 308)
+            !IsRedirect(status)
             || answer.Headers.Location is not { } location
             || !Uri.TryCreate(from, location, out var to)
             || (to.Scheme != Uri.UriSchemeHttps && to.Scheme != from.Scheme)

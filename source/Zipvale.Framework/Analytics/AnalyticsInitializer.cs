@@ -6,11 +6,22 @@ public sealed class AnalyticsInitializer : ModuleInitializer<AnalyticsSettings>
     protected override void InitializeModule()
     {
         DynamicConfiguration.UserProperties = new ConfigurationsUserProperties();
+        LoadConsole(TavroTelemetry.Configuration);
+        TavroTelemetry.Configuration.Updated += LoadConsole;
         TavroTelemetry.Initialize();
         OnSuccess();
     }
 
     protected override bool IsModuleInitialized() => true;
+
+    /// <summary>Only once a document asks for it: the console keeps every event of the run.</summary>
+    private void LoadConsole(DynamicConfiguration updated)
+    {
+        if (TavroTelemetry.IsConsoleEnabled)
+        {
+            TelemetryConsole.Load(Settings.TelemetryConsoleTemplatePath);
+        }
+    }
 
     private sealed class ConfigurationsUserProperties : IUserProperties
     {

@@ -26,6 +26,15 @@ public static partial class TavroTelemetry
 
     public static void AddUserPropertyHandler(IUserPropertyHandler handler) => Add(s_userPropertyHandlers, handler);
 
+    /// <summary>Takes a handler out of all four sets.</summary>
+    public static void RemoveHandler(object handler)
+    {
+        s_eventHandlers.RemoveWhere(handler.Equals);
+        s_savedEventHandlers.RemoveWhere(handler.Equals);
+        s_timedEventHandlers.RemoveWhere(handler.Equals);
+        s_userPropertyHandlers.RemoveWhere(handler.Equals);
+    }
+
     /// <summary>The back ends' lists hold for every event: ignoreWhitelist is only noted with a collected name.</summary>
     public static void LogEvent(
         string eventName,

@@ -22,7 +22,7 @@ public sealed class TavroTelemetryWrapperConfiguration : FilterableConfiguration
 
     public override string Key => "Telemetry";
 
-    public bool IsConsoleEnabled { get; private set; }
+    public bool IsConsoleEnabled { get; internal set; }
 
     /// <summary>No document can switch it on: it would write a file at every event.</summary>
     public bool IsEventNameCollectionEnabled { get; internal set; }

@@ -22,6 +22,7 @@ public abstract class DynamicConfiguration : DataAsset
 
     private Location _location = Location.Local;
     private Location _reportedLocation;
+    private string? _lastAnswer;
 
     /// <summary>New content is in place.</summary>
     public event Action<DynamicConfiguration>? Updated;
@@ -153,6 +154,7 @@ public abstract class DynamicConfiguration : DataAsset
     {
         base.OnActivated();
         DataServerClient.OnDataServerInitialized += AskServer;
+        DataServerClient.ChangesWanted += AskForChange;
         Metadata.VersionChanged += OnVersionChanged;
     }
 
@@ -160,6 +162,7 @@ public abstract class DynamicConfiguration : DataAsset
     {
         base.OnDeactivated();
         DataServerClient.OnDataServerInitialized -= AskServer;
+        DataServerClient.ChangesWanted -= AskForChange;
         Metadata.VersionChanged -= OnVersionChanged;
     }
 
@@ -184,6 +187,24 @@ public abstract class DynamicConfiguration : DataAsset
         }
     }
 
+    private void AskForChange() =>
+        new DataServerRequest
+        {
+            Key = Key,
+            Hash = _lastAnswer is null ? null : DataServerClient.RequestHash(_lastAnswer.HashtableFromJson()),
+            RequestCallback = OnRepeatedResponse,
+            WriteToDisk = true,
+            IsRepeated = true,
+        }.Send();
+
+    private void OnRepeatedResponse(DataServerRequest request)
+    {
+        if (!request.DidError && !string.IsNullOrEmpty(request.Data) && request.Data != _lastAnswer)
+        {
+            OnDataServerResponse(request);
+        }
+    }
+
     private void OnDataServerResponse(DataServerRequest request)
     {
         DidReceiveDataServerCallback = true;
@@ -194,7 +215,7 @@ public abstract class DynamicConfiguration : DataAsset
             return;
         }
 
-        _location = Location.DataServer;
+        (_location, _lastAnswer) = (Location.DataServer, request.Data);
         LoadFromJsonString(request.Data);
         DidReceiveDataFromServer = true;
         ServerResponseReceived?.Invoke(this);

@@ -57,6 +57,51 @@ public class DataServerClientTests : ServerTest
     }
 
     [Fact]
+    public void AskingForChangesPassesOnChangedAnswersOnly()
+    {
+        StartServer();
+        Server!.Configurations.Country = "CA";
+        var (shop, heard) = (DynamicConfiguration.Create<Shop>(), new List<string>());
+        shop.ServerResponseReceived += _ => heard.Add($"price {shop.Price}");
+        StartClient();
+        Frame(1.1f);
+        Await(() => shop.Price == 2);
+
+        DataServerClient.LocaleUpdated += HearLocale;
+        try
+        {
+            AskAgain();
+            Serve("Shop", """{"Price": 30}""");
+            AskAgain();
+            AskAgain();
+        }
+        finally
+        {
+            DataServerClient.LocaleUpdated -= HearLocale;
+        }
+
+        Assert.Equal(["price 2", "price 30"], heard);
+
+        void HearLocale(DataServerClientLocale locale) => heard.Add(locale.CountryCode);
+
+        // Answers are handed out in the order of their questions: the last one says that all have been.
+        void AskAgain()
+        {
+            Frames(5, 0);
+            DataServerClient.AskForChanges();
+            _completed.Clear();
+            new DataServerRequest
+            {
+                Key = "Last",
+                RequestCallback = _completed.Add,
+                IsRepeated = true,
+            }.Send();
+            Frame(1.1f);
+            Await(() => _completed.Count > 0);
+        }
+    }
+
+    [Fact]
     public void AnswersWithAForeignSignatureAreRefused()
     {
         StartServer(SigningKey.Create());

@@ -121,18 +121,30 @@ public sealed class GateTests : GateTest
         Assert.Empty(Errors);
     }
 
-    [Theory]
-    [InlineData(
-        "PlainNotice",
-        "LEGAL_PROMPT",
-        "SETTINGS_PRIVACY_POLICY_BUTTON",
-        "LEGAL_PROMPT",
-        "https://example.org/"
-    )]
-    [InlineData("Rating", "DIALOG_PROMPT", "Panel/Confirm", "MAIN_MENU", "https://example.org/?id=com.tavro.zipvale")]
-    public void AnAddressOpensOnlyAfterAGate(string choice, string view, string button, string after, string address)
+    [Fact]
+    public void APageOpensOnlyAfterAGateAndTheNoticeTakesTouchesAfterIt()
     {
-        OpenShowcase(choice, view);
+        OpenShowcase("PlainNotice", "LEGAL_PROMPT");
+        TavroInternetReachability.Instance.InternetIsReachableCallback("true");
+        for (var round = 0; round < 2; round++)
+        {
+            Tap("SETTINGS_PRIVACY_POLICY_BUTTON");
+            PassGate();
+            Assert.Null(Find(nameof(PagePanel)));
+            WaitUntil(static () => Find(nameof(PagePanel)) != null);
+            Play(0.5f);
+            Press(Key.Escape);
+            Play(0.5f);
+            Assert.Equal(("LEGAL_PROMPT", true), (CurrentViewKey, Input.IsMultiTouchEnabled));
+        }
+
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void TheStoreOpensOnlyAfterAGate()
+    {
+        OpenShowcase("Rating", "DIALOG_PROMPT");
         TavroInternetReachability.Instance.InternetIsReachableCallback("true");
         var opened = new List<string>();
         Browser.Opener = url =>
@@ -140,12 +152,12 @@ public sealed class GateTests : GateTest
             opened.Add(url);
             return true;
         };
-        Tap(button);
+        Tap("Panel/Confirm");
         PassGate();
         Assert.Empty(opened);
         Play(2);
-        Assert.Equal([address], opened);
-        Assert.Equal(after, CurrentViewKey);
+        Assert.Equal(["https://example.org/?id=com.tavro.zipvale"], opened);
+        Assert.Equal("MAIN_MENU", CurrentViewKey);
         Assert.Empty(Errors);
     }
 

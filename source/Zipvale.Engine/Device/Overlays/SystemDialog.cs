@@ -14,10 +14,6 @@ internal sealed class SystemDialog : SystemOverlay
     private const float TallestTitle = 110;
     private const float TallestMessage = 420;
 
-    private static readonly Color s_button = Color.FromHex("DCE9F7");
-    private static readonly Color s_pressedButton = Color.FromHex("A9BFDA");
-    private static readonly Color s_label = Color.FromHex("1C62C4");
-
     internal string Title = "";
     internal string Message = "";
     internal string[] Buttons = [];
@@ -135,8 +131,8 @@ internal sealed class SystemDialog : SystemOverlay
         {
             var width = row.Width / Buttons.Length;
             var area = row with { X = row.X + i * width, Width = width };
-            _buttons.Add((area, AddPlate(Root, Grown(area, -gap), s_button, 2 * gap)));
-            AddText(Buttons[i], Grown(area, -gap - 2), font, s_label);
+            _buttons.Add((area, AddPlate(Root, Grown(area, -gap), Ground, 2 * gap)));
+            AddText(Buttons[i], Grown(area, -gap - 2), font, Blue);
         }
     }
 
@@ -153,7 +149,7 @@ internal sealed class SystemDialog : SystemOverlay
         _press = press;
         for (var i = 0; i < _buttons.Count; i++)
         {
-            _buttons[i].Plate.Color = i == press?.Target ? s_pressedButton : s_button;
+            _buttons[i].Plate.Color = i == press?.Target ? Edge : Ground;
         }
     }
 

@@ -10,9 +10,14 @@ internal abstract class SystemOverlay : Component
 {
     protected static readonly Color Sheet = Color.FromHex("F7FAFF");
     protected static readonly Color Ink = Color.FromHex("26345E");
+    protected static readonly Color Ground = Color.FromHex("DCE9F7");
+    protected static readonly Color Edge = Color.FromHex("A9BFDA");
+    protected static readonly Color Blue = Color.FromHex("1C62C4");
 
     private const float LayoutHeight = 768;
     private const int DiscSize = 64;
+    private const int RingDots = 10;
+    private const float RingTurnsASecond = 1.2f;
 
     private static readonly List<SystemOverlay> s_open = [];
 
@@ -26,21 +31,21 @@ internal abstract class SystemOverlay : Component
         var holder = new SceneObject(typeof(T).Name, typeof(RectTransform));
         holder.KeepAcrossScenes();
         holder.AddComponent<CanvasScaler>(static scaler => scaler.Height = LayoutHeight);
-        holder.AddComponent<Canvas>(static canvas => canvas.RenderMode = CanvasRenderMode.ScreenSpaceOverlay);
+        holder.GetOrAddComponent<Canvas>().RenderMode = CanvasRenderMode.ScreenSpaceOverlay;
         return holder.AddComponent(author);
     }
 
     /// <summary>Hands the input to the topmost overlay; false when the game may have it.</summary>
     public static bool Takes(in InputEvent happened)
     {
-        if (s_open.Count == 0 || happened.Kind == InputKind.ReleaseAll)
+        if (s_open.Count == 0)
         {
             return false;
         }
 
         var point = (happened.Position - new Vector2(Screen.Width, Screen.Height) / 2) / Screen.Scale;
-        s_open[^1].OnInput(happened with { Position = point });
-        return true;
+        s_open[^1].OnInput(happened.Kind == InputKind.Wheel ? happened : happened with { Position = point });
+        return happened.Kind != InputKind.ReleaseAll;
     }
 
     public void Close() => DestroyNow(SceneObject);
@@ -85,7 +90,27 @@ internal abstract class SystemOverlay : Component
         return AddRect(parent, area).AddComponent<CanvasImage>(image => (image.Sprite, image.Color) = (sprite, color));
     }
 
-    protected static RectTransform AddRect(Transform parent, Rect area)
+    /// <summary>A ring of dots in the middle of the screen, which says that something is awaited.</summary>
+    protected RectTransform AddRing(Color tail, Color head)
+    {
+        var ring = AddRect(Root, default);
+        for (var i = 0; i < RingDots; i++)
+        {
+            var (sin, cos) = MathF.SinCos(MathF.Tau * i / RingDots);
+            var color = Color.Lerp(tail, head, (i + 1f) / RingDots);
+            AddPlate(ring, Around(new Vector2(sin, cos) * 36, new Vector2(16)), color, 8);
+        }
+
+        return ring;
+    }
+
+    protected static void TurnRing(RectTransform ring)
+    {
+        var step = MathF.Floor(Time.UnscaledNow * RingTurnsASecond % 1 * RingDots);
+        ring.LocalEulerAngles = new Vector3(0, 0, -360 * step / RingDots);
+    }
+
+    internal static RectTransform AddRect(Transform parent, Rect area)
     {
         var rect = (RectTransform)new SceneObject("Part", parent, typeof(RectTransform)).Transform;
         rect.SetAnchors(new Vector2(0.5f), new Vector2(0.5f));

@@ -69,7 +69,7 @@ public sealed partial class DataServerClient
                 yield break;
             }
 
-            UpdateLocale(answer.Values);
+            UpdateLocale(answer.Values, onlyIfChanged: _requests.Values.All(static request => request.IsRepeated));
             var writing = Keep(answer);
             while (!writing.IsCompleted)
             {
@@ -108,16 +108,22 @@ public sealed partial class DataServerClient
         return SafeFile.RunLater(() => writes.ForEach(static write => write()));
     }
 
-    private static void UpdateLocale(Hashtable values)
+    private static void UpdateLocale(Hashtable values, bool onlyIfChanged)
     {
         var location = values.GetValue<Hashtable?>("IPLocationInfo", null);
         var country = location is null
             ? values.GetValue("ClientCountryCode", "")
             : location.GetValue("country_iso_code", "");
-        if (!string.IsNullOrEmpty(country))
+        if (string.IsNullOrEmpty(country))
         {
-            Locale.CountryCode = country;
-            Locale.RegionCode = location?.GetValue("subdivision_1_name", "") ?? "";
+            return;
+        }
+
+        var before = (Locale.CountryCode, Locale.RegionCode);
+        Locale.CountryCode = country;
+        Locale.RegionCode = location?.GetValue("subdivision_1_name", "") ?? "";
+        if (!onlyIfChanged || before != (Locale.CountryCode, Locale.RegionCode))
+        {
             LocaleUpdated?.Invoke(Locale);
         }
     }

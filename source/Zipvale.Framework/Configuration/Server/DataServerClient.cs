@@ -52,6 +52,9 @@ public sealed partial class DataServerClient : SingletonComponent<DataServerClie
         remove => s_onDataServerInitialized -= value;
     }
 
+    /// <summary>See <see cref="AskForChanges"/>.</summary>
+    internal static event Action? ChangesWanted;
+
     /// <summary>The built-in documents hold; no server is asked.</summary>
     public static bool IsOffline { get; set; }
 
@@ -106,6 +109,15 @@ public sealed partial class DataServerClient : SingletonComponent<DataServerClie
         _callbackMode = callbackMode;
         s_onDataServerInitialized?.Invoke();
         ScheduleDispatch();
+    }
+
+    /// <summary>Asks for all documents again. A configuration hears of the answer only if that differs from its last.</summary>
+    public static void AskForChanges()
+    {
+        if (!IsOffline && !IsInstanceNull && Instance._isInitialized)
+        {
+            ChangesWanted?.Invoke();
+        }
     }
 
     /// <summary>From now on every question carries this parameter too.</summary>
@@ -185,6 +197,7 @@ public sealed partial class DataServerClient : SingletonComponent<DataServerClie
         IsOffline = false;
         ABTestingInitialized = false;
         s_onDataServerInitialized = null;
+        ChangesWanted = null;
         s_signature = new Lazy<ServerSignature>(CreateSignature);
         s_locale = new DataServerClientLocale();
         s_cache = null;

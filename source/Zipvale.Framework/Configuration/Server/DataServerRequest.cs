@@ -35,6 +35,9 @@ public sealed class DataServerRequest
     /// <summary>The answer is kept for the next start.</summary>
     public bool WriteToDisk { get; set; }
 
+    /// <summary>The document has been asked for before: only a change is of interest.</summary>
+    internal bool IsRepeated { get; init; }
+
     /// <summary>Told once for each time that the server was asked.</summary>
     public Action<DataServerRequest>? RequestCallback { get; set; }
 

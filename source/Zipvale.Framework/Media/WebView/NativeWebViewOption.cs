@@ -1,8 +1,39 @@
+using System.Globalization;
+
 namespace Zipvale.Framework;
 
-/// <summary>A wish about how a page is shown.</summary>
-public sealed record NativeWebViewOption(string Script)
+/// <summary>A wish about how a page is shown, or a callback for what happens to it.</summary>
+public sealed class NativeWebViewOption
 {
-    /// <summary>Runs a script in the page.</summary>
-    public static NativeWebViewOption Javascript(string script) => new(script);
+    private readonly NativeWebViewOptionType _type;
+    private readonly object? _value;
+
+    private NativeWebViewOption(NativeWebViewOptionType type, object? value) => (_type, _value) = (type, value);
+
+    public NativeWebViewOptionType OptionType => _type;
+
+    public object? OptionValue => _value;
+
+    public static implicit operator NativeWebViewOptionType(NativeWebViewOption option) => option._type;
+
+    public static NativeWebViewOption OnClose(Action? callback) => new(NativeWebViewOptionType.CloseCallback, callback);
+
+    public static NativeWebViewOption OnTimeout(Action? callback) =>
+        new(NativeWebViewOptionType.TimeoutCallback, callback);
+
+    public static NativeWebViewOption OnPageLoad(Action? callback) =>
+        new(NativeWebViewOptionType.PageLoadedCallback, callback);
+
+    /// <summary>Runs a script in the page, on platforms that can.</summary>
+    public static NativeWebViewOption Javascript(string? javascriptSource) =>
+        new(NativeWebViewOptionType.Javascript, javascriptSource);
+
+    public static NativeWebViewOption SetScrollable(bool isScrollable) =>
+        new(NativeWebViewOptionType.IsScrollable, isScrollable);
+
+    public static NativeWebViewOption SetZoomable(bool isZoomable) =>
+        new(NativeWebViewOptionType.IsZoomable, isZoomable);
+
+    public T? OptionAs<T>() =>
+        _value is T value ? value : (T?)Convert.ChangeType(_value, typeof(T), CultureInfo.InvariantCulture);
 }

@@ -3,15 +3,16 @@ using System.Net;
 namespace Zipvale.Workshop.Server;
 
 /// <summary>The plain pages that the server shows.</summary>
-internal static class Html
+public static class Html
 {
+    public const string ContentType = "text/html; charset=utf-8";
+
     public static string Escape(string? text) => WebUtility.HtmlEncode(text ?? "");
 
     public static string Element(string tag, string? text) => $"<{tag}>{Escape(text)}</{tag}>\n";
 
-    public static IResult Page(string title, string body) =>
-        Results.Text(
-            $"""
+    public static string Page(string title, string body) =>
+        $"""
             <!doctype html>
             <html lang="en">
             <meta charset="utf-8">
@@ -20,7 +21,5 @@ internal static class Html
             {body}
             </body>
             </html>
-            """,
-            "text/html; charset=utf-8"
-        );
+            """;
 }

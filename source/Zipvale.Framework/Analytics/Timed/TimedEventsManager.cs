@@ -1,0 +1,265 @@
+using System.Globalization;
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>
+/// Measures named durations and writes each as a line of a CSV file. The timers are saved every few seconds, and the next
+/// manager with the same key writes out those that a run has left.
+/// </summary>
+public sealed partial class TimedEventsManager : IDisposable
+{
+    private const string Tag = nameof(TimedEventsManager);
+
+    private readonly string _saveManagerKey;
+    private readonly Dictionary<string, TelemetryTimer> _eventTimers = [];
+    private readonly List<TelemetryTimer> _thresholdedTimers = [];
+    private readonly DateTime _initializationTime = Time.LocalNow;
+    private readonly string _sessionId;
+    private int _eventCount;
+    private bool _isInitialized;
+    private float _autoFlushTimer;
+    private float _autoSaveTimer;
+
+    /// <summary>The file could not be written: the threshold does not try again before the next save.</summary>
+    private bool _hasWritingFailed;
+
+    /// <param name="saveManagerKey">Also names the CSV file.</param>
+    public TimedEventsManager(string saveManagerKey = "TimedTelemetryEvents")
+    {
+        FrameLoopHooks.AddSubsystem<UpdatePhase>(typeof(TimedEventsManager), Update);
+        _saveManagerKey = saveManagerKey;
+        Logger = new TimedEventsLogger(saveManagerKey);
+        OnEventEnded += Logger.LogEvent;
+        _sessionId = GetSessionId();
+        _isInitialized = true;
+        FlushSavedTimers();
+    }
+
+    /// <summary>Gets every timer that is flushed.</summary>
+    public event Action<TelemetryTimer>? OnEventEnded;
+
+    /// <summary>The stored timers do not match their hash.</summary>
+    public event Action? OnLoadValidationFailed;
+
+    public TimedEventsLogger Logger { get; }
+
+    public bool IsDebugEnabled { get; set; }
+
+    public bool IsLoggingEnabled
+    {
+        get => Logger.IsEnabled;
+        set => SetLoggingEnabled(value);
+    }
+
+    /// <summary>When set, the game's pause counts as <see cref="IsPaused"/>.</summary>
+    public bool IsHandlingPauseManager { get; set; }
+
+    /// <summary>Holds the timers and the flush interval; saving goes on.</summary>
+    public bool IsPaused { get; set; }
+
+    /// <summary>Seconds between flushes of all timers; 0 = never.</summary>
+    public float AutoFlushInterval { get; set; }
+
+    /// <summary>Seconds.</summary>
+    public float AutoSaveInterval { get; set; } = 5;
+
+    /// <summary>Seconds. A running timer beyond it is flushed; one that ends below it waits to be started again.</summary>
+    public float FlushThreshold { get; set; }
+
+    public void SetLoggingEnabled(bool isEnabled) => Logger.IsEnabled = isEnabled;
+
+    /// <param name="parameters">The event's id joins the caller's own table.</param>
+    public void StartTimedEvent(string eventName, IDictionary<string, string>? parameters = null)
+    {
+        if (!CanHandle(eventName))
+        {
+            return;
+        }
+
+        EndTimedEvent(eventName);
+        if (_eventTimers.TryGetValue(eventName, out var timer))
+        {
+            timer.Start(reset: false);
+            DebugLog("Resumed timed event \"{0}\" ({1:N6})...", eventName, timer.AccumulatedTime);
+            return;
+        }
+
+        parameters ??= new Dictionary<string, string>();
+        var id = parameters[TelemetryTimer.SerializedIdKey] = $"{_sessionId}_{_eventCount++}";
+        timer = _eventTimers[eventName] = new TelemetryTimer(eventName, parameters.ToJson()!) { EventId = id };
+        timer.Start(reset: true);
+        DebugLog("Started timed event \"{0}\" ({1})", eventName, GetParametersString(parameters));
+    }
+
+    /// <param name="parameters">Not used: an event keeps those of its start.</param>
+    public void EndTimedEvent(string eventName, IDictionary<string, string>? parameters = null)
+    {
+        if (Find(eventName) is not { } timer)
+        {
+            return;
+        }
+
+        timer.Stop();
+        var (seconds, cutoff) = (timer.AccumulatedTime, TavroTelemetry.TimerCutoffThreshold);
+        if (seconds > cutoff)
+        {
+            RemoveTimedEvent(eventName);
+            Zazoriv.LogError($"Removed timed event {eventName} (over cutoff: {seconds} / {cutoff}).");
+        }
+        else if (seconds < FlushThreshold)
+        {
+            DebugLog(
+                "Ended timed event \"{0}\" without flush (below threshold: {1:N6} / {2:N6}).",
+                eventName,
+                seconds,
+                FlushThreshold
+            );
+        }
+        else
+        {
+            FlushTimedEvent(eventName);
+            DebugLog("Ended timed event \"{0}\" ({1:N6}).", eventName, seconds);
+        }
+    }
+
+    /// <summary>Writes the timer's line. A running timer then begins anew and a stopped one goes, unless writing failed.</summary>
+    public void FlushTimedEvent(string eventName)
+    {
+        if (Find(eventName) is not { } timer)
+        {
+            return;
+        }
+
+        try
+        {
+            OnEventEnded?.Invoke(timer);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            _hasWritingFailed = true;
+            Zazoriv.LogWarning(Tag, $"The timed event {eventName} cannot be written and is kept: {exception.Message}");
+            return;
+        }
+
+        DebugLog("Flushed timed event \"{0}\" ({1:N6}).", eventName, timer.AccumulatedTime);
+        if (timer.IsStarted)
+        {
+            timer.Start(reset: true);
+        }
+        else
+        {
+            _eventTimers.Remove(eventName);
+        }
+
+        // At once: what was stored before would be loaded and written a second time.
+        SaveTimers(_saveManagerKey, _eventTimers);
+    }
+
+    public void RemoveTimedEvent(string eventName)
+    {
+        if (CanHandle(eventName) && _eventTimers.Remove(eventName))
+        {
+            SaveTimers(_saveManagerKey, _eventTimers);
+        }
+    }
+
+    public void ClearTimers()
+    {
+        _eventTimers.Clear();
+        SaveTimers(_saveManagerKey, _eventTimers);
+    }
+
+    /// <summary>Flushes all timers, the stored ones among them.</summary>
+    public void FlushSavedTimers()
+    {
+        foreach (var (name, timer) in LoadTimers(_saveManagerKey))
+        {
+            _eventTimers.TryAdd(name, timer);
+        }
+
+        if (_eventTimers.Count > 0)
+        {
+            DebugLog("Flushing {0} timed events...", _eventTimers.Count);
+        }
+
+        foreach (var name in _eventTimers.Keys.ToArray())
+        {
+            FlushTimedEvent(name);
+        }
+
+        SaveTimers(_saveManagerKey, _eventTimers);
+    }
+
+    public static string GetParametersString(IDictionary<string, string>? parameters) =>
+        string.Concat(parameters?.Select(static pair => $" {pair.Key}: {pair.Value},") ?? [])
+            .TrimStart(' ')
+            .TrimEnd(',');
+
+    public void Dispose()
+    {
+        FrameLoopHooks.RemoveSubsystem<UpdatePhase>(typeof(TimedEventsManager), Update);
+        OnEventEnded -= Logger.LogEvent;
+        _isInitialized = false;
+    }
+
+    private void Update()
+    {
+        if ((_autoSaveTimer += Time.DeltaTime) >= AutoSaveInterval)
+        {
+            (_autoSaveTimer, _hasWritingFailed) = (0, false);
+            SaveTimers(_saveManagerKey, _eventTimers);
+        }
+
+        if (!_isInitialized || IsPaused || IsHandlingPauseManager && PauseManager.Instance.IsPaused)
+        {
+            return;
+        }
+
+        if (AutoFlushInterval != 0 && (_autoFlushTimer += Time.DeltaTime) >= AutoFlushInterval)
+        {
+            _autoFlushTimer = 0;
+            FlushSavedTimers();
+        }
+
+        _thresholdedTimers.Clear();
+        foreach (var timer in _eventTimers.Values)
+        {
+            timer.Update();
+            if (FlushThreshold > 0 && timer.AccumulatedTime > FlushThreshold && !_hasWritingFailed)
+            {
+                _thresholdedTimers.Add(timer);
+            }
+        }
+
+        foreach (var timer in _thresholdedTimers)
+        {
+            FlushTimedEvent(timer.EventName);
+        }
+
+        _thresholdedTimers.Clear();
+    }
+
+    private TelemetryTimer? Find(string eventName) =>
+        CanHandle(eventName) ? _eventTimers.GetValueOrDefault(eventName) : null;
+
+    private bool CanHandle(string eventName)
+    {
+        if (!_isInitialized)
+        {
+            Zazoriv.LogWarningFormat(Tag, "A TimedEventsManager is uninitialized for event {0}.", eventName);
+        }
+
+        return _isInitialized && !string.IsNullOrEmpty(eventName);
+    }
+
+    private string GetSessionId() => GetMd5HashString($"{Device.UniqueIdentifier}{_initializationTime.Ticks}");
+
+    private void DebugLog(string format, params ReadOnlySpan<object?> arguments)
+    {
+        if (IsDebugEnabled)
+        {
+            Zazoriv.Log(Tag, $"[{_saveManagerKey}] {string.Format(CultureInfo.InvariantCulture, format, arguments)}");
+        }
+    }
+}

@@ -1,0 +1,22 @@
+namespace Zipvale.Framework;
+
+/// <summary>What a platform does for <see cref="NativeWebViewManager"/>.</summary>
+public interface INativeWebViewWorker
+{
+    static abstract void OpenURL(string url);
+
+    /// <summary>The manager hears "Close" before this returns.</summary>
+    static abstract void CloseView();
+
+    static abstract void SetupPageLoadJavascript(string javascriptSource);
+
+    static abstract void SetupDomainBlacklist(string text);
+
+    static abstract void SetupDomainWhitelist(string text);
+
+    static abstract void SetupAllowScrolling(bool flag);
+
+    static abstract void SetupAllowZooming(bool flag);
+
+    static abstract string GetCurrentURL();
+}

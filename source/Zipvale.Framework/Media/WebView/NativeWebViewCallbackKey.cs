@@ -1,0 +1,9 @@
+namespace Zipvale.Framework;
+
+/// <summary>What the plug-in reports, by these names.</summary>
+public enum NativeWebViewCallbackKey
+{
+    Close = 0,
+    Timeout = 1,
+    PageLoad = 2,
+}

@@ -1,0 +1,49 @@
+using Zipvale.Engine;
+using Zipvale.Framework;
+
+namespace Zipvale.Showcases;
+
+/// <summary>Started against the development server, the same events appear in that server's output.</summary>
+[SceneName(
+    "Showcase/Telemetry",
+    About = "a race with the console of analytics events; T opens the contexts' test window"
+)]
+internal sealed class TelemetryShowcase : RaceShowcase
+{
+    protected override void Open()
+    {
+        // Also after a server's document has said otherwise.
+        TavroTelemetry.Configuration.Updated += static _ => TavroTelemetry.Configuration.IsConsoleEnabled = true;
+        TavroTelemetry.Configuration.IsConsoleEnabled = true;
+        TelemetryConsole.Load(AnalyticsSettings.DefaultConsoleTemplatePath);
+
+        // Clear of the race's buttons.
+        TelemetryConsole.WindowRect = new Rect(8, 130, 400, 330);
+        new SceneObject(nameof(TestWindowKey), typeof(TestWindowKey)).KeepAcrossScenes();
+        base.Open();
+    }
+
+    private sealed class TestWindowKey : Component
+    {
+        private GuiTelemetryTest? _window;
+
+        protected override void Update()
+        {
+            base.Update();
+            if (!Input.KeyWentDown(Key.T))
+            {
+                return;
+            }
+
+            if (_window != null)
+            {
+                Destroy(_window);
+                return;
+            }
+
+            _window = SceneObject.AddComponent<GuiTelemetryTest>(static window =>
+                window._area = window._area with { X = Screen.Width - window._area.Width - 8 }
+            );
+        }
+    }
+}

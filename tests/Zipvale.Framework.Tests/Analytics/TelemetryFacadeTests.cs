@@ -1,0 +1,145 @@
+using Zipvale.Engine;
+using DeviceReferrer = Zipvale.Engine.Java.GooglePlayInstallReferrerClient;
+
+namespace Zipvale.Framework.Tests.Analytics;
+
+public class TelemetryFacadeTests : WorldTest, IDisposable
+{
+    private const string Referrer =
+        """{"installReferrer": "poster", "installBeginTimestampSeconds": 20, "referrerClickTimestampSeconds": 10}""";
+
+    private const string Referral =
+        "InstallReferral InstallBeginTimestampSeconds=20 ReferrerClickTimestampSeconds=10 InstallReferrer=poster";
+
+    private readonly EventRecorder _events = new();
+    private readonly string _usualReferrerPath = DeviceReferrer.FilePath;
+
+    public TelemetryFacadeTests() => DeviceReferrer.FilePath = Path.Combine(DataFolder, "referrer.json");
+
+    public new void Dispose()
+    {
+        DeviceReferrer.FilePath = _usualReferrerPath;
+        _events.Dispose();
+        base.Dispose();
+    }
+
+    [Fact]
+    public void ATypedEventGathersUntilItIsLoggedAndThenBeginsAnew()
+    {
+        var service = new EventService();
+        service.LogEvent<Whistle>();
+        service.Create<Whistle>().AddProperty("Train", "Olka");
+        service.Get<Whistle>().Count = 2;
+        service.LogEvent<Whistle>();
+        service.LogEvent<Whistle>();
+        service.Get<Whistle>();
+        service.LogEvent<Whistle>();
+
+        Assert.Equal(["Whistle Train=Olka Count=2", "Whistle Count=0"], _events.Lines);
+        Assert.Throws<InvalidOperationException>(service.Create<Event>);
+    }
+
+    [Fact]
+    public void ADelayedEventIsLoggedOnceAfterItsLatestDelay()
+    {
+        var service = new EventService();
+        service.Create<Whistle>();
+        service.LogEventWithDelay<Whistle>(1);
+        Frames(6);
+        service.LogEventWithDelay<Whistle>(1);
+        Frames(6);
+        service.Get<Whistle>().Count = 3;
+        Frames(30);
+        Assert.Equal(["Whistle Count=3"], _events.Lines);
+    }
+
+    [Fact]
+    public void ADelayDoesNotOutliveItsEvent()
+    {
+        var service = new EventService();
+        service.Create<Whistle>();
+        service.LogEventWithDelay<Whistle>(1);
+        service.LogEvent<Whistle>();
+        service.Create<Whistle>();
+        Frames(30);
+        Assert.Single(_events.Lines);
+    }
+
+    [Fact]
+    public void AContextLogsWhatItCollectedWhenItEndsButNotWhenItIsCleared()
+    {
+        Begin("Title", new TelemetryEvent("Dropped"));
+        Begin("Map", new("Replaced"), new("Unique", isUniqueEvent: true), new("Map..Tapped"));
+        Assert.Equal("Title.Map.", TavroTelemetry.GetFullContext());
+        Assert.Empty(_events.Lines);
+
+        TavroTelemetry.EndContext();
+        Assert.Equal("Title.", TavroTelemetry.GetFullContext());
+        TavroTelemetry.ClearContext();
+        TavroTelemetry.EndContext();
+
+        Assert.Equal(["Unique", "Map.UNKNOWN.Tapped"], _events.Lines);
+        Assert.Null(TavroTelemetry.GetCurrentContext());
+        Assert.Contains(Logged, static line => line.EndsWith("There is no context on the stack"));
+
+        static void Begin(string name, params TelemetryEvent[] events)
+        {
+            TavroTelemetry.StartContext(new TelemetryContext(name, trackTelemetry: true));
+            Array.ForEach(events, TavroTelemetry.GetCurrentContext()!.AddEvent);
+        }
+    }
+
+    [Fact]
+    public void TheReferrerIsAskedForOnceAndReportedAtEveryLaunch()
+    {
+        Launch();
+        Assert.Empty(_events.Lines);
+
+        File.WriteAllText(DeviceReferrer.FilePath, Referrer);
+        Launch();
+        File.WriteAllText(DeviceReferrer.FilePath, Referrer.Replace("poster", "another"));
+        Launch();
+        Assert.Equal([Referral, Referral], _events.Lines);
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("null")]
+    [InlineData("[1]")]
+    [InlineData("{\"installRef")]
+    [InlineData("""{"installReferrer": {}, "installBeginTimestampSeconds": 1e99}""")]
+    [InlineData("\0\u0001\uFFFD")]
+    public void DamagedNamesEventsAndReferrersNeverStopTheStart(string damage)
+    {
+        File.WriteAllText(DeviceReferrer.FilePath, damage);
+        File.WriteAllText(Path.Combine(DataFolder, "TelemetryEvents.json"), damage);
+        File.WriteAllText(Path.Combine(DataFolder, "analytics-events.jsonl"), damage);
+        Preferences.SetText("GooglePlayInstallReferrerClientReferrerDetailsJson", damage);
+        AmplitudeClient.Instance.Init("key", null);
+        Assert.Equal(0, AmplitudeClient.Instance.WaitingCount);
+        Launch();
+
+        File.WriteAllText(DeviceReferrer.FilePath, Referrer);
+        Launch();
+        Assert.Equal([Referral], _events.Lines);
+        Assert.DoesNotContain(Logged, static line => line.StartsWith("Error") || line.StartsWith("Exception"));
+    }
+
+    private static void Launch()
+    {
+        DataServerClient.IsOffline = true;
+        TavroTelemetry.Initialize();
+        Frames(2);
+        Application.End();
+        Preferences.Open(DataFolder);
+    }
+
+    private sealed class Whistle : Event
+    {
+        public int Count { get; set; }
+
+        public override string EventName => nameof(Whistle);
+
+        public override void Build() => AddProperty(nameof(Count), $"{Count}");
+    }
+}
