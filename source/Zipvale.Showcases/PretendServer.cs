@@ -55,7 +55,7 @@ internal sealed class PretendServer : IDisposable
     public Func<HttpRequestMessage, HttpResponseMessage?>? Override { get; set; }
 
     /// <summary>What the bytes of a file pass through on their way, to slow them or to cut them off.</summary>
-    public Func<Stream, Stream> Wire { get; set; } = static bytes => bytes;
+    public Func<byte[], Stream> Wire { get; set; } = static bytes => new MemoryStream(bytes);
 
     public void Dispose()
     {
@@ -104,7 +104,7 @@ internal sealed class PretendServer : IDisposable
         }
 
         var length = bytes.Length - start;
-        var body = request.Method == HttpMethod.Head ? Stream.Null : Wire(new MemoryStream(bytes, start, length));
+        var body = request.Method == HttpMethod.Head ? Stream.Null : Wire(bytes[start..]);
         return new HttpResponseMessage(start > 0 ? HttpStatusCode.PartialContent : HttpStatusCode.OK)
         {
             Headers = { ETag = new($"\"{hash ?? ContentFolder.Hash(bytes)}\""), AcceptRanges = { "bytes" } },

@@ -1,5 +1,6 @@
 using Zipvale.Engine;
 using Zipvale.Framework;
+using Zipvale.Game;
 
 namespace Zipvale.Content.Start;
 
@@ -14,6 +15,15 @@ internal sealed class InitializationScene : SceneRecipe
         {
             new SceneObject(nameof(FollowedServer), typeof(FollowedServer));
             SceneObject.Copy(Resources.Require<SceneObject>("Debug/TNWDebug")).KeepAcrossScenes();
+        }
+
+        if (Application.IsDevelopmentBuild)
+        {
+            DebugWindow.PrewarmInstance();
+            DebugWindow.ShouldShowDebugButton += static () =>
+                !FlowManager.IsInstanceNull
+                && !FlowManager.Instance.IsBusy
+                && FlowManager.Instance.CurrentViewNode?.Key == GameConstants.MAIN_MENU_VIEW_KEY;
         }
 
         // A module stands behind those that it needs.

@@ -5,9 +5,11 @@ namespace Zipvale.Engine;
 /// <summary>Windows that can be dragged, filled from top to bottom with what is asked for until their `using` ends.</summary>
 public static partial class Gui
 {
-    private static readonly GuiStyle s_window = new() { Background = new Color(0.1f, 0.11f, 0.14f, 0.92f) };
+    private const int PixelsPerNotch = 60;
+
+    private static readonly GuiStyle s_window = new() { Background = new Color(0.07f, 0.08f, 0.13f, 0.97f) };
     private static readonly GuiStyle s_title = new() { Background = new Color(0.2f, 0.3f, 0.5f), Padding = 4 };
-    private static readonly GuiStyle s_frame = new() { Background = new Color(1, 1, 1, 0.07f) };
+    private static readonly GuiStyle s_frame = new() { Background = new Color(1, 1, 1, 0.04f) };
     private static readonly GuiStyle s_bar = new() { Background = new Color(1, 1, 1, 0.4f) };
     private static readonly GuiStyle s_fill = new() { Background = new Color(0.2f, 0.4f, 0.9f) };
 
@@ -15,6 +17,7 @@ public static partial class Gui
     private static readonly List<(string Id, Rect Area)> s_windows = [];
     private static readonly Dictionary<string, Vector2> s_ways = [];
     private static readonly Dictionary<string, (float Scrolled, float Height)> s_scrolls = [];
+    private static readonly GuiLabels s_labels = new();
     private static readonly Action s_endWindow = EndWindow;
     private static readonly Action s_endGroup = EndGroup;
     private static readonly Action s_endScroll = EndScroll;
@@ -61,7 +64,7 @@ public static partial class Gui
     }
 
     /// <summary>
-    /// A framed list that can be dragged up and down. A size of 0 takes the room that is left, one below 0 leaves as much
+    /// A framed list that can be dragged up and down, or moved with the wheel. A size of 0 takes the room that is left, one below 0 leaves as much
     /// free.
     /// </summary>
     /// <param name="staysAtEnd">Shows the latest lines, whatever is added.</param>
@@ -76,6 +79,7 @@ public static partial class Gui
             scrolled -= PointerWay.Y;
         }
 
+        scrolled -= area.Contains(Pointer) ? Input.Wheel.Y * PixelsPerNotch : 0;
         scrolled = staysAtEnd ? height - area.Height : Math.Min(scrolled, height - area.Height);
         scrolled = MathF.Max(scrolled, 0);
         s_items.Add(new GuiItem(area, "", s_frame, around.Clip));
@@ -99,14 +103,8 @@ public static partial class Gui
     public static void Label(string text, GuiStyle? style = null)
     {
         var (part, look) = (s_parts.Peek(), style ?? LabelStyle);
-        var size = SizeOf(text, look);
-        if (size.X > part.RoomAcross)
-        {
-            text = GuiPicture.Wrap(text, look, part.RoomAcross - 2 * look.Padding);
-            size = SizeOf(text, look);
-        }
-
-        s_items.Add(new GuiItem(part.Take(size), text, Greyed(look), part.Clip));
+        var (lines, size) = s_labels.Fit(text, look, part.RoomAcross);
+        s_items.Add(new GuiItem(part.Take(size), lines, Greyed(look), part.Clip));
     }
 
     /// <summary>A button in the open window, by default as large as its text; in a narrower one the text wraps.</summary>
@@ -155,6 +153,7 @@ public static partial class Gui
     private static void EndWindows()
     {
         s_parts.Clear();
+        s_labels.EndPass();
         s_disabledCount = 0;
         s_pointerBefore = Pointer;
     }

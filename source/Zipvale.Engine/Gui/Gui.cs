@@ -27,7 +27,7 @@ public static partial class Gui
     public static GuiStyle ButtonStyle { get; set; } =
         new()
         {
-            Background = new Color(0.25f, 0.27f, 0.3f, 0.9f),
+            Background = new Color(0.27f, 0.32f, 0.44f, 0.95f),
             Alignment = new Vector2(0.5f),
             Padding = 4,
         };

@@ -78,6 +78,33 @@ public sealed class ContentProviderTests : WorldTest
         Assert.Equal((isSaved, callbacks), (_provider.IsAssetAvailable(Address), _callbacks));
     }
 
+    [Theory]
+    [InlineData("icon.png", 30)]
+    [InlineData("film.mkv", 180)]
+    public void AFetchFromASilentServerTimesOut(string name, int seconds)
+    {
+        HttpRequest.Exchange = static (_, _) => new TaskCompletionSource<HttpResponseMessage>().Task;
+        _provider.Download($"https://example.com/prod/{name}", () => _callbacks++);
+        Frames(seconds - 1, 1);
+        Assert.Equal(0, _callbacks);
+        Frames(3, 1);
+        Assert.Equal((1, 0), (_callbacks, _provider.TextureCount));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AFilmOverFiftyMegabytesIsRefused(bool isAnnounced)
+    {
+        const string film = "https://example.com/prod/film.mkv";
+        var body = new ByteArrayContent(new byte[50 * 1024 * 1024 + 1]);
+        body.Headers.ContentLength = isAnnounced ? body.Headers.ContentLength : null;
+        AnswerRequests(_ => new() { Content = body });
+        _provider.Download(film, () => _callbacks++);
+        Await(() => _callbacks > 0);
+        Assert.False(_provider.IsAssetAvailable(film));
+    }
+
     private void Fetch(string address, byte[] body, HttpStatusCode status = HttpStatusCode.OK)
     {
         AnswerRequests(_ => new(status) { Content = new ByteArrayContent(body) });

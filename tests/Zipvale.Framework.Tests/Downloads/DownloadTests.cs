@@ -19,14 +19,28 @@ public sealed class DownloadTests : WorldTest
     {
         // An earlier test may have left one that tells of a full disk.
         CoreServices.Set<IHardwareService>(null);
-        Resources.Register(
-            AssetDownloaderConfiguration.Path,
-            static () =>
-                DataAsset.Create<AssetDownloaderConfiguration>(static settings =>
-                    (settings._remoteHost, settings._signedCookiePairs) = ("example.com", ["key=secret"])
-                )
+        Configure("example.com", ["key=secret"]);
+        HttpRequest.Exchange = (request, _) =>
+            _fault == "silent"
+                ? new TaskCompletionSource<HttpResponseMessage>().Task
+                : Task.FromResult(Answer(request));
+    }
+
+    /// <summary>Holds until the world is emptied.</summary>
+    internal static void Configure(string host, List<string> cookies)
+    {
+        var settings = DataAsset.Create<AssetDownloaderConfiguration>(settings =>
+            (settings._remoteHost, settings._signedCookiePairs) = (host, cookies)
         );
-        AnswerRequests(Answer);
+        Resources.Register(AssetDownloaderConfiguration.Path, () => settings);
+        Application.WorldEmptied += Withdraw;
+
+        void Withdraw()
+        {
+            Application.WorldEmptied -= Withdraw;
+            Resources.Withdraw(AssetDownloaderConfiguration.Path);
+            EngineObject.DestroyNow(settings);
+        }
     }
 
     private static string Local(string path) => Files.PersistentAssets.RelativeToAbsolutePath(path);
@@ -36,6 +50,14 @@ public sealed class DownloadTests : WorldTest
         ManifestManager.InitializeManifest();
         Frames(30);
         Assert.True(ManifestManager.IsInitialized);
+    }
+
+    private static void Fetch()
+    {
+        Refresh();
+        ManifestManager.LocalManifest!.AddFromServerManifest(Name, saveImmediate: true);
+        ManifestManager.UpdateFile(Name);
+        Finish();
     }
 
     private static List<string> Start(AssetDownloadRequest request)
@@ -100,6 +122,83 @@ public sealed class DownloadTests : WorldTest
         Assert.Equal(notice == "success" ? Text : null, Files.Exists(Name) ? File.ReadAllText(Local(Name)) : null);
         Assert.Equal(notice == "success", ManifestManager.OutdatedFiles.Count == 0);
         Assert.DoesNotContain(Logged, static line => line.Contains("secret") || line.StartsWith("Exception"));
+    }
+
+    [Theory]
+    [InlineData("403")]
+    [InlineData("404")]
+    [InlineData("416")]
+    [InlineData("500")]
+    [InlineData("loop")]
+    [InlineData("short")]
+    [InlineData("cut")]
+    [InlineData("stall")]
+    [InlineData("silent")]
+    public void AFailedUpdateLeavesTheEarlierFileAndCanBeRepeated(string fault)
+    {
+        const string newer = "a newer text";
+        Fetch();
+        _served[Name] = newer;
+        Refresh();
+
+        _fault = fault;
+        ManifestManager.UpdateFile(Name);
+        Finish();
+        Assert.Equal(Text, File.ReadAllText(Local(Name)));
+        Assert.Equal([Name], ManifestManager.OutdatedFiles);
+
+        _fault = "";
+        ManifestManager.UpdateFile(Name);
+        Finish();
+        Assert.Equal(newer, File.ReadAllText(Local(Name)));
+        Assert.Empty(ManifestManager.OutdatedFiles);
+    }
+
+    [Fact]
+    public void ADamagedCopyThatCannotBeReplacedNoLongerCountsAsCurrent()
+    {
+        Fetch();
+        File.WriteAllText(Local(Name), "damaged");
+        _fault = "500";
+        ManifestManager.UpdateFile(Name);
+        Finish();
+        Assert.False(Files.Exists(Name));
+        Assert.Equal([Name], ManifestManager.OutdatedFiles);
+    }
+
+    [Fact]
+    public void ARefreshEndsWhenTheServerNeverAnswers()
+    {
+        Refresh();
+        _fault = "silent";
+        ManifestManager.InitializeManifest();
+        Frames(16, 1);
+        Frames(2);
+        _fault = "";
+        _served["b.txt"] = Text;
+        Refresh();
+        Assert.Equal([Name, "b.txt"], ManifestManager.ServerManifest!);
+    }
+
+    [Fact]
+    public void YieldedRequestsWaitUntilTheyAreResumedAndThenKeepToTheLimit()
+    {
+        _served["b.txt"] = Text;
+        Refresh();
+        var downloader = AssetDownloader.Instance;
+        downloader.SetMaxConcurrentRequests(1);
+        downloader.YieldNewRequests();
+        var heard = _served.Keys.Select(static path => Start(RequestFactory.CreateRequest(path))).ToArray();
+        Frames(30);
+        Assert.All(_served.Keys, path => Assert.Equal(AssetDownloadState.Yielded, downloader.GetRequestState(path)));
+
+        downloader.ResumeYieldedRequests();
+        Assert.Equal(
+            [AssetDownloadState.Queued, AssetDownloadState.Downloading],
+            _served.Keys.Select(downloader.GetRequestState).Order()
+        );
+        Finish();
+        Assert.All(heard, static notices => Assert.Equal(["success", "end"], notices));
     }
 
     [Fact]

@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Text;
 using Zipvale.Engine;
 
 namespace Zipvale.Framework;
@@ -17,7 +16,7 @@ public sealed partial class DebugWindow : SingletonComponent<DebugWindow>
     private const float ButtonWidth = Width / 10;
 
     private static readonly string[] s_tabNames = ["Overview", "Server Manifest", "Local Manifest", "Console"];
-    private static readonly StringBuilder s_console = new();
+    private static readonly List<string> s_console = [];
     private static Func<bool>? s_shouldShowDebugButton;
     private static bool s_isShowing;
     private static bool s_keepsAtBottom;
@@ -109,7 +108,7 @@ public sealed partial class DebugWindow : SingletonComponent<DebugWindow>
     {
         lock (s_console)
         {
-            s_console.Append(text).Append('\n');
+            s_console.Add(text);
         }
     }
 
@@ -121,14 +120,14 @@ public sealed partial class DebugWindow : SingletonComponent<DebugWindow>
         }
 
         var size = new Vector2(ButtonWidth, ButtonHeight) * Scale;
-        var x = Share(AssetDownloaderEditorAnchor.Left, AssetDownloaderEditorAnchor.Right) * (Screen.Width - size.X);
-        var y = Share(AssetDownloaderEditorAnchor.Top, AssetDownloaderEditorAnchor.Bottom) * (Screen.Height - size.Y);
+        var x = Share(AssetDownloaderEditorAnchor.Left, AssetDownloaderEditorAnchor.Right) * (Width * Scale - size.X);
+        var y = Share(AssetDownloaderEditorAnchor.Top, AssetDownloaderEditorAnchor.Bottom) * (Height * Scale - size.Y);
         s_isShowing = Gui.Button(
             new Rect(x, y, size.X, size.Y),
             "Asset\nDownloader\nDebug Window",
             ButtonStyle with
             {
-                FontSize = (int)(12 * Scale),
+                FontSize = (int)(11 * Scale),
             }
         );
 
@@ -232,15 +231,19 @@ public sealed partial class DebugWindow : SingletonComponent<DebugWindow>
 
     private static void DrawConsole()
     {
+        var style = LabelStyle;
         lock (s_console)
         {
-            Gui.Label(s_console.ToString(), LabelStyle);
+            foreach (var message in s_console)
+            {
+                Gui.Label(message, style);
+            }
         }
     }
 
     private void DrawDebugWindow()
     {
-        var area = new Rect((Screen.Width - Width * Scale) / 2, 0, Width * Scale, Height * Scale);
+        var area = new Rect(0, 0, Width * Scale, Height * Scale);
         var hide = new Rect(area.XMax - ButtonWidth * Scale - 4, 2, ButtonWidth * Scale, ButtonHeight * Scale);
         // The window stays where it is: the area that dragging gives is not kept.
         var dragged = area;

@@ -19,8 +19,8 @@ public abstract partial class AssetDownloadRequest
     private bool _hasSufficientFreeSpace;
     private bool _hashMatchesServer;
 
-    /// <summary>The server manifest names another hash than the local copy has.</summary>
-    private bool _isLocalCopyOld;
+    /// <summary>The local copy is recorded as current, but has another hash. Any other copy outlives a failure.</summary>
+    private bool _isLocalCopyDamaged;
 
     /// <summary>How the last transfer went.</summary>
     private FailReason _transferFailure;
@@ -128,8 +128,11 @@ public abstract partial class AssetDownloadRequest
             var localHash = HashLocalCopy();
             yield return new WaitForTask(localHash);
             _hashMatchesServer = CompareHashes(localHash.Result, _serverHash);
-            // An entity tag need not be a checksum, so it proves nothing against the last manifest.
-            _isLocalCopyOld = !_hashMatchesServer && !IsServerManifest && localHash.Result.Length > 0;
+            _isLocalCopyDamaged =
+                localHash.Result.Length > 0
+                && ManifestManager.LocalManifest?[RelativePath] is { Exists: true } recorded
+                && recorded.Hash == _serverHash
+                && !localHash.Result.Equals(_serverHash, StringComparison.OrdinalIgnoreCase);
         }
     }
 

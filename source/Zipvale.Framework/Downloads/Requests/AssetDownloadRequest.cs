@@ -146,7 +146,7 @@ public abstract partial class AssetDownloadRequest(string relativeBundlePath, in
 
     protected internal virtual void ResetState()
     {
-        _hasSufficientFreeSpace = _hashMatchesServer = _isLocalCopyOld = false;
+        _hasSufficientFreeSpace = _hashMatchesServer = _isLocalCopyDamaged = false;
         FailReason = FailReason.None;
         IsDownloading = HasStarted = false;
     }
@@ -193,7 +193,7 @@ public abstract partial class AssetDownloadRequest(string relativeBundlePath, in
             WebRequest is null ? $"Download failed: {reason}" : $"Download failed ({WebRequest.Address}): {reason}"
         );
         FailReason = reason;
-        if (_isLocalCopyOld)
+        if (_isLocalCopyDamaged)
         {
             DeletePersistentDataFile();
         }

@@ -3,21 +3,22 @@ namespace Zipvale.Framework;
 /// <summary>How headers are spelled in an answer.</summary>
 public static class RequestHeaderHelper
 {
-    private static readonly Dictionary<RequestHeader, string> s_map = new()
-    {
-        [RequestHeader.AcceptRanges] = "Accept-Ranges",
-        [RequestHeader.CacheControl] = "Cache-Control",
-        [RequestHeader.Connection] = "Connection",
-        [RequestHeader.ContentLength] = "Content-Length",
-        [RequestHeader.ContentType] = "Content-Type",
-        [RequestHeader.Date] = "Date",
-        [RequestHeader.ETag] = "ETag",
-        [RequestHeader.LastModified] = "Last-Modified",
-        [RequestHeader.Server] = "Server",
-        [RequestHeader.Via] = "Via",
-        [RequestHeader.XAmzCfId] = "X-Amz-Cf-Id",
-        [RequestHeader.XCache] = "X-Cache",
-    };
+    /// <summary>In the order of <see cref="RequestHeader"/>.</summary>
+    private static readonly string[] s_map =
+    [
+        "Accept-Ranges",
+        "Cache-Control",
+        "Connection",
+        "Content-Length",
+        "Content-Type",
+        "Date",
+        "ETag",
+        "Last-Modified",
+        "Server",
+        "Via",
+        "X-Amz-Cf-Id",
+        "X-Cache",
+    ];
 
-    public static string EnumToString(RequestHeader header) => s_map.GetValueOrDefault(header, "");
+    public static string EnumToString(RequestHeader header) => s_map.ElementAtOrDefault((int)header) ?? "";
 }
