@@ -54,7 +54,9 @@ internal sealed class HubButtonTemplates : AssetGroup
         private static Material IconMaterial()
         {
             var material = new Material("Zipvale/HubButton");
-            // Clear, for as long as none has been downloaded.
+
+            // On a first run the icon may come before the server's mask and outline.
+            material.SetTexture("_MaskTex", Resources.Load<Texture2D>("Textures/HubButtonMask"));
             material.SetTexture("_OutlineTex", new Texture2D(1, 1));
             return material;
         }

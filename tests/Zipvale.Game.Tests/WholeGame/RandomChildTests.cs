@@ -1,6 +1,7 @@
 using System.Numerics;
 using Zipvale.Engine;
 using Zipvale.Framework;
+using Zipvale.Showcases;
 using static Zipvale.Game.GameConstants;
 
 namespace Zipvale.Game.Tests.WholeGame;
@@ -13,6 +14,13 @@ public sealed class RandomChildTests(ITestOutputHelper output) : PlayTest
     private readonly Vector2?[] _fingers = new Vector2?[3];
     private readonly SortedDictionary<string, int> _visits = [];
     private Random _random = null!;
+    private bool _isServed;
+    private float _gateLastSeen = float.NegativeInfinity;
+
+    private static bool IsHubOpen => TavroNetworkHubAdService.MoreTavroHubIsShowing();
+
+    private static string? Place =>
+        IsHubOpen ? $"{CurrentViewKey} with {AdvertisementHelper.LocationBeingShown}" : CurrentViewKey;
 
     [Fact]
     public void RandomTouchesBreakNothing() => Fidget(MinutesBetweenChecks, QualityTier.Low, seed: 1, pieces: 10);
@@ -23,6 +31,37 @@ public sealed class RandomChildTests(ITestOutputHelper output) : PlayTest
     [InlineData(QualityTier.Mid, 4, 70)]
     public void AnHourOfRandomTouchesBreaksNothing(QualityTier tier, int seed, int pieces) =>
         Fidget(60, tier, seed, pieces);
+
+    [Fact]
+    public void RandomTouchesAmongAdsBreakNothing()
+    {
+        using var server = new PretendServer();
+        FidgetAmongAds(MinutesBetweenChecks, QualityTier.Low, seed: 5);
+    }
+
+    [Theory(Explicit = true)]
+    [InlineData(QualityTier.High, 6)]
+    [InlineData(QualityTier.Low, 7)]
+    [InlineData(QualityTier.Mid, 8)]
+    public void AnHourOfRandomTouchesAmongAdsBreaksNothing(QualityTier tier, int seed)
+    {
+        using var server = new TestServer();
+        FidgetAmongAds(60, tier, seed);
+    }
+
+    /// <summary>Ads and the tray come from the second run on.</summary>
+    private void FidgetAmongAds(float minutes, QualityTier tier, int seed)
+    {
+        StartGame(tier);
+        Await(static () =>
+        {
+            Play();
+            return TavroNetworkHubButtonManager.Instance.IsTavroNetworkHubButtonVisible();
+        });
+        QuitGame();
+        _isServed = true;
+        Fidget(minutes, tier, seed, pieces: 0);
+    }
 
     private void Fidget(float minutes, QualityTier tier, int seed, int pieces)
     {
@@ -35,23 +74,30 @@ public sealed class RandomChildTests(ITestOutputHelper output) : PlayTest
         }
 
         StartGame(tier);
-        var view = "";
+        var (view, start) = ("", DateTime.UtcNow);
         for (var left = minutes; left > 0; left -= MinutesBetweenChecks)
         {
             for (var frame = 0; frame < MinutesBetweenChecks * 3600; frame++)
             {
                 Move();
                 Play();
-                if (CurrentViewKey is { } now && now != view)
+                if (_isServed)
+                {
+                    LetThingsHappen(start);
+                }
+
+                if (Place is { } now && now != view)
                 {
                     _visits[view = now] = _visits.GetValueOrDefault(now) + 1;
                 }
             }
 
             FindTheWayHome();
+            AssertTheTitleIsAlive();
             Assert.Empty(Errors);
         }
 
+        QuitGame();
         output.WriteLine(string.Join(", ", _visits));
     }
 
@@ -80,11 +126,39 @@ public sealed class RandomChildTests(ITestOutputHelper output) : PlayTest
         }
     }
 
+    /// <summary>Time passes between ads, the window is minimised, the network comes and goes; nothing opens but by a gate.</summary>
+    private void LetThingsHappen(DateTime start)
+    {
+        SetClock(start.AddSeconds(Time.UnscaledNow));
+        _gateLastSeen = Flow.CurrentView is AgeGateView ? (float)Time.UnscaledNow : _gateLastSeen;
+        Assert.True(Opened.Count == 0 || Time.UnscaledNow - _gateLastSeen < 1, Opened.FirstOrDefault());
+        Opened.ForEach(_ => _visits["browser"] = _visits.GetValueOrDefault("browser") + 1);
+        Opened.Clear();
+        switch (_random.Next(IsHubOpen ? 1500 : 6000))
+        {
+            case 0:
+                Application.SetPaused(true);
+                Application.SetPaused(false);
+                break;
+            case 1:
+                Internet.Reachability = NetworkKind.None;
+                break;
+            case < 30:
+                Internet.Reachability = NetworkKind.LocalNetwork;
+                break;
+        }
+    }
+
     /// <summary>Anywhere; but in a race mostly at the go button, or none would ever be won.</summary>
     private Vector2 Aim()
     {
         var anywhere = new Vector2(_random.NextSingle(), _random.NextSingle());
-        var isRacing = CurrentViewKey == GAME_SCENE_VIEW_KEY && _random.Next(10) > 0;
+        if (_isServed && _random.Next(20) == 0 && FindShown("HubButton(Copy)/Hub").OrNull() is { } hubButton)
+        {
+            return ScreenPointOf(hubButton);
+        }
+
+        var isRacing = CurrentViewKey == GAME_SCENE_VIEW_KEY && !IsHubOpen && _random.Next(10) > 0;
         return (isRacing ? new Vector2(0.83f, 0.15f) + anywhere * new Vector2(0.1f, 0.5f) : anywhere)
             * new Vector2(Screen.Width, Screen.Height);
     }
@@ -103,7 +177,7 @@ public sealed class RandomChildTests(ITestOutputHelper output) : PlayTest
         }
 
         string[] rows = ["RowStartingSpeed", "RowAcceleration", "RowBoost"];
-        for (var tries = 0; CurrentViewKey != MAIN_MENU_VIEW_KEY || Flow.IsBusy; tries++)
+        for (var tries = 0; CurrentViewKey != MAIN_MENU_VIEW_KEY || Flow.IsBusy || IsHubOpen; tries++)
         {
             if (tries == 60)
             {
@@ -112,6 +186,8 @@ public sealed class RandomChildTests(ITestOutputHelper output) : PlayTest
 
             var hasTapped = CurrentViewKey switch
             {
+                _ when IsHubOpen => false,
+                LANDING_PAGE => TapIfShown("Play"),
                 GAME_SCENE_VIEW_KEY => TapIfShown("OtherTrain"),
                 CARD_EVOLUTION_VIEW_KEY => TapIfShown("Confirm") || TapIfShown(rows[tries % rows.Length]),
                 _ => false,
@@ -123,6 +199,27 @@ public sealed class RandomChildTests(ITestOutputHelper output) : PlayTest
 
             // Longer than the countdown after a pause, which Escape starts anew.
             Play(5);
+        }
+    }
+
+    /// <summary>It is seen and heard, and answers the finger.</summary>
+    private void AssertTheTitleIsAlive()
+    {
+        Assert.True(CameraManager.Instance.GUICamera!.IsEnabled);
+        Assert.False(VoiceoverManager.Instance.IsPaused || AudioManager.Instance.MusicPaused);
+        for (var tries = 0; CurrentViewKey != PLAYER_SELECTION_VIEW_KEY; tries++)
+        {
+            Assert.True(tries < 10, "The title does not answer: " + Situation);
+            if (IsHubOpen || CurrentViewKey != MAIN_MENU_VIEW_KEY)
+            {
+                Press(Key.Escape);
+            }
+            else
+            {
+                TapIfShown("OnePlayer");
+            }
+
+            Play(3);
         }
     }
 }

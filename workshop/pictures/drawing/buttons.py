@@ -90,6 +90,9 @@ def hub():
         p.shape(box(0, 6, 96, 96, 26), colours.slab)
         p.shape(box(0, 4 if pressed else 0, 96, 96, 26), p.down(colours.light, colours.deep))
         p.save("Buttons", f"Hub_{state}")
+    p = Picture(84, 84)
+    p.shape(box(0, 0, 84, 84, 20), WHITE)
+    p.save("Textures", "HubButtonMask")
 
 
 def players():

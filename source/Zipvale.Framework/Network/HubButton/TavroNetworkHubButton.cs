@@ -68,17 +68,23 @@ public partial class TavroNetworkHubButton : Component
         _givenTextures.ForEach(Destroy);
     }
 
-    /// <summary>Does nothing until the icon whose turn it is has been downloaded.</summary>
+    /// <summary>Stays hidden while there is no icon to show.</summary>
     public void ShowButton()
     {
         LoadCycleSettings();
         if (!CanShowButton(s_currentImageIndex))
         {
-            return;
+            SetNextImageIndex();
         }
 
+        // This also finds out which icons are damaged.
         RestartIconRoutine();
-        if (_button.IsEnabled && !_isAnimating)
+        if (LoadedImageSetIndex() < 0)
+        {
+            SetCurrentStatus(TavroNetworkHubButtonStatus.NO_APP_ICONS_FOUND);
+            HideImmediately();
+        }
+        else if (_button.IsEnabled && !_isAnimating)
         {
             Show();
         }
@@ -167,13 +173,6 @@ public partial class TavroNetworkHubButton : Component
 
     private void StartAnimation()
     {
-        if (LoadedImageSetIndex() < 0)
-        {
-            SetCurrentStatus(TavroNetworkHubButtonStatus.NO_APP_ICONS_FOUND);
-            HideImmediately();
-            return;
-        }
-
         if (CurrentStatus == TavroNetworkHubButtonStatus.DISPLAYED)
         {
             return;
