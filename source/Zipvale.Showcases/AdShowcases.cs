@@ -1,5 +1,7 @@
+using Zipvale.Content.Screens;
 using Zipvale.Engine;
 using Zipvale.Framework;
+using Zipvale.Game;
 
 namespace Zipvale.Showcases;
 
@@ -16,30 +18,34 @@ internal sealed class AdWarningShowcase : GameShowcase
     }
 }
 
-/// <summary>The real intro, with the ad console open on what is decided.</summary>
-[SceneName("Showcase/AdIntro", About = "the screen that asks for an ad before the title, and the ad console")]
+/// <summary>The real intro. No served document names its location, so it is added when they have come.</summary>
+[SceneName("Showcase/AdIntro", About = "the screen that shows a film ad before the title, and the ad console's button")]
 internal sealed class AdIntroShowcase : GameShowcase
 {
+    private const string Location = "IntroVideo";
+
+    private SceneObject? _greeting;
+
+    protected override bool IsServed => true;
+
     protected override void Open()
     {
-        AdvertisementHelper.Configuration.Enabled = true;
-        if (AdvertisementHelper.GetAdWrapper<TavroNetworkHubWrapper>() is { } hub)
-        {
-            (hub.Configuration.Enabled, hub.Configuration.InterstitialsFirstRun) = (true, true);
-            hub.Configuration.AddLocation(
-                new()
-                {
-                    Location = "IntroVideo",
-                    Enabled = true,
-                    PaidFrequency = 1,
-                }
-            );
-            hub.SetInitComplete();
-        }
+        _greeting = new SceneObject(nameof(Greeting));
+        Greeting.Build(_greeting.Transform);
+        AdvertisementHelper.AdvertisementsReady += OpenIntro;
+    }
 
-        AdvertisementConsole.ToggleGUIConsole(true);
+    private void OpenIntro()
+    {
+        AdvertisementHelper.AdvertisementsReady -= OpenIntro;
+        var hub = AdvertisementHelper.GetAdWrapper<TavroNetworkHubWrapper>()!.Configuration;
+        var film = hub.Locations.Find(static entry => entry.Location == GameConstants.AD_LOCATION_RACE_PAYOFF);
+        hub.InterstitialsFirstRun = true;
+        hub.AddLocation(film with { Location = Location, Id = Location });
+        TavroNetworkHubAdService.Configuration!.GetLocationByType("Interstitial")!.Locations.Add(Location);
         AdvertisementConsole.SetToggleButtonVisibility(true);
         FlowManager.Instance.Launch(null, null, "ADVERTISEMENT_INTRO", useLoading: false);
+        EngineObject.Destroy(_greeting);
     }
 }
 

@@ -77,11 +77,40 @@ public class AdViewTests : GateTest
     }
 
     [Fact]
-    public void TheIntroMovesOnWhenNoAdComes()
+    public void TheIntroWaitsForItsAdHoweverLongThatIsOpen()
     {
         StartShowcase("AdIntro");
-        WaitForView("MAIN_MENU", 8);
-        Assert.Null(AdvertisementHelper.CurrentProcessingAdService);
+        ServedAdTests.AwaitAd();
+        Play(20);
+        Assert.Equal("ADVERTISEMENT_INTRO", CurrentViewKey);
+        Tap("WaysOut/Close");
+        WaitForView("MAIN_MENU", 2);
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void TheIntroMovesOnWhenItsFilmIsLateAndTheAdDoesNotComeAfterIt()
+    {
+        StartShowcase("AdIntro");
+        var served = HttpRequest.Exchange;
+        var film = new TaskCompletionSource();
+        HttpRequest.Exchange = async (request, cancellation) =>
+        {
+            await (request.RequestUri!.LocalPath.EndsWith(".mkv") ? film.Task : Task.CompletedTask);
+            return await served(request, cancellation);
+        };
+        Await(static () =>
+        {
+            Play();
+            return CurrentViewKey == "ADVERTISEMENT_INTRO";
+        });
+        Play(4);
+        Assert.Equal("ADVERTISEMENT_INTRO", CurrentViewKey);
+        WaitForView("MAIN_MENU", 3);
+        film.SetResult();
+        Play(15);
+        Assert.Equal(0, TavroNetworkService.UserTelemetry!.TotalAdsSeen);
+        Assert.False(AdvertisementHelper.IsAttemptingToShowAd);
         Assert.Empty(Errors);
     }
 

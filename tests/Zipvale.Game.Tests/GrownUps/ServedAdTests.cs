@@ -1,0 +1,148 @@
+using Zipvale.Engine;
+using Zipvale.Framework;
+using Zipvale.Game.Tests.Races;
+using static Zipvale.Game.GameConstants;
+
+namespace Zipvale.Game.Tests.GrownUps;
+
+/// <summary>The whole game against the development server, with the ad console's lines as a developer has them.</summary>
+public sealed class ServedAdTests : RealRaceTest, IDisposable
+{
+    private readonly TestServer _server;
+    private readonly TelemetryListener _analytics = TelemetryListener.Begin();
+    private DateTime _now = new(2030, 5, 5, 12, 0, 0, DateTimeKind.Utc);
+
+    public ServedAdTests()
+    {
+        _server = new TestServer();
+        Application.IsDevelopmentBuild = true;
+    }
+
+    private static string Console => string.Join('\n', AdvertisementConsole.Lines.Select(static line => line.Log));
+
+    public new void Dispose()
+    {
+        base.Dispose();
+        Application.IsDevelopmentBuild = false;
+        _server.Dispose();
+    }
+
+    internal static void AwaitAd() => AwaitWithAds(TavroNetworkHubAdService.MoreTavroHubIsShowing);
+
+    /// <summary>The game's time stands still while an ad loads, so that a slow machine runs into no time-out.</summary>
+    private static void AwaitWithAds(Func<bool> holds) =>
+        Await(() =>
+        {
+            if (AdvertisementHelper.CurrentProcessingAdService is null)
+            {
+                Play();
+            }
+
+            return holds();
+        });
+
+    [Fact]
+    public void FromTheSecondRunEachLocationHasItsAdAndEachRefusalItsReason()
+    {
+        StartToTitle();
+        ExpectRefusal("Location Launch failed not first launch");
+        QuitGame();
+
+        StartToTitle();
+        CloseAd("Launch", "INTERSTITIAL");
+        VisitCollection();
+        ExpectRefusal("Location HomeButton failed Global Timer Check");
+        LetTheGapPass();
+        VisitCollection();
+        CloseAd("HomeButton", "INTERSTITIAL");
+
+        LetTheGapPass();
+        Tap("OnePlayer");
+        StartRace();
+        CrossLine(Rival);
+        CrossLine(Child);
+        CloseAd(AD_LOCATION_END_RACE_MENU, "INTERSTITIAL");
+
+        LetTheGapPass();
+        WaitUntil(static () => FindShown("OtherTrain") != null);
+        Play(1);
+        Tap("OtherTrain");
+        CloseAd(AD_LOCATION_CHARACTER_SELECTION, "INTERSTITIAL");
+
+        LetTheGapPass();
+        StartRace();
+        CrossLine(Child);
+        WaitForView(MISSION_SELECTION_VIEW_KEY);
+        CloseAd(AD_LOCATION_RACE_PAYOFF, "VIDEO");
+
+        Assert.Equal(5, TavroNetworkService.UserTelemetry!.TotalAdsSeen);
+        Assert.Empty(Errors);
+    }
+
+    /// <summary>The first screen opens only when the server has answered, however slow this machine is.</summary>
+    private void StartToTitle()
+    {
+        SetClock(_now);
+        StartGame();
+        var start = Scenes.FindComponent<AppInitializer>()!;
+        var firstScreen = start._postInitializationActions!.OfType<FlowPostInitializationAction>().Single();
+        start._postInitializationActions = [.. start._postInitializationActions!.Except([firstScreen])];
+        AwaitWithAds(static () => !ApplicationServices.IsInstanceNull && Console.Contains("All services initialized"));
+        Play(1);
+        firstScreen.Invoke();
+        WaitForView(MAIN_MENU_VIEW_KEY);
+    }
+
+    private void LetTheGapPass() => SetClock(_now = _now.AddSeconds(60));
+
+    private void VisitCollection()
+    {
+        Play(1);
+        Tap("Collection");
+        WaitForView(CARD_COLLECTION_VIEW_KEY);
+        Play(1);
+        AdvertisementConsole.ClearConsole();
+        Press(Key.Escape);
+    }
+
+    private void StartRace()
+    {
+        WaitUntil(static () => CurrentViewKey == PLAYER_SELECTION_VIEW_KEY);
+        Play(2);
+        Tap("Confirm");
+        WaitForView(MISSION_SELECTION_VIEW_KEY);
+        Play(8);
+        Tap("Rival");
+        WaitForPhase(eRaceStateId.RACING);
+    }
+
+    private static void ExpectRefusal(string reason)
+    {
+        AwaitWithAds(() => Console.Contains(reason));
+        Assert.False(TavroNetworkHubAdService.MoreTavroHubIsShowing());
+    }
+
+    private void CloseAd(string location, string type)
+    {
+        var ends = 0;
+        AwaitAd();
+        Assert.Equal(location, AdvertisementHelper.LocationBeingShown);
+        Assert.Contains("CROSSPROMO, CanShowInterstitial : SUCCESS", Console);
+        Play(3.5f);
+        SetClock(_now = _now.AddSeconds(4));
+        AdvertisementHelper.OnAdSuccess += Count;
+        Tap("WaysOut/Close");
+        WaitUntil(static () => !AdvertisementHelper.IsAttemptingToShowAd, 2);
+        AdvertisementHelper.OnAdSuccess -= Count;
+
+        Assert.Equal(1, ends);
+        Assert.Contains($"ADIMPRESSION.{type}.{location.ToUpperInvariant()}.CROSSPROMO", _analytics.Events.Keys);
+        var completed = _analytics.Events["CompleteAd"];
+        Assert.Equal(
+            (type, "CROSSPROMO", location, "4"),
+            (completed["ad_type"], completed["provider"], completed["location_name"], completed["duration"])
+        );
+
+        void Count() => ends++;
+    }
+}
