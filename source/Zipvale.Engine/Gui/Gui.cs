@@ -11,7 +11,22 @@ public static partial class Gui
     private static readonly List<GuiItem> s_items = [];
     private static readonly List<Rect> s_covered = [];
     private static readonly GuiPicture s_picture = new();
+    private static readonly GuiStyle s_usualButton = new()
+    {
+        Background = new Color(0.27f, 0.32f, 0.44f, 0.95f),
+        Alignment = new Vector2(0.5f),
+        Padding = 4,
+    };
     private static Vector2 s_pressedAt;
+
+    static Gui() =>
+        Application.WorldEmptied += static () =>
+        {
+            ButtonStyle = s_usualButton;
+            s_covered.Clear();
+            s_scrolls.Clear();
+            s_ways.Clear();
+        };
 
     /// <summary>What labels look like that bring no style of their own.</summary>
     public static GuiStyle LabelStyle { get; set; } = new();
@@ -24,13 +39,7 @@ public static partial class Gui
             Padding = 4,
         };
 
-    public static GuiStyle ButtonStyle { get; set; } =
-        new()
-        {
-            Background = new Color(0.27f, 0.32f, 0.44f, 0.95f),
-            Alignment = new Vector2(0.5f),
-            Padding = 4,
-        };
+    public static GuiStyle ButtonStyle { get; set; } = s_usualButton;
 
     /// <summary>What the last pass showed, in its order.</summary>
     internal static IReadOnlyList<GuiItem> Items => s_items;
