@@ -15,17 +15,9 @@ uniform float _FlashAmount = 0;
 
 #define MATERIAL_COLOR _Color
 #include "Include/Picture"
+#include "Include/Shrunk"
 
 out vec4 pixel;
-
-// Downloaded pictures have no mipmaps, and are larger than the button: four samples cover the pixel.
-vec4 shrunk(sampler2D picture)
-{
-    vec2 step = fwidth(uv) / 4;
-    vec2 across = vec2(step.x, -step.y);
-    return (texture(picture, uv + step) + texture(picture, uv - step)
-        + texture(picture, uv + across) + texture(picture, uv - across)) / 4;
-}
 
 void main()
 {

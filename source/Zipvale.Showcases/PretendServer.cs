@@ -24,10 +24,15 @@ internal sealed class PretendServer : IDisposable
     private readonly ContentFolder _content;
     private readonly PageTexts _pages;
 
-    public PretendServer()
+    /// <param name="ownDocuments">A folder of documents to serve in place of the development server's.</param>
+    public PretendServer(string? ownDocuments = null)
     {
         var options = new ServerOptions(Path.Combine(Application.DataFolder, nameof(PretendServer)));
-        var documents = new ConfigurationFolder(options.Configurations, options.Documents, static () => Address);
+        var documents = new ConfigurationFolder(
+            options.Configurations,
+            ownDocuments ?? options.Documents,
+            static () => Address
+        );
         Configurations = new ConfigurationRole(documents, s_key, options.Print);
         _content = new ContentFolder(options.Content, options.Home);
         _pages = new PageTexts(options.Configurations);

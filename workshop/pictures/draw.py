@@ -19,6 +19,7 @@ SETS = [
     "tracks",
     "mission_map",
     "gates",
+    "landing",
     "adverts",
     "hub",
     "sister_apps",

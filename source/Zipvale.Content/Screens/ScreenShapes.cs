@@ -7,7 +7,7 @@ namespace Zipvale.Content.Screens;
 /// <summary>Layouts are told for a screen of 16:9. This says what becomes of their parts on others.</summary>
 internal static class ScreenShapes
 {
-    private const float Width = 768 * 16f / 9;
+    public const float Width = 768 * 16f / 9;
 
     /// <summary>One value on a screen of 16:9 or wider, another on 4:3, and between them on the shapes between.</summary>
     public static float ByShape(float wide, float narrow) =>

@@ -1,3 +1,4 @@
+using Zipvale.Content.Screens.Landing;
 using Zipvale.Engine;
 using Zipvale.Framework;
 using Zipvale.Game;
@@ -14,7 +15,6 @@ internal sealed class InitializationScene : SceneRecipe
         if (DevelopmentServer.IsUsed)
         {
             new SceneObject(nameof(FollowedServer), typeof(FollowedServer));
-            SceneObject.Copy(Resources.Require<SceneObject>("Debug/TNWDebug")).KeepAcrossScenes();
         }
 
         if (Application.IsDevelopmentBuild)
@@ -82,7 +82,9 @@ internal sealed class InitializationScene : SceneRecipe
         DataAsset.Create<TavroNetworkCrossPromotionInitializer>(asset =>
         {
             asset.Dependencies = [configurations];
-            asset._crossPromoInitializer = null;
+            asset._crossPromoInitializer = DataAsset.Create<CrossPromoInitializer>(static tray =>
+                tray._crossPromoControllerPrefab = Resources.Require<CrossPromoController>(TrayTemplate.Path)
+            );
             asset._tavroNetworkInitializer = network;
             asset._advertisementHelperInitializer = DataAsset.Create<AdvertisementHelperInitializer>(static mediator =>
                 mediator._adServices = [DataAsset.Create<TavroNetworkHubInitializer>()]

@@ -11,6 +11,8 @@ public static class WayToTitle
 {
     private const string LegalViewKey = "LEGAL";
 
+    private static bool HasLandingPage => !CrossPromoDrawer.IsInstanceNull && !CrossPromoView.ShouldSkipLandingPage();
+
     /// <summary>Even where no warning is due: the title asks for its first ad only after that screen or the landing page.</summary>
     private static bool HasAds =>
         AdvertisementHelper.AreAdvertisementsEnabled || AdvertisementHelper.Configuration.AdvertisementWarningEnabled;
@@ -19,6 +21,7 @@ public static class WayToTitle
     public static string Redirect(ActionNode action) =>
         action.View switch
         {
+            MAIN_MENU_VIEW_KEY when IsShown(LegalViewKey) && HasLandingPage => LANDING_PAGE,
             MAIN_MENU_VIEW_KEY when (IsShown(LegalViewKey) || IsShown(LANDING_PAGE)) && HasAds =>
                 ADVERTISEMENT_WARNING_VIEW_KEY,
             _ => action.View,

@@ -253,7 +253,7 @@ public sealed partial class MainMenuView : ZVLView
 
     private void PlayMusicIfSilent()
     {
-        if (_mainMenuMusic != null && !AudioManager.Instance.IsPlayingMusic)
+        if (_mainMenuMusic != null && !AudioManager.Instance.HasLastingMusic)
         {
             ApplicationServices.Instance.AudioService.PlayMusic(_mainMenuMusic, fadeIn: false, forcePlay: true);
         }

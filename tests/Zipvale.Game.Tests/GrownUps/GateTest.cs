@@ -32,6 +32,21 @@ public abstract class GateTest : PlayTest
         Type(((IAnswerableChallenge)Gate.Challenge!).Answer);
     }
 
+    /// <summary>The shape or T-shirt that the gate asks for.</summary>
+    protected static void TapRightPicture()
+    {
+        var question = Gate.Challenge is ExitGateImageChallenge ? TextOf("Sentence/End") : TextOf("Heading/Title");
+        Tap(
+            Gate._ageGateViewUI!.Keypad!.Buttons.Single(button =>
+                button.SceneObject.IsActive
+                && question
+                    .Replace(" ", "")
+                    .Replace("aero", "air")
+                    .Contains(button.Text!.Value, StringComparison.OrdinalIgnoreCase)
+            ).SceneObject
+        );
+    }
+
     protected void TypeWrongAnswer() =>
         Type(
             string.Concat(

@@ -34,17 +34,7 @@ public sealed class GateTests : GateTest
                 Tap("List/Confirm");
                 break;
             default:
-                var question =
-                    Gate.Challenge is ExitGateImageChallenge ? TextOf("Sentence/End") : TextOf("Heading/Title");
-                Tap(
-                    Gate._ageGateViewUI!.Keypad!.Buttons.Single(button =>
-                        button.SceneObject.IsActive
-                        && question
-                            .Replace(" ", "")
-                            .Replace("aero", "air")
-                            .Contains(button.Text!.Value, StringComparison.OrdinalIgnoreCase)
-                    ).SceneObject
-                );
+                TapRightPicture();
                 break;
         }
 

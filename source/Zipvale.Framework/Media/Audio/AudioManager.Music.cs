@@ -47,6 +47,9 @@ public sealed partial class AudioManager
 
     public bool IsPlayingMusic => MusicSource1.IsPlaying || MusicSource2.IsPlaying;
 
+    /// <summary>Music plays and goes on: it is not just fading out.</summary>
+    public bool HasLastingMusic => IsLasting(MusicSource1) || IsLasting(MusicSource2);
+
     /// <summary>The one that is heard, or that a pause holds.</summary>
     public AudioSource PlayingMusicSource =>
         MusicSource2.IsPlaying || MusicSource2.IsPaused && !MusicSource1.IsPlaying ? MusicSource2 : MusicSource1;
@@ -372,8 +375,9 @@ public sealed partial class AudioManager
     private static bool HoldsOther(AudioSource source, string musicName) =>
         source.Clip != null && source.Clip.Name != musicName;
 
-    private bool IsPlayingOn(AudioSource source, AudioClip clip) =>
-        source.IsPlaying && source.Clip == clip && !_musicFadeOut.IsRunningOn(source);
+    private bool IsPlayingOn(AudioSource source, AudioClip clip) => source.Clip == clip && IsLasting(source);
+
+    private bool IsLasting(AudioSource source) => source.IsPlaying && !_musicFadeOut.IsRunningOn(source);
 
     private void ChangeMusicAtOnce(AudioClip clip, float volume, bool playOneShot, int timeSamples)
     {

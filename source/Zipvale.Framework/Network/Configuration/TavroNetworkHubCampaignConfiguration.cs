@@ -62,12 +62,16 @@ public sealed class TavroNetworkHubCampaignConfiguration : FilterableConfigurati
             }
         }
 
+        PlacePinnedApp(apps);
+        return apps;
+    }
+
+    internal static void PlacePinnedApp(List<string> apps)
+    {
         if (apps.Remove(PinnedApp))
         {
             apps.Insert(Math.Min(4, apps.Count), PinnedApp);
         }
-
-        return apps;
     }
 
     /// <summary>One campaign.</summary>

@@ -13,7 +13,7 @@ public sealed class TavroNetworkCrossPromotionInitializer : ModuleInitializer<Ta
     internal ModuleInitializer[] _crossPromoInitializers = [];
 
     /// <summary>The icon tray's, if the game has one.</summary>
-    internal ModuleInitializer? _crossPromoInitializer;
+    internal CrossPromoInitializer? _crossPromoInitializer;
 
     private TavroNetworkCreativesConfiguration? _creativesConfiguration;
 

@@ -1,0 +1,205 @@
+using System.Numerics;
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>The pictures of the listed apps, and one item for each app whose icon is there.</summary>
+public sealed partial class CrossPromoController
+{
+    internal const string ItemTemplatePath = "Prefabs/CrossPromo/CrossPromoScrollDataItem";
+
+    /// <summary>By app code, in the order in which they were first made. Those without an icon are destroyed, and stay.</summary>
+    private readonly OrderedDictionary<string, CrossPromoItem> _crossPromoItems = [];
+
+    /// <summary>By address: a picture is decoded once, however often the tray opens.</summary>
+    private readonly Dictionary<string, Texture2D> _textures = [];
+
+    private bool _trayHasContent;
+    private int _currentNumberOfActiveItems;
+    private bool _isInvisibleForLackOfContent;
+    private bool _haveItemsChanged;
+
+    public bool TrayHasContent =>
+        _trayHasContent || CrossPromoDrawer.CurrentConfiguration.OrNull() is not { HideTrayIfNoContent: true };
+
+    private static ContentProvider? MediaProvider => CoreServices.Get<ICrossPromotionService>()?.MediaProvider;
+
+    private ScrollData? ScrollData =>
+        _scrollItemController.ScrollData.OrNull() ?? _scrollItemController.InitialScrollData;
+
+    /// <summary>Asks for all pictures and shows those that are cached. The others come with a later call.</summary>
+    public void DownloadTextures()
+    {
+        foreach (var uri in Configuration.GetRemoteTextureUris())
+        {
+            MediaProvider?.Download(uri, null, new ContentProvider.CleanupCacheRequestInfo(TavroNetworkService.Uri));
+        }
+
+        // A connection may come back in the middle of a race, where nothing is to be built or decoded.
+        if (IsActive || IsInValidView)
+        {
+            OnDownloadComplete(Configuration);
+        }
+    }
+
+    private void OnDownloadComplete(CrossPromoConfiguration config)
+    {
+        config.Load();
+        config.SaveAppCycleSettings();
+        UpdateScrollData(config);
+        var hadContent = TrayHasContent;
+        List<string> displayed = [.. config.AppDetails.Keys.Where(app => TryShowIcon(app, config))];
+        _trayHasContent = displayed.Count > 0;
+        if (TrayHasContent == _isInvisibleForLackOfContent)
+        {
+            _isInvisibleForLackOfContent = !TrayHasContent;
+            _crossPromoUI.SetVisible(TrayHasContent, instant: true);
+        }
+
+        if (_haveItemsChanged)
+        {
+            _haveItemsChanged = false;
+            ScrollData.OrNull()?.RefreshComponentList();
+            ResetScrollController();
+        }
+
+        DrawerUserActivity.AddTelemetry(DrawerUserActivity.NbIconsDisplayed, $"{displayed.Count}");
+        DrawerUserActivity.AddTelemetry(DrawerUserActivity.ListIconsDisplayed, string.Join(',', displayed));
+        if (IsActive && !TrayHasContent)
+        {
+            CloseAutomatically(eState.HIDE_WITHOUT_TRAY_BUTTON);
+        }
+        else if (IsActive && !hadContent)
+        {
+            OnFirstContent();
+        }
+    }
+
+    private void OnFirstContent()
+    {
+        var state = CurrentState;
+        if (state != eState.SHOW)
+        {
+            EvaluateStartState(CurrentLocation!);
+        }
+
+        // Without content, these states have shown nothing.
+        if (CurrentState == state && state is eState.SHOW or eState.HIDE_WITH_TRAY_BUTTON)
+        {
+            ChangeState(state, forceChange: true);
+        }
+    }
+
+    /// <summary>Makes the items that are missing, and puts away those of apps that are no longer listed.</summary>
+    private void UpdateScrollData(CrossPromoConfiguration config)
+    {
+        if (ScrollData.OrNull() is not { } scrollData)
+        {
+            return;
+        }
+
+        foreach (var app in config.AppDetails.Keys)
+        {
+            if (
+                _crossPromoItems.GetValueOrDefault(app).OrNull() is not { } item
+                || !item.ParentScrollDataItem!.IsEnabled
+            )
+            {
+                OnItemsChanging();
+                _crossPromoItems[app] = CreateItem(app, scrollData);
+            }
+        }
+
+        foreach (var (app, item) in _crossPromoItems)
+        {
+            var isListed = config[app] is not null;
+            if (item != null && item.ParentScrollDataItem!.SceneObject.IsActiveSelf != isListed)
+            {
+                OnItemsChanging();
+                item.ParentScrollDataItem.SceneObject.SetActive(isListed);
+            }
+        }
+
+        _currentNumberOfActiveItems = config.AppDetails.Count;
+    }
+
+    private CrossPromoItem CreateItem(string app, ScrollData scrollData)
+    {
+        var entry = SceneObject.Copy(Resources.Require<ScrollDataItem>(ItemTemplatePath), scrollData.Transform);
+        entry.ItemID = app;
+        entry.Transform.LocalScale = Vector3.One;
+        var item = entry.SceneObject.GetComponentInChildren<CrossPromoItem>(includeInactive: true)!;
+        item.ButtonFired += OnIconItemFired;
+
+        // The scroller shows it when it has an icon and a place.
+        item.SceneObject.SetActive(false);
+        return item;
+    }
+
+    /// <summary>An item without an icon is destroyed: there is never an empty frame.</summary>
+    private bool TryShowIcon(string app, CrossPromoConfiguration config)
+    {
+        if (_crossPromoItems.GetValueOrDefault(app).OrNull() is not { } item)
+        {
+            return false;
+        }
+
+        var data = config[app]!;
+        data.CalculateWeightedCreative();
+        if (GetTexture(data.TrayIconImagePath).OrNull() is not { } icon)
+        {
+            OnItemsChanging();
+            item.ParentScrollDataItem!.IsEnabled = false;
+            Destroy(item.ParentScrollDataItem.SceneObject);
+            return false;
+        }
+
+        item.SetStore(data.StoreKey ?? "");
+        item.SetTextures(icon, GetTexture(config.MaskImagePath), GetTexture(config.HighlightImagePath));
+        return true;
+    }
+
+    /// <summary>The icons that the scroller has borrowed go back to their items before the list changes.</summary>
+    private void OnItemsChanging()
+    {
+        if (!_haveItemsChanged)
+        {
+            _haveItemsChanged = true;
+            _scrollItemController.ClearScrollController();
+        }
+    }
+
+    /// <summary>Null for a picture that is not cached, or is damaged.</summary>
+    private Texture2D? GetTexture(string? path)
+    {
+        if (string.IsNullOrEmpty(path))
+        {
+            return null;
+        }
+
+        var uri = UriExtensions.BuildAssetUri(path);
+        if (_textures.TryGetValue(uri, out var known))
+        {
+            return known;
+        }
+
+        var texture = MediaProvider?.GetTextureForUri(uri);
+        if (texture != null && texture.Width > 0)
+        {
+            return _textures[uri] = texture;
+        }
+
+        Destroy(texture);
+        return null;
+    }
+
+    private void DestroyTextures()
+    {
+        foreach (var texture in _textures.Values)
+        {
+            Destroy(texture);
+        }
+
+        _textures.Clear();
+    }
+}

@@ -1,0 +1,123 @@
+using Zipvale.Engine;
+
+namespace Zipvale.Framework;
+
+/// <summary>
+/// The icon tray as the rest of the program sees it: a strip of the maker's other games at an edge of the landing page.
+/// Disabling usually destroys it, so ask <see cref="SingletonComponent{T}.IsInstanceNull"/> first.
+/// </summary>
+public sealed class CrossPromoDrawer : SingletonComponent<CrossPromoDrawer>
+{
+    public const string LaunchCountKey = "CrossPromoLaunchCount";
+    public const string GameLoopsCountKey = "CrossPromoGameLoopsCount";
+
+    private CrossPromoController? _crossPromoController;
+    private CrossPromoUI? _crossPromoUI;
+
+    static CrossPromoDrawer() =>
+        Application.WorldEmptied += static () => (IsReady, ConfigurationUpdated) = (false, null);
+
+    /// <summary>Raised for the first document only.</summary>
+    public static event Action<CrossPromoConfiguration>? ConfigurationUpdated;
+
+    /// <summary>With the codes of the apps that were tapped since the tray last closed.</summary>
+    public event Action<List<string>>? CrossPromoControllerClosed
+    {
+        add => _crossPromoController!.CrossPromoClosed += value;
+        remove => _crossPromoController!.CrossPromoClosed -= value;
+    }
+
+    public event Action? TrayOpened
+    {
+        add => _crossPromoUI!.TrayOpened += value;
+        remove => _crossPromoUI!.TrayOpened -= value;
+    }
+
+    public event Action? TrayClosed
+    {
+        add => _crossPromoUI!.TrayClosed += value;
+        remove => _crossPromoUI!.TrayClosed -= value;
+    }
+
+    /// <summary>Whether the first document has come.</summary>
+    public static bool IsReady { get; private set; }
+
+    public CrossPromoConfiguration? Configuration { get; private set; }
+
+    /// <summary>A gate has been passed, and taps need no other until the tray is disabled.</summary>
+    public bool SuppressExitGate { get; private set; }
+
+    public string CurrentLocationName => _crossPromoController!.CurrentLocationName;
+
+    public CrossPromoLocation? CurrentLocation => _crossPromoController!.CurrentLocation;
+
+    public bool IsActive => _crossPromoController!.IsActive;
+
+    public CrossPromoController.eState CurrentState => _crossPromoController!.CurrentState;
+
+    public bool IsVisible => _crossPromoUI!.IsVisible;
+
+    /// <summary>Null where there is no tray; asking creates none.</summary>
+    internal static CrossPromoConfiguration? CurrentConfiguration => IsInstanceNull ? null : Instance.Configuration;
+
+    /// <summary>For the game to call at the end of each of its loops.</summary>
+    public static void GameLoopCompleted() => IncrementAndSaveCounter(GameLoopsCountKey);
+
+    public static void IncrementAndSaveCounter(string saveKey)
+    {
+        var count = SaveManager.Instance.Load(saveKey, 0);
+        SaveManager.Instance.Save(saveKey, count >= int.MaxValue - 1 ? 0 : count + 1);
+    }
+
+    /// <summary>Once a run: it counts the launch.</summary>
+    public void Load(CrossPromoController template)
+    {
+        _crossPromoController = SceneObject.Copy(template);
+        _crossPromoController.Transform.SetParent(Transform);
+        _crossPromoUI = _crossPromoController.GetComponent<CrossPromoUI>()!;
+        _crossPromoController.Init(_crossPromoUI);
+        if (Configuration == null)
+        {
+            Configuration = DynamicConfiguration.Create<CrossPromoConfiguration>();
+            Configuration.Updated += OnConfigurationUpdated;
+            Configuration.Load();
+        }
+
+        IncrementAndSaveCounter(LaunchCountKey);
+    }
+
+    public void Enable(string location)
+    {
+        if (Configuration == null || !Configuration.Enabled || ShouldSkipLocation(location) || _crossPromoUI == null)
+        {
+            Disable();
+        }
+        else
+        {
+            _crossPromoController!.Enable(location, Configuration);
+        }
+    }
+
+    public void Disable()
+    {
+        SuppressExitGate = false;
+        _crossPromoController.OrNull()?.Disable();
+    }
+
+    public bool ShouldSkipLocation(string locationName) =>
+        Configuration != null
+        && Configuration.Locations.TryGetValue(locationName, out var location)
+        && SaveManager.Instance.Load(LaunchCountKey, 1) < location.SkipUntilSessionCount;
+
+    public void SetVisible(bool visible, bool instant) => _crossPromoUI!.SetVisible(visible, instant);
+
+    /// <summary>After a passed gate: lets the configuration decide about later taps.</summary>
+    public void ShouldSuppressExitGate() => SuppressExitGate = Configuration!.SuppressExitGate;
+
+    private void OnConfigurationUpdated(DynamicConfiguration configuration)
+    {
+        configuration.Updated -= OnConfigurationUpdated;
+        Listeners.Notify(ConfigurationUpdated, Configuration!);
+        IsReady = true;
+    }
+}

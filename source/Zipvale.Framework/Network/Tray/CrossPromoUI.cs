@@ -1,0 +1,306 @@
+using System.Globalization;
+using Zipvale.Engine;
+using static Zipvale.Framework.CrossPromoController;
+
+namespace Zipvale.Framework;
+
+/// <summary>
+/// What is seen of the tray: the strip that slides in, its buttons and its label. It does as its controller says. The
+/// "top" buttons stand on top of a tray at the bottom of the screen, the "bottom" ones hang below a tray at the top.
+/// </summary>
+public sealed partial class CrossPromoUI : Component
+{
+    /// <summary>How far the strip slides.</summary>
+    public const float HiddenPositionDifference = 160;
+
+    internal Transform _root = null!;
+
+    /// <summary>Keeps touches from what lies behind the strip.</summary>
+    internal SceneObject? _touchBlocker;
+
+    /// <summary>The strip.</summary>
+    internal UIPanel _panel = null!;
+
+    // These two take the tray buttons off the screen.
+    internal UIPanel _topPanel = null!;
+    internal UIPanel _bottomPanel = null!;
+
+    internal Transform? _topScreenAnchor;
+    internal Transform? _bottomScreenAnchor;
+    internal Transform? _hideButtonAnchor;
+
+    /// <summary>Holds what is off the screen while the tray is closed, and is inactive then.</summary>
+    internal Transform? _hideOffscreenAnchor;
+
+    // "Show" is the tray button of the open tray, "Hide" that of the closed one.
+    internal SceneObject? _topShowTrayButtonParent;
+    internal SceneObject? _topHideTrayButtonParent;
+    internal SceneObject? _bottomShowTrayButtonParent;
+    internal SceneObject? _bottomHideTrayButtonParent;
+    internal UIButton? _topShowTrayButton;
+    internal UIButton? _topHideTrayButton;
+    internal UIButton? _bottomShowTrayButton;
+    internal UIButton? _bottomHideTrayButton;
+
+    // The crosses.
+    internal UIButton? _hideButtonBottom;
+    internal UIButton? _hideButtonTop;
+
+    private CrossPromoController _controller = null!;
+    private eScreenPosition _currentPosition;
+    private AutoTimer? _timeSpentInView;
+
+    /// <summary>Seconds, over all openings of the run.</summary>
+    private float _totalTimeSpent;
+
+    public event Action? TrayOpened;
+
+    public event Action? TrayClosed;
+
+    /// <summary>With whether it happens at once.</summary>
+    public event Action<bool>? Visible;
+
+    /// <inheritdoc cref="Visible"/>
+    public event Action<bool>? Invisible;
+
+    public event Action<float>? TrayScaleChange;
+
+    public event Action? TrayButtonFired;
+
+    public event Action? HideButtonFired;
+
+    public enum eScreenPosition
+    {
+        BOTTOM = 0,
+        TOP = 1,
+    }
+
+    public bool IsVisible { get; private set; } = true;
+
+    public bool IsTrayOpen { get; private set; }
+
+    /// <summary>Earlier than the first frame: the first document may come, and the tray open, right after its creation.</summary>
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        _controller = GetComponent<CrossPromoController>()!;
+        CrossPromoDrawer.ConfigurationUpdated += OnConfigurationUpdated;
+        SetActive(_hideOffscreenAnchor, false);
+        SetActive(_hideButtonAnchor, false);
+
+        // Buttons and panels are destroyed with this object, and their subscriptions with them.
+        foreach (
+            var button in (UIButton?[])
+                [_topShowTrayButton, _topHideTrayButton, _bottomShowTrayButton, _bottomHideTrayButton]
+        )
+        {
+            button.OrNull()?.ButtonFiredResponse += OnTrayButtonFired;
+        }
+
+        _hideButtonBottom.OrNull()?.ButtonFiredResponse += OnHideButtonFired;
+        _hideButtonTop.OrNull()?.ButtonFiredResponse += OnHideButtonFired;
+        _panel.PanelAnimationComplete += OnPanelAnimationComplete;
+        RecordInitialSizes();
+        SetUpBackgrounds();
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        CrossPromoDrawer.ConfigurationUpdated -= OnConfigurationUpdated;
+        _display?.AspectRatioChanged -= OnAspectRatioChanged;
+        _timeSpentInView?.Dispose();
+    }
+
+    /// <summary>Moves the tray, closed, to an edge of the screen.</summary>
+    public void SetToAnchor(eScreenPosition position)
+    {
+        _currentPosition = position;
+        if (position == eScreenPosition.TOP)
+        {
+            SetToTopAnchor();
+        }
+        else
+        {
+            SetToBottomAnchor();
+        }
+    }
+
+    public void SetToTopAnchor() => SetToAnchor(HiddenPositionDifference, _topScreenAnchor);
+
+    public void SetToBottomAnchor() => SetToAnchor(-HiddenPositionDifference, _bottomScreenAnchor);
+
+    /// <param name="instant">Otherwise the panels are put away, for the controller to slide them in again.</param>
+    public void SetVisible(bool visible, bool instant)
+    {
+        IsVisible = visible;
+        if (!visible)
+        {
+            SetActive(_hideButtonAnchor, false);
+            SetActive(_hideOffscreenAnchor, false);
+            SetActive(_trayButtonParent, false);
+        }
+        else if (instant)
+        {
+            if (_controller.CurrentState == eState.SHOW)
+            {
+                SetCloseButtonVisible(true);
+                SetActive(_hideOffscreenAnchor, true);
+            }
+
+            SetActive(_trayButtonParent, true);
+        }
+        else
+        {
+            _panel.HideImmediate(stopAnimation: true);
+            HideTrayButtonsAtOnce();
+        }
+
+        (visible ? Visible : Invisible)?.Invoke(instant);
+        _touchBlocker.OrNull()?.SetActive(visible);
+    }
+
+    public void Show()
+    {
+        if (!_panel.IsHidden)
+        {
+            return;
+        }
+
+        IsTrayOpen = true;
+        Listeners.Notify(TrayOpened);
+        DrawerUserActivity.OpenTNDrawer();
+        DrawerUserActivity.AddTelemetry(DrawerUserActivity.DrawerDisplayed, "true");
+        SetCloseButtonVisible(true);
+        UpdateTrayButton();
+        if (IsVisible)
+        {
+            SetActive(_hideOffscreenAnchor, true);
+            SetActive(_trayButtonParent, true);
+            _touchBlocker.OrNull()?.SetActive(true);
+        }
+
+        UpdateAdvertisementText(CrossPromoDrawer.Instance.Configuration!);
+        AudioManager.Instance.PlaySFX("Audio/SFX/QVR_CP_TrayIN");
+        _panel.Toggle(true);
+        SlideTrayButtons(true);
+        if (_timeSpentInView is null)
+        {
+            _timeSpentInView = new AutoTimer(1);
+            _timeSpentInView.Completed += OnTimerDone;
+        }
+
+        _timeSpentInView.Start();
+    }
+
+    public void Hide(bool hideImmediately, bool hideTrayButton, bool trayHasContent)
+    {
+        if (!_panel.IsHidden)
+        {
+            Listeners.Notify(TrayClosed);
+        }
+
+        IsTrayOpen = false;
+        _timeSpentInView?.Stop();
+        if (hideImmediately)
+        {
+            SetActive(_hideOffscreenAnchor, false);
+            UpdateTrayButton();
+            _panel.HideImmediate(stopAnimation: true);
+        }
+        else
+        {
+            AudioManager.Instance.PlaySFX("Audio/SFX/QVR_CP_TrayOUT");
+            _panel.Toggle(false);
+        }
+
+        if (hideTrayButton && hideImmediately)
+        {
+            _touchBlocker.OrNull()?.SetActive(false);
+            HideTrayButtonsAtOnce();
+        }
+        else if (hideTrayButton)
+        {
+            SlideTrayButtons(false);
+        }
+        else if (trayHasContent)
+        {
+            SetActive(_trayButtonParent, IsVisible);
+            SlideTrayButtons(true);
+        }
+    }
+
+    /// <summary>There is a cross only where the location allows closing.</summary>
+    public void SetCloseButtonVisible(bool visible)
+    {
+        if (_hideButtonAnchor != null)
+        {
+            SetActive(
+                _hideButtonAnchor,
+                visible && IsVisible && _controller.CurrentLocation is { AllowTrayToClose: true }
+            );
+            SetActive(_hideButtonTop.OrNull()?.Transform.Parent, _currentPosition == eScreenPosition.BOTTOM);
+            SetActive(_hideButtonBottom.OrNull()?.Transform.Parent, _currentPosition == eScreenPosition.TOP);
+        }
+    }
+
+    /// <summary>Shows the one tray button that fits the tray's side and state, or none.</summary>
+    public void UpdateTrayButton()
+    {
+        var isOpen = _controller.IsActive && _controller.CurrentState == eState.SHOW;
+        var isClosed =
+            _controller.IsActive
+            && _controller.CurrentState is eState.HIDE_WITH_TRAY_BUTTON or eState.HIDE_IMMEDIATE_WITH_TRAY_BUTTON;
+        var isAtTop = _currentPosition == eScreenPosition.TOP;
+        _topShowTrayButtonParent.OrNull()?.SetActive(!isAtTop && isOpen);
+        _topHideTrayButtonParent.OrNull()?.SetActive(!isAtTop && isClosed);
+        _bottomShowTrayButtonParent.OrNull()?.SetActive(isAtTop && isOpen);
+        _bottomHideTrayButtonParent.OrNull()?.SetActive(isAtTop && isClosed);
+    }
+
+    private static void SetActive(Component? part, bool isActive) => part.OrNull()?.SceneObject.SetActive(isActive);
+
+    private void SetToAnchor(float difference, Transform? anchor)
+    {
+        _panel.Transform.LocalPosition = default;
+        _panel.HiddenPositionDiff = new(0, difference, 0);
+        _panel.HideImmediate(stopAnimation: true);
+        _root.SetParent(anchor, keepWorldPlacement: false);
+    }
+
+    private void SlideTrayButtons(bool areShown)
+    {
+        _topPanel.Toggle(areShown);
+        _bottomPanel.Toggle(areShown);
+    }
+
+    private void HideTrayButtonsAtOnce()
+    {
+        _topPanel.HideImmediate(stopAnimation: true);
+        _bottomPanel.HideImmediate(stopAnimation: true);
+    }
+
+    private void OnPanelAnimationComplete(bool isHidden)
+    {
+        if (isHidden)
+        {
+            UpdateTrayButton();
+            SetActive(_hideOffscreenAnchor, false);
+            SetActive(_hideButtonAnchor, false);
+        }
+    }
+
+    private void OnTimerDone(ITimer timer)
+    {
+        _totalTimeSpent += timer.TimeElapsed;
+        DrawerUserActivity.AddTelemetry(
+            DrawerUserActivity.Duration,
+            ((int)_totalTimeSpent).ToString(CultureInfo.InvariantCulture)
+        );
+        timer.Start();
+    }
+
+    private void OnTrayButtonFired() => TrayButtonFired?.Invoke();
+
+    private void OnHideButtonFired() => HideButtonFired?.Invoke();
+}
