@@ -54,7 +54,7 @@ public sealed class AccountTests : PlayTest
         StartGame();
         PlayOnline(static () =>
             !ApplicationServices.IsInstanceNull
-            && CoreServices.Get<ICloudSaving>() is CloudSaving { IsUserValidated: true }
+            && CoreServices.Get<ICloudSaving>() is CloudSaving { IsUserValidated: true, IsReading: false }
             && CloudSaving.IsReadComplete
         );
     }

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Globalization;
 using Zipvale.Engine;
 
@@ -6,6 +7,8 @@ namespace Zipvale.Framework;
 /// <content>Reading: the account's values go into the save store, except where this device has newer ones.</content>
 public sealed partial class CloudSaving
 {
+    private const int KeysPerFrame = 8;
+
     private readonly RequestAttemptTimer _readAttemptTimer = new();
 
     private Action? _readComplete;
@@ -17,6 +20,7 @@ public sealed partial class CloudSaving
     // Of the tables of the latest read.
     private int _unansweredTables;
     private int _unreadTables;
+    private bool _readsAgain;
 
     public event Action? ReadComplete
     {
@@ -42,6 +46,7 @@ public sealed partial class CloudSaving
     private void ReadCloudData()
     {
         _readAttemptTimer.Dispose();
+        _readsAgain = IsReading;
         if (IsReading)
         {
             return;
@@ -76,24 +81,48 @@ public sealed partial class CloudSaving
             return;
         }
 
-        _unansweredTables--;
-        received.SaveKeys.RemoveAll(record => !TryResolve(received.TableName, record));
-        if (usesLocalData)
+        Routines.Start(TakeIn(received, usesLocalData));
+    }
+
+    /// <summary>Over several frames, with one for each of those who have to reload.</summary>
+    private IEnumerator TakeIn(TableKey received, bool usesLocalData)
+    {
+        yield return null;
+        var tableName = received.TableName;
+        received.SaveKeys.RemoveAll(record => !TryResolve(tableName, record));
+        LogInfo(
+            usesLocalData
+                ? $"-CloudSaving- Read UseLocalData received a table key with values: {received}"
+                : $"-CloudSaving- Read received a table key with values: {received}"
+        );
+        LogInfo($"-CloudSaving- Saving cloud data to disk from table: {received}");
+        for (var i = 0; i < received.SaveKeys.Count; i++)
         {
-            LogInfo($"-CloudSaving- Read UseLocalData received a table key with values: {received}");
-            received.SaveKeys.RemoveAll(record => TryUseLocalData(received.TableName, record));
-        }
-        else
-        {
-            LogInfo($"-CloudSaving- Read received a table key with values: {received}");
+            if (i % KeysPerFrame == 0)
+            {
+                yield return null;
+            }
+
+            if (!usesLocalData || !TryUseLocalData(tableName, received.SaveKeys[i]))
+            {
+                Merge(tableName, received.SaveKeys[i]);
+            }
         }
 
-        Save(received);
         if (--_unreadTables == 0)
         {
             Store.Save(ReadHasOccurredKey, true);
-            OnReadComplete();
+            foreach (var handler in _readComplete?.GetInvocationList() ?? [])
+            {
+                yield return null;
+                Listeners.Notify((Action)handler);
+            }
+
+            _readComplete = null;
+            yield return null;
         }
+
+        EndTable();
     }
 
     /// <summary>Completes a received record from the declarations, and learns it if a pattern matches. False for one that cannot be used.</summary>
@@ -149,25 +178,20 @@ public sealed partial class CloudSaving
         return true;
     }
 
-    private void Save(TableKey tableToSave)
+    private void Merge(string tableName, KeyValue received)
     {
-        LogInfo($"-CloudSaving- Saving cloud data to disk from table: {tableToSave}");
-        var tableName = tableToSave.TableName;
-        foreach (var record in tableToSave.SaveKeys)
+        var pending = FindPending(tableName, received.KeyName);
+        if (pending is null && !IsSent(received.KeyName))
         {
-            var pending = FindPending(tableName, record.KeyName);
-            if (pending is null && !IsSent(record.KeyName))
-            {
-                // On its way to the server, or waiting for the next run: newer than this answer.
-                continue;
-            }
+            // On its way to the server, or waiting for the next run: newer than this answer.
+            return;
+        }
 
-            FindDeclared(tableName, record.KeyName)?.Value = record.Value;
-            if (pending is null || !pending.IsDifferent(record.Value))
-            {
-                RemoveExistingRequest(tableName, record.KeyName);
-                SaveLocally(record);
-            }
+        FindDeclared(tableName, received.KeyName)?.Value = received.Value;
+        if (pending is null || !pending.IsDifferent(received.Value))
+        {
+            RemoveExistingRequest(tableName, received.KeyName);
+            SaveLocally(received);
         }
     }
 
@@ -190,16 +214,8 @@ public sealed partial class CloudSaving
         }
     }
 
-    private void OnReadComplete()
-    {
-        var handlers = _readComplete;
-        _readComplete = null;
-        Listeners.Notify(handlers);
-    }
-
     private void ReadError(CloudRequestError error)
     {
-        _unansweredTables--;
         if (error.IsServerFailure)
         {
             OnServerFailure(error, "read");
@@ -213,9 +229,26 @@ public sealed partial class CloudSaving
         {
             _readUserDataOnInternetReturn = true;
         }
-        else if (error.Status is null or < 500 && _readAttemptTimer.HasAttemptsLeft)
+        else if (error.Status is null or < 500)
+        {
+            _readsAgain = true;
+        }
+
+        EndTable();
+    }
+
+    private void EndTable()
+    {
+        if (--_unansweredTables > 0)
+        {
+            return;
+        }
+
+        if (_readsAgain && _readAttemptTimer.HasAttemptsLeft)
         {
             _readAttemptTimer.Start(ReadCloudData);
         }
+
+        SendIfBatchIsFull();
     }
 }

@@ -308,6 +308,11 @@ public sealed partial class CloudSaving : ICloudSaving, IDisposable
         _configuration.ServerResponseReceived -= OnConfigurationUpdated;
         _configurationFileReceived = true;
         _logger.DisplayLogs = _configuration.DebugLogging;
+        if (_configuration.Enabled)
+        {
+            CloudJson.WarmUp();
+        }
+
         ValidateUser(null, null);
     }
 

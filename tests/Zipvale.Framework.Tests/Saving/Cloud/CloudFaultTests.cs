@@ -105,6 +105,29 @@ public class CloudFaultTests : CloudTest
     }
 
     [Fact]
+    public void ATableThatFailsWhileAnotherIsStillAwaitedIsReadAgain()
+    {
+        StartAndSettle();
+        SaveBatch(7);
+        Settle();
+        MoveToAnotherComputer();
+
+        var (usual, late) = (HttpRequest.Exchange, new TaskCompletionSource<HttpResponseMessage>());
+        Sabotage = static sent => sent.StartsWith("read") ? Answer(404) : null;
+        HttpRequest.Exchange = (request, cancellation) =>
+            usual(request, cancellation) is var answer && Count("read") == 2 && request.Content is not null ? late.Task : answer;
+        Start();
+        Connect();
+        Await(() => Count("read") == 2);
+        Frames(100);
+        (Sabotage, HttpRequest.Exchange) = (null, usual);
+        late.SetResult(Answer(200, """{ "TableName": "Settings" }"""));
+
+        Wait(6);
+        Assert.Equal(7, Store.Load("CogsA", 0));
+    }
+
+    [Fact]
     public void WhoWaitsForAValidationIsAnsweredAfterItsRetries()
     {
         Sabotage = _ => Count("validate") < 3 ? Answer(429) : null;

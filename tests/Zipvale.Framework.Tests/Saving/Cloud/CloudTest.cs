@@ -81,7 +81,7 @@ public abstract class CloudTest : ServerTest, IDisposable
         Settle();
     }
 
-    protected static void Settle() => Await(static () => !HttpRequest.IsAnyRunning);
+    protected static void Settle() => Await(static () => !HttpRequest.IsAnyRunning && !Cloud.IsReading);
 
     /// <summary>Time stands still while a request is under way.</summary>
     protected static void Wait(int seconds)

@@ -1,4 +1,5 @@
 using System.Buffers;
+using System.Text;
 using System.Text.Json;
 
 namespace Zipvale.Framework;
@@ -6,6 +7,15 @@ namespace Zipvale.Framework;
 /// <summary>Tables as they travel to and from the account server.</summary>
 internal static class CloudJson
 {
+    /// <summary>Loads the code on a worker thread; otherwise the frames of the first request and answer wait for it.</summary>
+    public static void WarmUp() =>
+        Task.Run(static () =>
+        {
+            var table = new TableKey("", [new KeyValue { Value = "0" }]);
+            WriteOrder("", "", "", "", table);
+            ReadTable(Encoding.UTF8.GetString(WriteTable(table)))?.ToString();
+        });
+
     /// <summary>The body of a read or an update. The table is a JSON text of its own inside it.</summary>
     public static byte[] WriteOrder(
         string operation,
