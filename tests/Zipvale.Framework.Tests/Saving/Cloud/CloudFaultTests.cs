@@ -115,7 +115,9 @@ public class CloudFaultTests : CloudTest
         var (usual, late) = (HttpRequest.Exchange, new TaskCompletionSource<HttpResponseMessage>());
         Sabotage = static sent => sent.StartsWith("read") ? Answer(404) : null;
         HttpRequest.Exchange = (request, cancellation) =>
-            usual(request, cancellation) is var answer && Count("read") == 2 && request.Content is not null ? late.Task : answer;
+            usual(request, cancellation) is var answer && Count("read") == 2 && request.Content is not null
+                ? late.Task
+                : answer;
         Start();
         Connect();
         Await(() => Count("read") == 2);
