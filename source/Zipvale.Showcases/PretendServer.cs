@@ -35,7 +35,7 @@ internal sealed class PretendServer : IDisposable
         );
         Configurations = new ConfigurationRole(documents, s_key, options.Print);
         _content = new ContentFolder(options.Content, options.Home);
-        _pages = new PageTexts(options.Configurations);
+        _pages = new PageTexts(options.Configurations, documents);
         Internet.Reachability = NetworkKind.LocalNetwork;
         HttpRequest.Exchange = (request, _) => Task.FromResult(Answer(request));
         DevelopmentServer.Substitute(

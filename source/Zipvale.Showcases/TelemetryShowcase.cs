@@ -12,24 +12,24 @@ internal sealed class TelemetryShowcase : RaceShowcase
 {
     protected override void Open()
     {
-        // Also after a server's document has said otherwise.
-        TavroTelemetry.Configuration.Updated += static _ => TavroTelemetry.Configuration.IsConsoleEnabled = true;
-        TavroTelemetry.Configuration.IsConsoleEnabled = true;
         TelemetryConsole.Load(AnalyticsSettings.DefaultConsoleTemplatePath);
 
         // Clear of the race's buttons.
-        TelemetryConsole.WindowRect = new Rect(8, 130, 400, 330);
-        new SceneObject(nameof(TestWindowKey), typeof(TestWindowKey)).KeepAcrossScenes();
+        TelemetryConsole.WindowRect = new Rect(8, 150, 400, 330);
+        new SceneObject(nameof(Windows), typeof(Windows)).KeepAcrossScenes();
         base.Open();
     }
 
-    private sealed class TestWindowKey : Component
+    private sealed class Windows : Component
     {
         private GuiTelemetryTest? _window;
 
         protected override void Update()
         {
             base.Update();
+
+            // In every frame, since documents and their filters keep saying otherwise.
+            TavroTelemetry.Configuration.IsConsoleEnabled = true;
             if (!Input.KeyWentDown(Key.T))
             {
                 return;

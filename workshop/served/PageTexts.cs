@@ -3,8 +3,8 @@ using System.Text.Json.Nodes;
 
 namespace Zipvale.Workshop.Server;
 
-/// <summary>The maker's pages for grown-ups, written from the game's own English texts.</summary>
-public sealed class PageTexts(string configurations)
+/// <summary>The maker's pages for grown-ups, written from the game's English texts as they are served.</summary>
+public sealed class PageTexts(string configurations, ConfigurationFolder served)
 {
     private static readonly OrderedDictionary<string, string> s_titles = new()
     {
@@ -37,7 +37,7 @@ public sealed class PageTexts(string configurations)
 
     private string HowToPlay()
     {
-        var texts = Read("Localization/en/texts");
+        var texts = JsonNode.Parse(File.ReadAllText(Path.Combine(configurations, "Localization/en/texts.json")))!;
         var html = new StringBuilder();
         foreach (var entry in Read("Help")["HowToPlay"]?.AsArray() ?? [])
         {
@@ -53,6 +53,5 @@ public sealed class PageTexts(string configurations)
             (Read(document)["en"]?["Content"]?.AsArray() ?? []).Select(static line => Html.Element("p", (string?)line))
         );
 
-    private JsonNode Read(string document) =>
-        JsonNode.Parse(File.ReadAllText(Path.Combine(configurations, document + ".json")))!;
+    private JsonNode Read(string document) => JsonNode.Parse(served.Read(document).Text)!;
 }

@@ -41,7 +41,7 @@ public sealed class LocalServer : IDisposable
         Accounts.Map(_application);
         Events.Map(_application);
         Content.Map(_application);
-        new PageRole(options.Configurations).Map(_application);
+        new PageRole(new PageTexts(options.Configurations, documents)).Map(_application);
         new StoreRole(documents).Map(_application);
         Task.Run(() => _application.StartAsync()).GetAwaiter().GetResult();
 

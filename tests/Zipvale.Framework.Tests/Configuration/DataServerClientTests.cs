@@ -64,6 +64,7 @@ public class DataServerClientTests : ServerTest
         var (shop, heard) = (DynamicConfiguration.Create<Shop>(), new List<string>());
         shop.ServerResponseReceived += _ => heard.Add($"price {shop.Price}");
         StartClient();
+        DataServerClient.Instance.Add(new NoisyProvider(heard));
         Frame(1.1f);
         Await(() => shop.Price == 2);
 
@@ -80,7 +81,7 @@ public class DataServerClientTests : ServerTest
             DataServerClient.LocaleUpdated -= HearLocale;
         }
 
-        Assert.Equal(["price 2", "price 30"], heard);
+        Assert.Equal(["provider read", "price 2", "price 30"], heard);
 
         void HearLocale(DataServerClientLocale locale) => heard.Add(locale.CountryCode);
 
@@ -350,5 +351,19 @@ public class DataServerClientTests : ServerTest
         public string Key => "uuid";
 
         public string Value => "1234";
+    }
+
+    private sealed class NoisyProvider(List<string> heard) : IParameterProvider
+    {
+        public string Key => "noise";
+
+        public string Value
+        {
+            get
+            {
+                heard.Add("provider read");
+                return "1";
+            }
+        }
     }
 }

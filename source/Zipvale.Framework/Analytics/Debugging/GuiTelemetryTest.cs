@@ -7,7 +7,7 @@ public sealed class GuiTelemetryTest : Component
 {
     private const float GroupGap = 8;
 
-    internal Rect _area = new(8, 8, 230, 350);
+    internal Rect _area = new(8, 8, 230, 400);
 
     private bool _enableTelemetry = true;
 

@@ -69,7 +69,7 @@ public sealed partial class DataServerClient
                 yield break;
             }
 
-            UpdateLocale(answer.Values, onlyIfChanged: _requests.Values.All(static request => request.IsRepeated));
+            UpdateLocale(answer.Values, onlyIfChanged: WantsChangesOnly);
             var writing = Keep(answer);
             while (!writing.IsCompleted)
             {

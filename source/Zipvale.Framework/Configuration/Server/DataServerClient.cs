@@ -34,6 +34,7 @@ public sealed partial class DataServerClient : SingletonComponent<DataServerClie
     private readonly HashSet<HttpRequest> _inTime = [];
 
     private DataServerClientConfiguration? _configuration;
+    private List<(string Name, string Value)>? _provided;
     private DataServerCallbackMode _callbackMode;
     private bool _isInitialized;
     private bool _isInternetReachable = true;
@@ -60,6 +61,8 @@ public sealed partial class DataServerClient : SingletonComponent<DataServerClie
 
     /// <summary>No question leaves before it can tell the player's test group.</summary>
     public static bool ABTestingInitialized { private get; set; }
+
+    private bool WantsChangesOnly => _requests.Values.All(static request => request.IsRepeated);
 
     private bool HasUnsentRequests
     {
@@ -263,18 +266,17 @@ public sealed partial class DataServerClient : SingletonComponent<DataServerClie
 
     private void Ask(ArrayList keys)
     {
-        var address = CreateAddress(keys);
-        var loggedAddress = address;
-        foreach (var provider in _parameterProviders)
+        // Providers report to analytics when they are read: a question for changes repeats what they said before.
+        if (_provided is null || !WantsChangesOnly)
         {
-            if (!string.IsNullOrEmpty(provider.Key) && provider.Value is { } value)
-            {
-                address += $"&{provider.Key}={value}";
-                // Some of them name the player.
-                loggedAddress += $"&{provider.Key}=...";
-            }
+            _provided = ReadProviders();
         }
 
+        var address = CreateAddress(keys);
+
+        // Some of the provided values name the player.
+        var loggedAddress = address + string.Concat(_provided.Select(static parameter => $"&{parameter.Name}=..."));
+        address += string.Concat(_provided.Select(static parameter => $"&{parameter.Name}={parameter.Value}"));
         Zazoriv.Log(Tag, "DataServerClient making request using url: " + loggedAddress);
         _timeoutTime = Time.UnscaledNow + RequestTimeout;
         var exchange = HttpRequest.Get(address, new LimitedSink());
@@ -282,6 +284,20 @@ public sealed partial class DataServerClient : SingletonComponent<DataServerClie
         _inTime.Add(exchange);
         exchange.Completed += OnAnswered;
         exchange.Send();
+    }
+
+    private List<(string Name, string Value)> ReadProviders()
+    {
+        var provided = new List<(string, string)>();
+        foreach (var provider in _parameterProviders)
+        {
+            if (!string.IsNullOrEmpty(provider.Key) && provider.Value is { } value)
+            {
+                provided.Add((provider.Key, value));
+            }
+        }
+
+        return provided;
     }
 
     private string CreateAddress(ArrayList keys)

@@ -32,6 +32,14 @@ public sealed class Voiceover : VoiceoverResource
         }
     }
 
+    /// <summary>The clip in the player's language or the nearest that has one; null for a line that is not localized.</summary>
+    public AudioClip? GetLocalizedClip(string name) =>
+        IsLocalized ? AudioManager.LoadLocalizedResource<AudioClip>($"{AudioManager.VOPath}{{0}}/{name}") : null;
+
+    /// <summary>The clip in just that language, or null.</summary>
+    public AudioClip? GetLocalizedClip(string name, string localeId) =>
+        IsLocalized ? Resources.Load<AudioClip>($"{AudioManager.VOPath}{localeId}/{name}") : null;
+
     public override bool IsSameAs(VoiceoverResource? other) =>
         other is Voiceover voiceover && base.IsSameAs(other) && voiceover.IsLocalized == IsLocalized;
 
@@ -54,18 +62,20 @@ public sealed class Voiceover : VoiceoverResource
             return _clip;
         }
 
-        var localized = IsLocalized ? FindLocalizedClip() : null;
-        _found = localized != null ? localized : Resources.Load<AudioClip>(AudioManager.VOPath + ClipName);
-        return _found;
-    }
+        try
+        {
+            var chosen = string.IsNullOrEmpty(LocaleOverride) ? null : GetLocalizedClip(ClipName, LocaleOverride);
+            _found =
+                chosen.OrNull()
+                ?? GetLocalizedClip(ClipName).OrNull()
+                ?? Resources.Load<AudioClip>(AudioManager.VOPath + ClipName);
+        }
+        catch (Exception exception)
+        {
+            Zazoriv.LogError($"Exception encountered: {exception.Message}.\nStack Trace:\n{exception.StackTrace}");
+        }
 
-    private AudioClip? FindLocalizedClip()
-    {
-        var chosen = string.IsNullOrEmpty(LocaleOverride)
-            ? null
-            : Resources.Load<AudioClip>($"{AudioManager.VOPath}{LocaleOverride}/{ClipName}");
-        return chosen.OrNull()
-            ?? AudioManager.LoadLocalizedResource<AudioClip>($"{AudioManager.VOPath}{{0}}/{ClipName}");
+        return _found;
     }
 
     /// <summary>Lines are many and seldom heard: none stays in memory once it was said.</summary>
