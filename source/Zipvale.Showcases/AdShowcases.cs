@@ -19,7 +19,7 @@ internal sealed class AdWarningShowcase : GameShowcase
 }
 
 /// <summary>The real intro. No served document names its location, so it is added when they have come.</summary>
-[SceneName("Showcase/AdIntro", About = "the screen that shows a film ad before the title, and the ad console's button")]
+[SceneName("Showcase/AdIntro", About = "the screen that shows a film ad before the title")]
 internal sealed class AdIntroShowcase : GameShowcase
 {
     private const string Location = "IntroVideo";
@@ -43,7 +43,6 @@ internal sealed class AdIntroShowcase : GameShowcase
         hub.InterstitialsFirstRun = true;
         hub.AddLocation(film with { Location = Location, Id = Location });
         TavroNetworkHubAdService.Configuration!.GetLocationByType("Interstitial")!.Locations.Add(Location);
-        AdvertisementConsole.SetToggleButtonVisibility(true);
         FlowManager.Instance.Launch(null, null, "ADVERTISEMENT_INTRO", useLoading: false);
         EngineObject.Destroy(_greeting);
     }

@@ -106,6 +106,14 @@ public abstract class PlayTest : WorldTest
         Play();
     }
 
+    /// <summary>Taps the button with that text in a developers' window.</summary>
+    protected static void TapGui(string text)
+    {
+        Play();
+        var middle = Gui.Items.First(item => item.Text == text).Area.Center;
+        Tap(middle with { Y = Screen.Height - middle.Y });
+    }
+
     /// <summary>Taps a button if one of that name can be pressed now; returns whether it did.</summary>
     protected static bool TapIfShown(string path, int finger = 0)
     {

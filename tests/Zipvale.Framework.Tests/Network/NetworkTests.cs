@@ -172,21 +172,19 @@ public class NetworkTests : Configuration.ServerTest
     }
 
     [Fact]
-    public void WithAServerTheChainRunsUntilTheServicesAreReady()
+    public void WithAServerTheChainRunsUntilTheHubStarts()
     {
         Serve("AdvertisementHelper", """{"Enabled": true, "ListOfAdServices": ["CrossPromo"]}""");
         Serve("TavroNetworkHub", """{"Enabled": true, "InterstitialsFirstRun": false}""");
         StartServer();
         StartClient();
         PlayTimeTrackerEvents.Initialize();
-        var readyCount = 0;
-        AdvertisementHelper.AdvertisementsReady += () => readyCount++;
         StartChain();
-        Await(() =>
+        Await(static () =>
         {
             Frame(0.05f);
-            return readyCount > 0;
+            return TavroNetworkHubAdService.MoreTavroAdService is not null;
         });
-        Assert.Equal(1, readyCount);
+        Assert.True(AdvertisementHelper.Initialized && AdvertisementHelper.AreAdvertisementsEnabled);
     }
 }

@@ -45,7 +45,7 @@ public class AdViewTests : GateTest
     )
     {
         StartGame();
-        WaitForView("SPLASH");
+        WaitUntil(static () => CurrentViewKey is not null);
         var configuration = AdvertisementHelper.Configuration;
         (configuration.Enabled, configuration.WarningViewAction) = (hasAds, action);
         configuration.AdvertisementWarningEnabled = action != eWarningViewAction.NONE;

@@ -44,11 +44,14 @@ public sealed class ServedAdTests : RealRaceTest, IDisposable
     [Fact]
     public void FromTheSecondRunEachLocationHasItsAdAndEachRefusalItsReason()
     {
-        StartToTitle();
+        StartServed();
         ExpectRefusal("Location Launch failed not first launch");
         QuitGame();
 
-        StartToTitle();
+        StartServed();
+        WaitForView(LANDING_PAGE);
+        Play(1);
+        Tap("Play");
         CloseAd("Launch", "INTERSTITIAL");
         VisitCollection();
         ExpectRefusal("Location HomeButton failed Global Timer Check");
@@ -79,8 +82,44 @@ public sealed class ServedAdTests : RealRaceTest, IDisposable
         Assert.Empty(Errors);
     }
 
+    [Fact]
+    public void TheKeyCOnTheLandingPageLeadsToTheConsoleAndItsFilters()
+    {
+        StartServed();
+        QuitGame();
+        StartServed();
+        WaitForView(LANDING_PAGE);
+        Press(Key.C);
+        Assert.True(IsOnGui(TavroUserData.Instance.PrivateId));
+        TapGui("Ad Console Button");
+        TapGui("Close");
+        TapGui("Show Ad\nConsole");
+        TapGui("SUCCESS");
+        Assert.True(IsOnGui("All services initialized"));
+        Assert.False(IsOnGui("Did Initialize AdvertisementHelper"));
+
+        // The play button lies below the window.
+        var play = ScreenPointOf(Find("Play")!);
+        MoveMouse(play.X, play.Y);
+        Play();
+        Tap(play);
+        Play(1);
+        Assert.Equal(LANDING_PAGE, CurrentViewKey);
+        TapGui("Hide Ad\nConsole");
+        Play(0.1f);
+        Tap(play);
+        WaitForView(MAIN_MENU_VIEW_KEY);
+        Assert.Empty(Errors);
+
+        static bool IsOnGui(string text)
+        {
+            Play();
+            return Gui.Items.Any(item => item.Text == text);
+        }
+    }
+
     /// <summary>The first screen opens only when the server has answered, however slow this machine is.</summary>
-    private void StartToTitle()
+    private void StartServed()
     {
         SetClock(_now);
         StartGame();
@@ -90,7 +129,6 @@ public sealed class ServedAdTests : RealRaceTest, IDisposable
         AwaitWithAds(static () => !ApplicationServices.IsInstanceNull && Console.Contains("All services initialized"));
         Play(1);
         firstScreen.Invoke();
-        WaitForView(MAIN_MENU_VIEW_KEY);
     }
 
     private void LetTheGapPass() => SetClock(_now = _now.AddSeconds(60));

@@ -16,17 +16,17 @@ public sealed class DownloadsTests : PlayTest
         try
         {
             DebugWindow.Instance.Show();
-            Click("Refresh Manifest");
+            TapGui("Refresh Manifest");
             Await(static () => ManifestManager.IsInitialized);
-            Click("Download All");
+            TapGui("Download All");
             Await(static () => !AssetDownloader.Instance.IsDownloading);
             Assert.NotEmpty(ManifestManager.ServerManifest!);
             Assert.All(ManifestManager.ServerManifest!, static path => Assert.True(Files.Exists(path), path));
-            Click("Console");
-            Click("Local Manifest");
-            Click("Server Manifest");
-            Click("<color=red>Remove from Local Manifest</color>");
-            Click("<color=red><b>Confirm Remove?</b></color>");
+            TapGui("Console");
+            TapGui("Local Manifest");
+            TapGui("Server Manifest");
+            TapGui("<color=red>Remove from Local Manifest</color>");
+            TapGui("<color=red><b>Confirm Remove?</b></color>");
             Assert.False(Files.Exists(ManifestManager.ServerManifest!.First()));
         }
         finally
@@ -40,21 +40,21 @@ public sealed class DownloadsTests : PlayTest
     {
         StartShowcase("Downloads");
         WaitForView("MAIN_MENU");
-        Click("Refresh Manifest");
+        TapGui("Refresh Manifest");
         PlayUntil(static () => ManifestManager.IsInitialized);
-        Click("Download All");
+        TapGui("Download All");
         PlayUntil(static () => ManifestManager.UpdateProgress > 0.05f);
-        Click("Pause");
+        TapGui("Pause");
         var progress = ManifestManager.UpdateProgress;
         Play(0.5f);
         Assert.Equal(progress, ManifestManager.UpdateProgress);
-        Click("Resume");
-        Click("Cut the connection");
+        TapGui("Resume");
+        TapGui("Cut the connection");
         PlayUntil(static () => !AssetDownloader.Instance.IsDownloading);
         Assert.Contains("Large.txt", ManifestManager.OutdatedFiles);
 
-        Click("Connect again");
-        Click("Update");
+        TapGui("Connect again");
+        TapGui("Update");
         PlayUntil(static () => !AssetDownloader.Instance.IsDownloading);
         Assert.Empty(ManifestManager.OutdatedFiles);
         Assert.Contains(Logged, static line => line.Contains("Resuming Request: Large.txt"));
@@ -72,13 +72,13 @@ public sealed class DownloadsTests : PlayTest
             WaitForView("MAIN_MENU");
             Play(5);
             var onePlayer = new Vector2(0.44f * Screen.Width, 0.36f * Screen.Height);
-            Click(button);
+            TapGui(button);
             Play();
             Tap(onePlayer);
             Play(2);
             Assert.Equal("MAIN_MENU", CurrentViewKey);
 
-            Click("Hide");
+            TapGui("Hide");
             Play();
             Tap(onePlayer);
             WaitUntil(static () => CurrentViewKey != "MAIN_MENU" && !Flow.IsBusy);
@@ -97,11 +97,4 @@ public sealed class DownloadsTests : PlayTest
             Play();
             return holds();
         });
-
-    private static void Click(string text)
-    {
-        Play();
-        var area = Gui.Items.First(item => item.Text == text).Area;
-        Tap(new Vector2(area.X + area.Width / 2, Screen.Height - area.Y - area.Height / 2));
-    }
 }

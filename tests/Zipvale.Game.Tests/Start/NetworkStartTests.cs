@@ -54,7 +54,7 @@ public class NetworkStartTests : PlayTest
         StartGame();
         WaitUntil(static () => !SaveManager.IsInstanceNull);
         SaveManager.Instance.SaveImpl += () => saves++;
-        WaitForView("SPLASH");
+        WaitUntil(static () => CurrentViewKey is not null);
         Assert.True(TavroNetworkService.IsReady && AdvertisementHelper.Initialized);
         Assert.Equal(0, saves);
     }

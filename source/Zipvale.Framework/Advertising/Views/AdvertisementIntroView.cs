@@ -44,7 +44,7 @@ public class AdvertisementIntroView : View
         {
             IsHandlingPauseManager = true,
         };
-        _timeoutTimer.Completed += _ => GoToNextScene();
+        _timeoutTimer.Completed += OnTimeoutTimerCompleted;
         _timeoutTimer.Start();
         AdvertisementStatusHandler.RegisterAdvertisementCallbacks(OnAdStatusReceived);
         AdvertisementHelper.OnPreloadResult += PreloadResult;
@@ -104,6 +104,8 @@ public class AdvertisementIntroView : View
                 break;
         }
     }
+
+    private void OnTimeoutTimerCompleted(ITimer timer) => GoToNextScene();
 
     private void GoToNextSceneError(string location)
     {
