@@ -49,13 +49,13 @@ internal sealed class InitializationScene : SceneRecipe
                 DataAsset.Create<CloudInitializer>(asset => asset.Dependencies = [saving, configurations]),
                 localization,
                 DataAsset.Create<StorageInitializer>(asset => asset.Dependencies = [hardware]),
-                DataAsset.Create<FirstLaunchInitializer>(asset => asset.Dependencies = [saving]),
+                DataAsset.Create<AnalyticsInitializer>(asset => asset.Dependencies = [saving, configurations]),
+                DataAsset.Create<AmplitudeInitializer>(asset => asset.Dependencies = [saving, configurations]),
+                // Its events of install and launch are lost unless a back end of analytics is there to hold them.
                 network,
                 DataAsset.Create<ABTestingInitializer>(asset =>
                     asset.Dependencies = [saving, localization, configurations]
                 ),
-                DataAsset.Create<AnalyticsInitializer>(asset => asset.Dependencies = [saving, configurations]),
-                DataAsset.Create<AmplitudeInitializer>(asset => asset.Dependencies = [saving, configurations]),
                 DataAsset.Create<CamerasInitializer>(),
                 Halting<FlowInitializer>(saving, localization),
                 audio,

@@ -21,6 +21,13 @@ public class ServedAnalyticsTests : PlayTest
         Telemetry.Race_Started("Solo", "VOREN");
         Frame(31);
         Await(() => served.Printed.Any(static line => line.StartsWith("Event Race.Started")));
-        Assert.DoesNotContain(TavroUserData.Instance.PrivateId, string.Concat([.. served.Printed, .. Logged]));
+        Assert.All(
+            ["Event FirstInstall", "Event Launch"],
+            early => Assert.Single(served.Printed, line => line.StartsWith(early))
+        );
+
+        // Only the events that carry the id as a parameter show it.
+        var lines = served.Printed.Where(static line => !line.Contains("\"tavroID\"")).Concat(Logged);
+        Assert.DoesNotContain(TavroUserData.Instance.PrivateId, string.Concat(lines));
     }
 }

@@ -6,7 +6,6 @@ namespace Zipvale.Framework;
 public abstract class TelemetryService
 {
     private const int MostQueuedEvents = 21;
-    private const string FirstLaunchKey = "FirstLaunch";
 
     static TelemetryService() =>
         Application.WorldEmptied += static () => SaveManagerTelemetry.EventQueued -= OnSaveManagerEventQueued;
@@ -41,7 +40,10 @@ public abstract class TelemetryService
         SetEnabled(Enabled);
         if (!SaveManager.IsInstanceNull && SaveManager.Instance.IsFirstLaunch)
         {
-            SaveManager.Instance.Save(FirstLaunchKey, !SaveManager.Instance.ContainsKey(FirstLaunchKey));
+            SaveManager.Instance.Save(
+                SaveManager.FirstLaunchKey,
+                !SaveManager.Instance.ContainsKey(SaveManager.FirstLaunchKey)
+            );
         }
     }
 
