@@ -42,11 +42,12 @@ internal static unsafe class Speakers
         return SDL3.SDL_ResumeAudioStreamDevice(stream);
     }
 
-    private static void TellOfSilence()
-    {
-        Log.Warning("No sound device was found: the game is silent.");
-        Log.Info(SDL3.SDL_GetError() ?? "");
-    }
+    private static void TellOfSilence() =>
+        Log.Warning(
+            Application.IsDevelopmentBuild
+                ? $"There is no sound: {SDL3.SDL_GetError()}"
+                : "There is no sound: no device was found to play it."
+        );
 
     /// <summary>Without a sound card, ALSA would print every step of its search on the terminal.</summary>
     private static void SilenceAlsaErrors()
