@@ -145,7 +145,7 @@ public abstract class WorldTest : IDisposable
         }
     }
 
-    public void Dispose()
+    public virtual void Dispose()
     {
         Log.Written -= Keep;
         Application.Restart();

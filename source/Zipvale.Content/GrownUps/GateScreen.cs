@@ -240,7 +240,7 @@ internal sealed class GateScreen
         // In the screen's corner, or in the panel's where the screen is too narrow for both.
         _ui._exitGateBackButton = content
             .AddBackArrow()
-            .At(-MathF.Min(588, 384f * Screen.Width / Screen.Height - 70), 305, 104, 104);
+            .At(-Math.Clamp(384f * Screen.Width / Screen.Height - 70, 442, 588), 305, 104, 104);
     }
 
     private static TUIImage AddAppImage(RectTransform parent)

@@ -32,7 +32,7 @@ internal sealed class BackToGameButton : Component
         for (var i = 0; i < _rings.Count; i++)
         {
             var share = (_phase + (float)i / _rings.Count) % 1;
-            var scale = float.Lerp(1, 1.5f, share);
+            var scale = float.Lerp(1.1f, 1.55f, share);
             _rings[i].Transform.LocalScale = new Vector3(scale, scale, 1);
             _rings[i].Color = Color.White.WithAlpha(0.7f * (1 - share));
         }

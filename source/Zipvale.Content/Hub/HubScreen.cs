@@ -20,7 +20,11 @@ internal sealed class HubScreen(HubShape shape, bool isForOneApp) : Template
         var canvas = AddCanvas(hub);
         canvas.AddFill("Ground", Color.White).Material = new Material("Zipvale/HubGround");
 
-        var stage = canvas.AddRect("Stage").At(0, 0, 0, 0);
+        var content = canvas.AddRect("Content");
+        content.AddComponent<CanvasGroup>();
+        content.AddComponent<HiddenUnderGate>();
+
+        var stage = content.AddRect("Stage").At(0, 0, 0, 0);
         if (IsUpright)
         {
             AddPanel(hub, stage, top: 352, 688, 820);
@@ -43,7 +47,7 @@ internal sealed class HubScreen(HubShape shape, bool isForOneApp) : Template
             stage.At(-90, 0, 0, 0).LocalScale = new Vector3(0.8f, 0.8f, 1);
         }
 
-        AddWaysOut(hub, canvas);
+        AddWaysOut(hub, content);
     }
 
     private RectTransform AddCanvas(TavroNetworkHubMoreTavro hub)
@@ -117,9 +121,9 @@ internal sealed class HubScreen(HubShape shape, bool isForOneApp) : Template
         );
     }
 
-    private void AddWaysOut(TavroNetworkHubMoreTavro hub, RectTransform canvas)
+    private void AddWaysOut(TavroNetworkHubMoreTavro hub, RectTransform content)
     {
-        var ways = canvas.AddRect("WaysOut");
+        var ways = content.AddRect("WaysOut");
         var cross = IsUpright
             ? AddRoundButton(hub, ways, "Close", 104).At(-292, 430, 128, 128)
             : AddRoundButton(hub, ways, "Close", 104).At(95, 290, 128, 128, TextAnchor.MiddleLeft);

@@ -1,0 +1,52 @@
+using Zipvale.Engine;
+using Zipvale.Framework;
+using Zipvale.Game.Tests.Races;
+using Zipvale.Showcases;
+
+namespace Zipvale.Game.Tests.Network;
+
+public sealed class HubInRaceTests : RealRaceTest
+{
+    private static TavroNetworkHubMoreTavro? HubScreen => TavroNetworkHubAdService.MoreTavroAdService?.MoreTavroHub;
+
+    private static bool IsShowing => TavroNetworkHubAdService.MoreTavroHubIsShowing();
+
+    [Fact]
+    public void NoHubIsBuiltWhileTheTrainsRunButThePauseAndALossOpenOne()
+    {
+        using var server = new PretendServer();
+        OpenVersusScreen();
+        WaitForPhase(eRaceStateId.RACING);
+        PlayUntil(static () => TavroNetworkHubButtonManager.Instance.Configuration != null);
+        Play(3);
+        Assert.Null(HubScreen);
+
+        Tap("Pause");
+        PlayUntil(static () => TavroNetworkHubButtonManager.Instance.IsTavroNetworkHubButtonVisible());
+        Play(1);
+        TavroNetworkHubButtonManager.Instance.OpenTavroNetworkHub();
+        PlayUntil(static () => IsShowing);
+        Press(Key.Escape);
+        Play(1);
+        Assert.False(IsShowing);
+        Assert.True(PauseManager.Instance.IsPaused);
+
+        var cached = HubScreen;
+        Press(Key.Escape);
+        Play(8);
+        Assert.False(PauseManager.Instance.IsPaused);
+        Assert.Same(cached, HubScreen);
+        Assert.True(AudioManager.Instance.IsPlayingMusic);
+
+        AdvertisementHelper.GetAdWrapper<TavroNetworkHubWrapper>()!.Configuration.InterstitialsFirstRun = true;
+        CrossLine(Rival);
+        PlayUntil(static () => IsShowing);
+        Tap("WaysOut/Play");
+        Play(1);
+        Tap("OtherTrain");
+        WaitUntil(static () => CurrentViewKey != GameConstants.GAME_SCENE_VIEW_KEY, 5);
+        Assert.Empty(Errors);
+    }
+
+    private static void PlayUntil(Func<bool> holds) => HubTest.PlayUntil(holds);
+}

@@ -1,0 +1,318 @@
+using System.Net;
+using System.Web;
+using Zipvale.Engine;
+using Zipvale.Framework;
+using Zipvale.Workshop.Server;
+
+namespace Zipvale.Game.Tests.Network;
+
+public sealed class HubTests : HubTest
+{
+    [Theory]
+    [InlineData(Icons, 1280, 720)]
+    [InlineData(Poster, 1024, 768)]
+    [InlineData(Film, 1280, 720)]
+    [InlineData(Film, 720, 1600)]
+    public void EveryWayOutGivesBackCamerasTouchesBackButtonAndSound(string kind, int width, int height)
+    {
+        Screen.Resize(width, height);
+        StartServed();
+        var cameras = Camera.All.ToList();
+        Action[] waysOut =
+        [
+            () => Tap("WaysOut/Close"),
+            () => Tap(kind == Icons ? "WaysOut/Close" : "WaysOut/Play"),
+            static () => Press(Key.Escape),
+            Minimise,
+            LoseNetwork,
+            () =>
+            {
+                OpenGate();
+                Minimise();
+            },
+            () =>
+            {
+                // The gate is still loading.
+                Tap(kind == Icons ? "Grid/App(Copy)" : "Sections/Download");
+                LoseNetwork();
+            },
+        ];
+        foreach (var leave in waysOut)
+        {
+            Open(kind);
+            Play(kind == Film ? 3 : 0);
+            Assert.Equal(kind == Film ? 1 : cameras.Count + 1, Camera.All.Count);
+            Assert.Equal(kind != Poster, AudioManager.Instance.MusicPaused);
+
+            leave();
+            Play(0.2f);
+            WaitForView("MAIN_MENU", 2);
+
+            Assert.False(IsShowing);
+            Assert.Equal(cameras, Camera.All);
+            Assert.True(AudioManager.Instance is { ShouldHandleFocusChange: true, MusicPaused: false, IsPlayingMusic: true });
+            Assert.False(VoiceoverManager.Instance.IsPaused);
+            Press(Key.Escape);
+            WaitUntil(static () => Flow.CurrentView is DialogPromptView && !Flow.IsBusy, 2);
+            Press(Key.Escape);
+            WaitForView("MAIN_MENU", 2);
+            Play(1);
+        }
+
+        Tap("OnePlayer");
+        WaitUntil(static () => CurrentViewKey != "MAIN_MENU", 5);
+        Assert.Empty(Opened);
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void NothingOfTheGameAnswersUnderTheHub()
+    {
+        StartServed();
+        var (collection, play) = (ScreenPointOf(Find("Collection")!), ScreenPointOf(Find("OnePlayer")!));
+        FingerDown(play.X, play.Y, finger: 1);
+        Open(Poster);
+        FingerUp(play.X, play.Y, finger: 1);
+        Tap(collection);
+        Play(2);
+
+        Assert.True(IsShowing);
+        Assert.Equal("MAIN_MENU", CurrentViewKey);
+    }
+
+    [Fact]
+    public void AnAddressOpensOnlyAfterAPassedGateAndEachTapHasItsOwn()
+    {
+        var analytics = TelemetryListener.Begin();
+        StartServed();
+        Open(Icons);
+
+        OpenGate(3);
+        Tap("ExitGate/Back");
+        WaitForView("MAIN_MENU", 2);
+        OpenGate(3);
+        Press(Key.Escape);
+        WaitForView("MAIN_MENU", 2);
+        Assert.Equal("CANCELLED", analytics.Events["CloseExitGate"]["close_reason"]);
+        OpenGate(3);
+        for (var attempt = 0; attempt < 2; attempt++)
+        {
+            TapWrongShirt();
+            Play(3);
+        }
+
+        WaitForView("MAIN_MENU", 2);
+        Assert.Empty(Opened);
+
+        foreach (var position in new[] { 3, 6 })
+        {
+            OpenGate(position);
+            TapRightPicture();
+            WaitForView("MAIN_MENU", 5);
+        }
+
+        var tier = TavroNetworkUser.PlayerTierByLocale;
+        Assert.Equal(
+            [
+                $"?id=com.tavro.dragonpost&utm_campaign=TN_ZVL_{tier}_P00_Ico_But_HubButton&utm_medium=Ico&utm_source=Hub",
+                "?id=com.tavro.paintpuddle&from=own-address",
+            ],
+            Opened.Select(static address => new Uri(address).Query)
+        );
+        Assert.True(IsShowing);
+        Tap("WaysOut/Close");
+        var closed = analytics.Events["CloseHub"];
+        Assert.Equal($"TN_ZVL_{tier}_P00_Ico_But_HubButton,DD_ZVL_{tier}_P00_Ico_But_HubButton", closed["campaign_name"]);
+        Assert.Equal(
+            ["Player", "MainMenu", "10", "5", "3,3,3,3,6", "PNT", "PNT_Icon_256.png", "Play"],
+            [
+                analytics.Events["OpenHub"]["open_reason"], closed["entry_point_details"], closed["nb_icons_displayed"], closed["nb_download_tapped"], closed["position_game_tapped"], closed["list_download_tapped"], closed["list_creatives_tapped"], closed["close_reason"],
+            ]
+        );
+        Assert.Equal(TavroNetworkHubWrapper.eHubTrigger.NONE, TavroNetworkHubWrapper.HubTrigger);
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void AGateThatTheFlowRefusesLeavesTheHubInReach()
+    {
+        StartServed();
+        Open(Icons);
+        Flow.FlowActions.Remove(AgeGateBuilder.DefaultFlowAction);
+
+        Tap(ShownIcons[0].SceneObject);
+        Tap("WaysOut/Close");
+
+        Assert.False(IsShowing);
+        Assert.Empty(Opened);
+    }
+
+    [Fact]
+    public void PostersTakeTurnsAndReportTheirCreative()
+    {
+        var analytics = TelemetryListener.Begin();
+        StartServed();
+        TavroNetworkHubAdService.Configuration!.GetLocationByType("Interstitial")!.SuppressExitGate = true;
+        Open(Poster);
+        OpenGate();
+        TapRightPicture();
+        WaitForView("MAIN_MENU", 5);
+        Tap("Sections/Creative");
+
+        // As configured, the one gate has freed the second tap, in this hub only.
+        var query = HttpUtility.ParseQueryString(new Uri(Opened[1]).Query);
+        Assert.EndsWith("_P00_Img_Int_Interstitial", query["utm_campaign"]);
+        Assert.Equal("HubInterstitial", query["utm_source"]);
+        Press(Key.Escape);
+        Open(Poster);
+        OpenGate();
+        Minimise();
+
+        var closed = analytics.Events["CloseInterstitial"];
+        Assert.Equal(
+            ["SUB_Popup", "1024.jpg", "2", "CloseApp", "NoTap", "False"],
+            [closed["list_creatives_tapped"], closed["creative_format"], closed["position_number_session"], closed["close_reason"], closed["campaign_name"], closed["loaded_from_cache"]]
+        );
+        Assert.Equal(2, Opened.Count);
+    }
+
+    [Fact]
+    public void AFilmPlaysFromItsFileStandsStillUnderTheGateAndClosesOnlyAfterItsDelay()
+    {
+        StartServed();
+        Open(Film);
+        var player = HubScreen.GetComponentInChildren<TavroVideoPlayer>()!;
+        Press(Key.Escape);
+        Play(1);
+        Assert.True(IsShowing);
+        Assert.Null(Find("WaysOut"));
+        Assert.True(player.Frame > 0);
+
+        OpenGate();
+        var frame = player.Frame;
+        Play(0.5f);
+        Assert.Equal(frame, player.Frame);
+        Press(Key.Escape);
+        Play(0.5f);
+        Assert.NotEqual(frame, player.Frame);
+
+        WaitUntil(static () => Find("WaysOut") != null, 1);
+        Tap("WaysOut/Play");
+        Assert.False(IsShowing);
+        Assert.Single(Server.Asked, static path => path.EndsWith(".mkv", StringComparison.Ordinal));
+        Assert.Empty(Errors);
+    }
+
+    [Theory]
+    [InlineData(Poster, "DRG_Popup", false)]
+    [InlineData(Poster, "DRG_Popup", true)]
+    [InlineData(Poster, "DRG_Icon", true)]
+    [InlineData(Film, "DRG_Video", false)]
+    [InlineData(Film, "DRG_Video", true)]
+    public void AMissingOrDamagedCreativeMeansNoAdAndTheNextAppsTurn(string kind, string file, bool isDamaged)
+    {
+        Spoil(file, isDamaged);
+        StartServed();
+        AdvertisementHelper.GetAdWrapper<TavroNetworkHubWrapper>()!.Configuration.InterstitialsFirstRun = true;
+
+        // As the screens ask: the show does not wait for the preload's result.
+        AdvertisementHelper.PreloadAdvertisement(kind, ignorePlaytimeTimer: true);
+        AdvertisementHelper.ShowAdvertisement(kind, 0, "", ignoreTimers: true);
+        PlayUntil(static () => IsIdle || IsShowing);
+        Assert.False(IsShowing);
+
+        Open(kind);
+        Assert.Equal("Down to", TextOf("Sections/Name"));
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void AFilmThatBreaksOffCanBeClosed()
+    {
+        var film = File.ReadAllBytes(Path.Combine(new ServerOptions("").Content, "prod", "DRG_Video_360.mkv"));
+        ReadOnlySpan<byte> startOfPicture = [0xFF, 0xD8, 0xFF];
+        var tenth = film.Length / 10;
+        film.AsSpan(tenth + film.AsSpan(tenth).IndexOf(startOfPicture), 100).Clear();
+        Server.Override = request => Asks(request, "DRG_Video") ? new() { Content = new ByteArrayContent(film) } : null;
+        StartServed();
+        Open(Film);
+
+        Tap("WaysOut/Close");
+
+        Assert.False(IsShowing);
+    }
+
+    [Fact]
+    public void AnAppWithoutItsIconIsLeftOutButKeepsItsNumberAndAnInstalledOneHasNone()
+    {
+        var analytics = TelemetryListener.Begin();
+        File.WriteAllText(Path.Combine(DataFolder, "installed-packages.txt"), "com.tavro.honeyhurry");
+        Spoil("DRG_Icon", isDamaged: true);
+        StartServed();
+        Open(Icons);
+
+        Assert.Equal(8, ShownIcons.Count);
+        Assert.Equal(640, ScreenPointOf(ShownIcons[6].SceneObject).X, 1f);
+        OpenGate(2);
+        Assert.Equal(("HSE", "3"), (analytics.Events["TapCTATNHub"]["app_name"], analytics.Events["TapCTATNHub"]["app_postion"]));
+    }
+
+    [Fact]
+    public void WithoutAnyIconThereIsNoHub()
+    {
+        StartServed();
+        Array.ForEach(Directory.GetFiles(DataFolder, "*_Icon_256.png", SearchOption.AllDirectories), static icon => File.WriteAllText(icon, "?"));
+        TavroNetworkHubAdService.ClearHubButtonAdCache();
+
+        Ask(Icons);
+        WaitUntil(static () => IsIdle, 1);
+
+        Assert.False(IsShowing);
+        Tap("OnePlayer");
+        WaitUntil(static () => CurrentViewKey != "MAIN_MENU", 5);
+    }
+
+    [Fact]
+    public void TheHubOpensWithinSixFramesOfTheTapAndDestroysItsPicturesWhenItCloses()
+    {
+        StartServed();
+        Ask(Icons);
+        WaitUntil(static () => IsShowing, 0.1f);
+        Press(Key.Escape);
+
+        foreach (var kind in new[] { Icons, Poster, Film })
+        {
+            Open(kind);
+            var served = HubScreen.SceneObject.GetComponentsInChildren<CanvasImage>()
+                .Where(static image => image.Name is "Icon" or "Header" or "Film" || image.Transform.Parent!.Name == "Creative" && image.Name == "Picture")
+                .Select(static image => image.Sprite!.Texture)
+                .ToList();
+            Minimise();
+            Play();
+
+            Assert.True(served.Count >= 3);
+            Assert.All(served, static texture => Assert.True(texture.IsDestroyed));
+        }
+    }
+
+    private static void Minimise()
+    {
+        Application.SetPaused(true);
+        Application.SetPaused(false);
+    }
+
+    private static void LoseNetwork()
+    {
+        Internet.Reachability = NetworkKind.None;
+        Play(0.1f);
+        Internet.Reachability = NetworkKind.LocalNetwork;
+    }
+
+    private static bool Asks(HttpRequestMessage request, string file) => request.RequestUri!.LocalPath.Contains(file);
+
+    private void Spoil(string file, bool isDamaged) =>
+        Server.Override = request =>
+            !Asks(request, file) ? null
+            : isDamaged ? new() { Content = new StringContent("<html>Sign in to this network</html>") }
+            : new(HttpStatusCode.NotFound);
+}
