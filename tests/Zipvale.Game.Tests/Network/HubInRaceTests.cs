@@ -32,7 +32,7 @@ public sealed class HubInRaceTests : RealRaceTest
         Assert.True(PauseManager.Instance.IsPaused);
 
         var cached = HubScreen;
-        Press(Key.Escape);
+        Tap("Play");
         Play(8);
         Assert.False(PauseManager.Instance.IsPaused);
         Assert.Same(cached, HubScreen);

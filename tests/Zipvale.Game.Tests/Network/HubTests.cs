@@ -56,7 +56,9 @@ public sealed class HubTests : HubTest
             WaitUntil(static () => Flow.CurrentView is DialogPromptView && !Flow.IsBusy, 2);
             Press(Key.Escape);
             WaitForView("MAIN_MENU", 2);
-            Play(1);
+
+            // The title plays its intro again.
+            Play(4);
         }
 
         Tap("OnePlayer");
@@ -232,7 +234,7 @@ public sealed class HubTests : HubTest
         var film = File.ReadAllBytes(Path.Combine(new ServerOptions("").Content, "prod", "DRG_Video_360.mkv"));
         ReadOnlySpan<byte> startOfPicture = [0xFF, 0xD8, 0xFF];
         var tenth = film.Length / 10;
-        film.AsSpan(tenth + film.AsSpan(tenth).IndexOf(startOfPicture), 100).Clear();
+        film.AsSpan(tenth + film.AsSpan(tenth).IndexOf(startOfPicture) + 4, 700).Clear();
         Server.Override = request => Asks(request, "DRG_Video") ? new() { Content = new ByteArrayContent(film) } : null;
         StartServed();
         Open(Film);

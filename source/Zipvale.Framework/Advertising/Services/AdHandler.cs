@@ -231,7 +231,7 @@ public class AdHandler : Component
 
         static void Resume(ref bool pausedByAd, Action resume)
         {
-            if (pausedByAd)
+            if (pausedByAd && !AudioManager.IsInstanceNull)
             {
                 pausedByAd = false;
                 resume();
