@@ -27,17 +27,32 @@ public sealed class HubPartsTests : WorldTest
     [InlineData("Other", AdConfig.AdType.Video, eLayout.VideoPopup)]
     [InlineData("Twice", AdConfig.AdType.Interstitial, eLayout.LargeIcons)]
     [InlineData("Empty", AdConfig.AdType.Interstitial, eLayout.VideoPopup)]
-    public void TheTypeChoosesTheLayoutUnlessTheLocationIsTargeted(string location, AdConfig.AdType type, eLayout layout)
+    public void TheTypeChoosesTheLayoutUnlessTheLocationIsTargeted(
+        string location,
+        AdConfig.AdType type,
+        eLayout layout
+    )
     {
         var layouts = new TavroNetworkHubLayoutConfiguration
         {
-            TargetedLocations = { Target("Twice", "ImagePopup"), Target("Twice", "LargeIcons"), Target("Empty", "largeicons") },
+            TargetedLocations =
+            {
+                Target("Twice", "ImagePopup"),
+                Target("Twice", "LargeIcons"),
+                Target("Empty", "largeicons"),
+            },
         };
 
         Assert.Equal(layout, layouts.GetRandomLayout(new() { Location = location }, type).Name);
 
         static TavroNetworkHubLayoutConfiguration.TargetedLocation Target(string location, string layout) =>
-            TavroNetworkHubLayoutConfiguration.TargetedLocation.FromHashTable(new() { ["Location"] = location, ["SupportedLayouts"] = new ArrayList { layout } });
+            TavroNetworkHubLayoutConfiguration.TargetedLocation.FromHashTable(
+                new()
+                {
+                    ["Location"] = location,
+                    ["SupportedLayouts"] = new ArrayList { layout },
+                }
+            );
     }
 
     [Theory]

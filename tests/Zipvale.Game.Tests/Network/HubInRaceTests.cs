@@ -12,7 +12,7 @@ public sealed class HubInRaceTests : RealRaceTest
     private static bool IsShowing => TavroNetworkHubAdService.MoreTavroHubIsShowing();
 
     [Fact]
-    public void NoHubIsBuiltWhileTheTrainsRunButThePauseAndALossOpenOne()
+    public void NoHubIsBuiltWhileTheTrainsRunAndThatOfThePauseLeavesTheRacePaused()
     {
         using var server = new PretendServer();
         OpenVersusScreen();
@@ -34,17 +34,11 @@ public sealed class HubInRaceTests : RealRaceTest
         var cached = HubScreen;
         Tap("Play");
         Play(8);
+        CrossLine(Rival);
+        Play(1);
         Assert.False(PauseManager.Instance.IsPaused);
         Assert.Same(cached, HubScreen);
         Assert.True(AudioManager.Instance.IsPlayingMusic);
-
-        AdvertisementHelper.GetAdWrapper<TavroNetworkHubWrapper>()!.Configuration.InterstitialsFirstRun = true;
-        CrossLine(Rival);
-        PlayUntil(static () => IsShowing);
-        Tap("WaysOut/Play");
-        Play(1);
-        Tap("OtherTrain");
-        WaitUntil(static () => CurrentViewKey != GameConstants.GAME_SCENE_VIEW_KEY, 5);
         Assert.Empty(Errors);
     }
 

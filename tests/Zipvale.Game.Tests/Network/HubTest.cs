@@ -30,18 +30,26 @@ public abstract class HubTest : GateTest
         Server.Dispose();
     }
 
-    /// <summary>Plays for as long as the server's answers take.</summary>
+    /// <summary>Plays until the server has answered. Time stands still while an ad loads, so that none times out.</summary>
     internal static void PlayUntil(Func<bool> holds) =>
         Await(() =>
         {
-            Play();
+            if (IsIdle || IsShowing)
+            {
+                Play();
+            }
+
             return holds();
         });
 
     protected void StartServed()
     {
         StartGame();
-        PlayUntil(static () => CurrentViewKey == "MAIN_MENU" && TavroNetworkHubButtonManager.Instance.IsTavroNetworkHubButtonVisible() && IsIdle);
+        PlayUntil(static () =>
+            CurrentViewKey == "MAIN_MENU"
+            && TavroNetworkHubButtonManager.Instance.IsTavroNetworkHubButtonVisible()
+            && IsIdle
+        );
         Play(1);
     }
 
@@ -75,6 +83,10 @@ public abstract class HubTest : GateTest
     protected static void TapWrongShirt()
     {
         var question = TextOf("Sentence/End");
-        Tap(Gate._ageGateViewUI!.Keypad!.Buttons.Single(button => button.SceneObject.IsActive && button.Text!.Value == (question.Contains("star") ? "Leaf" : "Star")).SceneObject);
+        Tap(
+            Gate._ageGateViewUI!.Keypad!.Buttons.Single(button =>
+                button.SceneObject.IsActive && button.Text!.Value == (question.Contains("star") ? "Leaf" : "Star")
+            ).SceneObject
+        );
     }
 }

@@ -2,7 +2,6 @@ using System.Net;
 using System.Web;
 using Zipvale.Engine;
 using Zipvale.Framework;
-using Zipvale.Workshop.Server;
 
 namespace Zipvale.Game.Tests.Network;
 
@@ -50,7 +49,9 @@ public sealed class HubTests : HubTest
 
             Assert.False(IsShowing);
             Assert.Equal(cameras, Camera.All);
-            Assert.True(AudioManager.Instance is { ShouldHandleFocusChange: true, MusicPaused: false, IsPlayingMusic: true });
+            Assert.True(
+                AudioManager.Instance is { ShouldHandleFocusChange: true, MusicPaused: false, IsPlayingMusic: true }
+            );
             Assert.False(VoiceoverManager.Instance.IsPaused);
             Press(Key.Escape);
             WaitUntil(static () => Flow.CurrentView is DialogPromptView && !Flow.IsBusy, 2);
@@ -124,11 +125,21 @@ public sealed class HubTests : HubTest
         Assert.True(IsShowing);
         Tap("WaysOut/Close");
         var closed = analytics.Events["CloseHub"];
-        Assert.Equal($"TN_ZVL_{tier}_P00_Ico_But_HubButton,DD_ZVL_{tier}_P00_Ico_But_HubButton", closed["campaign_name"]);
+        Assert.Equal(
+            $"TN_ZVL_{tier}_P00_Ico_But_HubButton,DD_ZVL_{tier}_P00_Ico_But_HubButton",
+            closed["campaign_name"]
+        );
         Assert.Equal(
             ["Player", "MainMenu", "10", "5", "3,3,3,3,6", "PNT", "PNT_Icon_256.png", "Play"],
             [
-                analytics.Events["OpenHub"]["open_reason"], closed["entry_point_details"], closed["nb_icons_displayed"], closed["nb_download_tapped"], closed["position_game_tapped"], closed["list_download_tapped"], closed["list_creatives_tapped"], closed["close_reason"],
+                analytics.Events["OpenHub"]["open_reason"],
+                closed["entry_point_details"],
+                closed["nb_icons_displayed"],
+                closed["nb_download_tapped"],
+                closed["position_game_tapped"],
+                closed["list_download_tapped"],
+                closed["list_creatives_tapped"],
+                closed["close_reason"],
             ]
         );
         Assert.Equal(TavroNetworkHubWrapper.eHubTrigger.NONE, TavroNetworkHubWrapper.HubTrigger);
@@ -173,7 +184,14 @@ public sealed class HubTests : HubTest
         var closed = analytics.Events["CloseInterstitial"];
         Assert.Equal(
             ["SUB_Popup", "1024.jpg", "2", "CloseApp", "NoTap", "False"],
-            [closed["list_creatives_tapped"], closed["creative_format"], closed["position_number_session"], closed["close_reason"], closed["campaign_name"], closed["loaded_from_cache"]]
+            [
+                closed["list_creatives_tapped"],
+                closed["creative_format"],
+                closed["position_number_session"],
+                closed["close_reason"],
+                closed["campaign_name"],
+                closed["loaded_from_cache"],
+            ]
         );
         Assert.Equal(2, Opened.Count);
     }
@@ -205,6 +223,18 @@ public sealed class HubTests : HubTest
         Assert.Empty(Errors);
     }
 
+    [Fact]
+    public void TheGameStaysSilentUnderAFilmAlsoAfterAGate()
+    {
+        StartServed();
+        Open(Film);
+        OpenGate();
+        Press(Key.Escape);
+        Play(2);
+
+        Assert.Equal(0, TestFilm.Run(20));
+    }
+
     [Theory]
     [InlineData(Poster, "DRG_Popup", false)]
     [InlineData(Poster, "DRG_Popup", true)]
@@ -231,13 +261,12 @@ public sealed class HubTests : HubTest
     [Fact]
     public void AFilmThatBreaksOffCanBeClosed()
     {
-        var film = File.ReadAllBytes(Path.Combine(new ServerOptions("").Content, "prod", "DRG_Video_360.mkv"));
-        ReadOnlySpan<byte> startOfPicture = [0xFF, 0xD8, 0xFF];
-        var tenth = film.Length / 10;
-        film.AsSpan(tenth + film.AsSpan(tenth).IndexOf(startOfPicture) + 4, 700).Clear();
-        Server.Override = request => Asks(request, "DRG_Video") ? new() { Content = new ByteArrayContent(film) } : null;
         StartServed();
-        Open(Film);
+        Ask(Film);
+        PlayUntil(static () => IsShowing);
+        var frames = HubScreen.GetComponentInChildren<VideoPlayer>()!.Clip!.Film.Frames;
+        frames[1] = frames[1] with { Jpeg = new byte[20] };
+        PlayUntil(() => Errors.Any());
 
         Tap("WaysOut/Close");
 
@@ -256,14 +285,20 @@ public sealed class HubTests : HubTest
         Assert.Equal(8, ShownIcons.Count);
         Assert.Equal(640, ScreenPointOf(ShownIcons[6].SceneObject).X, 1f);
         OpenGate(2);
-        Assert.Equal(("HSE", "3"), (analytics.Events["TapCTATNHub"]["app_name"], analytics.Events["TapCTATNHub"]["app_postion"]));
+        Assert.Equal(
+            ("HSE", "3"),
+            (analytics.Events["TapCTATNHub"]["app_name"], analytics.Events["TapCTATNHub"]["app_postion"])
+        );
     }
 
     [Fact]
     public void WithoutAnyIconThereIsNoHub()
     {
         StartServed();
-        Array.ForEach(Directory.GetFiles(DataFolder, "*_Icon_256.png", SearchOption.AllDirectories), static icon => File.WriteAllText(icon, "?"));
+        Array.ForEach(
+            Directory.GetFiles(DataFolder, "*_Icon_256.png", SearchOption.AllDirectories),
+            static icon => File.WriteAllText(icon, "?")
+        );
         TavroNetworkHubAdService.ClearHubButtonAdCache();
 
         Ask(Icons);
@@ -285,8 +320,12 @@ public sealed class HubTests : HubTest
         foreach (var kind in new[] { Icons, Poster, Film })
         {
             Open(kind);
-            var served = HubScreen.SceneObject.GetComponentsInChildren<CanvasImage>()
-                .Where(static image => image.Name is "Icon" or "Header" or "Film" || image.Transform.Parent!.Name == "Creative" && image.Name == "Picture")
+            var served = HubScreen
+                .SceneObject.GetComponentsInChildren<CanvasImage>()
+                .Where(static image =>
+                    image.Name is "Icon" or "Header" or "Film"
+                    || image.Transform.Parent!.Name == "Creative" && image.Name == "Picture"
+                )
                 .Select(static image => image.Sprite!.Texture)
                 .ToList();
             Minimise();
