@@ -6,5 +6,24 @@ namespace Zipvale.Content;
 /// <summary>The kinds of files that come on top of those that the engine reads by itself.</summary>
 internal sealed class FileKinds : AssetGroup
 {
-    public override void Register() => AtlasFile.Register();
+    /// <summary>Where the pictures lie that are much finer than the smallest size of the atlases.</summary>
+    private static readonly string[] s_finePictures =
+    [
+        "/Characters/",
+        "/CharacterFaces/",
+        "/TrackPreviews/",
+        "/Backgrounds/Versus.",
+    ];
+
+    public override void Register()
+    {
+        AtlasFile.Register();
+        Resources.AddReader<Texture2D>(Texture2D.Extensions, static file => Texture2D.Read(file, IsTooFine(file)));
+    }
+
+    /// <summary>Weak devices keep no more of a picture than their screen shows of the sprites around it.</summary>
+    private static bool IsTooFine(string file) =>
+        Quality.Tier == QualityTier.Low
+        && TavroSprite.ScreenScale < 1.5f
+        && s_finePictures.Any(file.Replace('\\', '/').Contains);
 }

@@ -21,21 +21,6 @@ internal static class CardParts
     public static Mesh WheelShape(string picture, float scale = 1) =>
         Shape("Cogs", Matrix4x4.CreateScale(scale) * Matrix4x4.CreateRotationX(MathF.PI / 2), [picture]);
 
-    public static Mesh Rectangle(float width, float height) =>
-        new()
-        {
-            Name = "Rectangle",
-            Vertices =
-            [
-                new(-width / 2, -height / 2, 0),
-                new(-width / 2, height / 2, 0),
-                new(width / 2, height / 2, 0),
-                new(width / 2, -height / 2, 0),
-            ],
-            Uv = [new(0, 0), new(0, 1), new(1, 1), new(1, 0)],
-            Triangles = [0, 1, 2, 0, 2, 3],
-        };
-
     /// <summary>One of the card's shaders, showing an atlas if one is named.</summary>
     public static Material Paint(string shader, string? atlas = null, params (string Name, float Value)[] values)
     {

@@ -82,7 +82,7 @@ internal sealed class CardTemplate : Template
         var sky = Shape("Cards", "Sky");
         card._cardOffColorRenderers.Add(Layer(front, sky, _picture));
         card._cardOffColorRenderers.Add(Layer(foilOnly, sky, card._rainbowCharacterMaterial));
-        card._characterPictureRenderer = Layer(front, Rectangle(524, 450), Paint("Picture"), y: 153);
+        card._characterPictureRenderer = Layer(front, Mesh.Rectangle(524, 450), Paint("Picture"), y: 153);
 
         var field = card._cardStatBackgroundRenderer = Layer(front, Shape("Cards", "Stats"), _enamel);
         card._cardMainColorRenderers = [field];
@@ -114,7 +114,7 @@ internal sealed class CardTemplate : Template
         AddBoostType(card, front, -218, 330, NextLayer());
         card._cardOffColorRenderers.Add(Layer(front, Shape("Cards", "Ribbon"), _enamel));
         (card._characterNameTextMesh, card._characterNameTextMeshShadow) = AddName(front, 0, -77, NextLayer(), 58);
-        card._iconsRenderers.Add(Layer(foilOnly, Rectangle(760, 1000), Paint("FoilLight")));
+        card._iconsRenderers.Add(Layer(foilOnly, Mesh.Rectangle(760, 1000), Paint("FoilLight")));
     }
 
     private void AddStats(Transform front)
@@ -187,7 +187,7 @@ internal sealed class CardTemplate : Template
         gear.AddComponent<Turning>(static turning => turning._degreesASecond = 12);
         card._gearOnFlipCard = gear.SceneObject;
         card._gearOnFlipCard.SetActive(false);
-        card._cardBackCharacterPortrait = Layer(back, Rectangle(336, 432), Paint("Picture"), y: 92);
+        card._cardBackCharacterPortrait = Layer(back, Mesh.Rectangle(336, 432), Paint("Picture"), y: 92);
         var frame = Layer(back, Shape("Cards", "FrameBack"), card._metalGrayscaleMaterial);
         (card._characterNameTextMesh_Back, card._characterNameTextMeshShadow_Back) = AddName(
             back,

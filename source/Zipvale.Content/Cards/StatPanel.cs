@@ -76,7 +76,7 @@ internal sealed record StatPanel(
         card._cardMainColorRenderers.Add(
             AddPart(root, Shape("Panels", "UpgradeField"), Paint("CharacterCard", "Panels"), 0, 12, -0.5f)
         );
-        card._cardBackCharacterPortrait = AddPart(root, Rectangle(136, 175), Paint("Picture"), -236, 204, -1);
+        card._cardBackCharacterPortrait = AddPart(root, Mesh.Rectangle(136, 175), Paint("Picture"), -236, 204, -1);
         (card._characterNameTextMesh, card._characterNameTextMeshShadow) = AddName(root, 8, 208, -1, 74);
         AddBoostType(card, root, 246, 208, -1);
         AddSlots(card, root, new Vector3(-128, FirstRowY + 5, -3), new Vector2(113, RowStep), 1.24f);

@@ -25,7 +25,10 @@ internal sealed class TrackCardTemplate : Template
         };
         card._metalMaterial = sprites;
 
-        var (window, plain) = (Rectangle(628, 369), new Material(GameConstants.ShaderRelated.ZVL_SPRITE_SHADER_PATH));
+        var (window, plain) = (
+            Mesh.Rectangle(628, 369),
+            new Material(GameConstants.ShaderRelated.ZVL_SPRITE_SHADER_PATH)
+        );
         card._trackImage = AddPart(root.Transform, window, plain, 0, 28, 1);
         // All cards share it: only the one in the middle plays.
         var screen = new RenderTexture(628, 369, hasDepth: false);

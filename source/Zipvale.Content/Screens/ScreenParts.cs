@@ -11,14 +11,6 @@ internal static class ScreenParts
     /// <summary>Fingers are not as exact as eyes.</summary>
     private const float TouchMargin = 24;
 
-    private static readonly Mesh s_plate = new()
-    {
-        Name = "Plate",
-        Vertices = [new(-0.5f, -0.5f, 0), new(-0.5f, 0.5f, 0), new(0.5f, 0.5f, 0), new(0.5f, -0.5f, 0)],
-        Uv = [new(0, 0), new(0, 1), new(1, 1), new(1, 0)],
-        Triangles = [0, 1, 2, 0, 2, 3],
-    };
-
     /// <summary>A picture with a file of its own, such as "Backgrounds/Menu".</summary>
     public static SceneObject AddPicture(Transform parent, string path, float width, float height, float z = 0)
     {
@@ -45,7 +37,7 @@ internal static class ScreenParts
     {
         var quad = AddGroup(parent, name, z: z);
         quad.LocalScale = new Vector3(width, height, 1);
-        quad.AddComponent<MeshFilter>(static filter => filter.SharedMesh = s_plate);
+        quad.AddComponent<MeshFilter>(static filter => filter.SharedMesh = Mesh.Quad);
         return quad.AddComponent<MeshRenderer>(renderer =>
             (renderer.SharedMaterial, renderer.CastsShadow) = (material, false)
         );

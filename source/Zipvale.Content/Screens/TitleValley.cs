@@ -46,12 +46,19 @@ internal sealed class TitleValley(SceneObject root)
     private static readonly string[] s_trees = ["TreeGreen1", "TreeGreen2", "TreeMint1", "TreeMint2", "TreeAmber1"];
     private static readonly string[] s_flowers = ["FlowersWhite", "FlowersPink", "FlowersPurple"];
 
+    private static readonly TrackMap s_track = new(s_plan);
+    private static readonly Terrain s_terrain = new(s_track, new Soil());
+
+    /// <summary>Made once, on a worker thread: the child comes back to the title again and again.</summary>
+    private static readonly Lazy<Task<Mesh[]>> s_ground = new(static () => Task.Run(static () => s_terrain.Build()));
+
     /// <summary>From the eye to the gate.</summary>
     private readonly Vector3 _ahead = Vector3.Transform(-s_plan.At(s_gate).Forward, Rotations.FromEuler(0, Aslant, 0));
 
-    /// <summary>Begins to read the models on a worker thread, so that the scene comes without a halt.</summary>
+    /// <summary>Begins to make the ground and to read the models on worker threads, so that the scene comes without a halt.</summary>
     public static void Prepare()
     {
+        _ = s_ground.Value;
         foreach (var engine in (string[])["Voren", "Orlette.far"])
         {
             Resources.LoadAsync<SceneObject>("Models/Trains/" + engine);
@@ -75,9 +82,8 @@ internal sealed class TitleValley(SceneObject root)
     public IEnumerator BuildInSteps()
     {
         AddAir();
-        var track = new TrackMap(s_plan);
-        var terrain = new Terrain(track, new Soil());
-        foreach (var ground in terrain.Build())
+        yield return s_ground.Value;
+        foreach (var ground in s_ground.Value.Result)
         {
             Ground.Show(ground, root.Transform);
             yield return null;
@@ -88,7 +94,7 @@ internal sealed class TitleValley(SceneObject root)
             yield return null;
         }
 
-        var plants = new Planting(track, terrain, root.Transform);
+        var plants = new Planting(s_track, s_terrain, root.Transform);
         Plant(plants);
         yield return null;
         foreach (var _ in plants.Show())

@@ -34,7 +34,7 @@ internal sealed class GreetingScreen : InitializationScreen
     {
         base.Start();
         Font.PrepareDefault();
-        foreach (var atlas in (string[])["Buttons", "Panels"])
+        foreach (var atlas in (string[])["Buttons", "Effects"])
         {
             ScreenParts.Atlas(atlas).Prepare();
         }

@@ -22,6 +22,9 @@ public static class Graphics
     /// <summary>Nobody will see this frame: its cameras raise their hooks and draw nothing.</summary>
     public static bool SkipsFrame { get; internal set; }
 
+    /// <summary>The last frame left the picture as it was; see <see cref="HoldPicture"/>.</summary>
+    internal static bool WasHeld { get; private set; }
+
     /// <summary>The name of the graphics card, for the log.</summary>
     public static string DeviceName { get; private set; } = "None";
 
@@ -76,7 +79,10 @@ public static class Graphics
     /// <summary>Stops drawing: the context is about to go.</summary>
     public static void Stop() => Gl = null;
 
-    /// <summary>Leaves the picture as it is for this frame: what has just come is not ready to be seen.</summary>
+    /// <summary>
+    /// Leaves the picture as it is for this frame, which has nothing new or nothing ready to be seen. The next frame follows
+    /// without waiting for the monitor.
+    /// </summary>
     public static void HoldPicture() => s_isHeld = true;
 
     /// <summary>Copies the picture into the window, its lower left corner at a pixel, and blackens what lies beside it.</summary>
@@ -161,7 +167,7 @@ public static class Graphics
             DrawCameras();
         }
 
-        s_isHeld = false;
+        (WasHeld, s_isHeld) = (s_isHeld, false);
         DrawCalls = s_drawCalls;
         Triangles = s_triangles;
         s_drawCalls = 0;

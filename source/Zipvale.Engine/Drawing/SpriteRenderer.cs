@@ -5,23 +5,15 @@ namespace Zipvale.Engine;
 /// <summary>Shows one sprite in the world, its pivot where its object stands, through a copy of its material.</summary>
 public sealed class SpriteRenderer : Renderer
 {
-    private static readonly Mesh s_square = new()
-    {
-        Name = "Sprite",
-        Vertices = [new(0, 0, 0), new(0, 1, 0), new(1, 1, 0), new(1, 0, 0)],
-        Uv = [new(0, 0), new(0, 1), new(1, 1), new(1, 0)],
-        Triangles = [0, 1, 2, 0, 2, 3],
-    };
-
     private Sprite? _dressedIn;
 
     public Sprite? Sprite { get; set; }
 
-    public override Bounds LocalBounds => s_square.Bounds.Transformed(Placement);
+    public override Bounds LocalBounds => Mesh.Quad.Bounds.Transformed(Placement);
 
     private Matrix4x4 Placement =>
         Sprite is { Area: var area } sprite
-            ? Matrix4x4.CreateTranslation(-sprite.Pivot.X, -sprite.Pivot.Y, 0)
+            ? Matrix4x4.CreateTranslation(0.5f - sprite.Pivot.X, 0.5f - sprite.Pivot.Y, 0)
                 * Matrix4x4.CreateScale(area.Width / sprite.PixelsPerUnit, area.Height / sprite.PixelsPerUnit, 1)
             : Matrix4x4.Identity;
 
@@ -41,7 +33,7 @@ public sealed class SpriteRenderer : Renderer
     {
         if (Sprite != null && SharedMaterial != null)
         {
-            list.Add(s_square, SharedMaterial, Placement * Transform.LocalToWorld, Tint);
+            list.Add(Mesh.Quad, SharedMaterial, Placement * Transform.LocalToWorld, Tint);
         }
     }
 }

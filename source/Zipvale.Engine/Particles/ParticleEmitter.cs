@@ -188,7 +188,7 @@ public sealed class ParticleEmitter : Renderer
             return;
         }
 
-        var mesh = Mesh == null ? Quad : Mesh;
+        var mesh = Mesh == null ? Mesh.Quad : Mesh;
         if (!list.Wants(mesh, SharedMaterial))
         {
             return;
@@ -410,14 +410,4 @@ public sealed class ParticleEmitter : Renderer
             }
         }
     }
-
-    private static Mesh Quad =>
-        field ??= new Mesh
-        {
-            Name = "Particle",
-            Vertices = [new(-0.5f, -0.5f, 0), new(-0.5f, 0.5f, 0), new(0.5f, 0.5f, 0), new(0.5f, -0.5f, 0)],
-            Normals = [-Vector3.UnitZ, -Vector3.UnitZ, -Vector3.UnitZ, -Vector3.UnitZ],
-            Uv = [new(0, 0), new(0, 1), new(1, 1), new(1, 0)],
-            Triangles = [0, 1, 2, 0, 2, 3],
-        };
 }

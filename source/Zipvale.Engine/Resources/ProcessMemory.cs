@@ -6,32 +6,21 @@ namespace Zipvale.Engine;
 internal static partial class ProcessMemory
 {
     private const int ArenaLimitOption = -8;
-    private const long WorthCompacting = 16 << 20;
+    private const int MappingThresholdOption = -3;
 
     private static readonly bool s_hasGnuHeap =
         OperatingSystem.IsLinux()
         && NativeLibrary.TryLoad("libc.so.6", out var library)
         && NativeLibrary.TryGetExport(library, "malloc_trim", out _);
 
-    private static long s_freed;
-
     /// <summary>Called before other threads start: each would get a native heap of its own, with its own free room.</summary>
-    public static void ShareHeaps()
+    public static void SetUpHeap()
     {
         if (s_hasGnuHeap)
         {
             _ = SetHeapOption(ArenaLimitOption, 2);
-        }
-    }
-
-    /// <summary>Large arrays were let go, as the pixels of a picture that the graphics card now has.</summary>
-    public static void NoteFreed(long bytes)
-    {
-        s_freed += bytes;
-        if (s_freed >= WorthCompacting)
-        {
-            s_freed = 0;
-            MainThread.Post(Compact);
+            // Large blocks go back to the system when they are freed. Left alone, the limit grows to 32 MB.
+            _ = SetHeapOption(MappingThresholdOption, 1 << 20);
         }
     }
 
@@ -43,7 +32,6 @@ internal static partial class ProcessMemory
             return;
         }
 
-        s_freed = 0;
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         if (s_hasGnuHeap)
         {

@@ -41,7 +41,7 @@ public static class Resources
         );
         AddReader<VideoClip>([".mkv"], VideoClip.Read);
         AddReader<Font>([".font"], Font.Read);
-        AddReader<Texture2D>([".png", ".jpg", ".jpeg"], Texture2D.Read);
+        AddReader<Texture2D>(Texture2D.Extensions, static file => Texture2D.Read(file));
         AddReader<Shader>(
             [".glsl"],
             static file =>
@@ -261,6 +261,32 @@ public static class Resources
             GC.WaitForPendingFinalizers();
             ProcessMemory.Compact();
         }
+    }
+
+    /// <summary>
+    /// On the low tier, before the heaviest scene: frees the pictures that no loaded scene shows, also those that somebody
+    /// holds. Each is read again when it is next drawn.
+    /// </summary>
+    public static void EvictUnusedPictures()
+    {
+        if (Graphics.Gl is not { } gl || Quality.Tier != QualityTier.Low)
+        {
+            return;
+        }
+
+        var used = Scenes
+            .FindComponents<Renderer>(includeInactive: true)
+            .Select(static renderer => renderer.SharedMaterial.OrNull()?.MainTexture);
+        var pictures = s_released
+            .Values.Select(static released => released.TryGetTarget(out var asset) ? asset : null)
+            .Concat(s_loaded.Values)
+            .Select(Uploads.PictureOf);
+        foreach (var picture in pictures.Except(used).OfType<Texture2D>())
+        {
+            picture.Evict();
+        }
+
+        GpuObject.DeleteForgotten(gl);
     }
 
     private static T? Loaded<T>(string path)

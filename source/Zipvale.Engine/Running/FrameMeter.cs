@@ -53,7 +53,7 @@ internal sealed class FrameMeter
         var draw = _drawEnd - _drawStart;
         _updates.Add(frameEnd - _frameStart - draw);
         _bytes.Add(bytes);
-        if (!Graphics.SkipsFrame)
+        if (!Graphics.SkipsFrame && !Graphics.WasHeld)
         {
             _draws.Add(draw);
             _drawCalls.Add(Graphics.DrawCalls);

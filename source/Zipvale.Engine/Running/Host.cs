@@ -21,7 +21,7 @@ public static class Host
     /// <summary>0 when it ended as asked, 1 when it could not start; then one plain sentence says why.</summary>
     public static int Run(string[] arguments, Assembly[] content, StartPlan plan)
     {
-        ProcessMemory.ShareHeaps();
+        ProcessMemory.SetUpHeap();
 
         // Numbers and dates read and write the same everywhere; prices name their own culture.
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
@@ -36,8 +36,12 @@ public static class Host
             }
 
             Task.Run(WarmUpDates);
-            Resources.UseFolders(ProgramFolders.Assets);
-            Array.ForEach(content, Resources.RegisterAll);
+            var registering = Task.Run(() => Register(content));
+            if (options.Showcase is not null)
+            {
+                registering.GetAwaiter().GetResult();
+            }
+
             if (options.Showcase is "")
             {
                 ListShowcases();
@@ -45,7 +49,11 @@ public static class Host
             }
 
             Application.QuitsOnEscape = options.Showcase is not null;
-            Run(options, options.Showcase is { } name ? plan with { FirstScene = FindShowcase(name) } : plan);
+            Run(
+                options,
+                options.Showcase is { } name ? plan with { FirstScene = FindShowcase(name) } : plan,
+                registering
+            );
             return 0;
         }
         catch (StartFailure failure)
@@ -58,7 +66,15 @@ public static class Host
     /// <summary>The first date that is read loads the collator, and the first local time the zone: 10 ms together.</summary>
     private static void WarmUpDates() => DateTime.Parse("2000-01-01", CultureInfo.InvariantCulture).ToLocalTime();
 
-    private static void Run(Options options, StartPlan plan)
+    /// <summary>On a worker thread while the window opens, which takes as long. Nobody else may load anything meanwhile.</summary>
+    private static void Register(Assembly[] content)
+    {
+        Resources.UseFolders(ProgramFolders.Assets);
+        Array.ForEach(content, Resources.RegisterAll);
+        Shader.ReadAll();
+    }
+
+    private static void Run(Options options, StartPlan plan, Task registering)
     {
         // Showcases make up progress, which must not end up in a child's saved game.
         using var scratch = options is { Showcase: not null, DataFolder: null } ? new DataFolder.Temporary() : null;
@@ -95,6 +111,7 @@ public static class Host
 
         var touches = options.TouchesFile is { } file ? TouchScript.Read(file) : null;
         using var window = new Window(options);
+        registering.GetAwaiter().GetResult();
         window.SetIcon(IconPath);
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, EndGently);
         using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, EndGently);
@@ -147,7 +164,16 @@ public static class Host
                 Graphics.DrawFrame();
             }
 
-            Show(window, meter, isFirst: frame == 1);
+            var isShown = !Graphics.SkipsFrame && (!Graphics.WasHeld || frame == 1);
+            if (isShown)
+            {
+                Show(window, meter, isFirst: frame == 1);
+            }
+            else
+            {
+                meter?.EndFrame();
+            }
+
             if (!Graphics.SkipsFrame && options.PictureFile is { } picture && (isLast || picture.Contains(FrameMark)))
             {
                 SavePicture(picture.Replace(FrameMark, $"{frame:D6}"), Graphics.ToPng());
@@ -159,7 +185,7 @@ public static class Host
                 return;
             }
 
-            if (!options.IsScripted)
+            if (isShown && !options.IsScripted)
             {
                 window.WaitForNextFrame(now);
             }
@@ -168,12 +194,6 @@ public static class Host
 
     private static void Show(Window window, FrameMeter? meter, bool isFirst)
     {
-        if (Graphics.SkipsFrame)
-        {
-            meter?.EndFrame();
-            return;
-        }
-
         if (isFirst)
         {
             // Drivers put off what the first picture needs, such as compiling shaders: it counts as part of this frame.

@@ -106,7 +106,7 @@ internal sealed unsafe class Window : IDisposable
         if (
             _isOffscreen
             || Resources.FindFile(path, [".png"]) is not { } file
-            || PixelData.Decode(File.ReadAllBytes(file), isPremultiplied: false) is not { } icon
+            || PixelData.Decode(File.ReadAllBytes(file)) is not { } icon
         )
         {
             return;

@@ -138,6 +138,12 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
         }
     }
 
+    /// <summary>A view's parameters as it hands them on: without the two that the flow adds to each action anew.</summary>
+    public static Dictionary<string, object?> ForNextView(Dictionary<string, object?>? parameters) =>
+        new(
+            (parameters ?? []).Where(static entry => entry.Key is not (ActionNode.ActionParam or ActionNode.FromParam))
+        );
+
     /// <summary>The first value of a key stays.</summary>
     public static void AddParameter(Dictionary<string, object?> parameters, string key, object? value)
     {

@@ -57,6 +57,12 @@ public sealed class AppInitializer : Component
 
         if (_queuedInitializers.Count > 0)
         {
+            if (_queuedInitializers.Count < _moduleInitializers.Length)
+            {
+                // The start-up screen has been drawn, and most modules take far less time than a picture.
+                Graphics.HoldPicture();
+            }
+
             Process(_queuedInitializers);
             return;
         }

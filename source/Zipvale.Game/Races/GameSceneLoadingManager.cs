@@ -42,6 +42,9 @@ public class GameSceneLoadingManager : Component
         _trackScene = track.Scene;
         var one = Request((Status.TrainData1 ??= Status.TrainCollection.FindById(eTrainIDs.VOREN)!).TrainID);
         var two = Request((Status.TrainData2 ??= Status.TrainCollection.FindById(eTrainIDs.VOREN)!).TrainID);
+        // The menu is unloaded at the end of this frame.
+        yield return null;
+        Resources.EvictUnusedPictures();
         while (!AreAllAsyncOperationDone())
         {
             yield return null;

@@ -100,6 +100,7 @@ public class GameSceneView : ZVLView
     private void OnLoadingScreenHidden()
     {
         ApplicationServices.Instance.LoadingScreenService.OnLoadingScreenHidden -= OnLoadingScreenHidden;
+        MainThread.Post(Resources.EvictUnusedPictures);
         Init();
     }
 

@@ -56,6 +56,6 @@ public sealed class BufferView : ZVLView
             yield return WaitForEndOfFrame.Instance;
         } while (FlowManager.Instance.IsBusy);
 
-        FlowManager.Instance.TriggerAction(nextAction, parameters);
+        FlowManager.Instance.TriggerAction(nextAction, FlowManager.ForNextView(parameters));
     }
 }

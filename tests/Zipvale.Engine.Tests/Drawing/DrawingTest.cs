@@ -62,11 +62,11 @@ public abstract class DrawingTest : WorldTest, IClassFixture<DrawingTest.Picture
     protected static Color32 At(Color32[] pixels, float x, float y) =>
         pixels[(int)(Width / 2 + x * 10) + (int)(Height / 2 + y * 10) * Width];
 
-    protected static void AssertNear(Color32 expected, Color32 actual) =>
+    protected static void AssertNear(Color32 expected, Color32 actual, int tolerance = 2) =>
         Assert.True(
-            Math.Abs(expected.R - actual.R) <= 2
-                && Math.Abs(expected.G - actual.G) <= 2
-                && Math.Abs(expected.B - actual.B) <= 2,
+            Math.Abs(expected.R - actual.R) <= tolerance
+                && Math.Abs(expected.G - actual.G) <= tolerance
+                && Math.Abs(expected.B - actual.B) <= tolerance,
             $"expected {expected}, found {actual}"
         );
 }

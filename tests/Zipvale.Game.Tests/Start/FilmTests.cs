@@ -20,6 +20,7 @@ public sealed class FilmTests : PlayTest
         QuitGame();
         Assert.Equal(["Tavro_Started", "Tavro_Completed skipped"], StartTappingTwice());
         Assert.Empty(Errors);
+        Assert.DoesNotContain(Logged, static line => line.Contains("twice"));
     }
 
     [Theory]

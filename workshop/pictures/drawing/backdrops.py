@@ -20,7 +20,8 @@ def draw():
         p = sky(colours)
         rays(p, 0, 20, 1100, 36, 0.055, shine)
         p.shape(ellipse(0, 20, 620, 420), p.glow(shine, 0.2))
-        p.save("Textures", "Backgrounds", name)
+        # Rays so faint need few pixels, and a large picture is slow to load.
+        p.save("Textures", "Backgrounds", name, scale=0.375)
     versus()
     moving()
 

@@ -119,18 +119,19 @@ class Picture:
         yield
         self._marks.append("</g>")
 
-    def save(self, *place):
-        """Writes the picture to FOLDER/.../NAME.svg."""
+    def save(self, *place, scale=1):
+        """Writes the picture to FOLDER/.../NAME.svg. A smaller scale gives it fewer pixels."""
         path = HOME.joinpath(*place[:-1], place[-1] + ".svg")
         path.parent.mkdir(parents=True, exist_ok=True)
-        path.write_text(self.svg())
+        path.write_text(self.svg(scale))
 
-    def svg(self):
+    def svg(self, scale=1):
         wide, high = number(self.width), number(self.height)
         box = f"{number(-self.width / 2)} {number(-self.height / 2)} {wide} {high}"
+        size = f'width="{number(self.width * scale)}" height="{number(self.height * scale)}"'
         defs = "".join(text + "\n" for text in self._defs.values())
         return (
-            f'<svg xmlns="http://www.w3.org/2000/svg" width="{wide}" height="{high}" viewBox="{box}">\n'
+            f'<svg xmlns="http://www.w3.org/2000/svg" {size} viewBox="{box}">\n'
             + (f"<defs>\n{defs}</defs>\n" if defs else "")
             + "\n".join(self._marks)
             + "\n</svg>\n"

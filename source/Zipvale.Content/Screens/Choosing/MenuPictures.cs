@@ -5,11 +5,13 @@ using Zipvale.Game;
 namespace Zipvale.Content.Screens;
 
 /// <summary>
-/// Loads the cards' pictures and the menus' backgrounds one by one while the title shows, and keeps them. Loaded by the
+/// Loads the menus' atlases, backgrounds and the cards' pictures while the title shows, and keeps them. Loaded by the
 /// screens themselves they hold up each for a third of a second, and every card's first frame on a carousel.
 /// </summary>
 internal sealed class MenuPictures : Component
 {
+    private static readonly string[] s_atlases = ["Cards", "Panels", "Backdrop", "CardIcons", "Cogs", "Markers"];
+
     private readonly List<Texture2D?> _held = [];
 
     public static void Prepare()
@@ -24,6 +26,12 @@ internal sealed class MenuPictures : Component
 
     private IEnumerator Load()
     {
+        foreach (var atlas in s_atlases)
+        {
+            ScreenParts.Atlas(atlas).Prepare();
+            yield return null;
+        }
+
         var trains = GameConstants.TRAIN_IDS_TO_CHARACTER_NAME.Values;
         string[] pictures =
         [
@@ -31,6 +39,7 @@ internal sealed class MenuPictures : Component
             .. trains.Select(static train => "Characters/" + train),
             .. trains.Select(static train => "CharacterFaces/" + train),
             "Backgrounds/MenuViolet",
+            "MapSelection/Map",
         ];
         foreach (var picture in pictures)
         {

@@ -28,7 +28,7 @@ internal static class Uploads
                 Upload(filter.SharedMesh);
             }
         }
-        else if (Graphics.IsStarted && asset is Texture2D picture && picture != null)
+        else if (Graphics.IsStarted && PictureOf(asset) is { } picture)
         {
             while (!HasBudgetLeft())
             {
@@ -41,6 +41,12 @@ internal static class Uploads
 
         onDone();
     }
+
+    /// <summary>The asset itself, or what a material shows.</summary>
+    public static Texture2D? PictureOf(EngineObject? asset) =>
+        (asset is Material material ? material.MainTexture : asset) is Texture2D { IsDestroyed: false } picture
+            ? picture
+            : null;
 
     private static void Upload(Mesh? mesh)
     {

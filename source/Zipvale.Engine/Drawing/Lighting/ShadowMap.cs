@@ -28,6 +28,7 @@ internal static class ShadowMap
     private static readonly GpuObject s_texture = new(GpuObject.Kind.Texture);
     private static readonly GpuObject s_frame = new(GpuObject.Kind.Framebuffer);
     private static Material? s_material;
+    private static uint s_size;
 
     /// <summary>Draws the map for a camera and tells the view how to read it.</summary>
     public static void Draw(GL gl, Camera camera, Light sun, ref ViewData view)
@@ -133,18 +134,21 @@ internal static class ShadowMap
 
     private static unsafe void EnsureTexture(GL gl)
     {
-        if (!s_texture.Ensure())
+        // Shaders need a map to read also where there are no shadows.
+        var size = Quality.HasShadows ? Size : 1u;
+        if (!s_texture.Ensure() && s_size == size)
         {
             return;
         }
 
+        s_size = size;
         gl.BindTexture(TextureTarget.Texture2D, s_texture.Handle);
         gl.TexImage2D(
             TextureTarget.Texture2D,
             0,
             InternalFormat.DepthComponent24,
-            Size * 2,
-            Size,
+            size * 2,
+            size,
             0,
             PixelFormat.DepthComponent,
             PixelType.UnsignedInt,

@@ -55,6 +55,13 @@ public sealed class Shader : EngineObject
     /// <summary>The shader of that name, or null.</summary>
     public static Shader? Find(string name)
     {
+        ReadAll();
+        return s_byName.GetValueOrDefault(name);
+    }
+
+    /// <summary>Their names stand inside the files. Reads them once for each set of folders.</summary>
+    internal static void ReadAll()
+    {
         if (!ReferenceEquals(s_searchedFolders, Resources.Folders))
         {
             s_searchedFolders = Resources.Folders;
@@ -64,8 +71,6 @@ public sealed class Shader : EngineObject
                 s_byName.TryAdd(shader.Name, shader);
             }
         }
-
-        return s_byName.GetValueOrDefault(name);
     }
 
     /// <summary>Gives a texture to every material whose shader knows the property and that has none of its own.</summary>

@@ -28,6 +28,9 @@ public sealed class Mesh : EngineObject
     private Bounds? _bounds;
     private MeshLevels? _levels;
 
+    /// <summary>A square of side 1 around the origin that faces -z. Shared by all: nobody may write to it.</summary>
+    public static Mesh Quad { get; } = Rectangle(1, 1);
+
     /// <summary>Another number of vertices empties everything else, so they are written first.</summary>
     public ReadOnlySpan<Vector3> Vertices
     {
@@ -108,6 +111,19 @@ public sealed class Mesh : EngineObject
 
     /// <summary>The filter whose private copy this is.</summary>
     internal MeshFilter? Owner { get; init; }
+
+    /// <summary>Around the origin, facing -z, with the whole texture on it.</summary>
+    public static Mesh Rectangle(float width, float height)
+    {
+        var (x, y) = (width / 2, height / 2);
+        return new Mesh
+        {
+            Name = "Rectangle",
+            Vertices = [new(-x, -y, 0), new(-x, y, 0), new(x, y, 0), new(x, -y, 0)],
+            Uv = [new(0, 0), new(0, 1), new(1, 1), new(1, 0)],
+            Triangles = [0, 1, 2, 0, 2, 3],
+        };
+    }
 
     public void Clear()
     {

@@ -7,7 +7,28 @@ namespace Zipvale.Engine;
 internal sealed record PixelData(int Width, int Height, Color32[] Pixels, bool IsPremultiplied)
 {
     /// <summary>Reads a picture file. Runs on any thread; null when it is no picture, a part of one, or too large.</summary>
-    public static PixelData? Decode(ReadOnlySpan<byte> file, bool isPremultiplied)
+    public static PixelData? Decode(ReadOnlySpan<byte> file)
+    {
+        using var codec = Open(file);
+        if (codec is null)
+        {
+            return null;
+        }
+
+        var (width, height) = (codec.Info.Width, codec.Info.Height);
+        var picture = new PixelData(width, height, new Color32[width * height], IsPremultiplied: false);
+        return Fill(codec, picture.Pixels, isPremultiplied: false) ? picture : null;
+    }
+
+    /// <summary>Overwrites the pixels with those of a picture file; false unless it is whole and of the same size.</summary>
+    public bool TryDecode(ReadOnlySpan<byte> file)
+    {
+        using var codec = Open(file);
+        return (codec?.Info.Width, codec?.Info.Height) == (Width, Height) && Fill(codec!, Pixels, IsPremultiplied);
+    }
+
+    /// <summary>The decoder of a picture file; null when it is no picture, or too large.</summary>
+    public static SKCodec? Open(ReadOnlySpan<byte> file)
     {
         if (file.Length > Texture2D.LargestFile)
         {
@@ -15,24 +36,28 @@ internal sealed record PixelData(int Width, int Height, Color32[] Pixels, bool I
         }
 
         using var data = SKData.CreateCopy(file);
-        using var codec = SKCodec.Create(data);
+        var codec = SKCodec.Create(data);
         // A few kilobytes can announce pixels that fill the memory.
-        if (codec is null || Math.Max(codec.Info.Width, codec.Info.Height) > Texture2D.LongestSide)
+        if (codec is not null && Math.Max(codec.Info.Width, codec.Info.Height) > Texture2D.LongestSide)
         {
+            codec.Dispose();
             return null;
         }
 
-        var (width, height) = (codec.Info.Width, codec.Info.Height);
-        var picture = new PixelData(width, height, new Color32[width * height], isPremultiplied);
-        return picture.Fill(codec) == SKCodecResult.Success ? picture : null;
+        return codec;
     }
 
-    /// <summary>Overwrites the pixels with those of a picture file; false unless it is whole and of the same size.</summary>
-    public bool TryDecode(ReadOnlySpan<byte> file)
+    /// <summary>Decodes into as many pixels as the picture has; false when the file is not whole.</summary>
+    public static unsafe bool Fill(SKCodec codec, Span<Color32> pixels, bool isPremultiplied)
     {
-        using var bytes = SKData.CreateCopy(file);
-        using var codec = SKCodec.Create(bytes);
-        return (codec?.Info.Width, codec?.Info.Height) == (Width, Height) && Fill(codec!) == SKCodecResult.Success;
+        var alpha = isPremultiplied ? SKAlphaType.Premul : SKAlphaType.Unpremul;
+        var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, alpha);
+        fixed (Color32* target = pixels)
+        {
+            var result = codec.GetPixels(info, (nint)target);
+            TurnOver(pixels, info.Width, info.Height);
+            return result == SKCodecResult.Success;
+        }
     }
 
     /// <summary>The picture as a PNG file.</summary>
@@ -52,26 +77,15 @@ internal sealed record PixelData(int Width, int Height, Color32[] Pixels, bool I
             ? color
             : new Color32(Times(color.R, color.A), Times(color.G, color.A), Times(color.B, color.A), color.A);
 
-    private unsafe SKCodecResult Fill(SKCodec codec)
-    {
-        var alpha = IsPremultiplied ? SKAlphaType.Premul : SKAlphaType.Unpremul;
-        fixed (Color32* target = Pixels)
-        {
-            var result = codec.GetPixels(new SKImageInfo(Width, Height, SKColorType.Rgba8888, alpha), (nint)target);
-            TurnOver(Pixels, Width, Height);
-            return result;
-        }
-    }
-
     private static byte Times(byte part, byte alpha) => (byte)((part * alpha + 127) / 255);
 
-    private static void TurnOver(Color32[] pixels, int width, int height)
+    private static void TurnOver(Span<Color32> pixels, int width, int height)
     {
         var spare = new Color32[width];
         for (var row = 0; row < height / 2; row++)
         {
-            var low = pixels.AsSpan(row * width, width);
-            var high = pixels.AsSpan((height - 1 - row) * width, width);
+            var low = pixels.Slice(row * width, width);
+            var high = pixels.Slice((height - 1 - row) * width, width);
             low.CopyTo(spare);
             high.CopyTo(low);
             spare.CopyTo(high);

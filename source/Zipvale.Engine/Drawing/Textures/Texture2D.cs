@@ -13,9 +13,15 @@ public sealed class Texture2D : Texture
     public const int LongestSide = 4096;
 
     private readonly bool _hasMipmaps;
-    private readonly Func<PixelData?>? _read;
+
+    /// <summary>Where the pixels can be read again, so that memory need not keep them.</summary>
+    private readonly string? _file;
+    private readonly bool _isHalved;
     private readonly GpuObject _gpu = new(GpuObject.Kind.Texture);
     private PixelData? _data;
+
+    /// <summary>The file's pixels, until the graphics card has them.</summary>
+    private Mipmaps? _mipmaps;
     private bool _isChanged = true;
     private (TextureWrap, TextureFilter, int) _sampling = ((TextureWrap)(-1), 0, 0);
 
@@ -26,13 +32,14 @@ public sealed class Texture2D : Texture
         Take(new PixelData(width, height, new Color32[width * height], false));
     }
 
-    /// <summary>A picture whose pixels can be read again from where they came: memory need not keep them.</summary>
-    private Texture2D(PixelData data, Func<PixelData?> read)
+    private Texture2D(string file, bool isHalved, Mipmaps mipmaps)
     {
-        _hasMipmaps = true;
-        _read = read;
-        Take(data);
+        (_file, _isHalved, _mipmaps, _hasMipmaps) = (file, isHalved, mipmaps, true);
+        (Width, Height) = (mipmaps.Width, mipmaps.Height);
     }
+
+    /// <summary>Of the files that it reads.</summary>
+    public static string[] Extensions => [".png", ".jpg", ".jpeg"];
 
     /// <summary>White, one pixel: what a material shows where it was given nothing.</summary>
     public static Texture2D White => field ??= Filled("White", Color32.White);
@@ -61,19 +68,19 @@ public sealed class Texture2D : Texture
         }
 
         pixels.CopyTo(Straight().Pixels);
-        _isChanged = true;
+        MarkChanged();
     }
 
     public void SetPixel(int column, int row, Color32 color)
     {
         Straight().Pixels[column + row * Width] = color;
-        _isChanged = true;
+        MarkChanged();
     }
 
     /// <summary>Takes size and pixels of a PNG or JPEG file; false, and no change, when it cannot be read.</summary>
     public bool LoadPicture(ReadOnlySpan<byte> file)
     {
-        if (PixelData.Decode(file, isPremultiplied: false) is not { } data)
+        if (PixelData.Decode(file) is not { } data)
         {
             return false;
         }
@@ -96,18 +103,12 @@ public sealed class Texture2D : Texture
     }
 
     /// <summary>Reads a picture file; the first half runs on any thread.</summary>
-    public static Func<Texture2D> Read(string file)
+    /// <param name="isHalved">Draws it half as fine, from a quarter of the memory. Code sees it whole.</param>
+    public static Func<Texture2D> Read(string file, bool isHalved = false)
     {
-        var data = Decode(file, isPremultiplied: true);
-        return () => new Texture2D(data, ReaderOf(file));
+        var mipmaps = ReadMipmaps(file, isHalved);
+        return () => new Texture2D(file, isHalved, mipmaps);
     }
-
-    /// <summary>Made apart from <see cref="Read"/>, whose closure would keep the pixels in memory for good.</summary>
-    private static Func<PixelData?> ReaderOf(string file) => () => Decode(file, isPremultiplied: false);
-
-    private static PixelData Decode(string file, bool isPremultiplied) =>
-        PixelData.Decode(File.ReadAllBytes(file), isPremultiplied)
-        ?? throw new InvalidDataException("it is no picture.");
 
     internal override unsafe uint Prepare()
     {
@@ -120,11 +121,6 @@ public sealed class Texture2D : Texture
         }
 
         gl.BindTexture(TextureTarget.Texture2D, _gpu.Handle);
-        if (isNew || _isChanged)
-        {
-            Upload(gl);
-        }
-
         _sampling = (Wrap, Filter, limit);
         var wrap = (int)(Wrap == TextureWrap.Repeat ? GLEnum.Repeat : GLEnum.ClampToEdge);
         var enlarged = (int)(Filter == TextureFilter.Smooth ? GLEnum.Linear : GLEnum.Nearest);
@@ -141,19 +137,45 @@ public sealed class Texture2D : Texture
             GLEnum.TextureBaseLevel,
             _hasMipmaps ? Math.Min(limit, (int)MathF.Log2(Math.Max(Width, Height))) : 0
         );
+        // After the filters: by them drivers judge whether to make room for the smaller levels at once.
+        if (isNew || _isChanged)
+        {
+            Upload(gl);
+        }
+
         return _gpu.Handle;
+    }
+
+    /// <summary>Frees the memory of a picture that its file can bring back; the next drawing waits for that.</summary>
+    internal void Evict()
+    {
+        if (_file is not null)
+        {
+            _gpu.Release();
+            DropMipmaps();
+        }
     }
 
     internal override void DestroySelf()
     {
         _gpu.Release();
         _data = null;
+        DropMipmaps();
         base.DestroySelf();
     }
 
     private unsafe void Upload(GL gl)
     {
-        var data = _data ?? _read?.Invoke() ?? new PixelData(Width, Height, new Color32[Width * Height], true);
+        _isChanged = false;
+        if (_file is not null && (_mipmaps is not null || _data is null))
+        {
+            _mipmaps ??= ReadMipmaps(_file, _isHalved);
+            _mipmaps.Upload(gl);
+            DropMipmaps();
+            return;
+        }
+
+        var data = _data ?? ReadAgain();
         var pixels = data.Pixels;
         if (!data.IsPremultiplied)
         {
@@ -179,13 +201,6 @@ public sealed class Texture2D : Texture
         {
             gl.GenerateMipmap(TextureTarget.Texture2D);
         }
-
-        _isChanged = false;
-        if (data.IsPremultiplied)
-        {
-            _data = null;
-            ProcessMemory.NoteFreed(pixels.Length * (long)sizeof(Color32));
-        }
     }
 
     /// <summary>Takes size and pixels, which nobody may write to afterwards.</summary>
@@ -194,7 +209,7 @@ public sealed class Texture2D : Texture
         _data = data;
         Width = data.Width;
         Height = data.Height;
-        _isChanged = true;
+        MarkChanged();
     }
 
     /// <summary>The pixels as code reads and writes them; read anew when only the graphics card had them.</summary>
@@ -203,11 +218,33 @@ public sealed class Texture2D : Texture
         ThrowIfDestroyed();
         if (_data is null or { IsPremultiplied: true })
         {
-            _data = _read?.Invoke() ?? new PixelData(Width, Height, new Color32[Width * Height], false);
+            _data = ReadAgain();
         }
 
         return _data;
     }
+
+    private PixelData ReadAgain() =>
+        _file is null
+            ? new PixelData(Width, Height, new Color32[Width * Height], IsPremultiplied: false)
+            : PixelData.Decode(File.ReadAllBytes(_file)) ?? throw NoPicture();
+
+    private void MarkChanged()
+    {
+        DropMipmaps();
+        _isChanged = true;
+    }
+
+    private void DropMipmaps()
+    {
+        _mipmaps?.Dispose();
+        _mipmaps = null;
+    }
+
+    private static Mipmaps ReadMipmaps(string file, bool isHalved) =>
+        Mipmaps.Decode(File.ReadAllBytes(file), isHalved) ?? throw NoPicture();
+
+    private static InvalidDataException NoPicture() => new("it is no picture.");
 
     private int Inside(int index, int size) =>
         Wrap == TextureWrap.Repeat ? (index % size + size) % size : Math.Clamp(index, 0, size - 1);

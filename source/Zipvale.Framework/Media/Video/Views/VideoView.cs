@@ -100,7 +100,7 @@ public class VideoView : View
         Release();
         if (!string.IsNullOrEmpty(FlowActionOnClosed))
         {
-            VideoPlayerViewFlow.TriggerAction(FlowActionOnClosed, _ownParameters);
+            VideoPlayerViewFlow.TriggerAction(FlowActionOnClosed, FlowManager.ForNextView(_ownParameters));
         }
     }
 
