@@ -55,7 +55,7 @@ internal sealed partial class TrackEvents(TrackLayer layer, bool isReversed = fa
     }
 
     /// <summary>A jump over a gap, filmed from below, slow at its top, with a trick if the child wants.</summary>
-    /// <param name="vista">Shows the take-off and what lies under the gap, to a child who races alone.</param>
+    /// <param name="vista">Shows the take-off and what lies under the gap.</param>
     public TrackEvents Jump(float from, float to, float top, string? vista = null)
     {
         const float HalfGap = 120;
@@ -85,7 +85,7 @@ internal sealed partial class TrackEvents(TrackLayer layer, bool isReversed = fa
             Watch(vista, After(begin, 20), close, after: "JUMP");
         }
 
-        Between("Flight", close, After(top, HalfGap), static flight => Film(flight, "JUMP", isForOne: true));
+        Between("Flight", close, After(top, HalfGap), static flight => Film(flight, "JUMP"));
         Between(
             "Slow motion",
             top - HalfSlowMotion,
@@ -160,9 +160,9 @@ internal sealed partial class TrackEvents(TrackLayer layer, bool isReversed = fa
     /// <summary>Cuts to the tunnel camera, where there is no room for the camera to swing round the train.</summary>
     public void Follow(float from, float to) => Between("Follow", from, to, static passed => Film(passed, "TUNNEL"));
 
-    /// <summary>Cuts to a <see cref="Vista"/> for a child who races alone; half a screen is too narrow for one.</summary>
+    /// <summary>Cuts to a <see cref="Vista"/>; of two children, each as its own train comes by.</summary>
     public void Watch(string vista, float from, float to, string after = "FREE") =>
-        Between(vista, from, to, passed => Film(passed, vista, after, isForOne: true));
+        Between(vista, from, to, passed => Film(passed, vista, after));
 
     /// <summary>An event on both lanes; `author` says what it does.</summary>
     public void At(string name, float place, Action<TrackAttachedEvent> author)
@@ -206,14 +206,10 @@ internal sealed partial class TrackEvents(TrackLayer layer, bool isReversed = fa
         return component;
     }
 
-    private static void Film(TrackAttachedEvent on, string state, string after = "FREE", bool isForOne = false) =>
+    private static void Film(TrackAttachedEvent on, string state, string after = "FREE") =>
         Add<CameraTrackAttachedEventComponent>(
             on,
-            camera =>
-            {
-                (camera._animatorStateName, camera._endAnimatorStateName) = (state, after);
-                camera._isForSinglePlayerOnly = isForOne;
-            }
+            camera => (camera._animatorStateName, camera._endAnimatorStateName) = (state, after)
         );
 
     private void Autopilot(float from, float to, float slowest, float fastest, GameEnums.eAutoPilotTypes type) =>

@@ -152,8 +152,12 @@ internal abstract class TrackScene(TrackPlan plan) : SceneRecipe
             left.Machine,
             right.Machine
         );
-        Array.ForEach(Vistas, left.Film);
-        Array.ForEach(Vistas, right.Film);
+        foreach (var vista in Vistas)
+        {
+            left.Film(vista, half: -1);
+            right.Film(vista, half: 1);
+        }
+
         race._racePreviewCameraSegments = left.FilmFlyBy(FlyBy);
         (race._raceGate, race._reversedRaceGateAnchor) = (StartGate.Build(plan), StartGate.Anchor(plan, direction: -1));
         (race._ambientLightController, race._trackVFXHandler) = (light, Effects.Handler);

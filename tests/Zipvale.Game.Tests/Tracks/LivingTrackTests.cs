@@ -39,21 +39,29 @@ public sealed class LivingTrackTests(ITestOutputHelper output) : RealRaceTest
     }
 
     [Theory]
-    [InlineData("DaringDocks", QualityTier.Mid)]
-    [InlineData("ChillyCastle", QualityTier.High)]
-    [InlineData("ChillyCastleReversed", QualityTier.Low)]
-    public void TwoChildrenFinish(string showcase, QualityTier tier)
+    [InlineData("DaringDocks", QualityTier.Mid, "TUGBOAT")]
+    [InlineData("ChillyCastle", QualityTier.High, "DRAGON")]
+    [InlineData("ChillyCastleReversed", QualityTier.Low, "SNOWMAN_REVERSED")]
+    public void TwoChildrenFinishAndEachIsShownTheJokes(string showcase, QualityTier tier, string vista)
     {
         StartRaceForTwo(showcase, tier);
+        var track = RaceUtilities.Instance!;
+        List<CameraStateMachineController> waiting =
+        [
+            track.LeftCameraStateMachineController!,
+            track.RightCameraStateMachineController!,
+        ];
         WaitUntil(
             () =>
             {
                 Array.ForEach([Key.A, Key.L, Key.W, Key.I], Press);
+                waiting.RemoveAll(cameras => cameras._cameraStateMachineAnimator.GetCurrentState().IsName(vista));
                 return Phase == "END";
             },
             seconds: 120
         );
 
+        Assert.Empty(waiting);
         Assert.Empty(Errors);
     }
 

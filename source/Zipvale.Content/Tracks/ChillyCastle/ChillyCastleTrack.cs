@@ -39,10 +39,10 @@ internal sealed class ChillyCastleTrack() : TrackScene(TrackPlans.ChillyCastle)
     protected override Vista[] Vistas =>
         [
             new("WINDOW", Plan.Level(1735, -20, 30), Plan.Level(Castle.Window, 0, 30)),
-            new("SNOWMAN", Plan.Level(4565, -65, 45), Plan.Level(4400, 45, 42)),
+            new("SNOWMAN", Plan.Level(4565, -65, 45), Plan.Level(4400, 45, 42), JokeAt: -9),
             new("SNOWMAN_REVERSED", Plan.Level(4225, -75, 50), Plan.Level(4380, 45, 42)),
-            new("DRAGON", Plan.Level(2960, 165, -5), Plan.Level(2820, 0, -22)),
-            new("DRAGON_REVERSED", Plan.Level(2776, 165, -5), Plan.Level(2916, 0, -22)),
+            new("DRAGON", Plan.Level(2960, 165, -5), Plan.Level(2820, 0, -22), JokeAt: 10),
+            new("DRAGON_REVERSED", Plan.Level(2776, 165, -5), Plan.Level(2916, 0, -22), JokeAt: -14),
         ];
 
     protected override (Atmosphere Air, Light Sun) AddAir()

@@ -28,8 +28,8 @@ internal sealed class DaringDocksTrack() : TrackScene(TrackPlans.DaringDocks)
 
     protected override Vista[] Vistas =>
         [
-            new("CRANE", Plan.Level(1210, 110, 75), Plan.Level(1050, -45, 55)),
-            new("TUGBOAT", Plan.Level(4030, -205, -25), Plan.Level(3850, 0, -48)),
+            new("CRANE", Plan.Level(1210, 110, 75), Plan.Level(1050, -45, 55), JokeAt: 14),
+            new("TUGBOAT", Plan.Level(4030, -205, -25), Plan.Level(3850, 0, -48), JokeAt: -11),
         ];
 
     protected override (Atmosphere Air, Light Sun) AddAir()

@@ -13,6 +13,12 @@ internal sealed class CameraRig
     /// <summary>Degrees from the lower to the upper edge.</summary>
     private const float FieldOfView = 50;
 
+    /// <summary>The same for a vista on half a screen, which would otherwise lose most of its width.</summary>
+    private const float HalvedVistaFieldOfView = 72;
+
+    /// <summary>Degrees by which it then looks outwards, so that the joke is not behind the child's buttons.</summary>
+    private const float HalvedVistaLean = 7;
+
     /// <summary>How far ahead of the nose the cameras ride.</summary>
     private const float Lead = 56;
 
@@ -57,14 +63,20 @@ internal sealed class CameraRig
 
     public CameraStateMachineController Machine { get; }
 
+    private static bool IsHalved =>
+        !ApplicationServices.IsInstanceNull && ApplicationServices.Instance.GameStatusService.IsTwoPlayers;
+
     public List<RacePreviewCameraSegment> FilmFlyBy(Shot[] shots) =>
         [.. shots.Select((shot, index) => Film("PREVIEW_SEGMENT_" + s_segmentNames[index], shot))];
 
-    public void Film(Vista vista)
+    /// <param name="half">Of a divided screen: -1 left, 1 right.</param>
+    public void Film(Vista vista, int half)
     {
         var (stand, aim) = (Add("Stand"), Add("Aim"));
-        (stand.Position, aim.Position) = (vista.From, vista.LookAt);
-        AddCamera(vista.State, aim).FollowTarget = stand;
+        var turn = Rotations.About(Vector3.UnitY, IsHalved ? vista.JokeAt + half * HalvedVistaLean : 0);
+        (stand.Position, aim.Position) = (vista.From, vista.From + Vector3.Transform(vista.LookAt - vista.From, turn));
+        var camera = AddCamera(vista.State, aim);
+        (camera.FollowTarget, camera.FieldOfView) = (stand, IsHalved ? HalvedVistaFieldOfView : FieldOfView);
         CutTo(vista.State);
         _source.Blends.Insert(0, new CameraBlend(vista.State, "", Ease.Linear, 0));
     }
@@ -116,15 +128,13 @@ internal sealed class CameraRig
         var (train, ahead, behind) = (Machine._trainLookAtTarget, Add("Carriage ahead"), Add("Carriage behind"));
 
         // Alone, the view leans towards the rival. On half a screen it leans away, or the buttons would hide the face.
-        var isHalved =
-            !ApplicationServices.IsInstanceNull && ApplicationServices.Instance.GameStatusService.IsTwoPlayers;
-        var lean = _away * (isHalved ? 6 : -6);
-        Ride("FREE", ahead, new Vector3(_away * (isHalved ? 6 : 13), 25, 0), new Vector3(lean, 2, 0));
+        var lean = _away * (IsHalved ? 6 : -6);
+        Ride("FREE", ahead, new Vector3(_away * (IsHalved ? 6 : 13), 25, 0), new Vector3(lean, 2, 0));
         Ride("JUMP", ahead, new Vector3(_away * 30, 2, 6), Vector3.Zero);
         Ride("PLUNGE", ahead, new Vector3(_away * 6, 42, 10), new Vector3(lean, 0, 0));
         Ride("GAZE", ahead, new Vector3(_away * 8, 20, 34), new Vector3(lean, 22, 0));
-        Ride("TUNNEL", behind, new Vector3(-_away * 11, 36, 0), new Vector3(isHalved ? -_away * 8 : 0, -2, 40));
-        Ride("REVEAL", behind, new Vector3(-_away * 8, 54, 0), new Vector3(isHalved ? -_away * 8 : 0, 0, 50));
+        Ride("TUNNEL", behind, new Vector3(-_away * 11, 36, 0), new Vector3(IsHalved ? -_away * 8 : 0, -2, 40));
+        Ride("REVEAL", behind, new Vector3(-_away * 8, 54, 0), new Vector3(IsHalved ? -_away * 8 : 0, 0, 50));
         Ride("BARRIER_EXPLOSION", train, new Vector3(_away * 14, 15, 72), new Vector3(-_away * 6, 4, 0));
         foreach (var (place, lead) in new[] { (ahead, Lead), (behind, -Trail) })
         {

@@ -42,7 +42,7 @@ internal sealed class FunnelTunnelTrack() : TrackScene(TrackPlans.FunnelTunnel)
 
     protected override Vista[] Vistas =>
         [
-            new("SHEEP", Plan.Level(2950, -150, -20), Plan.Level(2820, 0, -38)),
+            new("SHEEP", Plan.Level(2950, -150, -20), Plan.Level(2820, 0, -38), JokeAt: -5),
             new("FUNNEL", _whirl.Point(200, 150, 285), Plan.Level(3700, -10, 32)),
         ];
 

@@ -35,8 +35,8 @@ internal sealed class RoaringFallsTrack() : TrackScene(TrackPlans.RoaringFalls)
     /// <summary>From the rails neither the giant's face nor the see-saw below the gap can be seen.</summary>
     protected override Vista[] Vistas =>
         [
-            new("RIGHT_EAR", Before(250, 84, 310), Before(85, 92, 0)),
-            new("LEFT_EAR", Before(-250, 84, 310), Before(-85, 92, 0)),
+            new("RIGHT_EAR", Before(250, 84, 310), Before(85, 92, 0), JokeAt: -8),
+            new("LEFT_EAR", Before(-250, 84, 310), Before(-85, 92, 0), JokeAt: 8),
             new("NOSE", Before(30, 165, 440), Before(0, 135, 80)),
             new("SNEEZE", Before(70, 160, 500), Before(0, 145, 0)),
             SeeSaw("SEE_SAW", 1),
