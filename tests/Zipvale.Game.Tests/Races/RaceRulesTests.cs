@@ -92,6 +92,24 @@ public class RaceRulesTests : RealRaceTest
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ABoostOverTheLineDoesNotComeBackBesideTheButtons(bool wins)
+    {
+        OpenVersusScreen();
+        Run.CurrentMissionReward = 0;
+        WaitForPhase(eRaceStateId.RACING);
+        Child.SetState(eTrainStateID.BOOST);
+
+        CrossLine(wins ? Child : Rival);
+        CrossLine(Child);
+        Play(25);
+
+        Assert.NotNull(Find("AgainRound"));
+        Assert.False(Child.PlayerRaceUI!.PlayerControls.BoostButtonPanel.IsShownOrShowing);
+    }
+
+    [Theory]
     [InlineData(0, true)]
     [InlineData(72, false)]
     public void AWinLeadsToThePayoffUnlessTheCardIsFoil(int pieces, bool paysOff)

@@ -106,6 +106,9 @@ public abstract class BasicTrainState : State
         }
     }
 
+    /// <summary>A boost that the finish cuts short has just begun one, whose end would bring its button back.</summary>
+    protected void StopBoostCooldown() => Hud?.PlayerControls.CancelTimers();
+
     /// <summary>A timer that stands still while the game is paused.</summary>
     protected static Timer PausingTimer(float seconds = 0) => new(seconds) { IsHandlingPauseManager = true };
 }

@@ -9,6 +9,7 @@ public class TrainEndAutopilotState : BasicTrainState
     {
         base.OnBegin();
         Effects?.CancelBoostAnimation();
+        StopBoostCooldown();
         Hud?.PlayerControls.AccelerationButtonPanel.Hide(playSFX: false, triggerCallback: true);
         Train.CurrentVelocity = RollingVelocity;
     }

@@ -12,6 +12,7 @@ public class TrainEndState : BasicTrainState
         base.OnBegin();
         Sounds.StopAllLoopingTrainSFX();
         Effects?.SetToEndRaceState();
+        StopBoostCooldown();
         Train.CurrentVelocity = FinishVelocity;
     }
 
