@@ -127,6 +127,10 @@ public static class GenericFunctions
     public static string[] ConvertStringToStringArray(string stringValue) =>
         stringValue.Split(',', StringSplitOptions.RemoveEmptyEntries);
 
+    /// <summary>Where a film lies among the files that ship with the program.</summary>
+    public static string GetVideoURLFromStreamingAssets(string subFolder, string fileName) =>
+        Files.StreamingAssets.RelativeToAbsolutePath($"{subFolder}/{fileName}.mp4".TrimStart('/'));
+
     /// <summary>The race as it is chosen. What does not belong to its mode stays empty.</summary>
     public static ZVLTelemetryData GetGenericTelemetryData()
     {

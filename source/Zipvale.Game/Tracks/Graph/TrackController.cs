@@ -75,6 +75,10 @@ public sealed class TrackController : Component
 
     public TrackPath? GetTrackPath(string id) => _paths.GetValueOrDefault(id);
 
+    /// <summary>The piece on the path's object or the nearest one above it, or null.</summary>
+    public TrackPiece? GetTrackPiece(string pathId) =>
+        GetTrackPath(pathId).OrNull()?.SceneObject.GetComponentInParent<TrackPiece>();
+
     /// <summary>The path that a vehicle takes when it leaves another one at the anchor nearest to it.</summary>
     public TrackPath? GetNextTrackPath(
         Vector3 vehiclePosition,

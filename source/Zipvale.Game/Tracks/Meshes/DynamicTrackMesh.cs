@@ -34,6 +34,14 @@ public sealed class DynamicTrackMesh : BasePathRenderer
     public override void UpdateMesh()
     {
         base.UpdateMesh();
+        UpdateTrackDatas();
+        _meshExtrusionRenderers.ForEach(static data => data.MeshExtrusionRenderer.OrNull()?.UpdateMesh());
+        ConnectToOtherPathsMeshes();
+    }
+
+    /// <summary>Hands each renderer the path, its offset and the definition.</summary>
+    public void UpdateTrackDatas()
+    {
         foreach (var (renderer, offset) in _meshExtrusionRenderers)
         {
             if (renderer != null)
@@ -42,11 +50,8 @@ public sealed class DynamicTrackMesh : BasePathRenderer
                 renderer.SetVertexOffset(offset);
                 renderer.SetTrackDefinition(_trackDefinition);
                 renderer.Initialize();
-                renderer.UpdateMesh();
             }
         }
-
-        ConnectToOtherPathsMeshes();
     }
 
     /// <summary>
@@ -228,7 +233,7 @@ public sealed class DynamicTrackMesh : BasePathRenderer
             }
 
             var candidateCap = candidate.GetBorderVertices(worldSpace: true, !isStart);
-            var distance = Vector3.Distance(Average(cap), Average(candidateCap));
+            var distance = Vector3.Distance(GetVertexAverage(cap), GetVertexAverage(candidateCap));
             if (candidateCap.Count == cap.Count && distance < nearestDistance)
             {
                 (nearest, nearestCap, nearestDistance) = (candidate, candidateCap, distance);
@@ -243,6 +248,6 @@ public sealed class DynamicTrackMesh : BasePathRenderer
         }
     }
 
-    private static Vector3 Average(List<(int Index, Vector3 Position)> vertices) =>
+    private static Vector3 GetVertexAverage(List<(int Index, Vector3 Position)> vertices) =>
         vertices.Aggregate(Vector3.Zero, static (sum, vertex) => sum + vertex.Position) / vertices.Count;
 }

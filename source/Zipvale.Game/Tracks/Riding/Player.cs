@@ -26,7 +26,7 @@ public class Player : SubjectObserver
     internal float _totalDistance;
 
     private readonly Timer _tapDecelerationStartTimer = new(TapDecelerationDelay);
-    private bool _isTapDecelerationActive = true;
+    private bool _tapDecelerationActive = true;
     private Tuning? _initialTuning;
 
     public enum ePlayerDriveType
@@ -102,7 +102,7 @@ public class Player : SubjectObserver
         set
         {
             field = value;
-            _isTapDecelerationActive = false;
+            _tapDecelerationActive = false;
             if (value != ePlayerDriveType.TAP)
             {
                 _tapDecelerationStartTimer.Stop();
@@ -177,14 +177,14 @@ public class Player : SubjectObserver
         }
 
         TargetVelocityRatio = 1;
-        _isTapDecelerationActive = false;
+        _tapDecelerationActive = false;
     }
 
     public void OnTap()
     {
         if (PlayerDriveType == ePlayerDriveType.TAP)
         {
-            _isTapDecelerationActive = false;
+            _tapDecelerationActive = false;
             _tapDecelerationStartTimer.Restart();
             _currentVelocity = MathF.Min(_currentVelocity + _tapAcceleration * Time.DeltaTime, _maxForwardVelocity);
         }
@@ -194,7 +194,7 @@ public class Player : SubjectObserver
     {
         switch (PlayerDriveType)
         {
-            case ePlayerDriveType.TAP when _isTapDecelerationActive:
+            case ePlayerDriveType.TAP when _tapDecelerationActive:
                 _currentVelocity = MathF.Max(_currentVelocity - _tapDeceleration * Time.DeltaTime, 0);
                 break;
             case ePlayerDriveType.HANDLE when _currentVelocity != TargetVelocity:
@@ -211,7 +211,7 @@ public class Player : SubjectObserver
         _vehicle!.MoveBy(total < 0 ? total : step);
     }
 
-    protected virtual void OnTapDecelerationStartTimerDone() => _isTapDecelerationActive = true;
+    protected virtual void OnTapDecelerationStartTimerDone() => _tapDecelerationActive = true;
 
     private void FollowThrottle()
     {

@@ -12,7 +12,7 @@ public static class SpeedLaws
     public const float VELOCITY_CAP_OVERSHOOT = 1.12f;
 
     private const float SMOOTH_DAMP_TIME = 0.05f;
-    private const float FINISH_DECELERATION_DURATION = 3;
+    private const float DECELERATION_DURATION = 3;
 
     /// <summary>A tap lifts the velocity that the train strives for.</summary>
     public static float TargetAfterTap(EngineRacingStats stats, float target, float floor, float top) =>
@@ -57,7 +57,7 @@ public static class SpeedLaws
 
     /// <summary>After the finish a train rolls out.</summary>
     public static float Finish(EngineRacingStats stats, float velocity, float seconds) =>
-        Clamp(velocity - velocity * seconds / FINISH_DECELERATION_DURATION, 0, stats.TapMaxVelocity);
+        Clamp(velocity - velocity * seconds / DECELERATION_DURATION, 0, stats.TapMaxVelocity);
 
     /// <summary>A tap in the countdown drives the needle's target up.</summary>
     public static float NeedleTargetAfterTap(EngineRacingStats stats, float target, float cap) =>
