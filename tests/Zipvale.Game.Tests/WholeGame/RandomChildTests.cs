@@ -6,11 +6,16 @@ using static Zipvale.Game.GameConstants;
 
 namespace Zipvale.Game.Tests.WholeGame;
 
-/// <summary>Three fingers and the Escape key, all over the whole game. The hours run with "-explicit only".</summary>
+/// <summary>Three fingers and the keyboard, all over the whole game. The hours run with "-explicit only".</summary>
 public sealed class RandomChildTests(ITestOutputHelper output) : PlayTest
 {
     private const float MinutesBetweenChecks = 5;
 
+    private static readonly Key[] s_keys = [.. Enum.GetValues<Key>().Where(static key => key != Key.Escape)];
+    private static readonly Key[] s_racingKeys = [Key.A, Key.W, Key.L, Key.I, Key.Space, Key.Up];
+
+    private readonly HashSet<Key> _heldKeys = [];
+    private readonly List<long> _memory = [];
     private readonly Vector2?[] _fingers = new Vector2?[3];
     private readonly SortedDictionary<string, int> _visits = [];
     private Random _random = null!;
@@ -31,6 +36,15 @@ public sealed class RandomChildTests(ITestOutputHelper output) : PlayTest
     [InlineData(QualityTier.Mid, 4, 70)]
     public void AnHourOfRandomTouchesBreaksNothing(QualityTier tier, int seed, int pieces) =>
         Fidget(60, tier, seed, pieces);
+
+    /// <summary>The first hour fills the caches; the later ones must not add to them.</summary>
+    [Fact(Explicit = true)]
+    public void AMillionFramesLeaveTheMemoryFlat()
+    {
+        Fidget(280, QualityTier.Low, seed: 9, pieces: 0);
+        output.WriteLine(string.Join(' ', _memory.Select(static bytes => $"{bytes / 1e6:F0}")) + " MB");
+        Assert.InRange(_memory[^12..].Min(), 0, _memory[12..24].Min() * 1.1);
+    }
 
     [Fact]
     public void RandomTouchesAmongAdsBreakNothing()
@@ -95,6 +109,8 @@ public sealed class RandomChildTests(ITestOutputHelper output) : PlayTest
             FindTheWayHome();
             AssertTheTitleIsAlive();
             Assert.Empty(Errors);
+            Assert.True(_isServed || Opened.Count == 0, Opened.FirstOrDefault());
+            _memory.Add(GC.GetTotalMemory(forceFullCollection: true));
         }
 
         QuitGame();
@@ -108,6 +124,9 @@ public sealed class RandomChildTests(ITestOutputHelper output) : PlayTest
         {
             case (_, 0):
                 Press(Key.Escape);
+                break;
+            case (_, >= 1900):
+                PressOrRelease(_random.GetItems(_random.Next(2) == 0 ? s_keys : s_racingKeys, 1)[0]);
                 break;
             case (null, < 500):
                 var at = Aim();
@@ -123,6 +142,19 @@ public sealed class RandomChildTests(ITestOutputHelper output) : PlayTest
                 FingerMove(held.X, held.Y, finger);
                 _fingers[finger] = held;
                 break;
+        }
+    }
+
+    private void PressOrRelease(Key key)
+    {
+        if (_heldKeys.Remove(key))
+        {
+            KeyUp(key);
+        }
+        else
+        {
+            _heldKeys.Add(key);
+            KeyDown(key);
         }
     }
 
@@ -166,6 +198,7 @@ public sealed class RandomChildTests(ITestOutputHelper output) : PlayTest
     /// <summary>Whatever was left half done, the visible ways on and back lead to the title.</summary>
     private void FindTheWayHome()
     {
+        Array.ForEach([.. _heldKeys], PressOrRelease);
         for (var finger = 0; finger < _fingers.Length; finger++)
         {
             if (_fingers[finger] is { } held)
