@@ -83,7 +83,8 @@ internal sealed class InitializationScene : SceneRecipe
         {
             asset.Dependencies = [configurations];
             asset._crossPromoInitializer = DataAsset.Create<CrossPromoInitializer>(static tray =>
-                tray._crossPromoControllerPrefab = Resources.Require<CrossPromoController>(TrayTemplate.Path)
+                tray._crossPromoControllerPrefab = static () =>
+                    Resources.Require<CrossPromoController>(TrayTemplate.Path)
             );
             asset._tavroNetworkInitializer = network;
             asset._advertisementHelperInitializer = DataAsset.Create<AdvertisementHelperInitializer>(static mediator =>

@@ -280,6 +280,21 @@ public sealed class LandingPageTests : GateTest
     }
 
     [Fact]
+    public void ATrainWhistlesWhenTappedAndKeepsItsShapeHoweverOften()
+    {
+        OpenPage();
+        for (var i = 0; i < 5; i++)
+        {
+            Tap("VorenPlace");
+            Play(0.1f);
+        }
+
+        Assert.True(AudioManager.Instance.IsSFXPlaying(AudioManager.FindSFX("Whistle_Voren")));
+        Play(1);
+        Assert.Equal(1, Find("VorenPlace/Body")!.Transform.LocalScale.Y, 3);
+    }
+
+    [Fact]
     public void RandomTouchesNeverLockThePage()
     {
         OpenPage();

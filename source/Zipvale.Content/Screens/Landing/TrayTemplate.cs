@@ -8,7 +8,7 @@ namespace Zipvale.Content.Screens.Landing;
 
 /// <summary>
 /// The tray of other games, laid out for 16:9 around the middle of its strip, so that it fits either edge of the screen.
-/// It is there from the game's start: whatever can be seen stays inactive until it opens.
+/// Whatever can be seen stays inactive until it opens.
 /// </summary>
 [Resource(Path)]
 internal sealed class TrayTemplate : Template

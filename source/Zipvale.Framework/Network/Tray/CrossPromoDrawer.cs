@@ -12,7 +12,7 @@ public sealed class CrossPromoDrawer : SingletonComponent<CrossPromoDrawer>
     public const string GameLoopsCountKey = "CrossPromoGameLoopsCount";
 
     private CrossPromoController? _crossPromoController;
-    private CrossPromoUI? _crossPromoUI;
+    private Func<CrossPromoController>? _template;
 
     static CrossPromoDrawer() =>
         Application.WorldEmptied += static () => (IsReady, ConfigurationUpdated) = (false, null);
@@ -23,20 +23,20 @@ public sealed class CrossPromoDrawer : SingletonComponent<CrossPromoDrawer>
     /// <summary>With the codes of the apps that were tapped since the tray last closed.</summary>
     public event Action<List<string>>? CrossPromoControllerClosed
     {
-        add => _crossPromoController!.CrossPromoClosed += value;
-        remove => _crossPromoController!.CrossPromoClosed -= value;
+        add => Controller.CrossPromoClosed += value;
+        remove => Controller.CrossPromoClosed -= value;
     }
 
     public event Action? TrayOpened
     {
-        add => _crossPromoUI!.TrayOpened += value;
-        remove => _crossPromoUI!.TrayOpened -= value;
+        add => UI.TrayOpened += value;
+        remove => UI.TrayOpened -= value;
     }
 
     public event Action? TrayClosed
     {
-        add => _crossPromoUI!.TrayClosed += value;
-        remove => _crossPromoUI!.TrayClosed -= value;
+        add => UI.TrayClosed += value;
+        remove => UI.TrayClosed -= value;
     }
 
     /// <summary>Whether the first document has come.</summary>
@@ -47,18 +47,22 @@ public sealed class CrossPromoDrawer : SingletonComponent<CrossPromoDrawer>
     /// <summary>A gate has been passed, and taps need no other until the tray is disabled.</summary>
     public bool SuppressExitGate { get; private set; }
 
-    public string CurrentLocationName => _crossPromoController!.CurrentLocationName;
+    public string CurrentLocationName => Controller.CurrentLocationName;
 
-    public CrossPromoLocation? CurrentLocation => _crossPromoController!.CurrentLocation;
+    public CrossPromoLocation? CurrentLocation => Controller.CurrentLocation;
 
-    public bool IsActive => _crossPromoController!.IsActive;
+    public bool IsActive => Controller.IsActive;
 
-    public CrossPromoController.eState CurrentState => _crossPromoController!.CurrentState;
+    public CrossPromoController.eState CurrentState => Controller.CurrentState;
 
-    public bool IsVisible => _crossPromoUI!.IsVisible;
+    public bool IsVisible => UI.IsVisible;
 
     /// <summary>Null where there is no tray; asking creates none.</summary>
     internal static CrossPromoConfiguration? CurrentConfiguration => IsInstanceNull ? null : Instance.Configuration;
+
+    private CrossPromoController Controller => _crossPromoController.OrNull() ?? CreateController();
+
+    private CrossPromoUI UI => Controller.GetComponent<CrossPromoUI>()!;
 
     /// <summary>For the game to call at the end of each of its loops.</summary>
     public static void GameLoopCompleted() => IncrementAndSaveCounter(GameLoopsCountKey);
@@ -70,12 +74,10 @@ public sealed class CrossPromoDrawer : SingletonComponent<CrossPromoDrawer>
     }
 
     /// <summary>Once a run: it counts the launch.</summary>
-    public void Load(CrossPromoController template)
+    /// <param name="template">Asked for when the tray is first needed: most runs never show it, and the start is not to wait.</param>
+    public void Load(Func<CrossPromoController> template)
     {
-        _crossPromoController = SceneObject.Copy(template);
-        _crossPromoController.Transform.SetParent(Transform);
-        _crossPromoUI = _crossPromoController.GetComponent<CrossPromoUI>()!;
-        _crossPromoController.Init(_crossPromoUI);
+        _template = template;
         if (Configuration == null)
         {
             Configuration = DynamicConfiguration.Create<CrossPromoConfiguration>();
@@ -88,20 +90,23 @@ public sealed class CrossPromoDrawer : SingletonComponent<CrossPromoDrawer>
 
     public void Enable(string location)
     {
-        if (Configuration == null || !Configuration.Enabled || ShouldSkipLocation(location) || _crossPromoUI == null)
+        if (Configuration == null || !Configuration.Enabled || ShouldSkipLocation(location) || _template is null)
         {
             Disable();
         }
         else
         {
-            _crossPromoController!.Enable(location, Configuration);
+            Controller.Enable(location, Configuration);
         }
     }
 
     public void Disable()
     {
         SuppressExitGate = false;
-        _crossPromoController.OrNull()?.Disable();
+        if (_template is not null)
+        {
+            Controller.Disable();
+        }
     }
 
     public bool ShouldSkipLocation(string locationName) =>
@@ -109,10 +114,17 @@ public sealed class CrossPromoDrawer : SingletonComponent<CrossPromoDrawer>
         && Configuration.Locations.TryGetValue(locationName, out var location)
         && SaveManager.Instance.Load(LaunchCountKey, 1) < location.SkipUntilSessionCount;
 
-    public void SetVisible(bool visible, bool instant) => _crossPromoUI!.SetVisible(visible, instant);
+    public void SetVisible(bool visible, bool instant) => UI.SetVisible(visible, instant);
 
     /// <summary>After a passed gate: lets the configuration decide about later taps.</summary>
     public void ShouldSuppressExitGate() => SuppressExitGate = Configuration!.SuppressExitGate;
+
+    private CrossPromoController CreateController()
+    {
+        _crossPromoController = SceneObject.Copy(_template!(), Transform);
+        _crossPromoController.Init(UI);
+        return _crossPromoController;
+    }
 
     private void OnConfigurationUpdated(DynamicConfiguration configuration)
     {

@@ -1,9 +1,9 @@
 namespace Zipvale.Framework;
 
-/// <summary>Creates the icon tray and counts the launch.</summary>
+/// <summary>Loads the icon tray's configuration and counts the launch.</summary>
 public sealed class CrossPromoInitializer : ModuleInitializer
 {
-    internal CrossPromoController _crossPromoControllerPrefab = null!;
+    internal Func<CrossPromoController> _crossPromoControllerPrefab = null!;
 
     protected override void InitializeModule()
     {

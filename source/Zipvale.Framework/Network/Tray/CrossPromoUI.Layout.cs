@@ -81,7 +81,7 @@ public sealed partial class CrossPromoUI
 
     public void UpdateAdvertisementText(CrossPromoConfiguration config)
     {
-        // Fitting the letters would load their font, for a tray that may never open. Each opening comes here.
+        // The label is inactive while the tray is closed; each opening comes here.
         if (_advertisementText == null || !IsTrayOpen)
         {
             return;

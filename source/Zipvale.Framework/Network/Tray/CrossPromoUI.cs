@@ -79,7 +79,7 @@ public sealed partial class CrossPromoUI : Component
 
     public bool IsTrayOpen { get; private set; }
 
-    /// <summary>Earlier than the first frame: the first document may come, and the tray open, right after its creation.</summary>
+    /// <summary>Earlier than the first frame: the tray opens right after its creation.</summary>
     protected override void OnCreate()
     {
         base.OnCreate();
