@@ -78,6 +78,26 @@ public sealed class ControlsTests : HudTest
     }
 
     [Fact]
+    public void AMeterThatChangesSidesDuringABoostKeepsItsColour()
+    {
+        StartRacing();
+        var meter = Hud.PlayerOneRaceUI.BoostMeter!;
+        meter.StartMeter(4);
+        Pause();
+
+        Tap("Lefty");
+
+        var colour = meter._colorSprites[0].MeshRenderer!.SharedMaterial!;
+        float[] sides =
+        [
+            colour.GetFloat(GameConstants.ShaderRelated.CLIP_ALPHA_POSITION_TOP_HORIZONTAL),
+            colour.GetFloat(GameConstants.ShaderRelated.CLIP_ALPHA_POSITION_BOTTOM_HORIZONTAL),
+        ];
+        Assert.True(meter.Transform.Position.X < 0);
+        Assert.InRange(meter.Transform.Position.X, sides.Min(), sides.Max());
+    }
+
+    [Fact]
     public void TheOtherHandMirrorsTheControlsOnceAndIsRemembered()
     {
         StartRacing();

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Zipvale.Engine;
 using Zipvale.Framework;
 using static Zipvale.Game.GameConstants.ShaderRelated;
@@ -68,11 +69,17 @@ public class BoostMeter : Component
         }
 
         var (end, edge) = (_meterEndContainer.Position, _meterEdgeContainer.Position);
-        var (left, right) = (_meterLeftWidthAnchor.Position, _meterRightWidthAnchor.Position);
-        material.SetFloat(CLIP_ALPHA_POSITION_TOP_VERTICAL, _isVertical ? end.Y : left.Y);
-        material.SetFloat(CLIP_ALPHA_POSITION_BOTTOM_VERTICAL, _isVertical ? edge.Y : right.Y);
-        material.SetFloat(CLIP_ALPHA_POSITION_TOP_HORIZONTAL, _isVertical ? left.X : end.X);
-        material.SetFloat(CLIP_ALPHA_POSITION_BOTTOM_HORIZONTAL, _isVertical ? right.X : edge.X);
+        Clip(material, _isVertical, end, edge);
+        RefreshWidth();
+    }
+
+    /// <summary>The colour is clipped in the world, so a meter that has moved aside would lose it.</summary>
+    public void RefreshWidth()
+    {
+        if (_meterColorSharedMaterialCopy.OrNull() is { } material)
+        {
+            Clip(material, !_isVertical, _meterLeftWidthAnchor.Position, _meterRightWidthAnchor.Position);
+        }
     }
 
     protected override void OnDestroyed()
@@ -135,6 +142,20 @@ public class BoostMeter : Component
         else
         {
             _fadeSequence = Tweens.Float(_sprites[0].Alpha, targetAlpha, FADE_DURATION, SetAlpha, this);
+        }
+    }
+
+    private static void Clip(Material material, bool isAlongY, Vector3 top, Vector3 bottom)
+    {
+        if (isAlongY)
+        {
+            material.SetFloat(CLIP_ALPHA_POSITION_TOP_VERTICAL, top.Y);
+            material.SetFloat(CLIP_ALPHA_POSITION_BOTTOM_VERTICAL, bottom.Y);
+        }
+        else
+        {
+            material.SetFloat(CLIP_ALPHA_POSITION_TOP_HORIZONTAL, top.X);
+            material.SetFloat(CLIP_ALPHA_POSITION_BOTTOM_HORIZONTAL, bottom.X);
         }
     }
 

@@ -167,6 +167,7 @@ public partial class GameUIService
         ZVLUserPreferences.SwitchPlayerSideEnabled = !ZVLUserPreferences.SwitchPlayerSideEnabled;
         SetupPausePanel();
         SetupSinglePlayerBoostMeter();
+        _singlePlayerBoostMeter.RefreshWidth();
         _raceMeter.RefreshPosition();
     }
 
