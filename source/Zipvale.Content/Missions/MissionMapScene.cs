@@ -96,8 +96,8 @@ internal sealed class MissionMapScene : SceneRecipe
                 .WithShader(GameConstants.ShaderRelated.CLIP_ALPHA_WORLD_TEXT_PATH);
             ui._progressBarBottomAnchor = AddGroup(panel, "BarBottom", BarX, BarY - HalfBar);
             ui._progressBarTopAnchor = AddGroup(panel, "BarTop", BarX, BarY + HalfBar);
-            ui._defeatedRivalsText = AddNumber(panel, 40, -136, 104, Color.FromHex("FFD23A"));
-            ui._rivalPoolText = AddNumber(panel, 40, -226, 64, Color.White);
+            ui._defeatedRivalsText = AddNumber(panel, 42, -140, 86, Color.FromHex("FFD23A"));
+            ui._rivalPoolText = AddNumber(panel, 42, -220, 60, Color.White);
         });
     }
 

@@ -35,7 +35,7 @@ internal sealed class PayoffScene : SceneRecipe
         // Larger than the screen, which shakes.
         AddBackground(root, "Payoff", 500).Transform.LocalScale *= new Vector3(1.12f, 1.12f, 1);
         var panel = StatPanel.Add(root);
-        var stage = AddGroup(root, "Stage").OnNarrowScreens(StatPanel.NarrowScale, 10, 0);
+        var stage = AddGroup(root, "Stage").OnNarrowScreens(StatPanel.NarrowScale, 10, 0, scalesDepth: true);
         root.AddComponent<CardEvolutionSceneView>(view =>
         {
             view._payoffLaser = AddLaser(root);

@@ -29,12 +29,19 @@ internal static class ScreenShapes
     }
 
     /// <summary>Gives a part another size and place on a screen of 4:3, and something in between on the way there.</summary>
-    public static Transform OnNarrowScreens(this Transform part, float scale, float x, float y)
+    /// <param name="scalesDepth">For parts that hold things which are turned out of the screen's plane.</param>
+    public static Transform OnNarrowScreens(
+        this Transform part,
+        float scale,
+        float x,
+        float y,
+        bool scalesDepth = false
+    )
     {
         var change = new AspectRatioTransform.Transformable([part])
         {
             _splitAxes = true,
-            _scaleMin = new Vector3(scale, scale, 1),
+            _scaleMin = new Vector3(scale, scale, scalesDepth ? scale : 1),
             _scaleMax = part.LocalScale,
             _reposition = true,
             _localPositionMin = new Vector3(x, y, part.LocalPosition.Z),

@@ -47,6 +47,7 @@ public sealed class ZVLCharacterScrollController : ZVLBaseScrollController
     private Action? _onConfirmAction;
     private Action? _onButtonSwitch;
     private Action? _onSinglePlayerProceed;
+    private int? _restingRowAtPress;
     private bool _countScroll;
     private bool _canBeSelected = true;
 
@@ -321,15 +322,37 @@ public sealed class ZVLCharacterScrollController : ZVLBaseScrollController
         return arrow.Transform.PunchPosition(new Vector3(0, punch, 0), _duration, _vibration, _elasticity).SetLoops(-1);
     }
 
-    private void OnUpArrowButtonDown() =>
-        ScrollerForArrow().OrNull()?.ScrollLoop(_scrollItemController.ScrollVelocity, upward: false);
+    private void OnUpArrowButtonDown() => RunCards(upward: false);
 
-    private void OnDownArrowButtonDown() =>
-        ScrollerForArrow().OrNull()?.ScrollLoop(_scrollItemController.ScrollVelocity, upward: true);
+    private void OnDownArrowButtonDown() => RunCards(upward: true);
 
-    private void OnUpArrowButtonFired() => ScrollerForArrow().OrNull()?.ScrollToPrevious();
+    private void OnUpArrowButtonFired() => EndRun(_scrollItemController.ScrollToPrevious);
 
-    private void OnDownArrowButtonFired() => ScrollerForArrow().OrNull()?.ScrollToNext();
+    private void OnDownArrowButtonFired() => EndRun(_scrollItemController.ScrollToNext);
+
+    private void RunCards(bool upward)
+    {
+        // A finger that moves on its arrow presses it again and again.
+        if (!_scrollItemController.CurrentScrollBehaviour!.IsScrollLooping)
+        {
+            _restingRowAtPress = _scrollItemController.IsScrolling ? null : CurrentScrollItemIndex;
+        }
+
+        ScrollerForArrow().OrNull()?.ScrollLoop(_scrollItemController.ScrollVelocity, upward);
+    }
+
+    /// <summary>When holding the arrow has brought another card already, a further step would skip that one.</summary>
+    private void EndRun(Action step)
+    {
+        if (_restingRowAtPress is { } row && row != CurrentScrollItemIndex)
+        {
+            OnArrowButtonUp();
+        }
+        else if (!IsPlayerConfirmed)
+        {
+            step();
+        }
+    }
 
     private void OnArrowButtonUp() => ScrollerForArrow().OrNull()?.StopScroll();
 

@@ -8,7 +8,7 @@ using static Zipvale.Game.GameEnums;
 namespace Zipvale.Game;
 
 /// <summary>Shows every train's card. A tap turns a new one over, and brings the train of an open one.</summary>
-public sealed class CardCollectionView : ZVLView
+public sealed class CardCollectionView : BackButtonView
 {
     public const string LAST_ACTIVE_SCENE_BEFORE_BUFFER = "LAST_ACTIVE_SCENE_BEFORE_BUFFER";
 

@@ -4,12 +4,10 @@ using Zipvale.Framework;
 namespace Zipvale.Game;
 
 /// <summary>The screen of the mission map, for the train that the child has chosen.</summary>
-public sealed class MissionSelectionView : ZVLView
+public sealed class MissionSelectionView : BackButtonView
 {
     public const string FROM_PLAYER_SELECTION_KEY = "FROM_PLAYER_SELECTION_KEY";
     public const string SHOULD_EVOLVE_CARD_KEY = "SHOULD_EVOLVE_CARD";
-
-    private const float BoxyScreenButtonScale = 0.9f;
 
     internal MissionMap _missionMap = null!;
     internal UIButton? _backButton;
@@ -30,15 +28,7 @@ public sealed class MissionSelectionView : ZVLView
         if (_backButton != null)
         {
             _backButton.ButtonFiredResponse += OnBackButtonFired;
-            if (GenericFunctions.DeviceType == GameEnums.eDeviceType.IPAD)
-            {
-                GenericFunctions.MultiplyLocalScale(
-                    _backButton.Transform,
-                    BoxyScreenButtonScale,
-                    BoxyScreenButtonScale,
-                    1
-                );
-            }
+            FitToBoxyScreen(_backButton);
         }
 
         FirstPlaySteps.Log(GameEnums.eTelemetryFtuxSteps.MISSION_MAP_ACCESSED);
@@ -89,15 +79,9 @@ public sealed class MissionSelectionView : ZVLView
 
     private void OnBackButtonFired()
     {
-        // Once a rival is chosen the race is on its way; below a popup, back belongs to the popup.
-        if (RivalMissionIcon.IsMissionSelected)
+        // Once a rival is chosen the race is on its way.
+        if (RivalMissionIcon.IsMissionSelected || FlowManager.Instance.CurrentView != this)
         {
-            return;
-        }
-
-        if (FlowManager.Instance.CurrentView != this)
-        {
-            FlowManager.Instance.TriggerAction(FlowManager.Instance.CurrentViewNode?.DefaultAction ?? "");
             return;
         }
 

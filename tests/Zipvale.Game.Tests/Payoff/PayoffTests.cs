@@ -55,6 +55,19 @@ public sealed class PayoffTests : PlayTest
     }
 
     [Fact]
+    public void OnANarrowScreenTheFusedCogStaysRoundAsItLeavesTheWheel()
+    {
+        QuitGame();
+        Screen.Resize(1024, 768);
+        StartShowcase("Payoff");
+        WaitForView(CARD_EVOLUTION_VIEW_KEY);
+        Play(9);
+
+        var cog = View._cogPayoff.SceneObject.GetComponentsInChildren<MeshRenderer>().Single().Bounds.Size;
+        Assert.Equal(cog.X, cog.Y, cog.X * 0.05);
+    }
+
+    [Fact]
     public void ACogThatIsDraggedAboutIsNeverLostOrDoubled()
     {
         WaitForPanel();

@@ -59,6 +59,29 @@ public sealed class TrainSelectionTests : MenuTest
         Assert.Null(Status.TrainData1);
     }
 
+    [Theory]
+    [InlineData(1, 0.05f, 1)]
+    [InlineData(1, 0.4f, 1)]
+    [InlineData(1, 1, 3)]
+    [InlineData(3, 0.1f, 3)]
+    public void ATapOnAnArrowBringsOneCardAlsoWhenItIsSlow(int taps, float seconds, int row)
+    {
+        OpenAlone();
+        var arrow = ScreenPointOf(Find("Below")!);
+        for (var i = 0; i < taps; i++)
+        {
+            FingerDown(arrow.X, arrow.Y);
+            Play(seconds / 2);
+            FingerMove(arrow.X + 2, arrow.Y);
+            Play(seconds / 2);
+            FingerUp(arrow.X, arrow.Y);
+            Play(0.2f);
+        }
+
+        WaitForRest(Cards);
+        Assert.Equal(row, Cards.CurrentScrollItemIndex);
+    }
+
     [Fact]
     public void AnArrowWhoseTouchIsCancelledStopsTheCards()
     {

@@ -5,7 +5,7 @@ using static Zipvale.Game.GameConstants;
 namespace Zipvale.Game;
 
 /// <summary>Two children choose a track, and its direction where it has two. The race comes next.</summary>
-public sealed class TrackSelectionView : ZVLView
+public sealed class TrackSelectionView : BackButtonView
 {
     internal UIButton? _backButton;
     internal UIButton? _proceedButton;

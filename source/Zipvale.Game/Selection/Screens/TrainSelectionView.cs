@@ -6,7 +6,7 @@ using static Zipvale.Game.GameConstants;
 namespace Zipvale.Game;
 
 /// <summary>What choosing a train is like for one player and for two: music, greeting, light, hub button and the way back.</summary>
-public abstract class TrainSelectionView : ZVLView
+public abstract class TrainSelectionView : BackButtonView
 {
     protected const string ExitToRace = "race";
 

@@ -1,0 +1,26 @@
+using Zipvale.Framework;
+
+namespace Zipvale.Game;
+
+/// <summary>
+/// A screen that handles the device's back button itself. Below a popup its handlers are set aside: as long as anybody
+/// listens, the button does not trigger the popup's default action.
+/// </summary>
+public abstract class BackButtonView : ZVLView
+{
+    private Action? _handlersSetAside;
+
+    public override void LoseFocus(Dictionary<string, object?>? parameters)
+    {
+        _handlersSetAside += FlowManager.Instance.BackButtonReleasedAction();
+        FlowManager.Instance.ClearBackButtonAction();
+        base.LoseFocus(parameters);
+    }
+
+    public override void GainFocus(Dictionary<string, object?>? parameters)
+    {
+        FlowManager.Instance.BackButtonReleased += _handlersSetAside;
+        _handlersSetAside = null;
+        base.GainFocus(parameters);
+    }
+}
