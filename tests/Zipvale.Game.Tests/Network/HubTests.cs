@@ -147,6 +147,23 @@ public sealed class HubTests : HubTest
     }
 
     [Fact]
+    public void AGateThatStaysOnItsOwnLayerIsNotCoveredByTheHub()
+    {
+        StartServed();
+        var framework = FrameworkSettings.Instance!;
+        framework.Settings = [.. framework.Settings!, DataAsset.Create<TavroNetworkCrossPromotionSettings>(static settings => settings._shouldRequestChangeLayer = false)];
+        Open(Film);
+        OpenGate();
+        Assert.Same(CameraManager.Instance.GUICamera, Camera.All[^1]);
+
+        TapRightPicture();
+        WaitForView("MAIN_MENU", 5);
+
+        Assert.Same(HubScreen.HubCamera, Assert.Single(Camera.All));
+        Assert.Single(Opened);
+    }
+
+    [Fact]
     public void AGateThatTheFlowRefusesLeavesTheHubInReach()
     {
         StartServed();
@@ -263,7 +280,9 @@ public sealed class HubTests : HubTest
     {
         StartServed();
         Ask(Film);
-        PlayUntil(static () => IsShowing);
+
+        // In this very frame: the next one starts the decoder.
+        Await(static () => IsShowing);
         var frames = HubScreen.GetComponentInChildren<VideoPlayer>()!.Clip!.Film.Frames;
         frames[1] = frames[1] with { Jpeg = new byte[20] };
         PlayUntil(() => Errors.Any());

@@ -91,17 +91,30 @@ public sealed class ContentProvider
         return texture;
     }
 
-    /// <summary>A cached film and its first picture; null when it is missing or no film, and then the file is deleted.</summary>
-    public (VideoClip Clip, Texture2D FirstPicture)? LoadFilm(string uri)
+    /// <summary>
+    /// Reads a cached film and its first picture on a worker thread. They are null when the file is missing or no film;
+    /// such a file is deleted.
+    /// </summary>
+    public void LoadFilm(string uri, Action<(VideoClip Clip, Texture2D FirstPicture)?> loaded)
     {
         var file = LocalPath(uri);
-        if (!File.Exists(file))
-        {
-            return null;
-        }
+        MainThread.PostAfter(Task.Run(() => LoadFilmFile(file)), reading => loaded(reading.Result));
+    }
 
+    public void RequiresCachedAssetCleanup() => CleanupClientCount++;
+
+    public void QueueCachedAssetsCleanup(CleanupCacheRequestInfo cleanupCacheRequestInfo) =>
+        ArgumentNullException.ThrowIfNull(cleanupCacheRequestInfo);
+
+    private static (VideoClip, Texture2D)? LoadFilmFile(string file)
+    {
         try
         {
+            if (!File.Exists(file))
+            {
+                return null;
+            }
+
             if (ReadFilm(file).OrNull() is { } clip && clip.ReadFirstPicture().OrNull() is { } picture)
             {
                 clip.Name = Path.GetFileNameWithoutExtension(file);
@@ -118,11 +131,6 @@ public sealed class ContentProvider
 
         return null;
     }
-
-    public void RequiresCachedAssetCleanup() => CleanupClientCount++;
-
-    public void QueueCachedAssetsCleanup(CleanupCacheRequestInfo cleanupCacheRequestInfo) =>
-        ArgumentNullException.ThrowIfNull(cleanupCacheRequestInfo);
 
     private static VideoClip? ReadFilm(string file)
     {

@@ -48,14 +48,8 @@ public sealed class TavroNetworkHubAgeGate
     /// <summary>Closes the gate as soon as the flow allows it.</summary>
     public void Cancel() => _isCancelled = true;
 
-    /// <summary>Upright, the gate is drawn by the game's cameras, and the hub's would cover it.</summary>
-    public static void SetHubCameraEnabled(bool isEnabled)
-    {
-        if (TavroNetworkHardwareSettings.IsPortrait())
-        {
-            TavroNetworkHubAdService.MoreTavroAdService?.MoreTavroHub.OrNull()?.SetCameraEnabled(isEnabled);
-        }
-    }
+    public static void SetHubCameraEnabled(bool isEnabled) =>
+        TavroNetworkHubAdService.MoreTavroAdService?.MoreTavroHub.OrNull()?.SetCameraEnabled(isEnabled);
 
     /// <summary>Notes for the gates' analytics where the hub was opened, and returns the same.</summary>
     internal static (string EntryPoint, string Details) NoteEntryPoint(AdConfig.AdEntry entry)
@@ -85,7 +79,17 @@ public sealed class TavroNetworkHubAgeGate
         }
     }
 
-    private static void OnOpened() => SetHubCameraEnabled(false);
+    /// <summary>
+    /// The hub would cover a gate that is not on its layer: an upright one, or a configured kind that stays where it is.
+    /// </summary>
+    private static void OnOpened()
+    {
+        var canvas = FlowManager.Instance.CurrentView!.GetComponentInChildren<Canvas>();
+        if (canvas.OrNull()?.SceneObject.Layer != TavroNetworkHubInitializer.Layer)
+        {
+            SetHubCameraEnabled(false);
+        }
+    }
 
     private void OnClosed(AgeGateChallengeResult result)
     {

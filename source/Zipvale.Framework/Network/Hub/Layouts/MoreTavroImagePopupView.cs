@@ -11,11 +11,11 @@ public class MoreTavroImagePopupView : MoreTavroPopupView
 
     protected override TUIButton TapableButton => _imageTapableButton;
 
-    protected override bool TryLoad(TavroNetworkHubAdService.CachedAd cachedAd, CachedDownloadRequest request)
+    protected override void OnDownloadCompleted(CachedDownloadRequest request)
     {
         var poster = LoadPicture(request.RemoteUri.AbsoluteUri);
-        cachedAd.Image = new(request.LocalUri.LocalPath, poster, IsReady: poster != null);
-        return cachedAd.Image.IsReady;
+        CachedAdvertisement!.Image = new(request.LocalUri.LocalPath, poster, IsReady: poster != null);
+        OnLoaded(request);
     }
 }
 

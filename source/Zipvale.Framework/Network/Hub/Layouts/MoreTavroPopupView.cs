@@ -95,8 +95,20 @@ public abstract class MoreTavroPopupView : MoreTavroView
         StopWaiting();
     }
 
-    /// <summary>Puts the fetched creative into the record; false when it is damaged.</summary>
-    protected abstract bool TryLoad(TavroNetworkHubAdService.CachedAd cachedAd, CachedDownloadRequest request);
+    /// <summary>Puts the fetched creative into the record unless it is damaged, then calls <see cref="OnLoaded"/>.</summary>
+    protected abstract void OnDownloadCompleted(CachedDownloadRequest request);
+
+    protected void OnLoaded(CachedDownloadRequest request)
+    {
+        if (!CachedAdvertisement!.Image.IsReady)
+        {
+            OnDownloadFailed();
+            return;
+        }
+
+        LastDownloadRequest = request.LoadedFromCache ? LastDownloadRequest : request;
+        CacheSuccess();
+    }
 
     /// <summary>The next caching tries the next app.</summary>
     protected virtual void OnDownloadFailed()
@@ -132,19 +144,7 @@ public abstract class MoreTavroPopupView : MoreTavroView
         }
 
         CachedAdvertisement!.Icon = new(request.LocalUri.LocalPath, icon, IsReady: true);
-        Download(PickAddress(Variants), OnCreativeDownloaded);
-    }
-
-    private void OnCreativeDownloaded(CachedDownloadRequest request)
-    {
-        if (!TryLoad(CachedAdvertisement!, request))
-        {
-            OnDownloadFailed();
-            return;
-        }
-
-        LastDownloadRequest = request.LoadedFromCache ? LastDownloadRequest : request;
-        CacheSuccess();
+        Download(PickAddress(Variants), OnDownloadCompleted);
     }
 
     private void Download(string address, Action<CachedDownloadRequest> onDownloaded)

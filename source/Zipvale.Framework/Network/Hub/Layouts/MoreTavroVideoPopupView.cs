@@ -49,20 +49,31 @@ public class MoreTavroVideoPopupView : MoreTavroPopupView
         _observedView = null;
     }
 
-    protected override bool TryLoad(TavroNetworkHubAdService.CachedAd cachedAd, CachedDownloadRequest request)
+    protected override void OnDownloadCompleted(CachedDownloadRequest request)
     {
         var address = request.RemoteUri.AbsoluteUri;
-        if (TavroNetworkHubAdService.MediaProvider!.LoadFilm(address) is not var (clip, firstPicture))
-        {
-            return false;
-        }
+        TavroNetworkHubAdService.MediaProvider!.LoadFilm(
+            address,
+            film =>
+            {
+                // The hub may have been given up meanwhile.
+                if (CachedAdvertisement is not { } cachedAd)
+                {
+                    return;
+                }
 
-        var resource = DataAsset.Create<VideoResource>(video =>
-            (video.Clip, video.IsLooping, video.SkipOnDrop) = (clip, true, true)
+                if (film is var (clip, firstPicture))
+                {
+                    var resource = DataAsset.Create<VideoResource>(video =>
+                        (video.Clip, video.IsLooping, video.SkipOnDrop) = (clip, true, true)
+                    );
+                    cachedAd.Video = new(address, resource, IsReady: true);
+                    cachedAd.Image = new(request.LocalUri.LocalPath, firstPicture, IsReady: true);
+                }
+
+                OnLoaded(request);
+            }
         );
-        cachedAd.Video = new(address, resource, IsReady: true);
-        cachedAd.Image = new(request.LocalUri.LocalPath, firstPicture, IsReady: true);
-        return true;
     }
 
     protected override void OnDownloadFailed()
