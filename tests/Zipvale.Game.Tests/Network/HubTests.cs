@@ -151,7 +151,13 @@ public sealed class HubTests : HubTest
     {
         StartServed();
         var framework = FrameworkSettings.Instance!;
-        framework.Settings = [.. framework.Settings!, DataAsset.Create<TavroNetworkCrossPromotionSettings>(static settings => settings._shouldRequestChangeLayer = false)];
+        framework.Settings =
+        [
+            .. framework.Settings!,
+            DataAsset.Create<TavroNetworkCrossPromotionSettings>(static settings =>
+                settings._shouldRequestChangeLayer = false
+            ),
+        ];
         Open(Film);
         OpenGate();
         Assert.Same(CameraManager.Instance.GUICamera, Camera.All[^1]);
