@@ -63,11 +63,21 @@ public sealed class EventRole
         && members["time"]?.GetValueKind() == JsonValueKind.Number;
 
     /// <summary>It opens an account, so only a digest is printed and kept.</summary>
-    private static void HidePrivateId(JsonObject? members, string name)
+    private static void HidePrivateId(JsonObject members)
     {
-        if (members is not null && Text(members, name) is { Length: > 0 } id)
+        foreach (var (name, value) in members.ToArray())
         {
-            members[name] = AccountRole.Digest(id)[..12];
+            if (value is JsonObject inner)
+            {
+                HidePrivateId(inner);
+            }
+            else if (
+                name is "user_id" or "TAVRO_ID" or "tavro_id" or "tavroID"
+                && Text(members, name) is { Length: > 0 } id
+            )
+            {
+                members[name] = AccountRole.Digest(id)[..12];
+            }
         }
     }
 
@@ -106,8 +116,7 @@ public sealed class EventRole
             return;
         }
 
-        HidePrivateId(members, "user_id");
-        HidePrivateId((members["user_properties"] as JsonObject)?["$set"] as JsonObject, "TAVRO_ID");
+        HidePrivateId(members);
         File.AppendAllText(_file, members.ToJsonString() + "\n");
         _insertIds.Add(insertId);
         var details = members["event_properties"] ?? members["user_properties"];

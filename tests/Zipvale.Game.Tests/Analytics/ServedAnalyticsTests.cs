@@ -26,8 +26,7 @@ public class ServedAnalyticsTests : PlayTest
             early => Assert.Single(served.Printed, line => line.StartsWith(early))
         );
 
-        // Only the events that carry the id as a parameter show it.
-        var lines = served.Printed.Where(static line => !line.Contains("\"tavroID\"")).Concat(Logged);
-        Assert.DoesNotContain(TavroUserData.Instance.PrivateId, string.Concat(lines));
+        var kept = served.Server.Events.ReadAll().Select(static members => members.ToJsonString());
+        Assert.DoesNotContain(TavroUserData.Instance.PrivateId, string.Concat([.. served.Printed, .. kept, .. Logged]));
     }
 }
