@@ -1,26 +1,41 @@
+using System.Net;
 using System.Numerics;
+using System.Text.Json.Nodes;
 using Zipvale.Content.Canvases;
 using Zipvale.Engine;
 using Zipvale.Framework;
+using Zipvale.Workshop.Server;
 
 namespace Zipvale.Showcases;
 
-/// <summary>Opens every gate, both legal notices, the rating and the settings with all rows, from documents of its own.</summary>
+/// <summary>Opens every gate, both legal notices, the rating and the settings with all rows.</summary>
 [SceneName("Showcase/GrownUps", About = "every gate, both legal notices, the rating and all rows of the settings")]
 internal sealed class GrownUpsShowcase : GameShowcase
 {
-    private const string Address = """{"DEFAULT": "https://example.org/"}""";
-    private const string Page = "<h1>A page</h1><p>The publisher's text would stand here.";
+    private static readonly string s_configurations = new ServerOptions("").Configurations;
+
+    /// <summary>Those that the development server serves on request.</summary>
+    private static readonly ConfigurationFolder s_documents = new(
+        s_configurations,
+        [ServerOptions.GrownUpDocuments],
+        static () => PretendServer.Address
+    );
 
     protected override void Open()
     {
-        SettingsInitializer.Configuration!.LoadFromJsonString(
-            $$"""{"UserAgreementUrl": {{Address}}, "TavroUrl": {{Address}}, "MoreAppsUrl": {{Address}}}"""
-        );
-        RateThisAppManager.Instance.Config.LoadFromJsonString($$"""{"Url": {{Address}}, "UseAgeGate": true}""");
+        foreach (
+            var configuration in new DynamicConfiguration[]
+            {
+                SettingsInitializer.Configuration!,
+                AgeGateInitializer.Configuration!,
+                RateThisAppManager.Instance.Config,
+            }
+        )
+        {
+            configuration.LoadFromJsonString(s_documents.Read(configuration.Key).Text);
+        }
 
-        HttpRequest.Exchange = static (_, _) =>
-            Task.FromResult(new HttpResponseMessage { Content = new StringContent(Page, null, "text/html") });
+        HttpRequest.Exchange = static (request, _) => Task.FromResult(AnswerPage(request.RequestUri!.Segments[^1]));
 
         // The menu takes the title's place, so that the legal step leads back to it.
         var flow = FlowManager.Instance;
@@ -34,20 +49,17 @@ internal sealed class GrownUpsShowcase : GameShowcase
     {
         SaveManager.Instance.Remove(LegalRequirementsManager.SaveKeys.LastShownConfigKey);
         SaveManager.Instance.Remove("Update-");
-        LegalRequirementsManager.Configuration!.LoadFromJsonString(
-            $$"""
-{
-  "Enabled": true, "UseNewPopup": {{(isModern ? "true" : "false")}},
-  "TitleKey": "LEGAL_POPUP_TITLE", "MessageKey": "LEGAL_POPUP_MESSAGE",
-  "Links": [
-    {"Text": "SETTINGS_USER_AGREEMENT_BUTTON", "LinkTag": "Eula", "URL": {{Address}} },
-    {"Text": "SETTINGS_PRIVACY_POLICY_BUTTON", "LinkTag": "PrivacyPolicy", "URL": {{Address}} }
-  ]
-}
-"""
-        );
+        var legal = LegalRequirementsManager.Configuration!;
+        var document = JsonNode.Parse(s_documents.Read(legal.Key).Text)!;
+        document["UseNewPopup"] = isModern;
+        legal.LoadFromJsonString(document.ToJsonString());
         FlowManager.Instance.TriggerAction("GO_TO_LEGAL");
     }
+
+    private static HttpResponseMessage AnswerPage(string name) =>
+        new PageTexts(s_configurations, s_documents).Write(name) is { } html
+            ? new() { Content = new StringContent(html, null, "text/html") }
+            : new(HttpStatusCode.NotFound);
 }
 
 /// <summary>Stands in the title's place. An address that would open is only shown.</summary>

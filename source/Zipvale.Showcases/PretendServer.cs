@@ -30,7 +30,7 @@ internal sealed class PretendServer : IDisposable
         var options = new ServerOptions(Path.Combine(Application.DataFolder, nameof(PretendServer)));
         var documents = new ConfigurationFolder(
             options.Configurations,
-            ownDocuments ?? options.Documents,
+            [ownDocuments ?? options.Documents],
             static () => Address
         );
         Configurations = new ConfigurationRole(documents, s_key, options.Print);

@@ -12,9 +12,16 @@ internal sealed class TestServer : IDisposable
 
     private readonly DirectoryInfo _home = Directory.CreateTempSubdirectory("zipvale-server-");
 
-    public TestServer()
+    public TestServer(string? moreDocuments = null)
     {
-        Server = new LocalServer(new ServerOptions(_home.FullName) { Key = s_key, Print = Printed.Enqueue });
+        Server = new LocalServer(
+            new ServerOptions(_home.FullName)
+            {
+                Key = s_key,
+                Print = Printed.Enqueue,
+                MoreDocuments = moreDocuments,
+            }
+        );
         PointGameAt(Server.AccessFile);
         HttpRequest.Trust(new Uri(Server.Address), Server.Certificate);
         HttpRequest.Exchange = HttpRequest.AskServer;

@@ -10,7 +10,8 @@ namespace Zipvale.Workshop.Server;
 /// A folder of JSON files, one for each key, with the server's own documents laid over them member by member. They are
 /// read anew for every question.
 /// </summary>
-public sealed class ConfigurationFolder(string path, string? ownDocuments, Func<string> serverAddress)
+/// <param name="ownDocuments">Folders, each laid over those before it; null stands for none.</param>
+public sealed class ConfigurationFolder(string path, IReadOnlyList<string?> ownDocuments, Func<string> serverAddress)
 {
     /// <summary>In any document, these stand for the server itself.</summary>
     private const string ServerMark = "{server}/";
@@ -21,14 +22,14 @@ public sealed class ConfigurationFolder(string path, string? ownDocuments, Func<
     /// <exception cref="InvalidDataException">There is no such document; the message says what is wrong.</exception>
     public (string Text, string Hash) Read(string key)
     {
-        var (usual, own) = (ReadFrom(path, key), ReadFrom(ownDocuments, key));
-        var text = own ?? usual ?? throw new InvalidDataException($"There is no configuration {key}.");
-        var document = Parse(key, text);
-        if (own is not null && usual is not null)
+        var layers = ownDocuments.Prepend(path).Select(folder => ReadFrom(folder, key)).OfType<string>().ToList();
+        if (layers.Count == 0)
         {
-            document = LayOver(Parse(key, usual), document);
-            text = document.ToJsonString();
+            throw new InvalidDataException($"There is no configuration {key}.");
         }
+
+        var document = layers.Select(layer => Parse(key, layer)).Aggregate(LayOver);
+        var text = layers is [var only] ? only : document.ToJsonString();
 
         var address = serverAddress();
         text = Escape(text.Replace(ServerMark, address).Replace(MakersSite, address + "pages/"));

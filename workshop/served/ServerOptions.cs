@@ -15,6 +15,12 @@ public sealed record ServerOptions(string Home)
     /// <summary>The server's own documents, which are laid over the game's; null for none.</summary>
     public string? Documents { get; init; } = Path.Combine(s_repository, "workshop", "server", "documents");
 
+    /// <summary>Turns on the legal notice, the rating and all rows of the settings.</summary>
+    public static string GrownUpDocuments => Path.Combine(s_repository, "workshop", "server", "grownups");
+
+    /// <summary>Laid over <see cref="Documents"/> in turn; null for none.</summary>
+    public string? MoreDocuments { get; init; }
+
     /// <summary>What is served below /content/.</summary>
     public string Content { get; init; } = Path.Combine(s_repository, "workshop", "server", "content");
 

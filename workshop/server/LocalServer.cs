@@ -28,7 +28,11 @@ public sealed class LocalServer : IDisposable
         var certificate = LocalCertificate.Open(Path.Combine(options.Home, "localhost.pem"));
         Certificate = X509CertificateLoader.LoadCertificate(certificate.RawData);
 
-        var documents = new ConfigurationFolder(options.Configurations, options.Documents, () => Address);
+        var documents = new ConfigurationFolder(
+            options.Configurations,
+            [options.Documents, options.MoreDocuments],
+            () => Address
+        );
         Configurations = new ConfigurationRole(documents, key, _print);
         Accounts = new AccountRole(Path.Combine(options.Home, "accounts"), _print);
         Events = new EventRole(Path.Combine(options.Home, "events.jsonl"), _print);

@@ -5,6 +5,8 @@ const string Usage = """
       --data DIR        where keys, accounts and events are kept
       --port N          5117 unless given; 0 takes a free one
       --configs DIR     serves these configurations in place of the game's own
+      --documents DIR   lays these over all others; workshop/server/grownups turns on
+                        the legal notice, the rating and all rows of the settings
       --country CODE    where the game is told that it is, and
       --region NAME
       --fault KIND      spoils answers: slow, cut, stall, lie or error
@@ -30,6 +32,9 @@ foreach (var pair in args.Chunk(2))
             break;
         case ["--configs", var folder] when Directory.Exists(folder):
             options = options with { Configurations = folder };
+            break;
+        case ["--documents", var folder] when Directory.Exists(folder):
+            options = options with { MoreDocuments = folder };
             break;
         case ["--country", var code]:
             country = code;

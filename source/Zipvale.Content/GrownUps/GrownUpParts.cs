@@ -16,10 +16,10 @@ internal static class GrownUpParts
         return button;
     }
 
-    /// <summary>A plain plate, for a publisher to replace with the logo of the board that has rated the game.</summary>
+    /// <summary>A neutral sign; a publisher replaces the picture with the logo of the board that has rated the game.</summary>
     public static RectTransform AsRatingLogo(this RectTransform rect)
     {
-        rect.AddField(radius: 10);
+        rect.AddPicture("Canvas/RatingLogo");
         return rect;
     }
 }

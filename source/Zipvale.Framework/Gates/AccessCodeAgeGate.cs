@@ -4,7 +4,7 @@ namespace Zipvale.Framework;
 [ResourcePath(Path)]
 public sealed class AccessCodeAgeGate : ScriptableSingleton<AccessCodeAgeGate>
 {
-    public const string Path = "AccessCodeAgeGate";
+    public const string Path = "Security/AccessCodeAgeGate";
 
     internal string _accessCode = "86159";
 

@@ -31,13 +31,39 @@ public class LegalView : View
         base.OnViewOpened();
         _actionKey = GetParameter(NextActionKey) as string;
         (_isModernPopup, _internalStartTime) = (!ShouldUseLegacyLegalPrompt, Time.Now);
-        if (!IsNoticeDue)
+        if (_isModernPopup)
+        {
+            TryShowLegalPopup();
+        }
+        else
+        {
+            TryShowLegacyLegalPopup();
+        }
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        ReleaseGateNode();
+    }
+
+    private void TryShowLegacyLegalPopup()
+    {
+        if (LegalRequirementsManager.ShouldShowPopup())
+        {
+            ShowNotice(Configuration.MessageKey);
+        }
+        else
         {
             OnClose();
         }
-        else if (!_isModernPopup)
+    }
+
+    private void TryShowLegalPopup()
+    {
+        if (!LegalRequirementsManager.ShouldShowUpdate())
         {
-            ShowNotice(Configuration.MessageKey);
+            OnClose();
         }
         else if (Configuration.UseAgeGate)
         {
@@ -47,12 +73,6 @@ public class LegalView : View
         {
             OnParentalGateCompleted();
         }
-    }
-
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        ReleaseGateNode();
     }
 
     private void ShowParentalGate()

@@ -146,7 +146,7 @@ public sealed class GateTests : GateTest
         PassGate();
         Assert.Empty(opened);
         Play(2);
-        Assert.Equal(["https://example.org/?id=com.tavro.zipvale"], opened);
+        Assert.Equal(["https://pretend.invalid/store/apps/details?id=com.tavro.zipvale"], opened);
         Assert.Equal("MAIN_MENU", CurrentViewKey);
         Assert.Empty(Errors);
     }

@@ -23,6 +23,7 @@ def draw():
         paint(p)
         p.save("Sprites", "ExitGate", name)
     shirt()
+    rating_logo()
     canvas()
 
 
@@ -120,6 +121,19 @@ def shirt():
     p.shape(d, p.down(WHITE, "#eef2fa", "#d4dcec"), "#47536f", 12)
     p.line("M-46 -139Q0 -98 46 -139", "#9fb0d0", 7)
     p.save("Textures", "Canvas", "Shirt")
+
+
+def rating_logo():
+    """A grown-up and a child on a plate. It names no board and no age: a publisher puts the real logo in its place."""
+    ink = "#26345e"
+    p = Picture(64, 84)
+    p.shape(box(0, 0, 59, 79, 9), WHITE, ink, 4)
+    p.shape(ellipse(-9, -20, 7.5), ink)
+    p.shape(box(-9, 7, 20, 34, 8), ink)
+    p.shape(ellipse(12, -4, 5.5), "#1c62c4")
+    p.shape(box(12, 14, 14, 20, 6), "#1c62c4")
+    p.line("M-19 30H19", "#a9bfda", 3)
+    p.save("Textures", "Canvas", "RatingLogo")
 
 
 def canvas():

@@ -6,7 +6,17 @@ namespace Zipvale.Framework;
 public sealed class LinkHandler : Component, IPressHandler
 {
     internal TUIText _text = null!;
+    internal string _localizationKey = "";
     internal bool _useWebView = true;
+
+    /// <summary>The text that it starts with; empty where the screen sets the text.</summary>
+    public string LocalizationKey => _localizationKey;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        LocalizeText();
+    }
 
     public void OnPointerClick(PointerEvent pointer)
     {
@@ -28,6 +38,14 @@ public sealed class LinkHandler : Component, IPressHandler
 
         AgeGateBuilder.Guard(configuration.LinksUseAgeGate, () => OpenLink(item));
         LegalPopupTelemetry.LogEvent("Link", new() { ["Link"] = item.Tag.ToString() });
+    }
+
+    private void LocalizeText()
+    {
+        if (_localizationKey.Length > 0)
+        {
+            _text.SetLocalizationKey(_localizationKey);
+        }
     }
 
     private void OpenLink(LegalPopupConfiguration.PopupItem item)

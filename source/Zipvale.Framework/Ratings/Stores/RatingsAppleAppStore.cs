@@ -11,6 +11,8 @@ public sealed partial class RatingsAppleAppStore : AppDistributionPlatform
 
     private static readonly List<string> s_opening = [];
 
+    static RatingsAppleAppStore() => Application.WorldEmptied += s_opening.Clear;
+
     [GeneratedRegex("\"trackId\":(?<TrackID>\\d+)")]
     private static partial Regex TrackId { get; }
 

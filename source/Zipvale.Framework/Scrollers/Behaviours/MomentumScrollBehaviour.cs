@@ -6,7 +6,7 @@ namespace Zipvale.Framework;
 /// <summary>The row runs on after a flick, slows down, and settles at the nearest item.</summary>
 public class MomentumScrollBehaviour : ScrollBehaviour
 {
-    private float _remainingDistance;
+    private float _remainingDistanceToAutoScroll;
     private bool _isScrolling360;
 
     public MomentumScrollBehaviour(ScrollItemController scrollItemController)
@@ -45,7 +45,7 @@ public class MomentumScrollBehaviour : ScrollBehaviour
     {
         base.ResetScrollState();
         IsScrollingMomentum = false;
-        _remainingDistance = 0;
+        _remainingDistanceToAutoScroll = 0;
         _isScrolling360 = false;
     }
 
@@ -97,19 +97,19 @@ public class MomentumScrollBehaviour : ScrollBehaviour
     {
         if (IsScrollable)
         {
-            _remainingDistance = ScrollItemController.CalculateScrollerDistance();
+            _remainingDistanceToAutoScroll = ScrollItemController.CalculateScrollerDistance();
             _isScrolling360 = true;
-            ScrollAtMomemtumVelocity(SpeedFor(_remainingDistance));
+            ScrollAtMomemtumVelocity(SpeedFor(_remainingDistanceToAutoScroll));
         }
     }
 
     public virtual void Deccelerate()
     {
         ScrollItemController.FindSelectedComponent();
-        _remainingDistance = Math.Max(0, _remainingDistance - CurrentVelocity * Time.DeltaTime);
+        _remainingDistanceToAutoScroll = Math.Max(0, _remainingDistanceToAutoScroll - CurrentVelocity * Time.DeltaTime);
         if (_isScrolling360)
         {
-            CurrentVelocity = SpeedFor(_remainingDistance);
+            CurrentVelocity = SpeedFor(_remainingDistanceToAutoScroll);
         }
 
         CurrentVelocity -= Decceleration * Time.DeltaTime;

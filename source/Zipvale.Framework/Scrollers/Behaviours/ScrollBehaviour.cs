@@ -27,7 +27,7 @@ public class ScrollBehaviour
     private float _snapSpeed;
 
     /// <summary>The item that the row is to stop at is passed once.</summary>
-    private bool _ignoresScrollOnIndex;
+    private bool _ignoreScrollOnIndex;
 
     /// <summary>The containers were laid out anew, and their offsets do not go with the row's position yet.</summary>
     private bool _isLaidOut;
@@ -184,7 +184,7 @@ public class ScrollBehaviour
         IsScrollControllerMoved = false;
         IsItemContainerDragged = false;
         IsScrollLooping = false;
-        _ignoresScrollOnIndex = false;
+        _ignoreScrollOnIndex = false;
         _isInterrupted = false;
     }
 
@@ -213,7 +213,7 @@ public class ScrollBehaviour
         ScrollToIndex = index;
         CurrentVelocity = velocity;
         IsScrolling = true;
-        _ignoresScrollOnIndex = ignoreCurrentIndex;
+        _ignoreScrollOnIndex = ignoreCurrentIndex;
         CheckScrollDirection(scrollToClosest);
         if (IsScrolling)
         {
@@ -308,12 +308,12 @@ public class ScrollBehaviour
             {
                 if (DistanceToCenter(selected) * ScrollDirectionModifier >= 0)
                 {
-                    IsScrolling = _ignoresScrollOnIndex;
+                    IsScrolling = _ignoreScrollOnIndex;
                 }
             }
             else
             {
-                _ignoresScrollOnIndex = false;
+                _ignoreScrollOnIndex = false;
             }
         }
 
@@ -334,7 +334,7 @@ public class ScrollBehaviour
             var distance = DistanceToCenter(selected);
             if (distance == 0)
             {
-                IsScrolling = _ignoresScrollOnIndex;
+                IsScrolling = _ignoreScrollOnIndex;
             }
             else
             {

@@ -63,6 +63,20 @@ public sealed class TUIControlTests : CanvasTest
     }
 
     [Fact]
+    public void ACopyOfAStyledToggleKeepsTheStylesColours()
+    {
+        var toggle = Control<TUIToggleButton>();
+        toggle.Style = DataAsset.Create<TUIStyleResource>(static style =>
+            style.ToggleButtonColors = ColorBlock.Default with { Pressed = Color.Black }
+        );
+        var copy = SceneObject.Copy(toggle, Root);
+        copy.IsOn = true;
+        Frames(3);
+
+        Assert.Equal(Color.Black, copy.TargetGraphic!.Tint);
+    }
+
+    [Fact]
     public void ADisabledButtonIsSilentAndShowsItsDisabledColours()
     {
         var button = Control<TUIButton>(author: static button => button.DefaultStyleMask = TUIStyleMask.Default);

@@ -8,6 +8,7 @@ public class TUIToggleButton : TUIToggle
     internal TUIText? _text;
     internal ColorBlock _textColors = ColorBlock.Default;
 
+    [Stored]
     private ColorBlock _backgroundColors;
 
     public string Text
