@@ -1,3 +1,4 @@
+using System.Numerics;
 using Zipvale.Content.Canvases;
 using Zipvale.Engine;
 using Zipvale.Framework;
@@ -8,12 +9,22 @@ namespace Zipvale.Content.GrownUps;
 [SceneName("AgeGate")]
 internal sealed class GateScene : SceneRecipe
 {
-    protected override void Build()
+    protected override void Build() => AddGate("AgeGate");
+
+    public static Transform AddGate(string name)
     {
-        var screen = new GateScreen("AgeGate");
+        var screen = new GateScreen(name);
         (screen.Keypad._resetInputButton, screen.Keypad._okButton) = (screen.Erase, screen.Check);
         screen.Finish<AgeGate>();
+        return screen.Root;
     }
+}
+
+/// <summary>The gate before the hub, where a server asks for one. It stands in front of the pause menu too.</summary>
+[SceneName("HubButtonGate")]
+internal sealed class HubButtonGateScene : SceneRecipe
+{
+    protected override void Build() => GateScene.AddGate("HubButtonGate").LocalPosition = new Vector3(0, 0, -65);
 }
 
 /// <summary>The gate that asks for the age. Its erase key and checkmark stay usable when three digits lock the keypad.</summary>

@@ -48,6 +48,8 @@ internal sealed class GateScreen
         _ui._closeButton = _ui.CloseButtonGraphic.AddCross(takesEscape: false).At(-25, -25, 64, 64);
     }
 
+    public Transform Root => _view.Transform;
+
     public AgeGateKeypad Keypad { get; }
 
     public TUIButton Erase { get; }

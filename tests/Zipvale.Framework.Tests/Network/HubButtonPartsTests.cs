@@ -40,6 +40,19 @@ public sealed class HubButtonPartsTests : WorldTest
         Assert.Null(configuration.FindLocation("MainMenu"));
     }
 
+    [Fact]
+    public void AStartWithoutAConnectionIsCompletedWhenItReturns()
+    {
+        var reachability = TavroInternetReachability.Instance;
+        reachability.NetworkReachability = (int)NetworkKind.None;
+        TavroNetworkHubButtonManager.Instance.Initialize(useUnscaledTime: true);
+        Assert.False(TavroNetworkHubButtonManager.Initialized);
+
+        reachability.NetworkReachability = (int)NetworkKind.LocalNetwork;
+
+        Assert.True(TavroNetworkHubButtonManager.Initialized && TavroNetworkHubButtonManager.Instance.UseUnscaledTime);
+    }
+
     [Theory]
     [InlineData("10,0", 360, 140)]
     [InlineData("10", 400, 100)]

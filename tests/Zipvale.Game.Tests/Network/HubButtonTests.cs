@@ -51,6 +51,28 @@ public sealed class HubButtonTests : PlayTest
         Assert.Empty(Errors);
     }
 
+    [Theory]
+    [InlineData("NoCycle", 0, 0)]
+    [InlineData("SessionCycle", 1, 0)]
+    [InlineData("ResumeCycle", 1, 1)]
+    public void TheCycleTypeSaysWhereTheNextButtonBegins(string cycleType, int next, int saved)
+    {
+        OpenTitle();
+        var button = Find(Button)!.GetComponent<TavroNetworkHubButton>()!;
+        Manager.Configuration!.LoadFromJsonString("""{"CycleType": "NoCycle"}""");
+        button.LoadCycleSettings();
+        SaveManager.Instance.Save(TavroNetworkHubButton.AppPositionSaveKey, 0);
+        Manager.Configuration.LoadFromJsonString($$"""{"CycleType": "{{cycleType}}"}""");
+
+        button.LoadCycleSettings();
+        button.SetNextImageIndex();
+        button.Hide();
+        button.LoadCycleSettings();
+
+        Assert.Equal(Manager.Configuration.Apps[next], button.GetCurrentImage());
+        Assert.Equal(saved, SaveManager.Instance.Load(TavroNetworkHubButton.AppPositionSaveKey, -1));
+    }
+
     [Fact]
     public void ItOpensTheHubFromEveryPlaceAndNeverStaysBehind()
     {
@@ -97,7 +119,12 @@ public sealed class HubButtonTests : PlayTest
     public void AGateBeforeTheHubDecides(bool passes)
     {
         OpenTitle();
-        Manager.Configuration!.UseButtonAgeGate = true;
+        Tap("OnePlayer");
+        WaitForView(PLAYER_SELECTION_VIEW_KEY);
+        WaitForButton();
+
+        // Each answer of the server would switch it off again.
+        Manager.TavroNetworkHubButtonTapped += static () => Manager.Configuration!.UseButtonAgeGate = true;
         Tap(Plate);
         WaitForView("MORE_APPS_BUTTON_VERIFICATION");
         Play(0.3f);
@@ -113,10 +140,10 @@ public sealed class HubButtonTests : PlayTest
             Press(Key.Escape);
         }
 
-        WaitForView(MAIN_MENU_VIEW_KEY);
+        WaitForView(PLAYER_SELECTION_VIEW_KEY);
         WaitForButton();
         Play(1);
-        Assert.Equal(passes, IsHubOpen);
+        Assert.Equal((passes, PLAYER_SELECTION_VIEW_KEY), (IsHubOpen, CurrentViewKey));
         QuitGame();
     }
 
@@ -184,10 +211,5 @@ public sealed class HubButtonTests : PlayTest
         Await(static () => Manager.Configuration!.Apps.TrueForAll(Manager.IsTextureAvailable));
     }
 
-    private static void WaitForButton() =>
-        Await(static () =>
-        {
-            Play();
-            return Manager.IsTavroNetworkHubButtonVisible();
-        });
+    private static void WaitForButton() => HubTest.PlayUntil(static () => Manager.IsTavroNetworkHubButtonVisible());
 }

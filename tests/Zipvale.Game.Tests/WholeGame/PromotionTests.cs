@@ -1,12 +1,14 @@
 using System.Web;
 using Zipvale.Engine;
 using Zipvale.Framework;
+using Zipvale.Game.Tests.GrownUps;
+using Zipvale.Game.Tests.Network;
 using static Zipvale.Game.GameConstants;
 
 namespace Zipvale.Game.Tests.WholeGame;
 
 /// <summary>The whole way of another game, against the development server: promoted, opened in the store, installed, gone.</summary>
-public sealed class PromotionTests : GrownUps.GateTest
+public sealed class PromotionTests : GateTest
 {
     private const string HubButton = "HubButton(Copy)/Hub";
 
@@ -23,11 +25,7 @@ public sealed class PromotionTests : GrownUps.GateTest
         Assert.Empty(Opened);
 
         Play(0.3f);
-        Tap(
-            Gate._ageGateViewUI!.Keypad!.Buttons.First(static shirt =>
-                shirt.SceneObject.IsActive && Gate.Challenge!.IsValidResponse(shirt.Text!.Value)
-            ).SceneObject
-        );
+        TapRightPicture();
         WaitUntil(() => Opened.Count > 0);
         var query = HttpUtility.ParseQueryString(new Uri(Opened.Single()).Query);
         Assert.Equal(("com.tavro.honeyhurry", "Ico", "Hub"), (query["id"], query["utm_medium"], query["utm_source"]));
@@ -50,9 +48,8 @@ public sealed class PromotionTests : GrownUps.GateTest
 
     private void OpenHub()
     {
-        Await(static () =>
+        HubTest.PlayUntil(static () =>
         {
-            Play();
             if (IsHubOpen)
             {
                 Press(Key.Escape);
@@ -62,12 +59,10 @@ public sealed class PromotionTests : GrownUps.GateTest
                 TapIfShown("Play");
             }
 
-            return !AdvertisementHelper.IsAttemptingToShowAd
-                && AdvertisementHelper.CurrentProcessingAdService is null
-                && TavroNetworkHubButtonManager.Instance.IsTavroNetworkHubButtonVisible()
-                && TavroNetworkHubButtonManager.Instance.Configuration!.Apps.TrueForAll(
-                    TavroNetworkHubButtonManager.Instance.IsTextureAvailable
-                );
+            var manager = TavroNetworkHubButtonManager.Instance;
+            return AdvertisementHelper.CurrentProcessingAdService is null
+                && manager.IsTavroNetworkHubButtonVisible()
+                && manager.Configuration!.Apps.TrueForAll(manager.IsTextureAvailable);
         });
         Tap(HubButton);
         WaitUntil(() => IsHubOpen);

@@ -1,13 +1,15 @@
 using System.Numerics;
 using Zipvale.Engine;
 using Zipvale.Framework;
+using Zipvale.Game.Tests.GrownUps;
+using Zipvale.Game.Tests.Network;
 using Zipvale.Showcases;
 using static Zipvale.Game.GameConstants;
 
 namespace Zipvale.Game.Tests.WholeGame;
 
 /// <summary>Three fingers and the keyboard, all over the whole game. The hours run with "-explicit only".</summary>
-public sealed class RandomChildTests(ITestOutputHelper output) : PlayTest
+public sealed class RandomChildTests(ITestOutputHelper output) : GateTest
 {
     private const float MinutesBetweenChecks = 5;
 
@@ -25,7 +27,9 @@ public sealed class RandomChildTests(ITestOutputHelper output) : PlayTest
     private static bool IsHubOpen => TavroNetworkHubAdService.MoreTavroHubIsShowing();
 
     private static string? Place =>
-        IsHubOpen ? $"{CurrentViewKey} with {AdvertisementHelper.LocationBeingShown}" : CurrentViewKey;
+        IsHubOpen ? $"{CurrentViewKey} with {AdvertisementHelper.LocationBeingShown}"
+        : PauseManager.Instance.IsPaused ? "pause"
+        : CurrentViewKey;
 
     [Fact]
     public void RandomTouchesBreakNothing() => Fidget(MinutesBetweenChecks, QualityTier.Low, seed: 1, pieces: 10);
@@ -67,11 +71,7 @@ public sealed class RandomChildTests(ITestOutputHelper output) : PlayTest
     private void FidgetAmongAds(float minutes, QualityTier tier, int seed)
     {
         StartGame(tier);
-        Await(static () =>
-        {
-            Play();
-            return TavroNetworkHubButtonManager.Instance.IsTavroNetworkHubButtonVisible();
-        });
+        HubTest.PlayUntil(static () => TavroNetworkHubButtonManager.Instance.IsTavroNetworkHubButtonVisible());
         QuitGame();
         _isServed = true;
         Fidget(minutes, tier, seed, pieces: 0);
@@ -91,9 +91,13 @@ public sealed class RandomChildTests(ITestOutputHelper output) : PlayTest
         var (view, start) = ("", DateTime.UtcNow);
         for (var left = minutes; left > 0; left -= MinutesBetweenChecks)
         {
-            for (var frame = 0; frame < MinutesBetweenChecks * 3600; frame++)
+            for (int frame = 0, restsUntil = 0; frame < MinutesBetweenChecks * 3600; frame++)
             {
-                Move();
+                if (frame >= restsUntil)
+                {
+                    Move();
+                }
+
                 Play();
                 if (_isServed)
                 {
@@ -103,6 +107,9 @@ public sealed class RandomChildTests(ITestOutputHelper output) : PlayTest
                 if (Place is { } now && now != view)
                 {
                     _visits[view = now] = _visits.GetValueOrDefault(now) + 1;
+
+                    // Some ads come only to a child who stops to look.
+                    restsUntil = _isServed && _random.Next(3) == 0 ? frame + 240 : restsUntil;
                 }
             }
 
@@ -158,14 +165,18 @@ public sealed class RandomChildTests(ITestOutputHelper output) : PlayTest
         }
     }
 
-    /// <summary>Time passes between ads, the window is minimised, the network comes and goes; nothing opens but by a gate.</summary>
+    /// <summary>Time passes between ads, the window is minimised, the network comes and goes, a parent helps at the gate.</summary>
     private void LetThingsHappen(DateTime start)
     {
         SetClock(start.AddSeconds(Time.UnscaledNow));
         _gateLastSeen = Flow.CurrentView is AgeGateView ? (float)Time.UnscaledNow : _gateLastSeen;
-        Assert.True(Opened.Count == 0 || Time.UnscaledNow - _gateLastSeen < 1, Opened.FirstOrDefault());
+        Assert.True(Opened.Count == 0 || Time.UnscaledNow - _gateLastSeen < 1, "An address opened without a gate.");
         Opened.ForEach(_ => _visits["browser"] = _visits.GetValueOrDefault("browser") + 1);
         Opened.Clear();
+        var race = GameSceneServices.Instance.OrNull()?.RaceController.RaceContext.CurrentRaceState;
+        var isRacing = race?.StateId == eRaceStateId.RACING && !PauseManager.Instance.IsPaused;
+        var hasButton = TavroNetworkHubButtonManager.Instance.IsTavroNetworkHubButtonVisible();
+        Assert.False(isRacing && (IsHubOpen || hasButton), "An ad covers the race.");
         switch (_random.Next(IsHubOpen ? 1500 : 6000))
         {
             case 0:
@@ -178,6 +189,9 @@ public sealed class RandomChildTests(ITestOutputHelper output) : PlayTest
             case < 30:
                 Internet.Reachability = NetworkKind.LocalNetwork;
                 break;
+            case < 40 when Flow.CurrentView is AgeGateView && Gate is { IsAsking: true, Challenge: ExitGateChallenge }:
+                TapRightPicture();
+                break;
         }
     }
 
@@ -185,7 +199,11 @@ public sealed class RandomChildTests(ITestOutputHelper output) : PlayTest
     private Vector2 Aim()
     {
         var anywhere = new Vector2(_random.NextSingle(), _random.NextSingle());
-        if (_isServed && _random.Next(20) == 0 && FindShown("HubButton(Copy)/Hub").OrNull() is { } hubButton)
+        if (
+            _isServed
+            && _random.Next(PauseManager.Instance.IsPaused ? 2 : 30) == 0
+            && FindShown("HubButton(Copy)/Hub").OrNull() is { } hubButton
+        )
         {
             return ScreenPointOf(hubButton);
         }

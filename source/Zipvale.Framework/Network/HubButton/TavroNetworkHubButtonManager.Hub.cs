@@ -38,14 +38,14 @@ public partial class TavroNetworkHubButtonManager
             return;
         }
 
-        if (Configuration == null || !Configuration.UseButtonAgeGate)
+        if (Configuration != null && Configuration.UseButtonAgeGate)
+        {
+            StartRoutine(AskAtGate());
+        }
+        else
         {
             OpenHub();
-            return;
         }
-
-        Action<AgeGateChallengeResult> closed = result => StartRoutine(AfterGate(result));
-        FlowManager.Instance.TriggerAction(GateAction, new() { [AgeGateKeys.ClosedAction] = closed });
     }
 
     public void OnTavroNetworkHubButtonFinished()
@@ -126,15 +126,25 @@ public partial class TavroNetworkHubButtonManager
         }
     }
 
-    /// <summary>A menu forgets the button under the gate, and asks for it again when it has its focus back.</summary>
-    private IEnumerator AfterGate(AgeGateChallengeResult result)
+    /// <summary>Acts once the menu has its focus back: it forgets the button under the gate, and then asks for it anew.</summary>
+    private IEnumerator AskAtGate()
     {
-        do
+        var (flow, result) = (FlowManager.Instance, AgeGateChallengeResult.Cancelled);
+        Action<AgeGateChallengeResult> closed = verdict => result = verdict;
+        if (!flow.TriggerAction(GateAction, new() { [AgeGateKeys.ClosedAction] = closed }))
+        {
+            yield break;
+        }
+
+        // The menu below may listen to the back button, and would be left with the gate.
+        flow.BackButtonOverride = () => flow.TriggerAction("CLOSE");
+        while (flow.IsBusy || flow.IsViewOnTheStack(GateViewKey))
         {
             yield return null;
-        } while (FlowManager.Instance.IsBusy);
+        }
 
-        if (FlowManager.Instance.LastActiveViewKey == GateViewKey)
+        flow.BackButtonOverride = null;
+        if (flow.LastActiveViewKey == GateViewKey)
         {
             OnAgeGateClosed(result);
         }
