@@ -2,6 +2,7 @@ using System.Collections;
 using System.Numerics;
 using Zipvale.Content.Landscape;
 using Zipvale.Engine;
+using Zipvale.Framework;
 using Zipvale.Game;
 
 namespace Zipvale.Content.Tracks;
@@ -48,6 +49,7 @@ internal abstract class TrackScene(TrackPlan plan) : SceneRecipe
 
     public sealed override IEnumerator BuildInSteps()
     {
+        CheckThatTheLapCloses();
         ReadModels();
         Effects = new TrackEffects();
         var light = AddLight(AddAir());
@@ -127,7 +129,10 @@ internal abstract class TrackScene(TrackPlan plan) : SceneRecipe
     protected virtual void Reserve() { }
 
     /// <summary>What only this track has; each step may be followed by a frame.</summary>
-    protected abstract IEnumerator BuildSetPieces();
+    protected virtual IEnumerator BuildSetPieces()
+    {
+        yield break;
+    }
 
     /// <summary>What the track does to trains and cameras; called once for each direction.</summary>
     protected abstract void AddEvents(TrackEvents events);
@@ -161,6 +166,18 @@ internal abstract class TrackScene(TrackPlan plan) : SceneRecipe
         race._racePreviewCameraSegments = left.FilmFlyBy(FlyBy);
         (race._raceGate, race._reversedRaceGateAnchor) = (StartGate.Build(plan), StartGate.Anchor(plan, direction: -1));
         (race._ambientLightController, race._trackVFXHandler) = (light, Effects.Handler);
+    }
+
+    private void CheckThatTheLapCloses()
+    {
+        var gap = plan.At(plan.Length - 0.01f).Position - plan.At(0).Position;
+        if (!plan.IsOpen && gap.Length() > 1)
+        {
+            Zazoriv.LogError(
+                "Tracks",
+                $"The lap of {GetType().Name} does not close: it ends at x {gap.X:0}, z {gap.Z:0}."
+            );
+        }
     }
 
     private void ReadModels()

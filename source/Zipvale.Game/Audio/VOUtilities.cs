@@ -6,16 +6,11 @@ namespace Zipvale.Game;
 /// <summary>Which lines belong to what, and which of several to say.</summary>
 public static class VOUtilities
 {
-    public static readonly IReadOnlyDictionary<eTrackTypes, string> TRACK_TYPE_TO_TRACK_NAME_VO = new Dictionary<
-        eTrackTypes,
-        string
-    >
-    {
-        [eTrackTypes.FUNNEL_TUNNEL] = "TRACK_NAME_FUNNEL_TUNNEL",
-        [eTrackTypes.DARING_DOCKS] = "TRACK_NAME_DARING_DOCKS",
-        [eTrackTypes.CHILLY_CASTLE] = "TRACK_NAME_CHILLY_CASTLE",
-        [eTrackTypes.ROARING_FALLS] = "TRACK_NAME_ROARING_FALLS",
-    };
+    public static readonly IReadOnlyDictionary<eTrackTypes, string> TRACK_TYPE_TO_TRACK_NAME_VO =
+        GameConstants.TRACK_IDS_TO_SCENE_NAME.Keys.ToDictionary(
+            static track => track,
+            static track => $"TRACK_NAME_{track}"
+        );
 
     public static readonly IReadOnlyDictionary<eTrackTypes, string> TRACK_TYPE_TO_PRESENTATION_VO = new Dictionary<
         eTrackTypes,

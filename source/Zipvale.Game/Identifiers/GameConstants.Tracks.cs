@@ -6,82 +6,83 @@ namespace Zipvale.Game;
 
 public static partial class GameConstants
 {
-    public static readonly IReadOnlyDictionary<eTrackTypes, string> TRACK_IDS_TO_SCENE_NAME = ForTracks(
-        "FunnelTunnel",
-        "DaringDocks",
-        "ChillyCastle",
-        "RoaringFalls"
+    private static readonly TrackRow[] s_tracks =
+    [
+        new(eTrackTypes.FUNNEL_TUNNEL, "FunnelTunnel", Laps(1, 2, 3, 3))
+        {
+            Music = "ZVL2_Music_RaceFunnel",
+            FlyBySound = "ZVL2_IG_FT_FlyBy",
+            Ambience = "ZVL2_AMB_FTunnels",
+            VideoId = "bbd648c36d1ee4146ab8a9af37215574",
+        },
+        new(eTrackTypes.DARING_DOCKS, "DaringDocks", Laps(1, 1, 2, 3))
+        {
+            Music = "ZVL2_Music_RaceDocks",
+            FlyBySound = "ZVL2_IG_DD_FlyBy",
+            Ambience = "ZVL2_AMB_RDocks",
+            VideoId = "ccd14e1db971049b288341be4d97f1f8",
+        },
+        new(eTrackTypes.CHILLY_CASTLE, "ChillyCastle", Laps(1, 1, 2, 2))
+        {
+            Music = "ZVL2_Music_RaceCastle",
+            FlyBySound = "ZVL2_IG_FF_FlyBy",
+            Ambience = "ZVL2_AMB_Castle",
+            VideoId = "5bff44c11c27b4a49b1bdf0a0cac3dd9",
+        },
+        new(eTrackTypes.ROARING_FALLS, "RoaringFalls", Laps(1, 1, 2, 2))
+        {
+            Music = "ZVL2_Music_RaceFalls",
+            FlyBySound = "ZVL2_IG_RF_FlyBy",
+            Ambience = "ZVL2_AMB_FTunnels",
+            VideoId = "d174e426482ee44c68ba4a2d3d75ff10",
+        },
+    ];
+
+    public static readonly IReadOnlyDictionary<eTrackTypes, string> TRACK_IDS_TO_SCENE_NAME = ForTracks(static track =>
+        track.Name
     );
 
     /// <summary>A flag each: the child has seen the flight over the track.</summary>
     public static readonly IReadOnlyDictionary<eTrackTypes, string> TRACK_IDS_TO_PREVIEW_SEEN_SAVE_KEY = ForTracks(
-        "FunnelTunnelPreviewSeen",
-        "DaringDocksPreviewSeen",
-        "ChillyCastlePreviewSeen",
-        "RoaringFallsPreviewSeen"
+        static track => $"{track.Name}PreviewSeen"
     );
 
     public static readonly IReadOnlyDictionary<eTrackTypes, string> TRACK_IDS_TO_LOCALIZATION_KEY = ForTracks(
-        "TXT_TRACK_FUNNEL_TUNNEL",
-        "TXT_TRACK_DARING_DOCKS",
-        "TXT_TRACK_CHILLY_CASTLE",
-        "TXT_TRACK_ROARING_FALLS"
+        static track => $"TXT_TRACK_{track.Type}"
     );
 
     public static readonly IReadOnlyDictionary<eTrackTypes, string> TRACK_IDS_TO_STILL_IMAGE_RESOURCE_PATH = ForTracks(
-        "Materials/TrackPreview_FunnelTunnel",
-        "Materials/TrackPreview_DaringDocks",
-        "Materials/TrackPreview_ChillyCastle",
-        "Materials/TrackPreview_RoaringFalls"
+        static track => $"Materials/TrackPreview_{track.Name}"
     );
 
     public static readonly IReadOnlyDictionary<eTrackTypes, string> TRACK_IDS_TO_TRACK_SELECTION_VIDEO_RESOURCE_GUID =
-        ForTracks(
-            "bbd648c36d1ee4146ab8a9af37215574",
-            "ccd14e1db971049b288341be4d97f1f8",
-            "5bff44c11c27b4a49b1bdf0a0cac3dd9",
-            "d174e426482ee44c68ba4a2d3d75ff10"
-        );
+        ForTracks(static track => track.VideoId);
 
-    public static readonly IReadOnlyDictionary<eTrackTypes, string> INTRO_SFX_FOR_TRACK = ForTracks(
-        "ZVL2_IG_FT_FlyBy",
-        "ZVL2_IG_DD_FlyBy",
-        "ZVL2_IG_FF_FlyBy",
-        "ZVL2_IG_RF_FlyBy"
+    public static readonly IReadOnlyDictionary<eTrackTypes, string> INTRO_SFX_FOR_TRACK = ForTracks(static track =>
+        track.FlyBySound
     );
 
-    public static readonly IReadOnlyDictionary<eTrackTypes, string> INTRO_MUSIC_FOR_TRACK = ForTracks(
-        "ZVL2_Music_FlyBY",
-        "ZVL2_Music_FlyBY",
-        "ZVL2_Music_FlyBY",
+    public static readonly IReadOnlyDictionary<eTrackTypes, string> INTRO_MUSIC_FOR_TRACK = ForTracks(static _ =>
         "ZVL2_Music_FlyBY"
     );
 
-    public static readonly IReadOnlyDictionary<eTrackTypes, string> TRACK_MUSIC = ForTracks(
-        "ZVL2_Music_RaceFunnel",
-        "ZVL2_Music_RaceDocks",
-        "ZVL2_Music_RaceCastle",
-        "ZVL2_Music_RaceFalls"
+    public static readonly IReadOnlyDictionary<eTrackTypes, string> TRACK_MUSIC = ForTracks(static track =>
+        track.Music
     );
 
     public static readonly IReadOnlyDictionary<eTrackTypes, LoopingSFXHelper> AMBIENT_LOOPING_SFX_FOR_TRACK = ForTracks(
-        Ambience("ZVL2_AMB_FTunnels", "FunnelTunnelAmbientLoopingSFX"),
-        Ambience("ZVL2_AMB_RDocks", "DaringDocksAmbientLoopingSFX"),
-        Ambience("ZVL2_AMB_Castle", "ChillyCastleAmbientLoopingSFX"),
-        Ambience("ZVL2_AMB_FTunnels", "RoaringFallsAmbientLoopingSFX")
+        static track => Ambience(track.Ambience, $"{track.Name}AmbientLoopingSFX")
     );
 
     /// <summary>Laps of a race, by the card of the first player's train.</summary>
     public static readonly IReadOnlyDictionary<
         eTrackTypes,
         IReadOnlyDictionary<eCharacterEvolution, int>
-    > TRACK_IDS_TO_LAP_DICTIONARY = new Dictionary<eTrackTypes, IReadOnlyDictionary<eCharacterEvolution, int>>
+    > TRACK_IDS_TO_LAP_DICTIONARY = new Dictionary<eTrackTypes, IReadOnlyDictionary<eCharacterEvolution, int>>(
+        ForTracks(static track => track.Laps)
+    )
     {
         [eTrackTypes.NONE] = Laps(1, 1, 1, 1),
-        [eTrackTypes.FUNNEL_TUNNEL] = Laps(1, 2, 3, 3),
-        [eTrackTypes.DARING_DOCKS] = Laps(1, 1, 2, 3),
-        [eTrackTypes.CHILLY_CASTLE] = Laps(1, 1, 2, 2),
-        [eTrackTypes.ROARING_FALLS] = Laps(1, 1, 2, 2),
     };
 
     /// <summary>The tracks that can be raced the other way round.</summary>
@@ -91,14 +92,8 @@ public static partial class GameConstants
         eTrackTypes.ROARING_FALLS,
     ];
 
-    private static Dictionary<eTrackTypes, T> ForTracks<T>(T funnel, T docks, T castle, T falls) =>
-        new()
-        {
-            [eTrackTypes.FUNNEL_TUNNEL] = funnel,
-            [eTrackTypes.DARING_DOCKS] = docks,
-            [eTrackTypes.CHILLY_CASTLE] = castle,
-            [eTrackTypes.ROARING_FALLS] = falls,
-        };
+    private static Dictionary<eTrackTypes, T> ForTracks<T>(Func<TrackRow, T> column) =>
+        s_tracks.ToDictionary(static track => track.Type, column);
 
     private static LoopingSFXHelper Ambience(string sound, string tag) =>
         new(sound + "_START", sound + "_LOOP", sound + "_END", tag);
@@ -111,4 +106,18 @@ public static partial class GameConstants
             [eCharacterEvolution.GOLD] = gold,
             [eCharacterEvolution.FOIL] = foil,
         };
+
+    /// <param name="Name">Of the track's scene, and of the picture and the film on its card.</param>
+    private sealed record TrackRow(eTrackTypes Type, string Name, IReadOnlyDictionary<eCharacterEvolution, int> Laps)
+    {
+        public required string Music { get; init; }
+
+        public required string FlyBySound { get; init; }
+
+        /// <summary>Heard during the fly-by.</summary>
+        public required string Ambience { get; init; }
+
+        /// <summary>What the card's film is registered as.</summary>
+        public string VideoId { get; init; } = Name;
+    }
 }

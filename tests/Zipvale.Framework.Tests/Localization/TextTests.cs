@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
 using Zipvale.Engine;
 
@@ -5,20 +6,24 @@ namespace Zipvale.Framework.Tests.Localization;
 
 public partial class TextTests : WorldTest
 {
-    public static TheoryData<string> Languages => ["fr", "de", "es", "pt", "nl", "it", "ru", "ja", "zh", "zh-Hant"];
-
-    [Theory]
-    [MemberData(nameof(Languages))]
-    public void EveryLanguageSaysWhatEnglishSays(string language)
+    [Fact]
+    public void EveryLanguageSaysWhatEnglishSays()
     {
         var english = Read("en");
-        var texts = Read(language);
-        Assert.Equal(english.Keys.Order(), texts.Keys.Order());
-        foreach (var (key, text) in texts)
-        {
-            Assert.False(string.IsNullOrEmpty(text), key);
-            Assert.Equal(Parts(english[key]!), Parts(text));
-        }
+        var offered = JsonNode.Parse(Resources.Require<TextAsset>("Configs/Localization").Text)!["SupportedLocales"]!;
+        Assert.All(
+            offered.AsArray().GetValues<string>(),
+            language =>
+            {
+                var texts = Read(language);
+                Assert.Equal(english.Keys.Order(), texts.Keys.Order());
+                foreach (var (key, text) in texts)
+                {
+                    Assert.False(string.IsNullOrEmpty(text), key);
+                    Assert.Equal(Parts(english[key]!), Parts(text));
+                }
+            }
+        );
     }
 
     [Fact]

@@ -27,8 +27,11 @@ public class TelemetryTests : GameTest
     {
         ResetAllCustomUserProperties();
         Assert.StartsWith("VOREN;PELDOR;DUMLO;", _listener.Properties["LIST_COOPER_GOLD_TIER"]);
-        Assert.EndsWith("OLKA;HALDO;", _listener.Properties["LIST_COOPER_GOLD_TIER"]);
-        Assert.Equal("18", _listener.Properties["TOTAL_COOPER_GOLD_TIER"]);
+        Assert.Contains("OLKA;HALDO;", _listener.Properties["LIST_COOPER_GOLD_TIER"]);
+        Assert.Equal(
+            $"{GameConstants.TRAIN_IDS_TO_CHARACTER_NAME.Count}",
+            _listener.Properties["TOTAL_COOPER_GOLD_TIER"]
+        );
         Assert.Equal("1", _listener.Properties["TOTAL_TRAINS_UNLOCKED"]);
         Assert.Equal("None", GetStringPropertyValue(eCustomUserProperties.LIST_TRAINS_HALO_TIER));
 

@@ -77,7 +77,6 @@ public sealed class CustomVOControllerTests : WorldTest
             .. VOUtilities.TRACK_TYPE_TO_TRACK_NAME_VO.Values,
             .. VOUtilities.TRACK_TYPE_TO_PRESENTATION_VO.Values,
         ];
-        Assert.Equal(17 + 4 + 4, names.Length);
         Assert.All(names, static name => Assert.True(CustomVOController.GetClipLength(name) > 0, name));
     }
 }

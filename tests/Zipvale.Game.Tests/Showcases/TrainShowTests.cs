@@ -22,7 +22,8 @@ public sealed class TrainShowTests : GameTest
     {
         var turntable = Scenes.FindComponents<Turntable>().Single();
         var seen = new HashSet<GameEnums.eTrainIDs>();
-        for (var i = 0; i < 18; i++)
+        var count = GameConstants.TRAIN_IDS_TO_CHARACTER_NAME.Count;
+        for (var i = 0; i < count; i++)
         {
             seen.Add(turntable.Train);
             Touch(turntable._boost.Transform.Position);
@@ -34,7 +35,7 @@ public sealed class TrainShowTests : GameTest
             Frames(60, FrameTime);
         }
 
-        Assert.Equal(18, seen.Count);
+        Assert.Equal(count, seen.Count);
         Assert.Equal(GameEnums.eTrainIDs.VOREN, turntable.Train);
         Assert.DoesNotContain(Logged, static line => line.StartsWith("Err") || line.StartsWith("Exc"));
     }

@@ -4,7 +4,7 @@ from functools import cache
 
 from .paper import HOME, PLUM, number
 
-FONTS = HOME / "node_modules" / "@fontsource"
+FONTS = HOME.parent / "letters" / "node_modules" / "@fontsource"
 FAMILIES = {"round": "m-plus-rounded-1c/files/*-800-normal.woff", "chinese": "zcool-kuaile/files/*-400-normal.woff"}
 TIGHT = {
     "VA": 0.09,
@@ -33,7 +33,7 @@ def _glyphs(family):
         for code, glyph in font.getBestCmap().items():
             found.setdefault(chr(code), (font, glyph))
     if not found:
-        raise SystemExit("Fonts are missing: see README.md")
+        raise SystemExit("Fonts are missing: building the game once fetches them")
     return found
 
 

@@ -26,7 +26,10 @@ public class CameraFovController : Component
 
     public void StartFovTransition(float duration, Ease ease, float targetMinFOV, float targetMaxFOV)
     {
-        var cap = s_maxFovPerTrackDictionary[ApplicationServices.Instance.GameStatusService.TrackType];
+        var cap = s_maxFovPerTrackDictionary.GetValueOrDefault(
+            ApplicationServices.Instance.GameStatusService.TrackType,
+            s_maxFovPerTrackDictionary[eTrackTypes.NONE]
+        );
         _target = (Math.Clamp(targetMinFOV, 0, cap), Math.Clamp(targetMaxFOV, 0, cap));
         if (_camerasFOV.Count > 0)
         {
