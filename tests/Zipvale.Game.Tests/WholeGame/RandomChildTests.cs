@@ -117,6 +117,7 @@ public sealed class RandomChildTests(ITestOutputHelper output) : GateTest
             AssertTheTitleIsAlive();
             Assert.Empty(Errors);
             Assert.True(_isServed || Opened.Count == 0, Opened.FirstOrDefault());
+            Logged.Clear();
             _memory.Add(GC.GetTotalMemory(forceFullCollection: true));
         }
 
