@@ -21,8 +21,7 @@ public sealed class JavaClass : IDisposable
 
     public T Call<T>(string method, params object?[] arguments) => JavaMembers.Call<T>(Type, null, method, arguments);
 
-    public void Call(string method, params object?[] arguments) =>
-        JavaMembers.Call<object?>(Type, null, method, arguments);
+    public void Call(string method, params object?[] arguments) => JavaMembers.Call(Type, null, method, arguments);
 
     public T Get<T>(string field) => JavaMembers.Get<T>(Type, null, field);
 

@@ -25,7 +25,11 @@ internal static class JavaMembers
         }
     }
 
-    public static T Call<T>(Type type, object? target, string method, object?[] arguments)
+    public static T Call<T>(Type type, object? target, string method, object?[] arguments) =>
+        As<T>(Call(type, target, method, arguments));
+
+    /// <summary>Not generic, so that it is compiled once and not for each type of result.</summary>
+    public static object? Call(Type type, object? target, string method, object?[] arguments)
     {
         var found = Array.Find(
             type.GetMethods(All),
@@ -41,7 +45,7 @@ internal static class JavaMembers
 
         try
         {
-            return As<T>(found.Invoke(target, Array.ConvertAll(arguments, JavaObject.Unwrap)));
+            return found.Invoke(target, Array.ConvertAll(arguments, JavaObject.Unwrap));
         }
         catch (TargetInvocationException exception)
         {

@@ -29,7 +29,7 @@ public sealed class JavaObject : IDisposable
         JavaMembers.Call<T>(_target.GetType(), _target, method, arguments);
 
     public void Call(string method, params object?[] arguments) =>
-        JavaMembers.Call<object?>(_target.GetType(), _target, method, arguments);
+        JavaMembers.Call(_target.GetType(), _target, method, arguments);
 
     public T Get<T>(string field) => JavaMembers.Get<T>(_target.GetType(), _target, field);
 

@@ -32,4 +32,12 @@ public static class Listeners
             }
         }
     }
+
+    public static void Notify<T1, T2>(Action<T1, T2>? listeners, T1 first, T2 second)
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+        {
+            Notify(() => listener(first, second));
+        }
+    }
 }

@@ -1,3 +1,4 @@
+using Zipvale.Engine;
 using static Zipvale.Framework.AdvertisementConsole;
 
 namespace Zipvale.Framework;
@@ -155,7 +156,7 @@ public static partial class AdvertisementHelper
     {
         if (CurrentProcessingAdService is { } service)
         {
-            Raise(s_adRewardResult, handler => handler(result, service.Advertisement.AdRewardInfo));
+            Listeners.Notify(s_adRewardResult, result, service.Advertisement.AdRewardInfo);
         }
     }
 
@@ -350,7 +351,7 @@ public static partial class AdvertisementHelper
             RewardAdsTelemetry.UpdateRewardedAdsEligibility(result);
         }
 
-        Raise(isReward ? s_rewardPreloadResult : s_preloadResult, handler => handler(result, request.Ad.Location));
+        Listeners.Notify(isReward ? s_rewardPreloadResult : s_preloadResult, result, request.Ad.Location);
     }
 
     private static void FinishedCaching()
@@ -473,13 +474,13 @@ public static partial class AdvertisementHelper
             store.Save(AdWrapper.ADS_SHOWN_TODAY_COUNT, store.Load(AdWrapper.ADS_SHOWN_TODAY_COUNT, 0) + 1);
         }
 
-        Raise(s_adSuccess);
+        Listeners.Notify(s_adSuccess);
         ShowAdvertisementFinished();
     }
 
     private static void FailShow()
     {
-        Raise(s_adFailure);
+        Listeners.Notify(s_adFailure);
         ShowAdvertisementFinished();
     }
 
@@ -492,7 +493,7 @@ public static partial class AdvertisementHelper
             0
         );
         BecomeIdle();
-        Raise(s_adResult);
+        Listeners.Notify(s_adResult);
         ProcessQueue();
     }
 

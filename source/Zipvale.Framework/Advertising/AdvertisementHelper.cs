@@ -134,7 +134,7 @@ public static partial class AdvertisementHelper
         }
 
         LogMessage(eLevel.SUCCESS, "All services initialized");
-        Raise(s_advertisementsReady);
+        Listeners.Notify(s_advertisementsReady);
         TimedAdService.Init();
     }
 
@@ -237,25 +237,6 @@ public static partial class AdvertisementHelper
         s_configuration = null;
     }
 
-    /// <summary>A subscriber that throws keeps neither the others from being called nor the request from ending.</summary>
-    internal static void Raise<T>(T? handlers, Action<T> call)
-        where T : Delegate
-    {
-        foreach (var handler in Delegate.EnumerateInvocationList(handlers))
-        {
-            try
-            {
-                call(handler);
-            }
-            catch (Exception exception)
-            {
-                Zazoriv.LogException(exception);
-            }
-        }
-    }
-
-    private static void Raise(Action? handlers) => Raise(handlers, static handler => handler());
-
     private static AdConfig.AdEntry FirstEntryAt(string location) =>
         s_advertisements
             .SelectMany(static service => service.Advertisement.Configuration.Locations)
@@ -279,7 +260,7 @@ public static partial class AdvertisementHelper
 
         TavroTelemetry.SetUserProperty("AD_PRIORITY_TYPE", Configuration.AdPriorityType.ToString());
         UpdateUnderageStatus();
-        Raise(s_serverResponseReceived);
+        Listeners.Notify(s_serverResponseReceived);
 
         // A service's own answer may have come first.
         if (Initialized)

@@ -99,7 +99,7 @@ public static partial class TavroTelemetry
             {
                 var kit = module.SdkVersion.ToString();
                 var value = (string.IsNullOrEmpty(kit) ? "" : kit + "_") + module.Version;
-                if (value.Length > 0)
+                if (value.Length > 0 && !string.IsNullOrEmpty(module.Name))
                 {
                     SetUserProperty("PACKAGE_" + module.Name, value);
                 }

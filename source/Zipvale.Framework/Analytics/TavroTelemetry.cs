@@ -73,7 +73,7 @@ public static partial class TavroTelemetry
     }
 
     public static void LogEvent(TelemetryEvent telemetryEvent, bool ignoreWhitelist = false) =>
-        LogEvent(telemetryEvent.EventName, telemetryEvent.Parameters, ignoreWhitelist);
+        LogEvent(telemetryEvent.EventName, telemetryEvent.GetParameters, ignoreWhitelist);
 
     /// <summary>Logs "DEBUG"; the type joins the caller's own table.</summary>
     public static void LogDebug(string typeName, IDictionary<string, string>? parameters = null)

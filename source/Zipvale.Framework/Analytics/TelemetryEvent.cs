@@ -8,12 +8,12 @@ public class TelemetryEvent(string eventName, bool isUniqueEvent = false)
     /// <summary>Added to a context, it replaces all that were collected there.</summary>
     public bool IsUniqueEvent { get; } = isUniqueEvent;
 
-    public Dictionary<string, string> Parameters { get; } = [];
+    public Dictionary<string, string> GetParameters { get; } = [];
 
     /// <summary>Replaces the value of a parameter that is there already.</summary>
-    public void AddParameter(string key, string value) => Parameters[key] = value;
+    public void AddParameter(string key, string value) => GetParameters[key] = value;
 
-    public void RemoveParameter(string key) => Parameters.Remove(key);
+    public void RemoveParameter(string key) => GetParameters.Remove(key);
 
-    public void ClearParameters() => Parameters.Clear();
+    public void ClearParameters() => GetParameters.Clear();
 }

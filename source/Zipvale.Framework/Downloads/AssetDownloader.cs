@@ -9,8 +9,9 @@ namespace Zipvale.Framework;
 /// </summary>
 public sealed class AssetDownloader : SingletonComponent<AssetDownloader>
 {
-    private readonly HashSet<AssetDownloadRequest> _activeDownloadRequests = [];
-    private readonly HashSet<AssetDownloadRequest> _yieldedRequests = [];
+    // By identity: two bulks of the same paths are equal, and each of them runs.
+    private readonly HashSet<AssetDownloadRequest> _activeDownloadRequests = new(ReferenceEqualityComparer.Instance);
+    private readonly HashSet<AssetDownloadRequest> _yieldedRequests = new(ReferenceEqualityComparer.Instance);
     private readonly List<AssetDownloadRequest> _pendingRequestQueue = [];
     private int _allocatedRequestSlots;
     private int _maxConcurrentRequests = -1;

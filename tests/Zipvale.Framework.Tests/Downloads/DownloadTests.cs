@@ -267,6 +267,39 @@ public sealed class DownloadTests : WorldTest
     }
 
     [Fact]
+    public void ABulkDoesNotWaitForAParkedRequestThatWouldBeQueuedBehindIt()
+    {
+        _served["b.txt"] = Text;
+        Refresh();
+        var downloader = AssetDownloader.Instance;
+        downloader.SetMaxConcurrentRequests(1);
+        var request = new BulkRequest("both", [Name, "b.txt"]);
+        var bulk = Start(request);
+        downloader.YieldNewRequests();
+        var parked = Start(RequestFactory.CreateRequest("b.txt"));
+        while (request.ActiveRequest?.RelativePath != "b.txt" && request.IsDownloading)
+        {
+            Frame();
+        }
+
+        downloader.ResumeYieldedRequests();
+        Finish();
+        Assert.All([bulk, parked], static heard => Assert.Equal(["success", "end"], heard));
+    }
+
+    [Fact]
+    public void EqualBulksAreCancelledEach()
+    {
+        Refresh();
+        _fault = "stall";
+        List<string>[] bulks = [Start(new BulkRequest("one", [Name])), Start(new BulkRequest("one", [Name]))];
+        Assert.Equal(2, AssetDownloader.Instance.ActiveDownloadRequests.OfType<BulkRequest>().Count());
+        AssetDownloader.Instance.AbortAllRequests(suppressUserNotifications: false);
+        Finish();
+        Assert.All(bulks, static heard => Assert.Equal(["Cancelled", "end"], heard));
+    }
+
+    [Fact]
     public void GoingToTheBackgroundCancelsEachRequestOnce()
     {
         Refresh();

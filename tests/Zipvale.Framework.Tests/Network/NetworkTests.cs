@@ -63,6 +63,21 @@ public class NetworkTests : Configuration.ServerTest
         );
     }
 
+    [Theory]
+    [InlineData(null, "ZVL")]
+    [InlineData("com.example.other\nCOM.TAVRO.HONEYHURRY\n" + Application.Identifier, "ZVL,BEE")]
+    public void TheGameItselfIsAmongTheInstalledApps(string? packages, string apps)
+    {
+        if (packages is not null)
+        {
+            File.WriteAllText(Path.Combine(DataFolder, "installed-packages.txt"), packages);
+        }
+
+        Launch(new DateTime(2030, 1, 1, 12, 0, 0, DateTimeKind.Utc));
+        Assert.Equal(apps, TavroNetworkService.UserTelemetry!.ListOfInstalledApps);
+        Assert.Equal("2030-01-01", TelemetryServiceManager.GetUserProperty("DATE_ZVL_INSTALL_PROXY"));
+    }
+
     [Fact]
     public void AnAppIsMissedOnceAndFoundAgain()
     {

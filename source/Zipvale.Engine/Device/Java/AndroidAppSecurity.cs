@@ -1,6 +1,6 @@
 namespace Zipvale.Engine.Java;
 
-/// <summary>The apps that count as installed are the lines of a file. The computer itself is never searched.</summary>
+/// <summary>The apps that count as installed are this one and the lines of a file. The computer itself is never searched.</summary>
 [JavaClass("com.tavro.analytics.AndroidAppSecurity")]
 internal static class AndroidAppSecurity
 {
@@ -12,7 +12,7 @@ internal static class AndroidAppSecurity
         var path = Path.Combine(Application.DataFolder, FileName);
         if (!Path.Exists(path))
         {
-            return [];
+            return [Application.Identifier];
         }
 
         try
@@ -28,7 +28,7 @@ internal static class AndroidAppSecurity
                 Log.Warning($"Lines of {path} that are no package names were skipped: {lines.Length - names.Length}.");
             }
 
-            return names;
+            return [.. names.Prepend(Application.Identifier).Distinct()];
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {

@@ -14,7 +14,11 @@ public abstract class AdWrapperConfiguration : FilterableConfiguration
     /// <summary>Seconds that one attempt to cache or display may take.</summary>
     public int AdHandlerWaitTime { get; set; } = Defaults.AdHandlerWaitTime;
     public int AdHandlerCleanupTimer { get; set; } = Defaults.AdHandlerCleanupTimer;
-    public List<AdConfig.AdEntry> Locations { get; set; } = Defaults.Locations;
+    public List<AdConfig.AdEntry> Locations
+    {
+        get => field ??= Defaults.Locations;
+        set;
+    }
     public List<string> Parameters { get; set; } = [];
     public string SDKPrimaryID { get; set; } = "";
     public string SDKSecondaryID { get; set; } = "";
@@ -84,27 +88,26 @@ public abstract class AdWrapperConfiguration : FilterableConfiguration
             return;
         }
 
-        Locations = locations switch
+        if (locations is not ArrayList list)
         {
-            null => Defaults.Locations,
-            ArrayList list => list.ConvertAll(static item => AdConfig.AdEntry.FromHashtable(item as Hashtable)),
-            _ => Locations,
-        };
+            Locations = locations is null ? Defaults.Locations : Locations;
+            return;
+        }
+
         const string Interstitial = nameof(AdConfig.AdType.Interstitial);
         var isStaticOnly =
             values.GetUpperCaseTexts(Keys.ShowStaticInterstitialsOnly)?.Contains(DataServerClient.ClientCountryCode)
             ?? false;
-        if (locations is ArrayList)
+        List<AdConfig.AdEntry> entries = [];
+        foreach (var item in list)
         {
-            Locations = Locations.ConvertAll(entry =>
-                entry with
-                {
-                    ShowExitGate = ShowExitGate,
-                    EntryPoint = Interstitial,
-                    Type = isStaticOnly ? Interstitial : entry.Type,
-                }
-            );
+            var entry = AdConfig.AdEntry.FromHashtable(item as Hashtable);
+            (entry.ShowExitGate, entry.EntryPoint) = (ShowExitGate, Interstitial);
+            entry.Type = isStaticOnly ? Interstitial : entry.Type;
+            entries.Add(entry);
         }
+
+        Locations = entries;
     }
 
     /// <summary>Every other key is the name of its property.</summary>

@@ -5,8 +5,6 @@ namespace Zipvale.Framework;
 /// <summary>Whether there are ads at all, which services are asked in which order, and the rules that all of them share.</summary>
 public sealed class AdvertisementHelperConfiguration : FilterableConfiguration
 {
-    private string _priorityType = nameof(PriorityType.WATERFALL);
-
     public enum PriorityType
     {
         NONE = 0,
@@ -17,14 +15,7 @@ public sealed class AdvertisementHelperConfiguration : FilterableConfiguration
     public override string Key => "AdvertisementHelper";
     public override bool IsCacheEnabled => false;
 
-    public PriorityType AdPriorityType
-    {
-        get =>
-            Enum.TryParse<PriorityType>(_priorityType, out var type) && Enum.IsDefined(type)
-                ? type
-                : PriorityType.WATERFALL;
-        set => _priorityType = value.ToString();
-    }
+    public PriorityType AdPriorityType { get; set; } = PriorityType.WATERFALL;
 
     public bool Enabled { get; set; }
 
@@ -80,7 +71,12 @@ public sealed class AdvertisementHelperConfiguration : FilterableConfiguration
         FilterActions = values.GetTable(Keys.FILTER_ACTIONS) ?? [];
         CheckCacheStatusEverySession = values.GetValue(Keys.CHECK_CACHE_STATUS_EVERY_SESSION, false);
         HourlyIntervalToCheckCacheStatus = values.GetValue(Keys.HOURLY_INTERVAL_TO_CHECK_CACHE_STATUS, 0.0);
-        _priorityType = values.GetText(Keys.PRIORITY_TYPE, nameof(PriorityType.WATERFALL)).ToUpperInvariant();
+        AdPriorityType = values.GetText(Keys.PRIORITY_TYPE).Trim().ToUpperInvariant() switch
+        {
+            nameof(PriorityType.NONE) or "0" => PriorityType.NONE,
+            nameof(PriorityType.CYCLE) or "1" => PriorityType.CYCLE,
+            _ => PriorityType.WATERFALL,
+        };
         AdulthoodAge = values.GetValue(Keys.ADULTHOOD_AGE, Defaults.ADULTHOOD_AGE);
         IntroAdvertisementTimeOutTime = values.GetValue(
             Keys.INTRO_ADVERTISEMENT_TIME_OUT_TIME,

@@ -9,8 +9,14 @@ public sealed class AdvertisementConsole : GUIWindow
 
     private const int MaxLines = 200;
 
-    private static readonly List<AdvertisementEvent> s_consoleContents = [];
-    private static readonly (string Name, eLevel? Level)[] s_toggles =
+    private static readonly Color[] s_colors = [new(0, 1, 0), new(1, 1, 1), new(1, 235 / 255f, 4 / 255f), new(1, 0, 0)];
+    private static List<AdvertisementEvent>? s_consoleContents;
+    private static AdvertisementConsole? s_instance;
+    private static bool s_scrollsToBottom;
+
+    internal ToggleAdvertisementConsoleButton? _toggleButton;
+
+    private readonly (string Name, eLevel? Level)[] _toggles =
     [
         ("All", null),
         (nameof(eLevel.SUCCESS), eLevel.SUCCESS),
@@ -18,12 +24,6 @@ public sealed class AdvertisementConsole : GUIWindow
         (nameof(eLevel.WARNING), eLevel.WARNING),
         (nameof(eLevel.ERROR), eLevel.ERROR),
     ];
-    private static readonly Color[] s_colors = [new(0, 1, 0), new(1, 1, 1), new(1, 235 / 255f, 4 / 255f), new(1, 0, 0)];
-    private static AdvertisementConsole? s_instance;
-    private static bool s_scrollsToBottom;
-
-    internal ToggleAdvertisementConsoleButton? _toggleButton;
-
     private GuiStyle[] _styles = [];
     private eLevel? _filter;
 
@@ -45,9 +45,12 @@ public sealed class AdvertisementConsole : GUIWindow
     public static bool ShowGUIConsole { get; set; }
 
     /// <summary>The latest lines, oldest first.</summary>
-    public static IReadOnlyList<AdvertisementEvent> Lines => s_consoleContents;
+    public static IReadOnlyList<AdvertisementEvent> Lines => Contents;
 
     protected override string Title => "Ads";
+
+    /// <summary>A release build never makes the list.</summary>
+    private static List<AdvertisementEvent> Contents => s_consoleContents ??= [];
 
     public static void Load()
     {
@@ -73,7 +76,7 @@ public sealed class AdvertisementConsole : GUIWindow
     {
         if (AdvertisingBuildInfo.IsDevelopmentBuild)
         {
-            s_consoleContents.Add(new AdvertisementEvent(text, level));
+            Contents.Add(new AdvertisementEvent(text, level));
             RefreshConsole();
         }
     }
@@ -89,11 +92,11 @@ public sealed class AdvertisementConsole : GUIWindow
 
     public static void RefreshConsole()
     {
-        s_consoleContents.RemoveRange(0, Math.Max(s_consoleContents.Count - MaxLines, 0));
+        Contents.RemoveRange(0, Math.Max(Contents.Count - MaxLines, 0));
         ScrollToBottom();
     }
 
-    public static void ClearConsole() => s_consoleContents.Clear();
+    public static void ClearConsole() => s_consoleContents?.Clear();
 
     public static void ScrollToBottom() => s_scrollsToBottom = true;
 
@@ -127,7 +130,7 @@ public sealed class AdvertisementConsole : GUIWindow
             ClearConsole();
         }
 
-        foreach (var (name, level) in s_toggles)
+        foreach (var (name, level) in _toggles)
         {
             Gui.Beside();
             using var enabled = Gui.Enabled(_filter != level);
@@ -141,7 +144,7 @@ public sealed class AdvertisementConsole : GUIWindow
         // Follows new lines until the developer drags the list.
         s_scrollsToBottom &= !Input.IsMouseHeld();
         using var scroll = Gui.Scroll("Lines", staysAtEnd: s_scrollsToBottom);
-        foreach (var (log, level) in s_consoleContents)
+        foreach (var (log, level) in Contents)
         {
             if (level == (_filter ?? level))
             {

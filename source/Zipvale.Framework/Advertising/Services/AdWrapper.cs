@@ -15,7 +15,6 @@ public abstract partial class AdWrapper
     protected MasterKey? _masterKey;
 
     private readonly Dictionary<string, double> _locationTimer = [];
-    private readonly Dictionary<AdConfig.AdEntry, eCacheStatus> _cacheMap = [];
     private AdWrapperConfiguration? _configuration;
     private double _initializationTime;
     private bool _isFirstLaunch = true;
@@ -56,6 +55,9 @@ public abstract partial class AdWrapper
 
     /// <summary>What the service's key file was signed with.</summary>
     protected virtual string MasterKeySalt => "";
+
+    /// <summary>Made on first use: a service that is switched off has none.</summary>
+    private Dictionary<AdConfig.AdEntry, eCacheStatus> CacheMap => field ??= [];
 
     private string FIRST_LAUNCH_KEY => _moduleKey + "_FirstLaunch";
 
@@ -228,21 +230,21 @@ public abstract partial class AdWrapper
     {
         foreach (var entry in Configuration.Locations)
         {
-            _cacheMap[entry] = eCacheStatus.UNKNOWN;
+            CacheMap[entry] = eCacheStatus.UNKNOWN;
         }
     }
 
     public virtual void RefreshCache()
     {
-        foreach (var sameId in _cacheMap.Keys.GroupBy(static entry => entry.Id).ToList())
+        foreach (var sameId in CacheMap.Keys.GroupBy(static entry => entry.Id).ToList())
         {
             foreach (var repeated in sameId.Skip(1).Where(entry => entry.Type == sameId.First().Type))
             {
-                _cacheMap.Remove(repeated);
+                CacheMap.Remove(repeated);
             }
         }
 
-        HandlePreloadAdvertisement(ByPriority(_cacheMap.Keys), null);
+        HandlePreloadAdvertisement(ByPriority(CacheMap.Keys), null);
         CurrentInstance.CacheRefreshed += OnCacheRefreshCompleted;
     }
 
@@ -441,7 +443,7 @@ public abstract partial class AdWrapper
 
     private void OnCacheSuccess(AdConfig.AdEntry entry) => CachedAd = entry;
 
-    private void OnCacheRefreshCompleted(AdConfig.AdEntry entry, eCacheStatus status) => _cacheMap[entry] = status;
+    private void OnCacheRefreshCompleted(AdConfig.AdEntry entry, eCacheStatus status) => CacheMap[entry] = status;
 
     private void OnInternetStatusChanged(bool isReachable)
     {

@@ -1,3 +1,5 @@
+using Zipvale.Engine;
+
 namespace Zipvale.Framework;
 
 /// <summary>Where a service, its handler and its time-outs report what happens to the current ad.</summary>
@@ -27,7 +29,7 @@ public sealed class AdStatusListener(string serviceName)
             StopAdvertisementTimer();
         }
 
-        AdvertisementHelper.Raise(AdStatusReceived, handler => handler(this));
+        Listeners.Notify(AdStatusReceived, this);
     }
 
     public void StartAdvertisementTimer(AdvertisementTimerTracker.eTimerType timerType, float seconds)

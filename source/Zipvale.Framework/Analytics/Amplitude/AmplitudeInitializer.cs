@@ -14,7 +14,6 @@ public sealed class AmplitudeInitializer : ModuleInitializer<AmplitudeSettings>
         OnSuccess();
     }
 
-    /// <summary>The client may never start, and the start of the game must not wait for it.</summary>
-    protected override bool IsModuleInitialized() =>
-        TelemetryServiceManager.GetService<AmplitudeTelemetryService>() is not null;
+    /// <summary>The client may never start: only a module that needs it should depend on this one.</summary>
+    protected override bool IsModuleInitialized() => AmplitudeWrapper.Initialized;
 }

@@ -183,8 +183,12 @@ public sealed class BulkRequest : AssetDownloadRequest, IEnumerable<string>
         ActiveRequest = child;
         try
         {
-            // One that waits for a slot might wait for this bulk's: it runs inside it.
-            if (child is null || AssetDownloader.Instance.RemoveQueuedRequest(child))
+            // One that has no slot yet might wait for this bulk's: it runs inside it.
+            if (
+                child is null
+                || AssetDownloader.Instance.RemoveQueuedRequest(child)
+                || AssetDownloader.Instance.GetRequestState(path) == AssetDownloadState.Yielded
+            )
             {
                 child ??= RequestFactory.CreateRequest(path);
                 child.IsChild = true;

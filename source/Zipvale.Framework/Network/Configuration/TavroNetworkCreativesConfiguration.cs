@@ -7,20 +7,27 @@ public sealed class TavroNetworkCreativesConfiguration : FilterableConfiguration
 {
     private static readonly Dictionary<string, Tier> s_tiers = [];
     private static Dictionary<string, AppMetadata> s_apps = [];
+    private static string? s_hubUIAssetPath;
 
     static TavroNetworkCreativesConfiguration() =>
         Application.WorldEmptied += static () =>
         {
             s_tiers.Clear();
-            (s_apps, AppsLoaded) = ([], null);
+            (s_apps, s_hubUIAssetPath, AppsLoaded) = ([], null, null);
         };
 
     public static event Action? AppsLoaded;
 
     /// <summary>Where the pictures of the hub's own interface are.</summary>
-    public static string HubUIAssetPath { get; set; } = "";
+    public static string HubUIAssetPath
+    {
+        get => s_hubUIAssetPath ?? DefaultHubUIAssetPath;
+        set => s_hubUIAssetPath = value;
+    }
 
     public override string Key => "TavroNetworkCreatives";
+
+    private static string DefaultHubUIAssetPath => TavroNetworkSettings.ContentAddress + "TavroNetworkHub/";
 
     /// <summary>Apps are replaced; tiers add to those that were loaded before.</summary>
     public override void LoadFromJsonFile(JsonFile file)
@@ -30,10 +37,7 @@ public sealed class TavroNetworkCreativesConfiguration : FilterableConfiguration
             return;
         }
 
-        HubUIAssetPath = file.Values.GetText(
-            "HubUIAssetPath",
-            TavroNetworkSettings.ContentAddress + "TavroNetworkHub/"
-        );
+        HubUIAssetPath = file.Values.GetText("HubUIAssetPath", DefaultHubUIAssetPath);
         s_apps = [];
         foreach (var (name, value) in file.Values.GetTable("Tiers") ?? [])
         {

@@ -13,7 +13,10 @@ public static class TavroNetworkHubCycle
 
     /// <summary>No text means no cycle; a text that names no type means <see cref="eType.ResumeCycle"/>.</summary>
     public static eType CycleType(string? text) =>
-        string.IsNullOrEmpty(text) ? eType.NoCycle
-        : Enum.TryParse(text, ignoreCase: true, out eType type) && Enum.IsDefined(type) ? type
-        : eType.ResumeCycle;
+        text?.Trim().ToUpperInvariant() switch
+        {
+            null or "" or "NOCYCLE" or "0" => eType.NoCycle,
+            "SESSIONCYCLE" or "1" => eType.SessionCycle,
+            _ => eType.ResumeCycle,
+        };
 }

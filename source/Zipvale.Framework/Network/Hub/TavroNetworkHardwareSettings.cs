@@ -5,17 +5,6 @@ namespace Zipvale.Framework;
 /// <summary>The shape of the screen, by which the hub chooses its templates.</summary>
 public static class TavroNetworkHardwareSettings
 {
-    private static readonly Dictionary<float, string> s_aspectRatios = new()
-    {
-        [2.11f] = "19:9",
-        [2] = "2:1",
-        [1.77f] = "16:9",
-        [1.72f] = "160:93",
-        [1.6f] = "16:10",
-        [1.33f] = "4:3",
-        [0.56f] = "75:133",
-    };
-
     /// <summary>The names are those of the templates' folders.</summary>
     public enum ePlayerAspect
     {
@@ -54,6 +43,16 @@ public static class TavroNetworkHardwareSettings
     public static string GetAspectRatio()
     {
         var ratio = IsPortrait() ? (float)Screen.Height / Screen.Width : (float)Screen.Width / Screen.Height;
-        return s_aspectRatios.GetValueOrDefault(MathExtensions.TruncateTwoDecimalsNoRounding(ratio), "Others");
+        return MathExtensions.TruncateTwoDecimalsNoRounding(ratio) switch
+        {
+            2.11f => "19:9",
+            2 => "2:1",
+            1.77f => "16:9",
+            1.72f => "160:93",
+            1.6f => "16:10",
+            1.33f => "4:3",
+            0.56f => "75:133",
+            _ => "Others",
+        };
     }
 }

@@ -135,8 +135,9 @@ public static class TavroNetworkTelemetry
             : !isInstalled ? "NotInstalled"
             : isSelf ? Unknown
             : "Installed";
-        TavroTelemetry.SetUserProperty(installKey, install);
-        TavroTelemetry.SetUserProperty(uninstallKey, uninstall);
+        TavroTelemetry.SetUserProperties(
+            new Dictionary<string, string> { [installKey] = install, [uninstallKey] = uninstall }
+        );
         TavroNetworkAppInstallationStatus.Add(appName, install, uninstall);
     }
 

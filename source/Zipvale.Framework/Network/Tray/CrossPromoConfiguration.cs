@@ -102,7 +102,7 @@ public sealed class CrossPromoConfiguration : FilterableConfiguration
         AddLocationEntries(file.Values.GetTable("Locations") ?? []);
         var apps = (file.Values.GetTexts("AppDetails") ?? []).Distinct().Where(CanBeShown);
         apps = _maxNbIconInTray == 0 ? apps : apps.Take(_maxNbIconInTray);
-        SetApps(ReprioritizeInstalledApps ? apps.OrderBy(AppFilter.IsAppInstalled) : apps);
+        SetApps(ReprioritizeInstalledApps ? InstalledLast(apps) : apps);
         if (AppDetails.Count > 0)
         {
             FilterAppsByCycleType();
@@ -208,6 +208,9 @@ public sealed class CrossPromoConfiguration : FilterableConfiguration
         (ShowInstalledApps || !AppFilter.IsAppInstalled(app))
         && TavroNetworkDistributionUtility.IsAppAvailable(app)
         && TavroNetworkCreativesConfiguration.GetAppMetadata(app) is not null;
+
+    private static IEnumerable<string> InstalledLast(IEnumerable<string> apps) =>
+        apps.Where(static app => !AppFilter.IsAppInstalled(app)).Concat(apps.Where(AppFilter.IsAppInstalled));
 
     private void SetApps(IEnumerable<string> apps)
     {
