@@ -3,18 +3,24 @@ using System.Runtime.InteropServices;
 namespace Zipvale.Engine;
 
 /// <summary>Gives the system back what loading has left free: the collector and the C library would both keep it.</summary>
-internal static partial class ProcessMemory
+public static partial class ProcessMemory
 {
     private const int ArenaLimitOption = -8;
     private const int MappingThresholdOption = -3;
+    private const long WorthCompacting = 16 << 20;
 
     private static readonly bool s_hasGnuHeap =
         OperatingSystem.IsLinux()
         && NativeLibrary.TryLoad("libc.so.6", out var library)
         && NativeLibrary.TryGetExport(library, "malloc_trim", out _);
 
+    /// <summary>What the collector held of the system's memory after the last compaction.</summary>
+    private static long s_compacted;
+
+    private static long Committed => GC.GetGCMemoryInfo().TotalCommittedBytes;
+
     /// <summary>Called before other threads start: each would get a native heap of its own, with its own free room.</summary>
-    public static void SetUpHeap()
+    internal static void SetUpHeap()
     {
         if (s_hasGnuHeap)
         {
@@ -33,9 +39,18 @@ internal static partial class ProcessMemory
         }
 
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        s_compacted = Committed;
         if (s_hasGnuHeap)
         {
             _ = TrimHeap(0);
+        }
+    }
+
+    internal static void CompactIfGrown()
+    {
+        if (Committed - s_compacted > WorthCompacting)
+        {
+            Compact();
         }
     }
 

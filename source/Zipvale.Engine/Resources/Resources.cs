@@ -261,32 +261,51 @@ public static class Resources
             GC.WaitForPendingFinalizers();
             ProcessMemory.Compact();
         }
+        else
+        {
+            // The scene that has let go of them stands until the end of this frame.
+            MainThread.Post(ProcessMemory.CompactIfGrown);
+        }
     }
 
     /// <summary>
-    /// On the low tier, before the heaviest scene: frees the pictures that no loaded scene shows, also those that somebody
-    /// holds. Each is read again when it is next drawn.
+    /// On the low tier, before the heaviest scene: takes the pictures and models that no loaded scene shows off the graphics
+    /// card, also those that somebody holds. Each comes back when it is next drawn.
     /// </summary>
-    public static void EvictUnusedPictures()
+    public static void EvictUnused()
     {
         if (Graphics.Gl is not { } gl || Quality.Tier != QualityTier.Low)
         {
             return;
         }
 
-        var used = Scenes
-            .FindComponents<Renderer>(includeInactive: true)
-            .Select(static renderer => renderer.SharedMaterial.OrNull()?.MainTexture);
-        var pictures = s_released
+        var assets = s_released
             .Values.Select(static released => released.TryGetTarget(out var asset) ? asset : null)
             .Concat(s_loaded.Values)
-            .Select(Uploads.PictureOf);
-        foreach (var picture in pictures.Except(used).OfType<Texture2D>())
+            .Where(static asset => asset != null)
+            .ToList();
+        var shownPictures = Scenes
+            .FindComponents<Renderer>(includeInactive: true)
+            .Select(static renderer => renderer.SharedMaterial.OrNull()?.MainTexture);
+        foreach (var picture in assets.Select(Uploads.PictureOf).Except(shownPictures).OfType<Texture2D>())
         {
             picture.Evict();
         }
 
+        var shownMeshes = Scenes
+            .FindComponents<MeshFilter>(includeInactive: true)
+            .Select(static filter => filter.SharedMesh);
+        var meshes = assets
+            .OfType<SceneObject>()
+            .SelectMany(static template => template.GetComponentsInChildren<MeshFilter>(includeInactive: true))
+            .Select(static filter => filter.SharedMesh);
+        foreach (var mesh in meshes.Except(shownMeshes).OfType<Mesh>())
+        {
+            mesh.Gpu.Release();
+        }
+
         GpuObject.DeleteForgotten(gl);
+        ProcessMemory.Compact();
     }
 
     private static T? Loaded<T>(string path)

@@ -23,6 +23,8 @@ public sealed class LoadingScreenService : ZVLService
     /// <summary>Reports shown in any case, so that nobody waits for ever.</summary>
     public void Show()
     {
+        // The menu, this screen and the race will all be there at once.
+        ProcessMemory.Compact();
         LoadAssets();
         PlayAnimations();
     }

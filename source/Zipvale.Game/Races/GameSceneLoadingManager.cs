@@ -44,7 +44,7 @@ public class GameSceneLoadingManager : Component
         var two = Request((Status.TrainData2 ??= Status.TrainCollection.FindById(eTrainIDs.VOREN)!).TrainID);
         // The menu is unloaded at the end of this frame.
         yield return null;
-        Resources.EvictUnusedPictures();
+        Resources.EvictUnused();
         while (!AreAllAsyncOperationDone())
         {
             yield return null;

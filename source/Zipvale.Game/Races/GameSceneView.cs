@@ -100,7 +100,6 @@ public class GameSceneView : ZVLView
     private void OnLoadingScreenHidden()
     {
         ApplicationServices.Instance.LoadingScreenService.OnLoadingScreenHidden -= OnLoadingScreenHidden;
-        MainThread.Post(Resources.EvictUnusedPictures);
         Init();
     }
 
@@ -149,8 +148,12 @@ public class GameSceneView : ZVLView
         }
     }
 
-    private void InitRace() =>
+    private void InitRace()
+    {
+        // The screen is still white: the versus screen's pictures can go, and what reading the sounds has left.
+        Resources.EvictUnused();
         Services!.RaceController.InitRace(_loadingManager.TrainControllerOne!, _loadingManager.TrainControllerTwo!);
+    }
 
     /// <summary>While the pause menu shows, the pause is the menu's: focus neither begins nor ends it.</summary>
     private void SetAbsent(Absence reason, bool isAbsent)

@@ -43,7 +43,7 @@ public sealed class PictureFileTests : DrawingTest
             square.SceneObject.SetActive(false);
             square.SharedMaterial = isInAScene ? material : null;
 
-            Resources.EvictUnusedPictures();
+            Resources.EvictUnused();
             WriteStripes(8, 8, s_red);
             square.SharedMaterial = material;
             square.SceneObject.SetActive(true);
