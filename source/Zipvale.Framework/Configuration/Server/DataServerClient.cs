@@ -62,6 +62,9 @@ public sealed partial class DataServerClient : SingletonComponent<DataServerClie
     /// <summary>No question leaves before it can tell the player's test group.</summary>
     public static bool ABTestingInitialized { private get; set; }
 
+    /// <summary>An answer has come, and worker threads are still checking or keeping it.</summary>
+    internal static bool IsReadingAnswer => !IsInstanceNull && Instance._answersInWork > 0;
+
     private bool WantsChangesOnly => _requests.Values.All(static request => request.IsRepeated);
 
     private bool HasUnsentRequests

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Net;
 using System.Text.Json.Nodes;
 using Zipvale.Engine;
@@ -8,7 +9,7 @@ namespace Zipvale.Framework.Tests.Saving.Cloud;
 /// <summary>A test of cloud saving against the development server, with two tables, that can end and start again.</summary>
 public abstract class CloudTest : ServerTest, IDisposable
 {
-    private readonly List<string> _operations = [];
+    private readonly ConcurrentQueue<string> _operations = [];
 
     protected CloudTest()
     {
@@ -27,6 +28,9 @@ public abstract class CloudTest : ServerTest, IDisposable
 
     /// <summary>Answers in the account server's place, unless it gives null. Gets the operation and its table.</summary>
     protected Func<string, HttpResponseMessage?>? Sabotage { get; set; }
+
+    /// <summary>No game time may pass meanwhile, or a busy machine would shift the timers.</summary>
+    private static bool IsWaitingForThreads => HttpRequest.IsAnyRunning || DataServerClient.IsReadingAnswer;
 
     public new void Dispose()
     {
@@ -69,7 +73,7 @@ public abstract class CloudTest : ServerTest, IDisposable
         var before = Count("validate");
         Await(() =>
         {
-            Frame(HttpRequest.IsAnyRunning ? 0 : 0.02f);
+            Frame(IsWaitingForThreads ? 0 : 0.02f);
             return Count("validate") > before;
         });
     }
@@ -81,7 +85,7 @@ public abstract class CloudTest : ServerTest, IDisposable
         Settle();
     }
 
-    protected static void Settle() => Await(static () => !HttpRequest.IsAnyRunning && !Cloud.IsReading);
+    protected static void Settle() => Await(static () => !IsWaitingForThreads && !Cloud.IsReading);
 
     /// <summary>Time stands still while a request is under way.</summary>
     protected static void Wait(int seconds)
@@ -145,7 +149,7 @@ public abstract class CloudTest : ServerTest, IDisposable
 
         var order = request.Content is { } body ? JsonNode.Parse(body.ReadAsStringAsync(cancellation).Result) : null;
         var operation = order is null ? "validate" : $"{order["operation"]} {order["tableName"]}";
-        _operations.Add(operation);
+        _operations.Enqueue(operation);
         return Sabotage?.Invoke(operation) is { } answer
             ? Task.FromResult(answer)
             : HttpRequest.AskServer(request, cancellation);
