@@ -22,6 +22,9 @@ public sealed class RandomChildTests(ITestOutputHelper output) : GateTest
     private readonly SortedDictionary<string, int> _visits = [];
     private Random _random = null!;
     private bool _isServed;
+
+    /// <summary>Time stands still while a request runs, so that the machine's speed does not decide what happens.</summary>
+    private bool _waitsForServer;
     private float _gateLastSeen = float.NegativeInfinity;
 
     private static bool IsHubOpen => TavroNetworkHubAdService.MoreTavroHubIsShowing();
@@ -54,6 +57,7 @@ public sealed class RandomChildTests(ITestOutputHelper output) : GateTest
     public void RandomTouchesAmongAdsBreakNothing()
     {
         using var server = new PretendServer();
+        _waitsForServer = true;
         FidgetAmongAds(MinutesBetweenChecks, QualityTier.Low, seed: 5);
     }
 
@@ -169,6 +173,7 @@ public sealed class RandomChildTests(ITestOutputHelper output) : GateTest
     /// <summary>Time passes between ads, the window is minimised, the network comes and goes, a parent helps at the gate.</summary>
     private void LetThingsHappen(DateTime start)
     {
+        Await(() => !_waitsForServer || !HttpRequest.IsAnyRunning);
         SetClock(start.AddSeconds(Time.UnscaledNow));
         _gateLastSeen = Flow.CurrentView is AgeGateView ? (float)Time.UnscaledNow : _gateLastSeen;
         Assert.True(Opened.Count == 0 || Time.UnscaledNow - _gateLastSeen < 1, "An address opened without a gate.");
