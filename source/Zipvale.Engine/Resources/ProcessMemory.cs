@@ -40,17 +40,25 @@ public static partial class ProcessMemory
 
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         s_compacted = Committed;
-        if (s_hasGnuHeap)
-        {
-            _ = TrimHeap(0);
-        }
+        Trim();
     }
 
-    internal static void CompactIfGrown()
+    /// <summary>After a change of screen, on every tier: the holes that scenes leave in the native heap would add up.</summary>
+    internal static void Tidy()
     {
         if (Committed - s_compacted > WorthCompacting)
         {
             Compact();
+        }
+
+        Trim();
+    }
+
+    private static void Trim()
+    {
+        if (s_hasGnuHeap)
+        {
+            _ = TrimHeap(0);
         }
     }
 

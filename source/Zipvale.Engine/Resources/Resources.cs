@@ -264,7 +264,7 @@ public static class Resources
         else
         {
             // The scene that has let go of them stands until the end of this frame.
-            MainThread.Post(ProcessMemory.CompactIfGrown);
+            MainThread.Post(ProcessMemory.Tidy);
         }
     }
 
