@@ -13,6 +13,12 @@ const string Usage = """
       --below PATH      spoils only the answers below this path, such as /content/
     """;
 
+if (args.Contains("--help"))
+{
+    Console.WriteLine(Usage);
+    return 0;
+}
+
 // Not in the repository: private keys must never be committed.
 var home = Environment.GetFolderPath(
     Environment.SpecialFolder.LocalApplicationData,

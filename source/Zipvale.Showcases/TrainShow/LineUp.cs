@@ -7,12 +7,12 @@ using Zipvale.Game;
 namespace Zipvale.Showcases.TrainShow;
 
 /// <summary>
-/// A shadow theatre: eighteen outlines on three shelves. Whoever is touched turns into colour, whistles and is named. When
+/// A shadow theatre: every train's outline on three shelves. Whoever is touched turns into colour, whistles and is named. When
 /// all are known, there is confetti.
 /// </summary>
 internal sealed class LineUp : Act
 {
-    private const int Columns = 6;
+    private const int Shelves = 3;
     private const float ColumnWidth = 42;
     private const float RowHeight = 37;
 
@@ -24,12 +24,14 @@ internal sealed class LineUp : Act
     private readonly List<Outline> _outlines = [];
     private ParticleEmitter[] _confetti = [];
 
+    private static int Columns => (GameConstants.TRAIN_IDS_TO_CHARACTER_NAME.Count + Shelves - 1) / Shelves;
+
     public override void Enter()
     {
         base.Enter();
         _eye.FieldOfView = 14;
         // Narrow screens show the whole width too.
-        var distance = 620 * MathF.Max(1, 1.7f / _eye.Aspect);
+        var distance = 620 * MathF.Max(1, 1.7f * Columns / 6 / _eye.Aspect);
         _eye.Transform.SetPositionAndRotation(new Vector3(0, Height, -distance), Quaternion.Identity);
         for (var i = 0; i < _outlines.Count; i++)
         {
@@ -86,7 +88,7 @@ internal sealed class LineUp : Act
             .SharedMaterial = new Material("Zipvale/Unlit");
         ToyShapes.Place("Curtain", Curtain(), "FFFFFF", new Vector3(0, Height + 65, -20), Transform);
         var board = ToyShapes.Plate(Columns * ColumnWidth + 8, 22, 2.4f, 1.2f);
-        for (var row = 0; row < 3; row++)
+        for (var row = 0; row < Shelves; row++)
         {
             var place = new Vector3(0, (1 - row) * RowHeight - 2.4f, 0);
             ToyShapes.Place("Shelf", board, "9A4A22", place, Transform).Transform.LocalEulerAngles = new(90, 0, 0);

@@ -47,9 +47,9 @@ public class LocalizationServiceTests : WorldTest
     {
         Traveller.Speaks = "it";
         var service = new LocalizationService(null);
-        service.Locale = Locale.Parse("sv");
+        service.Locale = Locale.Parse("la");
         Assert.Equal("it", service.Locale!.ID);
-        Assert.Contains("Error: Localization: Locale unsupported: \"sv\". Fallback cannot be determined.", Logged);
+        Assert.Contains("Error: Localization: Locale unsupported: \"la\". Fallback cannot be determined.", Logged);
     }
 
     [Fact]

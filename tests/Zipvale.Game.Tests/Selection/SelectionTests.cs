@@ -27,10 +27,11 @@ public class SelectionTests : GameTest
     public void EachTrackComesTwiceAndTwoCanBeReversed()
     {
         var tracks = Services.GameStatusService.TrackCollection;
-        Assert.Equal(8, tracks.Tracks.Count);
+        var count = 2 * GameConstants.TRACK_IDS_TO_SCENE_NAME.Count;
+        Assert.Equal(count, tracks.Tracks.Count);
         Assert.Same(tracks.FindByIndex(0), tracks.FindByType(eTrackTypes.FUNNEL_TUNNEL));
         Assert.Null(tracks.FindByIndex(-1));
-        Assert.Null(tracks.FindByIndex(8));
+        Assert.Null(tracks.FindByIndex(count));
         Assert.Equal(
             ["ChillyCastle", "RoaringFalls"],
             tracks.Tracks.Where(static track => track.IsReversable).Select(static track => track.Name).Distinct()
@@ -41,12 +42,13 @@ public class SelectionTests : GameTest
     public void SwitchesFromAfarCountAtOnce()
     {
         var trains = Services.GameStatusService.TrainCollection;
+        var usualCount = trains.Trains.Count;
         var status = Services.GameStatusService;
         status.IsReversed = true;
         try
         {
             Switch("""{"ShowHaldo": true, "EnableReversedTracks": false, "RemoveAdvertisementOnAgeGateFail": true}""");
-            Assert.Equal(eTrainIDs.HALDO, trains.FindByIndex(16)!.TrainID);
+            Assert.Equal(eTrainIDs.HALDO, trains.FindByIndex(usualCount)!.TrainID);
             Assert.Contains(
                 eTrainIDs.HALDO,
                 Services.RivalDataService.RivalDataAsset.GetPoolOfRivals(eTrainIDs.VOREN, 7)
@@ -57,7 +59,7 @@ public class SelectionTests : GameTest
             Assert.True(ZipvaleInitializer.CanShowAdvertisements());
 
             Switch("""{"ShowHaldo": true}""");
-            Assert.Equal(17, trains.Trains.Count);
+            Assert.Equal(usualCount + 1, trains.Trains.Count);
             Assert.True(status.IsReversed);
         }
         finally
@@ -65,7 +67,7 @@ public class SelectionTests : GameTest
             Switch("""{"ShowHaldo": false}""");
         }
 
-        Assert.Equal(16, trains.Trains.Count);
+        Assert.Equal(usualCount, trains.Trains.Count);
         Assert.Null(trains.FindById(eTrainIDs.HALDO));
         Assert.True(ZipvaleInitializer.CanShowAdvertisements());
     }
