@@ -43,7 +43,7 @@ public sealed class CollectionTests : MenuTest
         WaitForView("MAIN_MENU");
         var report = analytics.Events["close_collecting_screen"];
         Assert.Equal(
-            ("main_menu", "main_menu", "16"),
+            ("main_menu", "main_menu", $"{Services.GameStatusService.TrainCollection.Trains.Count}"),
             (report["entry_point"], report["exit_reason"], report["nb_trains_unlocked"])
         );
         Assert.Empty(Errors);

@@ -48,7 +48,10 @@ public class RivalTests : GameTest
                 Assert.DoesNotContain(eTrainIDs.HALDO, pool);
             }
 
-            Assert.Equal(Services.GameStatusService.TrainCollection.Trains.Count, rivals.GetPoolOfRivals(train, 7).Count);
+            Assert.Equal(
+                Services.GameStatusService.TrainCollection.Trains.Count,
+                rivals.GetPoolOfRivals(train, 7).Count
+            );
             Assert.Equal(rivals.GetRivalStats(train, 7), rivals.GetRivalStats(train, 99));
         }
     }

@@ -19,7 +19,7 @@ public sealed class TrainSelectionTests : MenuTest
         Assert.Equal((eTrainIDs.VOREN, 0), (Cards.TrainCard!.TrainID, Cards.NbScrolls));
         Assert.Equal(2, Cards.GetRow(0).FirstAnchor.Transform.LocalScale.X, 0.01);
 
-        Assert.Equal(eTrainIDs.KROVEN, After(() => Tap("Above")));
+        Assert.Equal(Services.GameStatusService.TrainCollection.Trains[^1].TrainID, After(() => Tap("Above")));
         Assert.Equal(eTrainIDs.VOREN, After(() => Tap("Below")));
         Assert.Equal(eTrainIDs.DUMLO, After(() => Tap(Cards.GetRow(1).FirstAnchor.SceneObject)));
         Assert.Equal(3, Cards.NbScrolls);
