@@ -6,6 +6,9 @@ namespace Zipvale.Engine;
 /// </summary>
 public class HttpSink : IDisposable
 {
+    /// <summary>In bytes: a server's word is not taken for more.</summary>
+    private const int MostReserved = 8 * 1024 * 1024;
+
     private readonly MemoryStream _body = new();
     private ulong _length;
 
@@ -21,6 +24,11 @@ public class HttpSink : IDisposable
     /// <summary>Takes the first bytes of a buffer that is used again afterwards; false ends the transfer.</summary>
     public virtual bool ReceiveData(byte[] data, int dataLength)
     {
+        if (_body.Length == 0)
+        {
+            _body.Capacity = (int)Math.Min(_length, MostReserved);
+        }
+
         _body.Write(data, 0, dataLength);
         return true;
     }
@@ -31,8 +39,8 @@ public class HttpSink : IDisposable
     /// <summary>From 0 to 1; 0 while the length is not known.</summary>
     public virtual float GetProgress() => _length == 0 ? 0 : Math.Min(1, (float)_body.Length / _length);
 
-    /// <summary>What has come so far, or null where it is not kept in memory.</summary>
-    public virtual byte[]? GetData() => _body.ToArray();
+    /// <summary>What has come so far, or null where it is not kept in memory. It may be the sink's own array.</summary>
+    public virtual byte[]? GetData() => _body.Length == _body.Capacity ? _body.GetBuffer() : _body.ToArray();
 
     public virtual void Dispose() => GC.SuppressFinalize(this);
 }

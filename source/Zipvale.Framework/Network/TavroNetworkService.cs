@@ -14,7 +14,7 @@ public sealed class TavroNetworkService : ITavroNetworkService
         Application.WorldEmptied += static () => (s_initialized, User, Distributor) = (false, null, null);
 
     public static TavroNetworkUser? User { get; private set; }
-    public static IAppDistributor? Distributor { get; private set; }
+    public static IAppDistributor? Distributor { get; internal set; }
 
     [MemberNotNullWhen(true, nameof(User), nameof(UserTelemetry))]
     public static bool IsReady => s_initialized && User is not null && UserTelemetry is not null;

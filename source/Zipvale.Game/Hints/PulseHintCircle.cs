@@ -29,25 +29,32 @@ public class PulseHintCircle : Component
     /// <param name="halfLife">The part of its life, below 1, in which it is opaque.</param>
     public void Init(float lifeTime, float halfLife)
     {
-        (_lifeTime, _halfLife) = (lifeTime, halfLife);
+        _tweener?.Kill();
+        (_lifeTime, _halfLife, _tweener) = (lifeTime, halfLife, null);
         _pulseAnimationAnchor.SceneObject.SetActive(false);
     }
 
     public void Pulse()
     {
-        _tweener?.Kill();
         _pulseAnimationAnchor.SceneObject.SetActive(true);
         Ratio = 0;
+        if (_tweener is { IsAlive: true })
+        {
+            _tweener.Restart();
+            return;
+        }
+
+        // Kept, so that a hint that loops allocates nothing.
         _tweener = Tweens
             .Float(0, 1, _lifeTime, ratio => Ratio = ratio, this)
             .SetEase(Ease.OutQuint)
+            .KeepAlive()
             .OnComplete(() => _pulseAnimationAnchor.SceneObject.SetActive(false));
     }
 
     public void Reset()
     {
-        _tweener?.Kill();
-        _tweener = null;
+        _tweener?.Rewind();
         Ratio = 0;
         _pulseAnimationAnchor.SceneObject.SetActive(false);
     }

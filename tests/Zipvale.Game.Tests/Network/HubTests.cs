@@ -2,6 +2,7 @@ using System.Net;
 using System.Web;
 using Zipvale.Engine;
 using Zipvale.Framework;
+using Zipvale.Workshop.Server;
 
 namespace Zipvale.Game.Tests.Network;
 
@@ -359,6 +360,87 @@ public sealed class HubTests : HubTest
             Assert.True(served.Count >= 3);
             Assert.All(served, static texture => Assert.True(texture.IsDestroyed));
         }
+    }
+
+    [Theory]
+    [InlineData(Icons, "CloseHub")]
+    [InlineData(Film, "CloseInterstitial")]
+    public void AWindowThatChangesItsShapeClosesTheHubAndTheNextOneFitsIt(string kind, string closeEvent)
+    {
+        var analytics = TelemetryListener.Begin();
+        StartServed();
+        var cameras = Camera.All.ToList();
+        Open(kind);
+
+        Screen.Resize(1920, 1080);
+        Play(0.1f);
+        Assert.True(IsShowing);
+
+        Screen.Resize(1024, 768);
+        Play(0.1f);
+        Assert.False(IsShowing);
+        Assert.Equal("AspectRatioChange", analytics.Events[closeEvent]["close_reason"]);
+        Assert.Equal(cameras, Camera.All);
+
+        // The button's hub is built by now, and nobody has seen it.
+        PlayUntil(static () => IsIdle);
+        Screen.Resize(1600, 720);
+        Play(0.1f);
+        Open(kind);
+        Play(3);
+        Tap("WaysOut/Close");
+        Assert.Equal("Play", analytics.Events[closeEvent]["close_reason"]);
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void AnAppCanHaveItsPosterWithoutTheMakersHeader()
+    {
+        StartServed();
+        var creatives = DynamicConfiguration.Create<TavroNetworkCreativesConfiguration>();
+        creatives.LoadFromJsonString(
+            File.ReadAllText(Path.Combine(new ServerOptions("").Documents!, creatives.Key + ".json"))
+                .Replace("\"DRG\": {", "\"DRG\": { \"HizaZorivBranding\": true,")
+        );
+
+        foreach (var hasHeader in new[] { false, true })
+        {
+            Open(Poster);
+            Assert.Equal(hasHeader, Find("Stage/Header")!.GetComponent<CanvasImage>()!.IsEnabled);
+            Assert.Equal(hasHeader, Find("Stage/Blurb")!.GetComponent<CanvasImage>()!.IsEnabled);
+            Assert.NotNull(Find("Stage/AdLabel"));
+            Press(Key.Escape);
+        }
+    }
+
+    [Fact]
+    public void AFilmStandsStillUnderAStoreViewWhosePauseDoesNotCloseTheHub()
+    {
+        StartServed();
+        var store = new StoreInTheGame();
+        TavroNetworkService.Distributor = store;
+        Open(Film);
+        var player = HubScreen.GetComponentInChildren<TavroVideoPlayer>()!;
+
+        OpenGate();
+        TapRightPicture();
+        WaitForView("MAIN_MENU", 5);
+        Minimise();
+        Play(0.3f);
+        Assert.True(store.StoreViewActive && IsShowing && player.IsPaused);
+
+        store.SetOpen(false);
+        Play(0.3f);
+        Assert.False(player.IsPaused);
+        store.SetOpen(true);
+        Assert.True(player.IsPaused);
+
+        store.SetOpen(false);
+        Minimise();
+        Play();
+        store.SetOpen(true);
+        Assert.False(IsShowing);
+        Assert.Empty(Errors);
     }
 
     private static void Minimise()

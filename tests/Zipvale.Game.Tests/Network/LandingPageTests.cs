@@ -143,14 +143,12 @@ public sealed class LandingPageTests : GateTest
 
         // Long enough for an icon to leave the row and come round, once the server's answers have been dealt with.
         Scenes.FindComponent<FollowedServer>()!.IsEnabled = false;
-        Find("TapHint")!.SetActive(false);
         Await(static () =>
         {
             var before = GC.GetAllocatedBytesForCurrentThread();
             Play(3);
 
-            // All there may be is the count of open seconds, as a text once a second.
-            return GC.GetAllocatedBytesForCurrentThread() - before <= 3 * 32;
+            return GC.GetAllocatedBytesForCurrentThread() == before;
         });
     }
 
@@ -258,6 +256,84 @@ public sealed class LandingPageTests : GateTest
         Play(0.3f);
         Assert.Equal(eState.SHOW, Tray.CurrentState);
         Assert.Equal("automatic", _analytics.Events["DisplayCrossPromoDrawer"]["open_reason"]);
+    }
+
+    [Fact]
+    public void TheOpenSecondsAddUpAndAPauseUnderAStoreViewIsReportedAsSuch()
+    {
+        OpenPage();
+        var store = new StoreInTheGame();
+        TavroNetworkService.Distributor = store;
+        Play(3);
+        Tap("TabOpen");
+        Play(2);
+        Tap("TabClosed");
+        Play(1.2f);
+
+        var item = Icon("OCT").GetComponent<CrossPromoItem>()!;
+        item.OpenProductPage(CrossPromoItem.eStoreLoading.PRELOAD_STORE);
+        Assert.DoesNotContain("OpenTNPromptDrawer", _analytics.Events.Keys);
+        item.OpenProductPage(CrossPromoItem.eStoreLoading.OPEN_PRELOADED_STORE);
+        Application.SetPaused(true);
+        Application.SetPaused(false);
+        WaitForView("MAIN_MENU");
+
+        var visit = _analytics.Events["CloseLandingPage"];
+        Assert.Equal(("4", "PromptOpen"), (visit["duration"], visit["close_reason"]));
+        Assert.Single(visit["campaign_name"].Split(','));
+    }
+
+    [Fact]
+    public void APageThatIsToBeSkippedStaysWhiteAndMovesOnByItself()
+    {
+        StartGame();
+        WaitForView("MAIN_MENU");
+        Flow.TriggerAction("GO_TO_CARD_COLLECTION");
+        WaitForView("CARD_COLLECTION");
+
+        // The way from the splash goes round it.
+        Flow.TriggerAction("GO_TO_LANDING_PAGE");
+        WaitUntil(static () => Scenes.FindComponent<CrossPromoView>() != null);
+        var page = Scenes.FindComponent<CrossPromoView>()!;
+        WaitUntil(() =>
+        {
+            Assert.True(page == null || page._whiteScreenRenderer!.SharedMaterial!.Color.A == 1);
+            Assert.Null(Scenes.FindComponent<CrossPromoController>());
+            return CurrentViewKey == "MAIN_MENU" && !Flow.IsBusy;
+        });
+
+        Assert.Null(page._music!.Load);
+        Assert.True(CrossPromoDrawer.IsInstanceNull);
+        Assert.DoesNotContain("CrossPromo.CrossPromoScene.Impressions", _analytics.Events.Keys);
+        Assert.Equal("false", _analytics.Events["CloseLandingPage"]["drawer_displayed"]);
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void MusicThatFailsToLoadIsLoggedAndThePageGoesOnWithoutIt()
+    {
+        const string Broken = "Audio/Music/Broken";
+        Resources.Register(Broken, static () => throw new InvalidDataException("It is no music."));
+        try
+        {
+            StartShowcase("LandingPage");
+            Scenes.Loaded += Spoil;
+            PlayUntil(static () => CurrentViewKey == Page && !Flow.IsBusy);
+            Play(0.5f);
+
+            Assert.Contains(Errors, static error => error.StartsWith("Exception") && error.Contains("It is no music."));
+            Assert.False(AudioManager.Instance.IsPlayingMusic);
+            Assert.Equal(eState.SHOW, Tray.CurrentState);
+            Tap("Play");
+            WaitForView("MAIN_MENU");
+        }
+        finally
+        {
+            Scenes.Loaded -= Spoil;
+            Resources.Withdraw(Broken);
+        }
+
+        static void Spoil(Scene scene) => Scenes.FindComponent<CrossPromoView>().OrNull()?._music = new(Broken);
     }
 
     [Fact]

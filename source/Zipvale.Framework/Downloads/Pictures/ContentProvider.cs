@@ -68,27 +68,14 @@ public sealed class ContentProvider
     public Texture2D LoadTexture(string filePath)
     {
         ArgumentNullException.ThrowIfNull(filePath);
-        var texture = new Texture2D(0, 0) { Name = Path.GetFileName(filePath), Wrap = TextureWrap.Clamp };
-        try
-        {
-            var isBroken =
-                File.Exists(filePath)
-                && (
-                    new FileInfo(filePath).Length > Texture2D.LargestFile
-                    || !texture.LoadPicture(File.ReadAllBytes(filePath))
-                );
-            if (isBroken && _localPaths.ContainsValue(filePath))
-            {
-                Zazoriv.LogWarning(nameof(ContentProvider), $"{texture.Name} is no picture that can be shown.");
-                File.Delete(filePath);
-            }
-        }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
-        {
-            Zazoriv.LogWarning(nameof(ContentProvider), exception.Message);
-        }
+        return ReadTexture(filePath, isCacheFile: _localPaths.ContainsValue(filePath));
+    }
 
-        return texture;
+    /// <summary>As <see cref="LoadTexture"/> on a worker thread, for what this run or an earlier one has cached. Fetches nothing.</summary>
+    public static void LoadCachedTexture(string uri, Action<Texture2D> loaded)
+    {
+        var file = new CachedDownloadRequest(uri, null).CacheFile;
+        MainThread.PostAfter(Task.Run(() => ReadTexture(file, isCacheFile: true)), reading => loaded(reading.Result));
     }
 
     /// <summary>
@@ -105,6 +92,28 @@ public sealed class ContentProvider
 
     public void QueueCachedAssetsCleanup(CleanupCacheRequestInfo cleanupCacheRequestInfo) =>
         ArgumentNullException.ThrowIfNull(cleanupCacheRequestInfo);
+
+    private static Texture2D ReadTexture(string file, bool isCacheFile)
+    {
+        var texture = new Texture2D(0, 0) { Name = Path.GetFileName(file), Wrap = TextureWrap.Clamp };
+        try
+        {
+            var isBroken =
+                File.Exists(file)
+                && (new FileInfo(file).Length > Texture2D.LargestFile || !texture.LoadPicture(File.ReadAllBytes(file)));
+            if (isBroken && isCacheFile)
+            {
+                Zazoriv.LogWarning(nameof(ContentProvider), $"{texture.Name} is no picture that can be shown.");
+                File.Delete(file);
+            }
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Zazoriv.LogWarning(nameof(ContentProvider), exception.Message);
+        }
+
+        return texture;
+    }
 
     private static (VideoClip, Texture2D)? LoadFilmFile(string file)
     {

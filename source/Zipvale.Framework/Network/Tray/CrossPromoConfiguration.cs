@@ -133,7 +133,7 @@ public sealed class CrossPromoConfiguration : FilterableConfiguration
         var index = _cycleType switch
         {
             TavroNetworkHubCycle.eType.ResumeCycle => SaveManager.Instance.Load(AppPositionSaveKey, _appIndex),
-            TavroNetworkHubCycle.eType.SessionCycle => _appIndex + 1,
+            TavroNetworkHubCycle.eType.SessionCycle => (_appIndex + 1) % Math.Max(AppDetails.Count, 1),
             _ => 0,
         };
         _appIndex = index >= 0 && index < AppDetails.Count ? index : 0;

@@ -14,6 +14,7 @@ public sealed partial class CrossPromoController
     /// <summary>By address: a picture is decoded once, however often the tray opens.</summary>
     private readonly Dictionary<string, Texture2D> _textures = [];
 
+    private int _picturesBeingDecoded;
     private bool _trayHasContent;
     private int _currentNumberOfActiveItems;
     private bool _isInvisibleForLackOfContent;
@@ -27,6 +28,9 @@ public sealed partial class CrossPromoController
     private ScrollData? ScrollData =>
         _scrollItemController.ScrollData.OrNull() ?? _scrollItemController.InitialScrollData;
 
+    /// <summary>Whether <see cref="DecodeAhead"/> is still at work.</summary>
+    internal bool IsDecoding => _picturesBeingDecoded > 0;
+
     /// <summary>Asks for all pictures and shows those that are cached. The others come with a later call.</summary>
     public void DownloadTextures()
     {
@@ -39,6 +43,28 @@ public sealed partial class CrossPromoController
         if (IsActive || IsInValidView)
         {
             OnDownloadComplete(Configuration);
+        }
+    }
+
+    /// <summary>Decodes the cached pictures on worker threads, so that the first opening need not.</summary>
+    internal void DecodeAhead()
+    {
+        foreach (var uri in Configuration.GetRemoteTextureUris().Distinct())
+        {
+            if (!_textures.ContainsKey(uri) && Uri.IsWellFormedUriString(uri, UriKind.Absolute))
+            {
+                _picturesBeingDecoded++;
+                ContentProvider.LoadCachedTexture(uri, texture => OnDecoded(uri, texture));
+            }
+        }
+    }
+
+    private void OnDecoded(string uri, Texture2D texture)
+    {
+        _picturesBeingDecoded--;
+        if (IsDestroyed || texture.Width == 0 || !_textures.TryAdd(uri, texture))
+        {
+            Destroy(texture);
         }
     }
 

@@ -60,6 +60,8 @@ public sealed class CrossPromoDrawer : SingletonComponent<CrossPromoDrawer>
     /// <summary>Null where there is no tray; asking creates none.</summary>
     internal static CrossPromoConfiguration? CurrentConfiguration => IsInstanceNull ? null : Instance.Configuration;
 
+    internal bool IsWarmingUp => _crossPromoController != null && _crossPromoController.IsDecoding;
+
     private CrossPromoController Controller => _crossPromoController.OrNull() ?? CreateController();
 
     private CrossPromoUI UI => Controller.GetComponent<CrossPromoUI>()!;
@@ -103,9 +105,13 @@ public sealed class CrossPromoDrawer : SingletonComponent<CrossPromoDrawer>
     public void Disable()
     {
         SuppressExitGate = false;
-        if (_template is not null)
+        if (_crossPromoController != null)
         {
-            Controller.Disable();
+            _crossPromoController.Disable();
+        }
+        else if (Configuration.OrNull() is { DestroyCrossPromoOnDisable: true })
+        {
+            Destroy(SceneObject);
         }
     }
 
@@ -118,6 +124,15 @@ public sealed class CrossPromoDrawer : SingletonComponent<CrossPromoDrawer>
 
     /// <summary>After a passed gate: lets the configuration decide about later taps.</summary>
     public void ShouldSuppressExitGate() => SuppressExitGate = Configuration!.SuppressExitGate;
+
+    /// <summary>Builds the tray and starts decoding its pictures, so that little is left for <see cref="Enable"/>.</summary>
+    internal void WarmUp()
+    {
+        if (Configuration != null && Configuration.Enabled && _template is not null)
+        {
+            Controller.DecodeAhead();
+        }
+    }
 
     private CrossPromoController CreateController()
     {

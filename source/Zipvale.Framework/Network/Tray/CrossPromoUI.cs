@@ -1,4 +1,3 @@
-using System.Globalization;
 using Zipvale.Engine;
 using static Zipvale.Framework.CrossPromoController;
 
@@ -293,10 +292,7 @@ public sealed partial class CrossPromoUI : Component
     private void OnTimerDone(ITimer timer)
     {
         _totalTimeSpent += timer.TimeElapsed;
-        DrawerUserActivity.AddTelemetry(
-            DrawerUserActivity.Duration,
-            ((int)_totalTimeSpent).ToString(CultureInfo.InvariantCulture)
-        );
+        DrawerUserActivity.SetDuration((int)_totalTimeSpent);
         timer.Start();
     }
 

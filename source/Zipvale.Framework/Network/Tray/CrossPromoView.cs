@@ -1,3 +1,4 @@
+using System.Collections;
 using Zipvale.Engine;
 
 namespace Zipvale.Framework;
@@ -17,6 +18,9 @@ public class CrossPromoView : View
     private SceneObject? _debugMenu;
     private float _fadeTimer;
     private bool _isFadeActive;
+
+    /// <summary>Decided once: a document that arrives while the page loads must not leave it white and without music.</summary>
+    private bool _isSkipped;
 
     /// <summary>The page was to be left while a gate covered it or the flow was busy.</summary>
     private bool _isNextActionDue;
@@ -87,26 +91,27 @@ public class CrossPromoView : View
         CrossPromoDrawer.ConfigurationUpdated -= OnConfigurationUpdated;
     }
 
-    /// <summary>The flow waits for the music, so that the page cannot open or close before it counts as loaded.</summary>
+    /// <summary>The flow waits for music and tray, so that the page cannot open or close before it counts as loaded.</summary>
     public override void OnViewLoading(Dictionary<string, object?>? parameters)
     {
         base.OnViewLoading(parameters);
-        if (!ShouldSkipLandingPage() && _music?.LoadAsync() is { IsDone: false } load)
+        _isSkipped = ShouldSkipLandingPage();
+        if (!_isSkipped)
         {
             StartLoading();
-            load.Completed += _ => StopLoading();
+            Routines.Start(LoadMusicAndTray());
         }
     }
 
     public override void OnViewLoaded(Dictionary<string, object?>? parameters)
     {
         base.OnViewLoaded(parameters);
-        _isFadeActive = true;
-        if (ShouldSkipLandingPage())
+        if (_isSkipped)
         {
             return;
         }
 
+        _isFadeActive = true;
         if (
             TavroNetworkBuildInfo.IsDevelopmentBuild
             && Resources.Load<SceneObject>("Debug/TNWDebug").OrNull() is { } menu
@@ -132,7 +137,7 @@ public class CrossPromoView : View
     protected override void OnViewOpened()
     {
         base.OnViewOpened();
-        if (ShouldSkipLandingPage())
+        if (_isSkipped || ShouldSkipLandingPage())
         {
             TriggerLandingPageNextAction();
         }
@@ -207,6 +212,33 @@ public class CrossPromoView : View
         if (!CrossPromoDrawer.IsInstanceNull)
         {
             CrossPromoDrawer.Instance.Disable();
+        }
+    }
+
+    private IEnumerator LoadMusicAndTray()
+    {
+        var music = _music?.LoadAsync();
+
+        // This frame has built the page.
+        yield return null;
+        try
+        {
+            if (!CrossPromoDrawer.IsInstanceNull)
+            {
+                CrossPromoDrawer.Instance.WarmUp();
+            }
+
+            while (
+                music is { IsDone: false }
+                || (!CrossPromoDrawer.IsInstanceNull && CrossPromoDrawer.Instance.IsWarmingUp)
+            )
+            {
+                yield return null;
+            }
+        }
+        finally
+        {
+            StopLoading();
         }
     }
 

@@ -40,10 +40,14 @@ public static class DrawerUserActivity
     private static readonly List<string> s_campaignTokens = [];
     private static readonly List<string> s_drawerAppsTappedPosition = [];
     private static Dictionary<string, string> s_eventProperties = [];
+    private static int s_openSeconds;
 
     static DrawerUserActivity() => Application.WorldEmptied += Clear;
 
     public static void AddTelemetry(string key, string value) => s_drawerTelemetry[key] = value;
+
+    /// <summary>The value of <see cref="Duration"/>. It changes every second, and becomes a text only when the page closes.</summary>
+    public static void SetDuration(int seconds) => s_openSeconds = seconds;
 
     /// <summary>Lets the next event carry a gathered value, if there is one.</summary>
     public static void AddProperty(string key)
@@ -119,7 +123,7 @@ public static class DrawerUserActivity
         AddTelemetry(NbIconsTappedOwned, $"{NoteOwnedApps().Count(s_iconsTapped.ContainsKey)}");
         s_drawerTelemetry.TryAdd(CloseReason, "Play");
         s_drawerTelemetry.TryAdd(EarlyConceptResponse, "N/A");
-        s_drawerTelemetry.TryAdd(Duration, "0");
+        s_drawerTelemetry.TryAdd(Duration, $"{s_openSeconds}");
         s_drawerTelemetry.TryAdd(DrawerDisplayed, "false");
         if (!s_drawerTelemetry.ContainsKey(ListIconsDisplayed) || s_drawerTelemetry[DrawerDisplayed] == "false")
         {
@@ -188,5 +192,6 @@ public static class DrawerUserActivity
         s_campaignTokens.Clear();
         s_drawerAppsTappedPosition.Clear();
         s_eventProperties.Clear();
+        s_openSeconds = 0;
     }
 }

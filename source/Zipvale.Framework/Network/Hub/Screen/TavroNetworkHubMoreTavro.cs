@@ -301,7 +301,11 @@ public sealed class TavroNetworkHubMoreTavro : Component
         }
     }
 
-    private void OnAspectRatioChanged(IDisplay display) => CloseFor("AspectRatioChange");
+    private void OnAspectRatioChanged(IDisplay display)
+    {
+        ArgumentNullException.ThrowIfNull(display);
+        CloseFor("AspectRatioChange");
+    }
 
     private void InternetStatusChange(bool isReachable)
     {

@@ -18,12 +18,19 @@ public sealed class UIBanner : Component
     {
         base.OnDestroyed();
         Destroy(_bannerTextureToAssign);
+        _bannerImage.OrNull()?.Sprite = null;
     }
+
+    public static Sprite SpriteFormTexture(Texture2D texture) => texture.SpriteFromTexture();
 
     public void SetupBanner(Texture2D icon, Texture2D banner, string? storeKey, string bannerName, string assetName)
     {
         SetupBanner(new UIIcon.IconMetadata(icon, storeKey, bannerName, assetName));
-        (_bannerTextureToAssign, _bannerImage.Sprite) = (banner, banner.SpriteFromTexture());
+        if (_bannerTextureToAssign != banner)
+        {
+            Destroy(_bannerTextureToAssign);
+            (_bannerTextureToAssign, _bannerImage.Sprite) = (banner, SpriteFormTexture(banner));
+        }
     }
 
     public void SetupBanner(UIIcon.IconMetadata metadata) =>

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>A promoted app's icon with its name. It owns the texture that it is given.</summary>
+/// <summary>A promoted app's icon with its name. It owns the texture that it shows.</summary>
 public class UIIcon : Component
 {
     /// <summary>The name on two lines, or on one.</summary>
@@ -17,13 +17,18 @@ public class UIIcon : Component
 
     protected IconMetadata? _iconMetadata;
 
+    private Texture2D? _shownTexture;
+
     public event Action<IconMetadata>? ButtonTapped;
 
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
-        Destroy(_iconMetadata?.IconTexture);
+        Destroy(_shownTexture);
+        _iconImage.OrNull()?.Sprite = null;
     }
+
+    public static Sprite TextureToSprite(Texture2D texture) => texture.SpriteFromTexture();
 
     public virtual void SetupIcon(
         Texture2D? texture,
@@ -53,7 +58,7 @@ public class UIIcon : Component
             return;
         }
 
-        _iconImage.Sprite = app.IconTexture.SpriteFromTexture();
+        ShowTexture(app.IconTexture);
         if (!SplitTitle)
         {
             _singleLineAppName.OrNull()?.Text = $"{app.AppNameLine1} {app.AppNameLine2}";
@@ -83,6 +88,15 @@ public class UIIcon : Component
         {
             TappableHubAsset.NoteTap(_assetType, app.AppAcronym, app.AppAssetName);
             ButtonTapped?.Invoke(app);
+        }
+    }
+
+    protected void ShowTexture(Texture2D texture)
+    {
+        if (_shownTexture != texture)
+        {
+            Destroy(_shownTexture);
+            (_shownTexture, _iconImage.Sprite) = (texture, TextureToSprite(texture));
         }
     }
 

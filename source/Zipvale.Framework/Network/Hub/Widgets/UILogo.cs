@@ -2,16 +2,10 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Shows an app's logo; its taps still carry the icon, for the gate.</summary>
+/// <summary>Shows an app's logo; its taps still carry the icon, for the gate. The icon stays the caller's.</summary>
 public class UILogo : UIIcon
 {
     private Texture2D? _logoTexture;
-
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        Destroy(_logoTexture);
-    }
 
     public virtual void SetupIcon(
         Texture2D? iconTexture,
@@ -29,7 +23,7 @@ public class UILogo : UIIcon
     {
         if (_logoTexture != null)
         {
-            _iconImage.Sprite = _logoTexture.SpriteFromTexture();
+            ShowTexture(_logoTexture);
         }
     }
 }
