@@ -1,4 +1,5 @@
 using Zipvale.Content.Films;
+using Zipvale.Content.Screens.Landing;
 using Zipvale.Engine;
 using Zipvale.Framework;
 
@@ -22,6 +23,7 @@ internal sealed class SplashScene : SceneRecipe
         });
         Greeting.Build(root.Transform);
         TitleValley.Prepare();
+        LandingPictures.Prepare();
     }
 }
 

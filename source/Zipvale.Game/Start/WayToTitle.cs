@@ -11,7 +11,7 @@ public static class WayToTitle
 {
     private const string LegalViewKey = "LEGAL";
 
-    private static bool HasLandingPage => !CrossPromoDrawer.IsInstanceNull && !CrossPromoView.ShouldSkipLandingPage();
+    public static bool HasLandingPage => !CrossPromoDrawer.IsInstanceNull && !CrossPromoView.ShouldSkipLandingPage();
 
     /// <summary>Even where no warning is due: the title asks for its first ad only after that screen or the landing page.</summary>
     private static bool HasAds =>

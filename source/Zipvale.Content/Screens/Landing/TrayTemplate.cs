@@ -87,17 +87,26 @@ internal sealed class TrayTemplate : Template
             (Corner + 61, 0.98f),
             (HalfStrip, 0.98f),
         ];
+        var (vertices, uv) = (new Vector3[2 * columns.Length], new Vector2[2 * columns.Length]);
+        for (var i = 0; i < vertices.Length; i++)
+        {
+            var (column, isUpper) = (columns[i / 2], i % 2 == 1);
+            vertices[i] = new Vector3(column.X, isUpper ? 88 : -88, 0);
+            uv[i] = new Vector2(column.U, isUpper ? 1 : 0);
+        }
+
+        List<int> triangles = [];
+        for (var left = 0; left < vertices.Length - 2; left += 2)
+        {
+            triangles.AddRange([left, left + 1, left + 3, left, left + 3, left + 2]);
+        }
+
         return new Mesh
         {
             Name = "Strip",
-            Vertices = [.. columns.SelectMany(static at => (Vector3[])[new(at.X, -88, 0), new(at.X, 88, 0)])],
-            Uv = [.. columns.SelectMany(static at => (Vector2[])[new(at.U, 0), new(at.U, 1)])],
-            Triangles =
-            [
-                .. Enumerable
-                    .Range(0, columns.Length - 1)
-                    .SelectMany(static i => ((int[])[0, 1, 3, 0, 3, 2]).Select(corner => 2 * i + corner)),
-            ],
+            Vertices = vertices,
+            Uv = uv,
+            Triangles = [.. triangles],
         };
     }
 

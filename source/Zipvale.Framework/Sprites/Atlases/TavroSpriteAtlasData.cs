@@ -58,13 +58,14 @@ public class TavroSpriteAtlasData : Component
     public string GeneratedVersion => _generatedVersion;
 
     /// <summary>Begins to read the pictures for this screen on a worker thread, so that no sprite has to wait for them.</summary>
-    public void Prepare()
-    {
-        foreach (var path in GetCurrentResolutionSpriteDatas().Select(static sprite => sprite.Material).Distinct())
-        {
-            Resources.LoadAsync<Material>(path);
-        }
-    }
+    /// <returns>The loads: while they are held, the pictures outlast a release of unused assets.</returns>
+    public List<ResourceRequest<Material>> Prepare() =>
+        [
+            .. GetCurrentResolutionSpriteDatas()
+                .Select(static sprite => sprite.Material)
+                .Distinct()
+                .Select(Resources.LoadAsync<Material>),
+        ];
 
     public SpriteData GetSpriteDataByIndex(int index) => GetSpriteDataByIndex(_resolutions.Count - 1, index);
 
