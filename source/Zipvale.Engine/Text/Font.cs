@@ -14,7 +14,7 @@ public sealed class Font : EngineObject
     private const string DefaultPath = "Fonts/Rounded";
 
     private readonly List<(string Language, Typeface Face)> _faces = [];
-    private readonly Dictionary<int, Typeface> _faceOf = [];
+    private readonly Dictionary<(string Language, int Character), Typeface> _faceOf = [];
     private static string s_language = "";
     private Typeface? _first;
     private string? _boldPath;
@@ -51,7 +51,6 @@ public sealed class Font : EngineObject
 
     internal GlyphAtlas Atlas { get; } = new();
 
-    /// <summary>Shared by all texts that have no material of their own.</summary>
     /// <summary>Shared by all texts in this font that have no material of their own.</summary>
     public Material Material => field != null ? field : field = new Material("Zipvale/Text") { MainTexture = Atlas };
 
@@ -65,7 +64,7 @@ public sealed class Font : EngineObject
     public void Warm(string letters) => new TextLayout(this).Set(letters, 1, 1, 0, false);
 
     /// <summary>
-    /// Reads a list of font files that lie in "Fonts/Files"; "zh: name" goes first for the ideographs of that language,
+    /// Reads a list of font files that lie in "Fonts/Files"; "zh-CN: name" goes first for the ideographs of that language,
     /// and "bold: path" names the font of the heavier weight.
     /// </summary>
     internal static Func<Font> Read(string file)
@@ -96,7 +95,7 @@ public sealed class Font : EngineObject
     /// <summary>The first face that has a character, or the system's choice.</summary>
     internal Typeface FaceFor(int character)
     {
-        if (_faceOf.TryGetValue(character, out var known) && known.Language == s_language)
+        if (_faceOf.TryGetValue((s_language, character), out var known))
         {
             return known;
         }
@@ -111,8 +110,7 @@ public sealed class Font : EngineObject
             ?? FirstWith(character, static language => language.Length == 0)
             ?? FirstWith(character, static _ => true)
             ?? FromSystem(character);
-        face.Language = s_language;
-        _faceOf[character] = face;
+        _faceOf[(s_language, character)] = face;
         return face;
     }
 

@@ -36,9 +36,6 @@ internal sealed class Typeface
 
     public SKFont Font { get; }
 
-    /// <summary>The language for which it was chosen last.</summary>
-    public string Language { get; set; } = "";
-
     /// <summary>The file at a resource path, or null.</summary>
     public static Typeface? Find(string path)
     {
