@@ -54,6 +54,31 @@ public sealed class HubButtonPartsTests : WorldTest
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void APauseSilencesTheGameAndLeavesAnEarlierPauseStanding(bool wasPaused)
+    {
+        var (manager, audio, heard) = (TavroNetworkHubButtonManager.Instance, AudioManager.Instance, "");
+        manager.Paused += () => heard += "paused ";
+        manager.Resumed += () => heard += "resumed";
+        if (wasPaused)
+        {
+            PauseManager.Instance.Pause();
+        }
+
+        manager.Pause(true);
+        Assert.True(PauseManager.Instance.IsPaused);
+        Assert.All(Silences(), Assert.True);
+
+        manager.Pause(false);
+        Assert.Equal((wasPaused, "paused resumed"), (PauseManager.Instance.IsPaused, heard));
+        Assert.All(Silences(), Assert.False);
+
+        bool[] Silences() =>
+            [audio.IsMusicMuted, audio.IsSFXMuted, !audio.IsVOEnabled, !VoiceoverManager.Instance.IsEnabled];
+    }
+
+    [Theory]
     [InlineData("10,0", 360, 140)]
     [InlineData("10", 400, 100)]
     [InlineData("ten,0", 400, 100)]

@@ -1,4 +1,5 @@
 using System.Net;
+using System.Numerics;
 using Zipvale.Engine;
 using Zipvale.Framework;
 using Zipvale.Showcases;
@@ -10,6 +11,7 @@ public sealed class HubButtonTests : PlayTest
 {
     private const string Button = "HubButton(Copy)";
     private const string Plate = Button + "/Hub";
+    private const string CanvasTemplate = "Prefabs/CanvasButton";
 
     private static TavroNetworkHubButtonManager Manager => TavroNetworkHubButtonManager.Instance;
 
@@ -48,6 +50,61 @@ public sealed class HubButtonTests : PlayTest
         Assert.Equal(0, Icon.GetFloat("_FlashAmount"));
         Assert.True(first.IsDestroyed);
         WaitUntil(() => ShownApp == apps[(position + 2) % apps.Count], 5);
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void MaskAndOutlineAreDecodedAgainOnlyWhenOthersAreConfigured()
+    {
+        OpenTitle();
+        Await(static () =>
+            Manager.Configuration!.TextureUris.TrueForAll(
+                CoreServices.Get<ICrossPromotionService>()!.MediaProvider!.IsAssetAvailable
+            )
+        );
+        var (mask, outline) = SwitchIcon();
+        Assert.Equal((mask, outline), SwitchIcon());
+
+        Manager.Configuration!.Mask = Manager.Configuration.Outline;
+        var next = SwitchIcon();
+
+        Play();
+        Assert.Equal((outline.Name, outline), (next.Mask.Name, next.Outline));
+        Assert.Equal((true, false), (mask.IsDestroyed, outline.IsDestroyed));
+
+        static (Texture Mask, Texture Outline) SwitchIcon()
+        {
+            var button = Find(Button)!.GetComponent<TavroNetworkHubButton>()!;
+            button.SetNextImageIndex();
+            button.SetCurrentStatus(TavroNetworkHubButtonService.TavroNetworkHubButtonStatus.SWITCH_ICON);
+            return (Icon.GetTexture("_MaskTex")!, Icon.GetTexture("_OutlineTex")!);
+        }
+    }
+
+    [Fact]
+    public void OnACanvasItIsDrawnWithItsOwnMaterialAndFlashesToo()
+    {
+        OpenTitle();
+        var shared = new Material("Zipvale/HubButton");
+        shared.SetTexture("_OutlineTex", new Texture2D(1, 1));
+        Resources.Register(CanvasTemplate, () => new CanvasHubButton(shared).Make("HubButton"));
+
+        Manager.ShowTavroNetworkHubButton(MAIN_MENU_HUB_BUTTON_LOCATION, CanvasTemplate, null);
+        WaitForButton();
+        var first = ShownApp;
+        Assert.Equal(84, Manager.TavroNetworkHubButtonWidth, 0.01f);
+        WaitUntil(() => ShownApp != first);
+
+        Assert.InRange(Icon.GetFloat("_FlashAmount"), 0.6f, 0.7f);
+        Assert.Equal((null, 0), (shared.MainTexture, shared.GetFloat("_FlashAmount")));
+
+        var (icon, red) = (new Texture2D(1, 1), new Color32(200, 0, 0));
+        icon.SetPixels([red]);
+        Play(1);
+        Find(Button)!.GetComponent<TavroNetworkHubButton>()!.SetTextures(Icon, icon, null, null);
+        UseGraphics(320, 180);
+        Play();
+        Assert.Equal(red, Graphics.ReadPixels()[90 * 320 + 160]);
         Assert.Empty(Errors);
     }
 
@@ -204,6 +261,12 @@ public sealed class HubButtonTests : PlayTest
         Assert.NotEqual("BEE", ShownApp);
     }
 
+    public override void Dispose()
+    {
+        Resources.Withdraw(CanvasTemplate);
+        base.Dispose();
+    }
+
     private static void OpenTitle()
     {
         StartShowcase("HubButton");
@@ -212,4 +275,26 @@ public sealed class HubButtonTests : PlayTest
     }
 
     private static void WaitForButton() => HubTest.PlayUntil(static () => Manager.IsTavroNetworkHubButtonVisible());
+
+    /// <summary>In the middle of an overlay. The button is left to find its image.</summary>
+    private sealed class CanvasHubButton(Material material) : Template
+    {
+        public override void Build(SceneObject root)
+        {
+            var canvas = new SceneObject("Canvas", root.Transform, typeof(RectTransform));
+            canvas.AddComponent<Canvas>().RenderMode = CanvasRenderMode.ScreenSpaceOverlay;
+            var image = new SceneObject("Icon", canvas.Transform, typeof(RectTransform)).AddComponent<CanvasImage>();
+            image.Material = material;
+            var collider = root.AddComponent<BoxCollider2D>();
+            collider.Size = new Vector2(84);
+
+            var button = root.AddComponent<TavroNetworkHubButtonCanvas>();
+            var panel = image.AddComponent<TavroNetworkHubButtonUIPanel>();
+            var sparkle = root.AddComponent<TavroNetworkHubButtonCanvasSparkle>();
+            (panel.HiddenPositionDiff, panel.ShouldHideOnStart) = (new Vector3(900, 0, 0), true);
+            (panel._tavroNetworkHubButton, sparkle._imageRenderer) = (button, image);
+            (button._button, button._buttonCollider2D) = (image.AddComponent<TavroNetworkHubButtonUI>(), collider);
+            (button._tavroNetworkHubButtonUIPanel, button._tavroNetworkHubButtonUIEffect) = (panel, sparkle);
+        }
+    }
 }

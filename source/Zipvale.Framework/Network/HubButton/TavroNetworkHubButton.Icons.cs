@@ -16,6 +16,8 @@ public partial class TavroNetworkHubButton
     private TavroNetworkHubCycle.eType _cycleType;
     private bool _initialWaitDone;
     private string? _shownApp;
+    private string? _shownMask;
+    private string? _shownOutline;
 
     static TavroNetworkHubButton() => Application.WorldEmptied += static () => s_currentImageIndex = 0;
 
@@ -97,6 +99,18 @@ public partial class TavroNetworkHubButton
     private static object WaitForDelay(float duration, bool isRealtime) =>
         isRealtime ? new WaitForUnscaledSeconds(duration) : new WaitForSeconds(duration);
 
+    /// <summary>Mask and outline serve every icon. One that has not been downloaded yet is tried again with the next.</summary>
+    private static Texture2D? LoadUnlessShown(string name, ref string? shownName, Func<Texture2D?> load)
+    {
+        var texture = name == shownName ? null : load();
+        if (texture != null)
+        {
+            shownName = name;
+        }
+
+        return texture;
+    }
+
     private void RestartIconRoutine()
     {
         StopAllRoutines();
@@ -140,7 +154,13 @@ public partial class TavroNetworkHubButton
         {
             if (Manager.GetTexture(GetCurrentImage()).OrNull() is { } icon)
             {
-                SetTextures(material, icon, Manager.GetMaskTexture(), Manager.GetOutlineTexture());
+                var mask = LoadUnlessShown(Manager.Configuration!.Mask, ref _shownMask, Manager.GetMaskTexture);
+                var outline = LoadUnlessShown(
+                    Manager.Configuration.Outline,
+                    ref _shownOutline,
+                    Manager.GetOutlineTexture
+                );
+                SetTextures(material, icon, mask, outline);
                 RefreshRenderer();
                 _shownApp = GetCurrentImage();
             }

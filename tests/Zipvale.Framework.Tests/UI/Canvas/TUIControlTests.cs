@@ -37,6 +37,27 @@ public sealed class TUIControlTests : CanvasTest
         }
     }
 
+    [Theory]
+    [InlineData("down 50 50", "up 50 50")]
+    [InlineData("down 50 50", "move 300 50")]
+    [InlineData("down 50 50", "move 80 50, up 80 50")]
+    [InlineData("down 50 50", "cancel 50 50")]
+    [InlineData("hover 50 50, press 50 50", "release 50 50")]
+    public void APressedPictureLastsAsLongAsThePress(string press, string end)
+    {
+        var (resting, pressed) = (new Sprite(new Texture2D(1, 1)), new Texture2D(1, 1));
+        var image = Box().AddComponent<TUIImage>(image => image.Sprite = resting);
+        image.AddComponent<TUIButton>();
+        image.AddComponent<PressedImageButtonEffect>(effect =>
+            (effect._image, effect._pressedImage) = (image, pressed)
+        );
+
+        Act(press);
+        Assert.Same(pressed, image.Sprite!.Texture);
+        Act(end);
+        Assert.Same(resting, image.Sprite);
+    }
+
     [Fact]
     public void WithAPlainEventSystemTheClickReleases()
     {
