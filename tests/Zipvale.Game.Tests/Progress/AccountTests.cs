@@ -59,13 +59,13 @@ public sealed class AccountTests : PlayTest
         );
     }
 
-    /// <summary>Time stands still during a request, which would time out on a busy machine.</summary>
+    /// <summary>Time stands still during a request and while its answer is read, or it would run out on a busy machine.</summary>
     private static void PlayOnline(Func<bool> until)
     {
         for (var end = Time.UnscaledNow + 600; !until(); Frame())
         {
             Assert.True(Time.UnscaledNow < end, "The account server was waited for in vain.");
-            Await(static () => !HttpRequest.IsAnyRunning);
+            Await(static () => !HttpRequest.IsAnyRunning && !DataServerClient.IsReadingAnswer);
         }
     }
 }
