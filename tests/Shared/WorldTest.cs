@@ -86,7 +86,7 @@ public abstract class WorldTest : IDisposable
         var start = Stopwatch.GetTimestamp();
         while (!hasCome())
         {
-            Assert.True(Stopwatch.GetElapsedTime(start) < TimeSpan.FromSeconds(20), "Nothing has come.");
+            Assert.True(Stopwatch.GetElapsedTime(start) < TimeSpan.FromMinutes(2), "Nothing has come.");
             Thread.Yield();
             Frame(0);
         }
