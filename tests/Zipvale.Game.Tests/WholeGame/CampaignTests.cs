@@ -109,6 +109,10 @@ public sealed class CampaignTests(ITestOutputHelper output) : PlayTest
     {
         Dice.Seed(3);
         StartGame();
+        // A font gets its atlas of 4 MB once, with its first text, which may come in any round.
+        var running = Resources.Require<Font>("Fonts/Running");
+        running.Warm("a");
+        running.Bold.Warm("a");
         var memory = new List<long>();
         for (var round = 1; round <= 10; round++)
         {
