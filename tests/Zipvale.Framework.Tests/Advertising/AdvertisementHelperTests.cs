@@ -304,10 +304,9 @@ public class AdvertisementHelperTests : Flow.FlowTest, IDisposable
     [Fact]
     public void AReleaseBuildComposesNoLine()
     {
-        var (wasDevelopment, count) = (Application.IsDevelopmentBuild, 0);
+        var count = 0;
         Application.IsDevelopmentBuild = false;
         AdvertisementConsole.LogMessage(AdvertisementConsole.eLevel.INFO, $"{++count}");
-        Application.IsDevelopmentBuild = wasDevelopment;
         Assert.Equal(0, count);
     }
 

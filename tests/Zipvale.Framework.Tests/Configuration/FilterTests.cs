@@ -112,19 +112,12 @@ public class FilterTests : WorldTest
     {
         var service = new Testers();
         CoreServices.Set<IAuthenticationService>(service);
-        try
-        {
-            var updates = 0;
-            _shop.Updated += _ => updates++;
-            Assert.Equal(1, PriceWith($$""" "InternalDeviceFilter": {"Content": [{{Entry("")}}]} """));
-            service.IsAuthenticated = true;
-            FilterStatusHandler.UpdateFilterStatuses();
-            Assert.Equal((2, 1), (_shop.Price, updates));
-        }
-        finally
-        {
-            CoreServices.Set<IAuthenticationService>(null);
-        }
+        var updates = 0;
+        _shop.Updated += _ => updates++;
+        Assert.Equal(1, PriceWith($$""" "InternalDeviceFilter": {"Content": [{{Entry("")}}]} """));
+        service.IsAuthenticated = true;
+        FilterStatusHandler.UpdateFilterStatuses();
+        Assert.Equal((2, 1), (_shop.Price, updates));
     }
 
     private sealed class Testers : IAuthenticationService

@@ -52,7 +52,6 @@ public abstract class ServerTest : WorldTest, IDisposable
         _builtIn.ForEach(Resources.Withdraw);
         EngineObject.DestroyNow(FrameworkSettings.Instance);
         Resources.Withdraw(SettingsPath);
-        CoreServices.Set<IHardwareService>(null);
         base.Dispose();
     }
 

@@ -9,21 +9,19 @@ public sealed class ContentProviderTests : WorldTest
 
     private readonly ContentProvider _provider = new();
     private readonly Disk _disk = new();
+    private readonly HardwareWithoutDrives _hardware = new();
     private int _callbacks;
 
     public ContentProviderTests()
     {
-        var hardware = new HardwareWithoutDrives();
-        hardware.AddDevice<IStorage>(_disk);
-        CoreServices.Set<IHardwareService>(hardware);
-        Application.WorldEmptied += RemoveHardware;
+        _hardware.AddDevice<IStorage>(_disk);
+        CoreServices.Set<IHardwareService>(_hardware);
     }
 
-    private static void RemoveHardware()
+    public override void Dispose()
     {
-        Application.WorldEmptied -= RemoveHardware;
-        (CoreServices.Get<IHardwareService>() as IDisposable)?.Dispose();
-        CoreServices.Set<IHardwareService>(null);
+        _hardware.Dispose();
+        base.Dispose();
     }
 
     private static byte[] Picture(int width) => PixelData.EncodePng(new Color32[width * 64], width, 64);

@@ -17,8 +17,6 @@ public sealed class DownloadTests : WorldTest
 
     public DownloadTests()
     {
-        // An earlier test may have left one that tells of a full disk.
-        CoreServices.Set<IHardwareService>(null);
         Configure("example.com", ["key=secret"]);
         HttpRequest.Exchange = (request, _) =>
             _fault == "silent"

@@ -25,19 +25,12 @@ public class DebugDisplayTests : WorldTest
         Frame(0.02f);
         Assert.Empty(Texts);
         Application.IsDevelopmentBuild = true;
-        try
-        {
-            Frame(0.02f);
-            Assert.Equal(["Debug Buttons: ON", "2.0 ms (500 fps)"], Texts);
-            Assert.Equal(Screen.Height * 2 / 100, Gui.Items[1].Style.FontSize);
-            Click(new Vector2(Screen.Width - 1, Screen.Height - 1));
-            Assert.Equal(["Debug Buttons: OFF"], Texts);
-            Assert.Equal(0, Preferences.GetInt("ShowDebug", 1));
-        }
-        finally
-        {
-            Application.IsDevelopmentBuild = false;
-        }
+        Frame(0.02f);
+        Assert.Equal(["Debug Buttons: ON", "2.0 ms (500 fps)"], Texts);
+        Assert.Equal(Screen.Height * 2 / 100, Gui.Items[1].Style.FontSize);
+        Click(new Vector2(Screen.Width - 1, Screen.Height - 1));
+        Assert.Equal(["Debug Buttons: OFF"], Texts);
+        Assert.Equal(0, Preferences.GetInt("ShowDebug", 1));
     }
 
     [Fact]

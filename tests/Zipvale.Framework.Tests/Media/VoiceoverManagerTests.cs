@@ -227,7 +227,6 @@ public class VoiceoverManagerTests : SoundTest, IDisposable
         Assert.NotNull(line.Clip);
         line._isLocalized = false;
         Assert.Null(line.Clip);
-        CoreServices.Set<ILocalizationService>(null);
     }
 
     private void TellStarted(ManagedVoiceover voiceover) => _told.Add($"{voiceover.Resource.Name} started");

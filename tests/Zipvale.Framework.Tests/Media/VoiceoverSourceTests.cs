@@ -27,7 +27,6 @@ public sealed class VoiceoverSourceTests : WorldTest, IDisposable
 
     void IDisposable.Dispose()
     {
-        CoreServices.Set<ILocalizationService>(null);
         EngineObject.DestroyNow(FrameworkSettings.Instance);
         Resources.Withdraw("Initialization/FrameworkSettings");
         Dispose();

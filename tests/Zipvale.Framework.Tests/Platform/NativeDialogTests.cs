@@ -12,7 +12,6 @@ public sealed class NativeDialogTests : DeviceTest
     {
         Drive.Free = free;
         AnswerFor("com.tavro.hardware.AndroidStorage", typeof(Drive));
-        CoreServices.Set<ILocalizationService>(null);
 
         Assert.Equal(isEnough, Start<StorageInitializer>());
         PressEscape();

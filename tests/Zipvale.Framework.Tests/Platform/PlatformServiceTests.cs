@@ -64,7 +64,6 @@ public sealed class PlatformServiceTests : DeviceTest
         File.WriteAllText(PackageList, list);
         Start<AuthenticationInitializer>();
         var service = CoreServices.Get<IAuthenticationService>()!;
-        CoreServices.Set<IAuthenticationService>(null);
 
         Assert.Equal((isInternal, isInternal), (service.IsAuthenticated, Platform.IsInstalled("com.tavro.internal")));
         Assert.Equal(isBroken, Logged.Exists(static line => line.Contains(PackageList)));

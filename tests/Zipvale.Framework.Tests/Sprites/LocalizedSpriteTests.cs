@@ -23,6 +23,5 @@ public sealed class LocalizedSpriteTests : WorldTest
 
         service.Locale = Locale.Parse(locale)!;
         Assert.Equal(expected, sprite.CurrentSprite);
-        CoreServices.Set<ILocalizationService>(null);
     }
 }

@@ -106,7 +106,6 @@ public sealed class BoundedTextTests : WorldTest
 
         Assert.Equal(("Musique", 40f), (_mesh.Text, _mesh.CharacterSize));
         Assert.Equal(0, holder.Transform.LocalPosition.Y);
-        CoreServices.Set<ILocalizationService>(null);
     }
 
     private BoundedText Make(string words, Vector3 box, bool isMultiline = false, float step = 0.5f)

@@ -67,7 +67,6 @@ public sealed class FittingTests : WorldTest
         corner.SetActive(false);
         place = RepositionToResizeCam.GetUpdatedSafeAreaReservationPosition(new Vector3(x, y, 0));
         Assert.Equal(new Vector3(x, y, 0), place);
-        CoreServices.Set<IUIService>(null);
     }
 
     [Fact]

@@ -23,7 +23,6 @@ public sealed class ServedAdTests : RealRaceTest, IDisposable
     public new void Dispose()
     {
         base.Dispose();
-        Application.IsDevelopmentBuild = false;
         _server.Dispose();
     }
 

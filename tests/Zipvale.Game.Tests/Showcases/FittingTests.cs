@@ -41,6 +41,5 @@ public sealed class FittingTests : WorldTest
 
         // The two ways of writing Chinese share some.
         Assert.InRange(seen.Count, 40, 4 * localization.SupportedLocales.Count);
-        CoreServices.Set<ILocalizationService>(null);
     }
 }

@@ -13,26 +13,19 @@ public sealed class DownloadsTests : PlayTest
         StartGame();
         Play(1);
         Application.IsDevelopmentBuild = true;
-        try
-        {
-            DebugWindow.Instance.Show();
-            TapGui("Refresh Manifest");
-            Await(static () => ManifestManager.IsInitialized);
-            TapGui("Download All");
-            Await(static () => !AssetDownloader.Instance.IsDownloading);
-            Assert.NotEmpty(ManifestManager.ServerManifest!);
-            Assert.All(ManifestManager.ServerManifest!, static path => Assert.True(Files.Exists(path), path));
-            TapGui("Console");
-            TapGui("Local Manifest");
-            TapGui("Server Manifest");
-            TapGui("<color=red>Remove from Local Manifest</color>");
-            TapGui("<color=red><b>Confirm Remove?</b></color>");
-            Assert.False(Files.Exists(ManifestManager.ServerManifest!.First()));
-        }
-        finally
-        {
-            Application.IsDevelopmentBuild = false;
-        }
+        DebugWindow.Instance.Show();
+        TapGui("Refresh Manifest");
+        Await(static () => ManifestManager.IsInitialized);
+        TapGui("Download All");
+        Await(static () => !AssetDownloader.Instance.IsDownloading);
+        Assert.NotEmpty(ManifestManager.ServerManifest!);
+        Assert.All(ManifestManager.ServerManifest!, static path => Assert.True(Files.Exists(path), path));
+        TapGui("Console");
+        TapGui("Local Manifest");
+        TapGui("Server Manifest");
+        TapGui("<color=red>Remove from Local Manifest</color>");
+        TapGui("<color=red><b>Confirm Remove?</b></color>");
+        Assert.False(Files.Exists(ManifestManager.ServerManifest!.First()));
     }
 
     [Fact]
@@ -66,28 +59,21 @@ public sealed class DownloadsTests : PlayTest
     {
         const string button = "Asset\nDownloader\nDebug Window";
         Application.IsDevelopmentBuild = true;
-        try
-        {
-            StartGame();
-            WaitForView("MAIN_MENU");
-            Play(5);
-            var onePlayer = new Vector2(0.44f * Screen.Width, 0.36f * Screen.Height);
-            TapGui(button);
-            Play();
-            Tap(onePlayer);
-            Play(2);
-            Assert.Equal("MAIN_MENU", CurrentViewKey);
+        StartGame();
+        WaitForView("MAIN_MENU");
+        Play(5);
+        var onePlayer = new Vector2(0.44f * Screen.Width, 0.36f * Screen.Height);
+        TapGui(button);
+        Play();
+        Tap(onePlayer);
+        Play(2);
+        Assert.Equal("MAIN_MENU", CurrentViewKey);
 
-            TapGui("Hide");
-            Play();
-            Tap(onePlayer);
-            WaitUntil(static () => CurrentViewKey != "MAIN_MENU" && !Flow.IsBusy);
-            Assert.DoesNotContain(Gui.Items, static item => item.Text == button);
-        }
-        finally
-        {
-            Application.IsDevelopmentBuild = false;
-        }
+        TapGui("Hide");
+        Play();
+        Tap(onePlayer);
+        WaitUntil(static () => CurrentViewKey != "MAIN_MENU" && !Flow.IsBusy);
+        Assert.DoesNotContain(Gui.Items, static item => item.Text == button);
     }
 
     /// <summary>The connection moves with the game's time, and worker threads write what it brings.</summary>
