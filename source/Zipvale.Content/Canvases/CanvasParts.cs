@@ -151,7 +151,7 @@ internal static class CanvasParts
         var page = Resources.Require<Material>(picture.Material).MainTexture!;
         var pixels = new Vector2(page.Width, page.Height);
         var (from, to) = (picture.Uvs.Aggregate(Vector2.Min) * pixels, picture.Uvs.Aggregate(Vector2.Max) * pixels);
-        return new Sprite(page, new Rect(from.X, from.Y, to.X - from.X, to.Y - from.Y), new Vector2(0.5f));
+        return new Sprite(page, Rect.FromMinMax(from, to), new Vector2(0.5f));
     }
 
     public static TUIImage AddImage(this RectTransform parent, string name, Sprite? sprite, Color color) =>

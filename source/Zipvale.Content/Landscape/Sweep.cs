@@ -17,20 +17,11 @@ internal sealed class Sweep(TrackPlan plan, string name, Surface paint)
 
     /// <summary>Stays level where the track leans; the section's heights are the world's.</summary>
     public Mesh Level(float from, float to, Func<float, ProfilePoint[]> section) =>
-        Build(
-            from,
-            to,
-            section,
-            static (at, point) =>
-                (at.Position + Vector3.Normalize(at.Right with { Y = 0 }) * point.X) with
-                {
-                    Y = point.Y,
-                }
-        );
+        Build(from, to, section, (place, point) => plan.Level(place, point.X, 0) with { Y = point.Y });
 
     /// <summary>Leans with the track; the section's heights are above the bed.</summary>
     public Mesh Tilted(float from, float to, Func<float, ProfilePoint[]> section) =>
-        Build(from, to, section, static (at, point) => at.Beside(point.X, point.Y));
+        Build(from, to, section, (place, point) => plan.At(place).Beside(point.X, point.Y));
 
     /// <summary>One of two colours, in turn from face to face along the track and from `row` to `row` across it.</summary>
     public Color Checker(float place, int row, Color even, Color odd) =>
@@ -40,7 +31,7 @@ internal sealed class Sweep(TrackPlan plan, string name, Surface paint)
         float from,
         float to,
         Func<float, ProfilePoint[]> section,
-        Func<TrackPlace, ProfilePoint, Vector3> put
+        Func<float, ProfilePoint, Vector3> put
     )
     {
         var shape = new MeshBuilder();
@@ -61,7 +52,7 @@ internal sealed class Sweep(TrackPlan plan, string name, Surface paint)
         return shape.ToMesh(name);
 
         (Vector3 At, Color Color)[] Ring(float place) =>
-            Array.ConvertAll(section(place), point => (put(plan.At(place), point), point.Color));
+            Array.ConvertAll(section(place), point => (put(place, point), point.Color));
     }
 
     private void AddEnd(MeshBuilder shape, (Vector3 At, Color Color)[] ring)

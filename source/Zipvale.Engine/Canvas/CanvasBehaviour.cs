@@ -31,6 +31,15 @@ public abstract class CanvasBehaviour : Component
         }
     }
 
+    /// <summary>For setters of values that change only the picture.</summary>
+    private protected static void SetForDrawing<T>(ref T field, T value)
+    {
+        if (Replace(ref field, value))
+        {
+            Canvas.MarkChanged();
+        }
+    }
+
     /// <summary>Writes a value; false when it was there already.</summary>
     protected static bool Replace<T>(ref T field, T value)
     {

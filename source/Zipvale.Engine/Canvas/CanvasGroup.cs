@@ -6,26 +6,14 @@ public sealed class CanvasGroup : CanvasBehaviour
     public float Alpha
     {
         get;
-        set
-        {
-            if (Replace(ref field, value))
-            {
-                Canvas.MarkChanged();
-            }
-        }
+        set => SetForDrawing(ref field, value);
     } = 1;
 
     /// <summary>While false, pointers pass through and keys pass by.</summary>
     public bool BlocksRaycasts
     {
         get;
-        set
-        {
-            if (Replace(ref field, value))
-            {
-                Canvas.MarkChanged();
-            }
-        }
+        set => SetForDrawing(ref field, value);
     } = true;
 
     /// <summary>While false, the controls show and act as disabled.</summary>

@@ -19,13 +19,12 @@ public sealed class SpriteRenderer : Renderer
 
     protected override void AfterFrameUpdate()
     {
-        if (Sprite is { Area: var area, Texture: var texture } && Sprite != _dressedIn && SharedMaterial != null)
+        if (Sprite is { Texture: var texture } && Sprite != _dressedIn && SharedMaterial != null)
         {
             _dressedIn = Sprite;
-            var size = new Vector2(texture.Width, texture.Height);
             Material.MainTexture = texture;
-            Material.MainTextureScale = new Vector2(area.Width, area.Height) / size;
-            Material.MainTextureOffset = new Vector2(area.X, area.Y) / size;
+            Material.MainTextureScale = Sprite.TextureArea.Size;
+            Material.MainTextureOffset = Sprite.TextureArea.Min;
         }
     }
 

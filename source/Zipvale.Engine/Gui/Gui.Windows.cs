@@ -111,14 +111,10 @@ public static partial class Gui
     public static bool Button(string text, GuiStyle? style = null, Vector2 size = default)
     {
         var (part, look) = (s_parts.Peek(), style ?? ButtonStyle);
-        if (size.X > 0 && SizeOf(text, look).X > size.X)
-        {
-            text = GuiPicture.Wrap(text, look, size.X - 2 * look.Padding);
-        }
-
-        var needed = SizeOf(text, look) + new Vector2(8, 0);
+        var (lines, fitted) = s_labels.Fit(text, look, size.X > 0 ? size.X : float.PositiveInfinity);
+        var needed = fitted + new Vector2(8, 0);
         var area = part.Take(new Vector2(size.X != 0 ? size.X : needed.X, size.Y != 0 ? size.Y : needed.Y));
-        return Press(area, text, look, part.Clip);
+        return Press(area, lines, look, part.Clip);
     }
 
     /// <summary>How far something has come, from 0 to 1.</summary>

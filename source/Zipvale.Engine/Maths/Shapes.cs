@@ -7,6 +7,8 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
 {
     public static readonly Rect Unit = new(0, 0, 1, 1);
 
+    public static Rect FromMinMax(Vector2 min, Vector2 max) => new(min.X, min.Y, max.X - min.X, max.Y - min.Y);
+
     public float XMax => X + Width;
     public float YMax => Y + Height;
     public Vector2 Min => new(X, Y);

@@ -172,6 +172,6 @@ public sealed class TextGenerator
             }
         }
 
-        return min.X <= max.X ? new Rect(min.X, min.Y, max.X - min.X, max.Y - min.Y) : default;
+        return min.X <= max.X ? Rect.FromMinMax(min, max) : default;
     }
 }

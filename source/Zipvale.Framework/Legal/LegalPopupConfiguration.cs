@@ -1,4 +1,3 @@
-using System.Globalization;
 using Zipvale.Engine;
 
 namespace Zipvale.Framework;
@@ -69,9 +68,7 @@ public sealed class LegalPopupConfiguration : FilterableConfiguration
 
     /// <summary>A date that is missing or cannot be read lies in the past.</summary>
     public DateTime UpdateNoticeDate() =>
-        Update["NoticeDate"] is not { } text ? Time.LocalNow.AddDays(-1)
-        : DateTime.TryParse($"{text}", CultureInfo.InvariantCulture, out var date) ? date
-        : DateTime.MinValue;
+        Update["NoticeDate"] is { } text ? StoredDate.Parse($"{text}") ?? DateTime.MinValue : Time.LocalNow.AddDays(-1);
 
     public string? GetUpdateMessageKey() => Update["UpdateMessageKey"] as string;
 

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Zipvale.Framework;
 
-/// <summary>Reads the dates that the program has saved as text.</summary>
+/// <summary>Reads dates that were saved or served as text.</summary>
 internal static class StoredDate
 {
     /// <summary>Null for a text that is no date.</summary>

@@ -30,7 +30,6 @@ public sealed class CardEvolutionSequence : Component
     private const float ShakeDuration = 6.5f;
     private const float WhiteFlashDuration = 5;
     private const float LongestSpeech = 30;
-    private const int PiecesOfACog = 6;
 
     private static readonly Vector3 s_cardGrowth = new(1 - LARGE_CARD_INITIAL_SCALE_PERCENT);
 
@@ -308,8 +307,8 @@ public sealed class CardEvolutionSequence : Component
             Lower(Previous(_card.CurrentEvolution)),
             Lower(_card.CurrentEvolution),
             Decimal((int)_durationTimer.TimeSpent),
-            Decimal(progress.CogPiecesCollected / PiecesOfACog),
-            Decimal(progress.CogPiecesToNextTier() / PiecesOfACog)
+            Decimal(progress.CogPiecesCollected / GearProgression.MAX_COG_PIECES),
+            Decimal(progress.CogPiecesToNextTier() / GearProgression.MAX_COG_PIECES)
         );
         TouchManager.Instance.IsHandlingTouches = true;
         FlowManager.Instance.TriggerAction(GameConstants.GO_TO_MAIN_MENU);

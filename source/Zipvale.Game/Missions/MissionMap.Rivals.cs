@@ -11,7 +11,7 @@ public sealed partial class MissionMap
     public const int ALL_MISSIONS = 4;
     public const string RIVAL_MISSION_ICON_TEMPLATE_PATH = "Prefabs/MissionSelection/RivalMissionIcon";
 
-    private const int TopRivalLevel = 7;
+    private const int TopRivalLevel = GameConstants.GameRelated.MAX_LEVEL_RIVALS;
 
     private static readonly Predicate<MissionAnchor> AVAILABLE_ANCHOR_PREDICATE = static anchor =>
         anchor is { IsInUse: false, IsUnlocked: true };

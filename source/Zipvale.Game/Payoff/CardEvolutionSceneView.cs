@@ -17,7 +17,7 @@ public class CardEvolutionSceneView : ZVLView
     public const string PAYOFF_TRAIN_CAMERA_PARAMETER = "PAYOFF_TRAIN_CAMERA_PARAMETER";
 
     /// <summary>Tells the map whether the card has earned a new look.</summary>
-    public const string SHOULD_EVOLVE_CARD = "SHOULD_EVOLVE_CARD";
+    public const string SHOULD_EVOLVE_CARD = MissionSelectionView.SHOULD_EVOLVE_CARD_KEY;
 
     private static readonly Vector3 s_trainPositionWithoutRace = new(-200, -125, -500);
 

@@ -103,16 +103,7 @@ internal sealed class ChillyCastleJokes(Stage stage, RaisedTrack raised)
     private void AddHelmet()
     {
         const float Place = 1420;
-        var armour = stage
-            .Place(
-                new Spot("Armour", Place, -43)
-                {
-                    Up = -2,
-                    Watch = -35,
-                    Notice = 200,
-                }
-            )
-            .Transform;
+        var armour = stage.Place(ChillyCastleSpots.Armour(Place, -43)).Transform;
         var neck = armour.Find("Helmet")!.LocalPosition;
         var floor = new Vector3(1, 0.3f, 2.6f);
         var fall = new AnimationClip("Helmet", 6)

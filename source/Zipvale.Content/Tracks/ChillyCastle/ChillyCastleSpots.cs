@@ -77,7 +77,7 @@ internal static class ChillyCastleSpots
         },
     ];
 
-    private static Spot Armour(float place, float side) =>
+    public static Spot Armour(float place, float side) =>
         new("Armour", place, side)
         {
             Up = -2,

@@ -129,14 +129,6 @@ public abstract class Graphic : CanvasBehaviour
             .SetUnscaled(isUnscaled);
     }
 
-    private static void SetForDrawing<T>(ref T field, T value)
-    {
-        if (Replace(ref field, value))
-        {
-            Canvas.MarkChanged();
-        }
-    }
-
     private void Refresh()
     {
         if (_builtAt == TextGenerator.Revision)
@@ -160,6 +152,6 @@ public abstract class Graphic : CanvasBehaviour
             );
         }
 
-        _reach = _quads.Count == 0 ? default : new Rect(min.X, min.Y, max.X - min.X, max.Y - min.Y);
+        _reach = _quads.Count == 0 ? default : Rect.FromMinMax(min, max);
     }
 }

@@ -61,7 +61,6 @@ internal sealed class PageColumn(Page page, RectTransform view, Color ink, Color
             Font = block.Heading > 0 ? null : Resources.Load<Font>("Fonts/Running"),
             Size = block.Heading switch
             {
-                0 => 26,
                 1 => 38,
                 2 => 30,
                 _ => 26,

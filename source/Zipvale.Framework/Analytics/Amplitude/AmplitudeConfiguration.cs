@@ -55,7 +55,7 @@ public sealed class AmplitudeConfiguration : FilterableConfiguration
         UseId = values.GetValue("UseID", true);
         TelemetryWhitelist = values.GetArray<string>("TelemetryWhitelist", []);
         TelemetryBlacklist = values.GetArray<string>("TelemetryBlacklist", []);
-        var options = values.GetValue<Hashtable?>("TrackingOptions", null) ?? [];
+        var options = values.GetTable("TrackingOptions") ?? [];
         foreach (var option in options.Keys.Where(static option => option.Length > 0))
         {
             TrackingOptions[option] = options.GetValue(option, true);

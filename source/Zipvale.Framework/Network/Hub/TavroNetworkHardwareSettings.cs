@@ -33,7 +33,7 @@ public static class TavroNetworkHardwareSettings
 
     internal static string OrientationFolder => IsPortrait() ? "Portrait" : "Landscape";
 
-    internal static IDisplay? Display => CoreServices.Get<IHardwareService>()?.GetDevice<IDisplay>();
+    internal static IDisplay? Display => RepositionToResizeCam.FindDisplay();
 
     private static float Ratio => Display?.ContentAspectRatio ?? (float)Screen.Width / Screen.Height;
 

@@ -5,8 +5,6 @@ namespace Zipvale.Framework;
 /// <content>From a tap on a promoted app through the gate to its page in the store.</content>
 public sealed partial class TavroNetworkHubAdService
 {
-    private const string SpendingTier = "P00";
-
     /// <summary>The hub whose tap waits behind the gate.</summary>
     private static CachedAd? s_currentCachedAd;
     private static TavroNetworkHubAgeGate? s_ageGate;
@@ -36,7 +34,7 @@ public sealed partial class TavroNetworkHubAdService
             '_',
             url.Length > 0 ? prefix.Replace("TN", "DD") : prefix,
             TavroNetworkUser.PlayerTierByLocale,
-            SpendingTier,
+            PlayerDefinition.SpendingTier,
             promotion,
             kind,
             cachedAd.AdEntry.EntryPoint

@@ -10,7 +10,7 @@ namespace Zipvale.Framework;
 public sealed partial class TavroNetworkHubAdService
 {
     internal const string Automatic = "Automatic";
-    internal const string HubButtonLocation = "HubButton";
+    internal const string HubButtonLocation = TavroNetworkHubButtonManager.HubButtonLocationName;
 
     private static CachedAd? s_cachedInterstitialAd;
     private static CachedAd? s_cachedHubButtonAd;

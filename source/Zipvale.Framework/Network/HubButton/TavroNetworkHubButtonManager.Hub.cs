@@ -166,7 +166,7 @@ public partial class TavroNetworkHubButtonManager
     {
         if (_tavroNetworkHubButton.OrNull()?.GetCurrentImage() is { Length: > 0 } app)
         {
-            UserActivity.AddToHubTelemery("icon_button_tapped", app);
+            UserActivity.AddToHubTelemery(UserActivity.IconButtonTapped, app);
             LogTelemetryEventWithLocation($"TavroNetworkHubButton.{app}_Tapped");
         }
 
@@ -179,7 +179,7 @@ public partial class TavroNetworkHubButtonManager
     {
         _isMenuWaiting = true;
         Listeners.Notify(TavroNetworkHubButtonOpening);
-        UserActivity.AddToHubTelemery("button_animation", CurrentButtonAnimationName);
+        UserActivity.AddToHubTelemery(UserActivity.ButtonAnimation, CurrentButtonAnimationName);
         AdvertisementHelper.ShowAdvertisement(AdLocation, 0, "", ignoreTimers: true);
         while (_isMenuWaiting && AdvertisementHelper.CurrentProcessingAdService is not null)
         {

@@ -37,10 +37,7 @@ public sealed class SettingsHeader : Component, ITUIStylable, ISettingsConfigura
     protected override void OnCreate()
     {
         base.OnCreate();
-        var isPortrait =
-            CoreServices.TryGet<IHardwareService>(out var hardware)
-            && hardware.TryGetDevice<IDisplay>(out var display)
-            && display.ContentAspectRatio < 1;
+        var isPortrait = RepositionToResizeCam.FindDisplay()?.ContentAspectRatio < 1;
         if ((isPortrait ? _portraitLocalizationKey : _landscapeLocalizationKey) is { Length: > 0 } key)
         {
             _titleText.OrNull()?.SetLocalizationKey(key);

@@ -40,10 +40,7 @@ public partial class DialogPromptView : TUIView
 
     private bool IsLocalized => GetParameterValue<bool>(Keys.IsLocalized);
 
-    private static bool IsTablet =>
-        CoreServices.TryGet<IHardwareService>(out var hardware)
-        && hardware.TryGetDevice<IDisplay>(out var display)
-        && display.ContentPhysicalSize > LargestPhone;
+    private static bool IsTablet => RepositionToResizeCam.FindDisplay()?.ContentPhysicalSize > LargestPhone;
 
     protected override void OnCreate()
     {

@@ -238,10 +238,7 @@ public class ScrollableView : Subject, ITouchable
         }
     }
 
-    public static bool IsRunning4XResolution() =>
-        CoreServices.TryGet<IHardwareService>(out var hardware)
-        && hardware.TryGetDevice<IDisplay>(out var display)
-        && display.DensityScale >= 3;
+    public static bool IsRunning4XResolution() => RepositionToResizeCam.FindDisplay()?.DensityScale >= 3;
 
     private void Coast()
     {

@@ -137,7 +137,7 @@ public sealed class GenericDisplay : IDisplay, IDisposable
     public static Rect GetIntersection(Rect a, Rect b)
     {
         var (min, max) = (Vector2.Max(a.Min, b.Min), Vector2.Min(a.Max, b.Max));
-        return new Rect(min.X, min.Y, max.X - min.X, max.Y - min.Y);
+        return Rect.FromMinMax(min, max);
     }
 
     public static int GetDensityScale() =>

@@ -14,11 +14,7 @@ public sealed class SafeAreaPadding : Component
 
     public static void ApplySafeArea(RectTransform? rectTransform)
     {
-        if (
-            rectTransform != null
-            && CoreServices.TryGet<IHardwareService>(out var hardware)
-            && hardware.TryGetDevice<IDisplay>(out var display)
-        )
+        if (rectTransform != null && RepositionToResizeCam.FindDisplay() is { } display)
         {
             var screen = new Vector2(Screen.Width, Screen.Height);
             rectTransform.SetAnchors(display.SafeArea.Min / screen, display.SafeArea.Max / screen);
