@@ -120,23 +120,26 @@ public sealed class Font : EngineObject
     /// </summary>
     internal Typeface? FaceForIdeographs(string line)
     {
-        if (line.All(static character => character < FirstIdeograph))
+        if (!line.Any(static character => IsIdeograph(character)))
         {
             return null;
         }
 
-        var first = line.First(static character => character >= FirstIdeograph);
+        var first = line.First(static character => IsIdeograph(character));
         var preferred = FaceFor(first);
         return HasAll(preferred)
             ? preferred
             : _faces.Find(entry => HasAll(entry.Face)).Face
                 // One that the system gave for a rare letter may have the others too.
-                ?? line.Where(static character => character >= FirstIdeograph)
+                ?? line.Where(static character => IsIdeograph(character))
                     .Select(character => FaceFor(character))
                     .FirstOrDefault(HasAll);
 
-        bool HasAll(Typeface face) => line.All(character => character < FirstIdeograph || face.Has(character));
+        bool HasAll(Typeface face) => line.All(character => !IsIdeograph(character) || face.Has(character));
     }
+
+    /// <summary>Wide punctuation is none: some families keep it in a file of its own.</summary>
+    private static bool IsIdeograph(int character) => character is >= FirstIdeograph and not (>= 0xFF00 and <= 0xFFFF);
 
     private Typeface? FirstWith(int character, Func<string, bool> isWanted)
     {
@@ -154,7 +157,9 @@ public sealed class Font : EngineObject
     private Typeface FromSystem(int character)
     {
         string[] languages = s_language.Length > 0 ? [s_language] : [];
-        var match = SKFontManager.Default.MatchCharacter(null, SKFontStyle.Bold, languages, character);
+        // Only the lighter letters name heavier ones.
+        var style = _boldPath is null ? SKFontStyle.Bold : SKFontStyle.Normal;
+        var match = SKFontManager.Default.MatchCharacter(null, style, languages, character);
         return match is null ? First : Typeface.Of(match);
     }
 }

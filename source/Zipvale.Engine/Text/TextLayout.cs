@@ -236,7 +236,7 @@ internal sealed class TextLayout(Font font, Font? bold = null)
 
             Rune.DecodeFromUtf16(line.AsSpan(i), out var rune, out _);
             var wanted =
-                rune.Value >= Font.FirstIdeograph && ideographs is not null
+                rune.Value >= Font.FirstIdeograph && ideographs?.Has(rune.Value) == true
                     ? ideographs
                     : FontOf(marks).FaceFor(rune.Value);
             if (wanted != face)

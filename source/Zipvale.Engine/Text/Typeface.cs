@@ -46,7 +46,7 @@ internal sealed class Typeface
                 return known;
             }
 
-            if (Resources.FindFile(path, [".woff", ".ttf", ".otf"]) is not { } file)
+            if (Resources.FindFile(path, [".ttf", ".otf"]) is not { } file)
             {
                 return null;
             }
