@@ -59,6 +59,11 @@ public static class Host
         catch (StartFailure failure)
         {
             Console.Error.WriteLine(failure.Message);
+            if (!arguments.Contains("--offscreen"))
+            {
+                Window.ShowWithoutTerminal(failure.Message);
+            }
+
             return 1;
         }
     }

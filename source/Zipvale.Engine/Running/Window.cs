@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Numerics;
+using System.Runtime.InteropServices;
 using SDL;
 using static SDL.SDL3;
 
@@ -9,7 +10,7 @@ namespace Zipvale.Engine;
 /// The native window with its drawing context. Its content keeps the shape that it was opened with; a window or
 /// monitor of another shape shows bands.
 /// </summary>
-internal sealed unsafe class Window : IDisposable
+internal sealed unsafe partial class Window : IDisposable
 {
     private readonly float _aspect;
     private readonly bool _isOffscreen;
@@ -89,6 +90,19 @@ internal sealed unsafe class Window : IDisposable
 
     /// <summary>Where the picture goes within the window, in pixels from the lower left.</summary>
     public (int X, int Y, int Width, int Height) Content { get; private set; }
+
+    /// <summary>
+    /// Shows a sentence in the system's message box and waits for its end, if the program was started on Windows without
+    /// a terminal, where it would be lost.
+    /// </summary>
+    public static void ShowWithoutTerminal(string sentence)
+    {
+        if (OperatingSystem.IsWindows() && GetConsoleWindow() == 0)
+        {
+            var kind = SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR;
+            SDL_ShowSimpleMessageBox(kind, Application.ProductName, sentence, null);
+        }
+    }
 
     /// <summary>Takes in what the system tells.</summary>
     public void TakeEvents()
@@ -351,4 +365,7 @@ internal sealed unsafe class Window : IDisposable
         Content = ((width - contentWidth) / 2, (height - contentHeight) / 2, contentWidth, contentHeight);
         Screen.Resize(contentWidth, contentHeight);
     }
+
+    [LibraryImport("kernel32")]
+    private static partial nint GetConsoleWindow();
 }
