@@ -17,6 +17,9 @@ public sealed class VirtualCamera : Component
     /// <summary>Where it stands from the follow target: right, up and ahead by the way that the target faces.</summary>
     public Vector3 FollowOffset { get; set; }
 
+    /// <summary>At -1 it stands as far to the left as the offset says to the right, at 0 to neither side.</summary>
+    public float Side { get; set; } = 1;
+
     /// <summary>
     /// Seconds by which it lags behind to the right, up and ahead. Behind a fast target some seconds ahead are a long way.
     /// </summary>
@@ -66,7 +69,7 @@ public sealed class VirtualCamera : Component
         }
 
         _heading = HeadingOf(FollowTarget);
-        var wanted = FollowTarget.Position + Vector3.Transform(FollowOffset, _heading);
+        var wanted = FollowTarget.Position + Vector3.Transform(FollowOffset * new Vector3(Side, 1, 1), _heading);
         if (!wasSeen || FollowDamping == Vector3.Zero)
         {
             return wanted;

@@ -129,18 +129,24 @@ internal sealed class CameraRig
 
         // Alone, the view leans towards the rival. On half a screen it leans away, or the buttons would hide the face.
         var lean = _away * (IsHalved ? 6 : -6);
-        Ride("FREE", ahead, new Vector3(_away * (IsHalved ? 6 : 13), 25, 0), new Vector3(lean, 2, 0));
-        Ride("JUMP", ahead, new Vector3(_away * 30, 2, 6), Vector3.Zero);
-        Ride("PLUNGE", ahead, new Vector3(_away * 6, 42, 10), new Vector3(lean, 0, 0));
-        Ride("GAZE", ahead, new Vector3(_away * 8, 20, 34), new Vector3(lean, 22, 0));
-        Ride("TUNNEL", behind, new Vector3(-_away * 11, 36, 0), new Vector3(IsHalved ? -_away * 8 : 0, -2, 40));
-        Ride("REVEAL", behind, new Vector3(-_away * 8, 54, 0), new Vector3(IsHalved ? -_away * 8 : 0, 0, 50));
+        VirtualCamera[] cameras =
+        [
+            Ride("FREE", ahead, new Vector3(_away * (IsHalved ? 6 : 13), 25, 0), new Vector3(lean, 2, 0)),
+            Ride("JUMP", ahead, new Vector3(_away * 30, 2, 6), Vector3.Zero),
+            Ride("PLUNGE", ahead, new Vector3(_away * 6, 42, 10), new Vector3(lean, 0, 0)),
+            Ride("GAZE", ahead, new Vector3(_away * 8, 20, 34), new Vector3(lean, 22, 0)),
+            Ride("TUNNEL", behind, new Vector3(-_away * 11, 36, 0), new Vector3(IsHalved ? -_away * 8 : 0, -2, 40)),
+            Ride("REVEAL", behind, new Vector3(-_away * 8, 54, 0), new Vector3(IsHalved ? -_away * 8 : 0, 0, 50)),
+        ];
         Ride("BARRIER_EXPLOSION", train, new Vector3(_away * 14, 15, 72), new Vector3(-_away * 6, 4, 0));
         foreach (var (place, lead) in new[] { (ahead, Lead), (behind, -Trail) })
         {
             place.AddComponent<CameraCarriage>(carriage =>
-                (carriage._playerCamera, carriage._zoom, carriage._lead) = (Machine._playerCamera, _zooms[0], lead)
-            );
+            {
+                (carriage._playerCamera, carriage._zoom, carriage._lead) = (Machine._playerCamera, _zooms[0], lead);
+                carriage._cameras = [.. cameras.Where(camera => camera.FollowTarget == place)];
+                carriage._away = _away;
+            });
         }
 
         // A swing from one end of the train to the other would lead through walls.
@@ -190,7 +196,7 @@ internal sealed class CameraRig
             ]);
     }
 
-    private void Ride(string state, Transform follow, Vector3 offset, Vector3 aim)
+    private VirtualCamera Ride(string state, Transform follow, Vector3 offset, Vector3 aim)
     {
         var camera = AddCamera(state, Machine._trainFollowTarget);
         (camera.FollowTarget, camera.FollowOffset, camera.LookAtOffset) = (follow, offset, aim);
@@ -200,6 +206,7 @@ internal sealed class CameraRig
                 (zoom.MinFieldOfView, zoom.MaxFieldOfView) = (FieldOfView - 1, FieldOfView)
             )
         );
+        return camera;
     }
 
     private VirtualCamera AddCamera(string state, Transform aim)

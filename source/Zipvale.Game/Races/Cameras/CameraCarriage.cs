@@ -1,3 +1,4 @@
+using System.Numerics;
 using Zipvale.Engine;
 
 namespace Zipvale.Game;
@@ -23,6 +24,10 @@ public class CameraCarriage : Component
 
     internal Camera _playerCamera = null!;
     internal FollowZoom _zoom = null!;
+    internal List<VirtualCamera> _cameras = [];
+
+    /// <summary>The side away from the rival when the race starts: -1 left, 1 right.</summary>
+    internal float _away;
 
     /// <summary>Track units ahead of the train's nose; below 0, behind its middle.</summary>
     internal float _lead;
@@ -34,7 +39,7 @@ public class CameraCarriage : Component
 
     protected override void AfterFrameUpdate()
     {
-        if (FilmedTrain().OrNull() is not { } train || train.Vehicle!.CurrentTrackPath == null)
+        if (FilmedTrain().OrNull() is not { Vehicle: ZVLVehicleBase vehicle } train || vehicle.CurrentTrackPath == null)
         {
             return;
         }
@@ -42,11 +47,17 @@ public class CameraCarriage : Component
         _room = Interpolation.Lerp(RoomForRival(train), _room, MathF.Exp(-Time.DeltaTime / Ease));
         var lead = _lead * MathF.Pow(_usualHalfHeight / HalfHeight(), ZoomShare);
         var distance = lead > 0 ? train.FrontToCenterOffset + _room + lead : lead;
-        var here = train.Vehicle.GetAheadPosition(distance);
-        var ahead = train.Vehicle.GetAheadPosition(distance + Glance);
+        var here = PointOnTrack(vehicle, distance);
+        var ahead = PointOnTrack(vehicle, distance + Glance);
         if (!VehicleBase.IsInvalid(here) && !VehicleBase.IsInvalid(ahead))
         {
             Transform.SetPositionAndRotation(here, Rotations.Look(ahead - here));
+        }
+
+        var side = _away * SideAwayFromRival(train, vehicle);
+        foreach (var camera in _cameras)
+        {
+            camera.Side = side;
         }
     }
 
@@ -56,6 +67,27 @@ public class CameraCarriage : Component
         return race == null
             ? null
             : race.RaceController.GetTrainController(race.GameCamerasController.GetVehicleForCamera(_playerCamera));
+    }
+
+    /// <summary>Looking ahead by less than 0 ends at the last joint; looking behind goes on beyond it.</summary>
+    private static Vector3 PointOnTrack(ZVLVehicleBase vehicle, float distance) =>
+        distance < 0 ? vehicle.GetBehindPosition(-distance) : vehicle.GetAheadPosition(distance);
+
+    /// <summary>-1 left, 1 right; it changes smoothly where the lanes cross.</summary>
+    private float SideAwayFromRival(TrainController train, ZVLVehicleBase vehicle)
+    {
+        const float SideBySide = 20;
+        var (path, rivalLane) = (vehicle.CurrentTrackPath!, train.GetOpponentTrainController().OrNull()?.RaceLane);
+        var row = train.RaceLane.OrNull()?.AllTrackPaths.IndexOf(path) ?? -1;
+        if (row < 0 || rivalLane == null)
+        {
+            return _away;
+        }
+
+        var ratio = vehicle.CurrentDistance / path.Length;
+        var abreast = rivalLane.AllTrackPaths[row].GetPointOnPath(vehicle.IsTowardEnd ? ratio : 1 - ratio);
+        var distance = Vector3.Dot(abreast - vehicle.Transform.Position, vehicle.Transform.Right);
+        return Math.Clamp(-distance / SideBySide, -1, 1);
     }
 
     private static float RoomForRival(TrainController train)
