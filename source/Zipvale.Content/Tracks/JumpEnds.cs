@@ -40,20 +40,19 @@ internal static class JumpEnds
         var post = Lathe.Turn(
             Surface.Gloss,
             new(0, -17, s_blue),
-            new(5, -15.5f, s_blue),
-            new(7.6f, -11, s_blue),
-            new(7.6f, 3, s_blue),
-            new(6.4f, 6, s_blue),
-            new(6.4f, 6, s_brass),
-            new(3.4f, 8, s_brass),
-            new(2.6f, 12, s_brass),
-            new(4.4f, 14, s_brass)
+            new(5, -16, s_blue),
+            new(7.6f, -13, s_blue),
+            new(7.6f, -10, s_blue),
+            new(6.4f, -8, s_blue),
+            new(6.4f, -8, s_brass),
+            new(4.4f, -6, s_brass)
         );
+        // Low enough for the camera that flies past below the train.
         var lamp = Lathe.Ball(5.4f, Color.FromHex("FFE066"), Surface.Gloss with { Glow = 90 });
         foreach (var x in (float[])[-Railway.BedHalf - 1, Railway.BedHalf + 1])
         {
             end.Add(post, Matrix4x4.CreateTranslation(x, 0, 0));
-            end.Add(lamp, Matrix4x4.CreateTranslation(x, 17, 0));
+            end.Add(lamp, Matrix4x4.CreateTranslation(x, -3, 0));
         }
 
         return end.ToMesh();

@@ -199,8 +199,8 @@ internal sealed class DaringDocksJokes(Stage stage)
         stage.Act(water, hop, 3680);
         stage.Burst(
             3380,
-            Jet(tugboat.Transform.Find("Spout.L")!, new Vector3(-0.35f, 1, 0), 135, 10),
-            Jet(tugboat.Transform.Find("Spout.R")!, new Vector3(0.35f, 1, 0), 135, 10)
+            Jet(tugboat.Transform.Find("Spout.L")!, new Vector3(-0.35f, 1, 0), 112, 10),
+            Jet(tugboat.Transform.Find("Spout.R")!, new Vector3(0.35f, 1, 0), 112, 10)
         );
         stage.Events.Sound("DaringDocks_Tugboat", 3640);
     }

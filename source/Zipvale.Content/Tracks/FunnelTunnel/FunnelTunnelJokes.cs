@@ -42,7 +42,7 @@ internal sealed class FunnelTunnelJokes(Stage stage)
         stage.Obstacles(
             "Haystack",
             2430,
-            0.85f,
+            0.6f,
             "FunnelTunnel_Haystack",
             static at =>
                 [

@@ -30,7 +30,7 @@ internal sealed class FunnelTunnelWanderers(TrackPlan plan, Transform parent)
         const float Radius = 15;
         var way = Way(
             50,
-            345,
+            330,
             turn =>
             {
                 var (radius, height) = funnel.RimAt(turn);

@@ -105,7 +105,7 @@ internal sealed class RoaringFallsJokes(Stage stage)
             stage.Obstacles(
                 "CloudSheep",
                 2480 + i * 150,
-                1.25f,
+                1.05f,
                 $"RoaringFalls_CloudSheep_{i + 1}",
                 static at =>
                 {
