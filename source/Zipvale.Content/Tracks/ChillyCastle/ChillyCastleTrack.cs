@@ -140,15 +140,15 @@ internal sealed class ChillyCastleTrack() : TrackScene(TrackPlans.ChillyCastle)
             .Tunnel(Igloo.From, Igloo.To);
         if (events.IsReversed)
         {
-            events.Watch("SNOWMAN_REVERSED", 4217, 4414, after: "PLUNGE");
+            events.Watch("SNOWMAN_REVERSED", 4217, 4416, after: "PLUNGE");
             // A camera ahead of the train would be through the window before it.
             events.Reveal(1670, 1830, after: "TUNNEL");
-            events.Watch("WINDOW", 1490, 1668, after: "TUNNEL");
+            events.Watch("WINDOW", 1490, 1670, after: "TUNNEL");
         }
         else
         {
-            events.Watch("WINDOW", Castle.HallEnd + 2, Castle.Window + 85);
-            events.Gaze(4300, 4720);
+            events.Watch("WINDOW", Castle.HallEnd, Castle.Window + 85);
+            events.Gaze(4305, 4720);
             events.Watch("SNOWMAN", 4305, 4540, after: "GAZE");
         }
     }

@@ -122,7 +122,7 @@ internal sealed class FunnelTunnelTrack() : TrackScene(TrackPlans.FunnelTunnel)
             .Jump(2591, 3131, 2871, "SHEEP")
             .Plunge(3791, 5208, GameEnums.eAutoPilotTypes.TRACK_DROP)
             .Tunnel(TunnelFrom, TunnelTo);
-        events.Watch("FUNNEL", 3593, 3790, after: "PLUNGE");
+        events.Watch("FUNNEL", 3591, 3790, after: "PLUNGE");
     }
 
     private void AddSounds() =>

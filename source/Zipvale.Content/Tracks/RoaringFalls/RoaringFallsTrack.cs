@@ -130,7 +130,8 @@ internal sealed class RoaringFallsTrack() : TrackScene(TrackPlans.RoaringFalls)
         events.Watch(
             events.IsReversed ? "SEE_SAW_REVERSED" : "SEE_SAW",
             events.Before(Top, 370),
-            events.Before(Top, 123)
+            events.Before(Top, 120),
+            after: "JUMP"
         );
         AddEars(events);
         AddCurtain(events);
@@ -176,7 +177,7 @@ internal sealed class RoaringFallsTrack() : TrackScene(TrackPlans.RoaringFalls)
         var (inside, outside) = (events.Before(exit, 100), events.After(exit, 55));
         events.Follow(events.Before(entry, 200), inside);
         events.Tunnel(MathF.Min(entry, inside), MathF.Max(entry, inside));
-        events.Watch(events.IsReversed ? "LEFT_EAR" : "RIGHT_EAR", events.After(inside, 2), outside);
+        events.Watch(events.IsReversed ? "LEFT_EAR" : "RIGHT_EAR", inside, outside);
     }
 
     /// <summary>Behind the waterfall all is blue and muffled, and drops run down the picture.</summary>
