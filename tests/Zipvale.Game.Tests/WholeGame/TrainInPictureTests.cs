@@ -1,0 +1,137 @@
+using System.Numerics;
+using Zipvale.Engine;
+using Zipvale.Game.Tests.Races;
+using Zipvale.Game.Trains;
+
+namespace Zipvale.Game.Tests.WholeGame;
+
+/// <summary>
+/// Children see their trains all the way round: in the picture, with nothing before the face. The long ones run with
+/// "-explicit only".
+/// </summary>
+public sealed class TrainInPictureTests(ITestOutputHelper output) : RealRaceTest
+{
+    private const int FramesBetweenLooks = 6;
+
+    /// <summary>Flies past as a part of a joke or a boost.</summary>
+    private static readonly string[] s_passing =
+    [
+        "SnowRing",
+        "Pane",
+        "Armour",
+        "Beaver",
+        "Gull",
+        "Octopus",
+        "BoostVFX",
+    ];
+
+    private readonly SightLines _sight = new();
+    private readonly Dictionary<TrainController, (string Name, int Frames)> _views = [];
+
+    public static TheoryData<string, bool, float> LongRides =>
+        new MatrixTheoryData<string, bool, float>(
+            ["Race", "DaringDocks", "ChillyCastle", "ChillyCastleReversed", "RoaringFalls", "RoaringFallsReversed"],
+            [false, true],
+            [2, 5]
+        );
+
+    [Theory]
+    [InlineData("Race")]
+    [InlineData("DaringDocks")]
+    [InlineData("ChillyCastle")]
+    public void TwoChildrenWhoDriveAbreastSeeTheirTrains(string showcase)
+    {
+        StartRaceForTwo(showcase, QualityTier.High);
+        Ride([Child, Rival], tapsPerSecond: 5, boosts: false);
+    }
+
+    [Theory(Explicit = true)]
+    [MemberData(nameof(LongRides))]
+    public void TwoChildrenWhoBoostSeeTheirTrains(string showcase, bool boosts, float tapsPerSecond)
+    {
+        StartRaceForTwo(showcase, QualityTier.High);
+        Ride([Child, Rival], tapsPerSecond, boosts);
+    }
+
+    [Theory(Explicit = true)]
+    [MemberData(nameof(LongRides))]
+    public void AChildAloneSeesItsTrain(string showcase, bool isOnTheRight, float tapsPerSecond)
+    {
+        // The lane is drawn by lot.
+        for (var seed = 1; seed == 1 || Run.TrainsOnTracksSwitched != isOnTheRight; seed++)
+        {
+            QuitGame();
+            Dice.Seed(seed);
+            OpenVersusScreen(showcase);
+            WaitForPhase(eRaceStateId.RACING);
+        }
+
+        Ride([Child], tapsPerSecond, boosts: true);
+    }
+
+    private void Ride(TrainController[] trains, float tapsPerSecond, bool boosts)
+    {
+        var (looks, faults) = (0, new List<string>());
+        for (var frame = 0; Phase != "END"; frame++)
+        {
+            Assert.True(frame < 60 * 180, Situation);
+            Hold(frame % (int)(60 / tapsPerSecond) == 0, Key.A, Key.L);
+            Hold(boosts && frame % 60 == 1, Key.W, Key.I);
+            Play();
+            faults.AddRange(trains.Select(FindFlash).OfType<string>());
+            if (frame % FramesBetweenLooks == 0)
+            {
+                looks += trains.Length;
+                faults.AddRange(trains.Select(FindFault).OfType<string>());
+            }
+        }
+
+        output.WriteLine($"{faults.Count} of {looks} pictures");
+        Assert.Empty(faults);
+    }
+
+    private static void Hold(bool isHeld, params Key[] keys) => Array.ForEach(keys, isHeld ? KeyDown : KeyUp);
+
+    private static Camera CameraOf(TrainController train) =>
+        GameSceneServices
+            .Instance!.GameCamerasController.GetPlayerCamerasController(train.Vehicle)!
+            .CameraStateMachine!.PlayerCamera;
+
+    /// <summary>A view between two cuts that nobody could make out.</summary>
+    private string? FindFlash(TrainController train)
+    {
+        var name = CameraOf(train).GetComponent<CameraBrain>()!.Live!.Name;
+        var (last, frames) = _views.GetValueOrDefault(train, (name, 100));
+        _views[train] = (name, name == last ? frames + 1 : 1);
+        return name == last || frames > 3 ? null : $"{last} for {frames} frames after {train.TotalDistance:0}";
+    }
+
+    private string? FindFault(TrainController train)
+    {
+        var camera = CameraOf(train);
+        var view = camera.GetComponent<CameraBrain>()!.Live!;
+        var model = train.TrainVisual!.GetComponentInChildren<TrainFace>()!.Transform;
+        var turn = Quaternion.Dot(model.Rotation, train.Transform.Rotation);
+
+        // A vista is there for a joke, and a trick turns the train about.
+        if (view.GetComponent<FollowZoom>() == null || MathF.Abs(turn) < 0.96f)
+        {
+            return null;
+        }
+
+        var parts = model.SceneObject.GetComponentsInChildren<MeshRenderer>();
+        var isFromBehind = Vector3.Dot(camera.Transform.Position - model.Position, train.Transform.Forward) < 0;
+        var shown = parts
+            .Where(part => isFromBehind || part.Name.StartsWith("Eye") || part.Name.StartsWith("Mouth"))
+            .Select(static part => part.Bounds.Center)
+            .ToArray();
+        var fault = shown.All(point => camera.WorldToViewport(point) is { X: > 0 and < 1, Y: > 0 and < 1, Z: > 0 })
+            ? isFromBehind
+                ? null
+                : _sight.FindObstacle(camera, shown, parts)
+            : "the edge";
+        return fault == null || s_passing.Any(fault.Contains)
+            ? null
+            : $"{view.Name} after {train.TotalDistance:0} on the {train.RaceLane!.TrackSide} lane: {fault}";
+    }
+}
