@@ -63,7 +63,7 @@ public static class Profile
         {
             (drawing._silhouetteShape, drawing._path, drawing._isClosed) = (profile, path, isClosed);
             (drawing._startRatio, drawing._endRatio) = (from, to);
-            drawing._trackDefinition = BasePathRenderer.HD_TRACK_DEFINITION;
+            drawing._trackDefinition = ZVLMeshExtrusionRenderer.DeviceDefinition;
         });
     }
 

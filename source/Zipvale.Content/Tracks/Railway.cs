@@ -138,7 +138,7 @@ internal sealed class Railway(TrackLayer track)
         }
 
         mesh = path.AddComponent<DynamicTrackMesh>(mesh =>
-            (mesh._path, mesh._trackDefinition) = (path, BasePathRenderer.HD_TRACK_DEFINITION)
+            (mesh._path, mesh._trackDefinition) = (path, ZVLMeshExtrusionRenderer.DeviceDefinition)
         );
         path._pathRenderer = mesh;
         return mesh;

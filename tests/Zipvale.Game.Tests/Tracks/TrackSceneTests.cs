@@ -41,6 +41,32 @@ public sealed class TrackSceneTests : GameTest
         Assert.Null(RaceUtilities.Instance);
     }
 
+    [Theory]
+    [InlineData(TierService.eDeviceTier.LOW, 20)]
+    [InlineData(TierService.eDeviceTier.MID, 20)]
+    [InlineData(TierService.eDeviceTier.HIGH, 10)]
+    public void OnlyFastDevicesGetTheFineTrack(TierService.eDeviceTier tier, float ringSpacing)
+    {
+        UseTier(tier);
+        var track = new TrackLayer(TrackPlans.FunnelTunnel, new SceneObject("Track").Transform);
+
+        foreach (var path in new Railway(track).Build())
+        {
+            foreach (var (renderer, _) in path.MeshExtrusionRenderers)
+            {
+                var length = renderer._path!.Length * (renderer._endRatio - renderer._startRatio);
+                Assert.Equal(MathF.Ceiling(length / ringSpacing) + 1, RingsOf(renderer));
+            }
+        }
+
+        static int RingsOf(MeshExtrusionRenderer renderer)
+        {
+            var section = renderer._silhouetteShape!.Vertices.Length;
+            var ends = renderer._isClosed ? 1 : 0;
+            return renderer.Mesh!.Vertices.Length / section / 2 - ends;
+        }
+    }
+
     /// <summary>Those that span the track by intention have a side of 0.</summary>
     [Fact]
     public void NobodyStandsInTheWay()

@@ -15,6 +15,9 @@ public sealed class ZVLMeshExtrusionRenderer : MeshExtrusionRenderer
         && ApplicationServices.Instance.TierService.GetTierForFeature(TierService.eFeatureID.TRACK_DEFINITION)
             == TierService.eDeviceTier.HIGH;
 
+    /// <summary>How finely this device's tracks are built.</summary>
+    public static float DeviceDefinition => HasFastDevice ? HD_TRACK_DEFINITION : SD_TRACK_DEFINITION;
+
     public override void Initialize()
     {
         base.Initialize();
