@@ -48,6 +48,24 @@ public class NetworkTests : Configuration.ServerTest
         );
     }
 
+    [Fact]
+    public void TimeInTheBackgroundIsNoPlayTime()
+    {
+        const float Away = 300;
+        Launch(new DateTime(2030, 1, 1, 0, 0, 0, DateTimeKind.Utc));
+        using var tracker = new PlayTimeTracker(60);
+        tracker.StartTimer();
+        for (var i = 0; i < 5; i++)
+        {
+            Frames(30);
+            Frame(Away);
+        }
+
+        Assert.Equal(0, PlayTimeTrackerEvents.PlayTimeTracking!.TotalPlaytime);
+        Frames(450);
+        Assert.Equal(1, PlayTimeTrackerEvents.PlayTimeTracking.TotalPlaytime);
+    }
+
     [Theory]
     [InlineData("{\"TotalNb")]
     [InlineData("[1]")]

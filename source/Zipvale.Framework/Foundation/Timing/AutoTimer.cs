@@ -6,6 +6,11 @@ public sealed class AutoTimer : BaseTimer
     public AutoTimer(float startTime, bool useUnscaledTime = false)
         : base(startTime, useUnscaledTime) => TimingFrameLoop.Updated += UpdateTime;
 
+    /// <summary>Seconds: a longer frame counts as this much.</summary>
+    public float LongestStep { get; init; } = float.PositiveInfinity;
+
+    protected override void UpdateTime() => UpdateTime(MathF.Min(DeltaTime, LongestStep));
+
     protected override void Dispose(bool disposing)
     {
         base.Dispose(disposing);

@@ -1,3 +1,4 @@
+using Zipvale.Engine;
 using static Zipvale.Framework.AdvertisementConsole;
 
 namespace Zipvale.Framework;
@@ -9,7 +10,8 @@ public sealed class PlayTimeTracker : IDisposable
 
     public PlayTimeTracker(float time)
     {
-        _adTimer = new AutoTimer(time, useUnscaledTime: true);
+        // The first frame after the background lasts as long as the game was away.
+        _adTimer = new AutoTimer(time, useUnscaledTime: true) { LongestStep = Time.LongestStep };
         _adTimer.Completed += OnTimerDone;
     }
 
