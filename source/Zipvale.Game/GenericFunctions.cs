@@ -50,6 +50,28 @@ public static class GenericFunctions
             }
         );
 
+    /// <param name="isLocalized">The message is a key of the string tables.</param>
+    /// <param name="closeFlowAction">What confirming does; the dialog closes when there is none.</param>
+    public static void ShowMessageBox(
+        string message,
+        bool isLocalized,
+        bool isCloseButtonActive,
+        Action? closeFlowAction = null
+    )
+    {
+        var dialog = new DialogBuilder
+        {
+            IsCloseButtonActive = isCloseButtonActive,
+            IsLocalized = isLocalized,
+            MessageText = message,
+            ConfirmButtonText = isLocalized
+                ? CONFIRM_BUTTON_MSG_KEY
+                : CoreServices.Get<ILocalizationService>()?.GetText(CONFIRM_BUTTON_MSG_KEY, ""),
+        };
+        dialog.Confirmed += closeFlowAction ?? TriggerCloseFlowAction;
+        dialog.ShowDialog();
+    }
+
     /// <param name="parameters">Further ones for the dialog; it gets the message and the buttons' texts in addition.</param>
     public static void ShowYesNoMessageBox(
         string message,

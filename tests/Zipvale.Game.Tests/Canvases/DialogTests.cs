@@ -98,6 +98,29 @@ public sealed class DialogTests : PlayTest
         Assert.Equal(["opened", "cancelled", "confirmed", "later", "cross", "closed"], _heard);
     }
 
+    [Theory]
+    [InlineData("QUIT_CONFIRMATION_MESSAGE", true)]
+    [InlineData("Hello", false)]
+    public void AMessageBoxClosesUnlessConfirmingDoesSomethingElse(string message, bool isLocalized)
+    {
+        OpenTitle();
+        GenericFunctions.ShowMessageBox(message, isLocalized, isCloseButtonActive: false);
+        WaitForView(Dialog);
+        Play(0.2f);
+        Assert.Equal("OK", Find("Panel/Confirm")!.GetComponentInChildren<TUIText>()!.Value);
+        Assert.Null(Find("Panel/Close"));
+        Tap("Panel/Confirm");
+        WaitForView(Title);
+
+        GenericFunctions.ShowMessageBox(message, isLocalized, isCloseButtonActive: true, Hear("confirmed"));
+        WaitForView(Dialog);
+        Play(0.2f);
+        Tap("Panel/Confirm");
+        Assert.Equal(["confirmed"], _heard);
+        Tap("Panel/Close");
+        WaitForView(Title);
+    }
+
     [Fact]
     public void OneDialogMayFollowAnother()
     {
