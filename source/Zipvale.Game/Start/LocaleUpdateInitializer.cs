@@ -86,6 +86,8 @@ public static class LocaleUpdateInitializer
 
         localization.Locale = locale;
         localization.PreferredLocale = locale;
+        // Removing a key does not reach the player's account.
+        SaveManager.Instance.Save(OLD_SAVE_LANG_KEY, NoLanguage);
         SaveManager.Instance.Remove(OLD_SAVE_LANG_KEY);
         return true;
     }

@@ -66,10 +66,14 @@ public class GameStartTests : GameTest
         var localization = new LocalizationService([]);
         localization.Locale = Locale.Parse("en");
         CoreServices.Set<ILocalizationService>(localization);
+        var account = new Account();
+        CoreServices.Set<ICloudSaving>(account);
         Preferences.SetInt("LOCALIZATION_LANGUAGE", language);
         LocaleUpdateInitializer.SetLocaleUponVersionUpdate();
         Assert.Equal(locale, localization.Locale!.ID);
         Assert.Equal(isKept, Preferences.Has("LOCALIZATION_LANGUAGE"));
+        // Or a restored account would bring the old language back.
+        Assert.Equal(locale == "en" ? null : -1, account.Language);
     }
 
     [Fact]
@@ -77,6 +81,26 @@ public class GameStartTests : GameTest
     {
         Assert.Equal("ZVL", TavroProjectSettings.ProjectShortCode);
         Assert.Equal(Application.Version, ProjectMetadata.Instance!.GetModuleMetadata("com.tavro.settings")!.Version);
+    }
+
+    private sealed class Account : ICloudSaving
+    {
+        public event Action? ReadComplete
+        {
+            add { }
+            remove { }
+        }
+
+        public int? Language { get; private set; }
+
+        public void Save(string key, int value, bool isEncrypted) =>
+            Language = key == LocaleUpdateInitializer.OLD_SAVE_LANG_KEY ? value : Language;
+
+        public void Save(string key, float value, bool isEncrypted) { }
+
+        public void Save(string key, string value, bool isEncrypted) { }
+
+        public void ValidateUser(Action<bool>? onComplete) { }
     }
 
     /// <summary>Every look at the clock takes a little time, so that nothing here waits.</summary>
