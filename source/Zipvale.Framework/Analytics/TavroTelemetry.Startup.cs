@@ -126,7 +126,7 @@ public static partial class TavroTelemetry
 
         try
         {
-            var names = TavroJson.JSONDecode(File.ReadAllText(EventNamesPath)) as Hashtable;
+            var names = File.ReadAllText(EventNamesPath).DecodeOrNull() as Hashtable;
             foreach (var name in names?.Keys ?? throw new InvalidDataException("It holds no object."))
             {
                 TelemetryEventNames[name] = names.GetValue(name, 0);

@@ -215,8 +215,9 @@ public abstract class DynamicConfiguration : DataAsset
             return;
         }
 
-        (_location, _lastAnswer) = (Location.DataServer, request.Data);
+        _location = Location.DataServer;
         LoadFromJsonString(request.Data);
+        _lastAnswer = request.Data;
         DidReceiveDataFromServer = true;
         ServerResponseReceived?.Invoke(this);
     }

@@ -5,7 +5,7 @@ public readonly record struct ExternalLogo(bool Show, bool CanTap, string Url, b
 {
     /// <summary>From a text that holds a JSON object; null for any other.</summary>
     public static ExternalLogo? Parse(string? json) =>
-        !string.IsNullOrEmpty(json) && TavroJson.JSONDecode(json) is Hashtable table
+        json.DecodeOrNull() is Hashtable table
             ? new(
                 table.GetValue(nameof(Show), false),
                 table.GetValue(nameof(CanTap), false),

@@ -244,11 +244,7 @@ public sealed class SignedSaveFile : ISaveFile
     {
         try
         {
-            return File.Exists(FilePath) ? TavroJson.JSONDecode(File.ReadAllText(FilePath)) as Hashtable : null;
-        }
-        catch (FormatException)
-        {
-            return null;
+            return File.Exists(FilePath) ? File.ReadAllText(FilePath).DecodeOrNull() as Hashtable : null;
         }
         catch (Exception exception)
         {

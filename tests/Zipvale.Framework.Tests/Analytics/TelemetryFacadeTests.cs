@@ -107,6 +107,7 @@ public class TelemetryFacadeTests : WorldTest, IDisposable
     [InlineData("null")]
     [InlineData("[1]")]
     [InlineData("{\"installRef")]
+    [InlineData("""{"A": 1e}""")]
     [InlineData("""{"installReferrer": {}, "installBeginTimestampSeconds": 1e99}""")]
     [InlineData("\0\u0001\uFFFD")]
     public void DamagedNamesEventsAndReferrersNeverStopTheStart(string damage)

@@ -57,6 +57,23 @@ public class DataServerClientTests : ServerTest
     }
 
     [Fact]
+    public void AnAnswerThatCannotBeReadDoesNotReachTheNextStart()
+    {
+        Serve("Shop", """{"Price": 1e999}""");
+        StartServer();
+        for (var run = 0; run < 2; run++)
+        {
+            var shop = DynamicConfiguration.Create<Shop>();
+            shop.Load();
+            StartClient();
+            Frame(1.1f);
+            Await(() => shop.DidReceiveDataServerCallback);
+            Assert.Equal(1, shop.Price);
+            Quit();
+        }
+    }
+
+    [Fact]
     public void AskingForChangesPassesOnChangedAnswersOnly()
     {
         StartServer();

@@ -219,12 +219,14 @@ public sealed class DownloadTests : WorldTest
     [Theory]
     [InlineData("500")]
     [InlineData("short")]
+    [InlineData("no number")]
     public void AFailedRefreshKeepsTheLastManifest(string fault)
     {
         Refresh();
         _fault = fault;
         Refresh();
         Assert.Equal([Name], ManifestManager.ServerManifest!);
+        Assert.DoesNotContain(Logged, static line => line.StartsWith("Exception"));
     }
 
     [Fact]
@@ -364,6 +366,7 @@ public sealed class DownloadTests : WorldTest
             "loop" => new(HttpStatusCode.Found) { Headers = { Location = request.RequestUri } },
             "no length" => new() { Content = new ByteArrayContent(body) { Headers = { ContentLength = null } } },
             "short" => new() { Content = new ByteArrayContent(body[..5]) },
+            "no number" => new() { Content = new StringContent("{\"a\": -}") },
             "cut" or "stall" => new()
             {
                 Content = new StreamContent(new Broken(body[..5], _fault == "cut"))

@@ -79,9 +79,12 @@ public class UserDataTests : SaveTest
         Assert.Equal("from-network", Load().PrivateId);
         Assert.Equal("{\"other\":1}", Store.Load("TavroNetwork", ""));
 
-        // One that is no text must not replace a good one.
-        Store.Save("TavroNetwork", "{\"TavroID\":[]}");
-        Assert.Equal("from-network", Load().PrivateId);
+        // One that is no text must not replace a good one, nor a damaged record.
+        foreach (var record in (string[])["{\"TavroID\":[]}", "{\"TavroID\":-}"])
+        {
+            Store.Save("TavroNetwork", record);
+            Assert.Equal("from-network", Load().PrivateId);
+        }
 
         Store.AddEncryptedKey("TAVRO_UNIQUE_USER_ID");
         Store.Save(IdKey, "from-file");

@@ -46,7 +46,7 @@ public sealed class DocumentTests : GateTest
         ];
         settings.LoadFromJsonString("""{"DisabledSections": ["AUDIO_MUSIC"]}""");
         Assert.Null(Find("Sound/Music"));
-        settings.LoadFromJsonString("""{"ESRB": "broken"}""");
+        settings.LoadFromJsonString("""{"ESRB": "{\"Show\": -}"}""");
         Assert.NotNull(Find("Sound/Music"));
         Assert.True(settings.ESRBLogo.Show);
         Assert.Equal(rows + 2, list.ChildCount);

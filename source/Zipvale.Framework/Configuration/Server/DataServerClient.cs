@@ -375,6 +375,8 @@ public sealed partial class DataServerClient : SingletonComponent<DataServerClie
                 "Exception encountered whilst parsing DataServerClient Parsing\nException: {0}",
                 exception
             );
+            // Signed as it is, it would stop the next start.
+            Cache.Delete(request.Key);
         }
     }
 

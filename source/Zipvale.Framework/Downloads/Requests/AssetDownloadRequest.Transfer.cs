@@ -262,8 +262,7 @@ public abstract partial class AssetDownloadRequest
         if (IsServerManifest)
         {
             // Nothing lists its hash; but a manifest that is cut short is no JSON.
-            TavroJson.JSONDecode(File.ReadAllText(handler.WorkingPath));
-            return TavroJson.LastDecodeSuccessful() && TavroJson.LastDecode is { Length: > 0 };
+            return File.ReadAllText(handler.WorkingPath).DecodeOrNull() is not null;
         }
 
         if (ManifestManager.ServerManifest?.GetHash(RelativePath) is { Length: > 0 } listed)

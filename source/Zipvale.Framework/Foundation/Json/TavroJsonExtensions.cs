@@ -3,6 +3,19 @@ namespace Zipvale.Framework;
 /// <summary>Short ways from texts to tables and back.</summary>
 public static class TavroJsonExtensions
 {
+    /// <summary>The decoded value; null for every text that cannot be decoded, also where decoding raises an error.</summary>
+    public static object? DecodeOrNull(this string? json)
+    {
+        try
+        {
+            return TavroJson.JSONDecode(json);
+        }
+        catch (FormatException)
+        {
+            return null;
+        }
+    }
+
     /// <summary>The decoded table; a new empty one when the text is no JSON object.</summary>
     public static Hashtable HashtableFromJson(this string? json) => TavroJson.JSONDecode(json) as Hashtable ?? [];
 

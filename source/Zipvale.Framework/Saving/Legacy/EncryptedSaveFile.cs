@@ -51,7 +51,7 @@ public sealed class EncryptedSaveFile(string filePath, string filename) : ISaveF
     {
         _externalFolder = null;
         var text = ReadSaveData();
-        var values = Decode(text);
+        var values = text.DecodeOrNull() as Hashtable;
         _data = values ?? [];
         _isDamaged = values is null && File.Exists(FilePath);
         if (_isDamaged)
@@ -145,18 +145,6 @@ public sealed class EncryptedSaveFile(string filePath, string filename) : ISaveF
         var text = "";
         Attempt(SavingTelemetryEventType.SaveFileReadException, () => text = File.ReadAllText(path));
         return text;
-    }
-
-    private static Hashtable? Decode(string text)
-    {
-        try
-        {
-            return TavroJson.JSONDecode(text) as Hashtable;
-        }
-        catch (FormatException)
-        {
-            return null;
-        }
     }
 
     private void CheckHash(string text)

@@ -38,8 +38,7 @@ internal static class LegacyDataConverter
             record = TakeSharedPreference(NetworkRecordKey);
         }
 
-        var table = record.HashtableFromJson();
-        if (!table.ContainsKey(NetworkIdKey))
+        if (record.DecodeOrNull() is not Hashtable table || !table.ContainsKey(NetworkIdKey))
         {
             return;
         }
