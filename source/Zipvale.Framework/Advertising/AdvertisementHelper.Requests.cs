@@ -118,6 +118,12 @@ public static partial class AdvertisementHelper
             AdRequest.eType.SHOW_REWARD_AD
         );
 
+    /// <summary>
+    /// The player is leaving what is shown, though its view may stay the current one for a while: an ad that still waits
+    /// would cover what comes next.
+    /// </summary>
+    public static void DropWaitingShows() => AdRequestQueue.ForgetViews();
+
     /// <summary>Shows an ad on an analytics event, if the configuration lists that event.</summary>
     public static void ShowTelemetryInterstitial(string eventName, string locationPrefix)
     {

@@ -284,6 +284,7 @@ public sealed partial class MissionMap : Component
     private void OnMissionSelected()
     {
         StopTimers();
+        AdvertisementHelper.DropWaitingShows();
         foreach (var mission in _currentMissions)
         {
             mission.Button.SetEnabled(false);

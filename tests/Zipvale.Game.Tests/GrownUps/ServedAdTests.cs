@@ -81,6 +81,47 @@ public sealed class ServedAdTests : RealRaceTest, IDisposable
         Assert.Empty(Errors);
     }
 
+    /// <summary>The race's name is that of the screen that asked, and so is the map's until the race has loaded.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AnAdThatComesLateDoesNotCoverTheNextRace(bool isWon)
+    {
+        StartServed();
+        QuitGame();
+        StartServed();
+        WaitForView(LANDING_PAGE);
+        Play(1);
+        Tap("Play");
+        CloseAd("Launch", "INTERSTITIAL");
+        LetTheGapPass();
+        Tap("OnePlayer");
+        StartRace();
+
+        var isServed = new TaskCompletionSource();
+        HttpRequest.Exchange = async (request, cancellation) =>
+        {
+            await isServed.Task;
+            return await HttpRequest.AskServer(request, cancellation);
+        };
+        AdvertisementConsole.ClearConsole();
+        if (!isWon)
+        {
+            CrossLine(Rival);
+        }
+
+        CrossLine(Child);
+        var next = isWon ? "Rival" : "AgainRound";
+        WaitUntil(() => Console.Contains("Added Request to queue: SHOW_AD") && FindShown(next) != null);
+        Tap(next);
+        isServed.SetResult();
+        AwaitWithAds(static () => Console.Contains("Process next request in Queue SHOW_AD"));
+        Assert.Contains("The request view is different from the current view", Console);
+        WaitForPhase(eRaceStateId.RACING);
+        Assert.False(TavroNetworkHubAdService.MoreTavroHubIsShowing());
+        Assert.Empty(Errors);
+    }
+
     [Fact]
     public void TheKeyCOnTheLandingPageLeadsToTheConsoleAndItsFilters()
     {

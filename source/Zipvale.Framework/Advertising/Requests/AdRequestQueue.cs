@@ -15,5 +15,14 @@ internal static class AdRequestQueue
 
     public static AdRequest? Take() => s_requestQueue.TryDequeue(out var request) ? request : null;
 
+    /// <summary>Requests to show an ad then fail when their turn comes.</summary>
+    public static void ForgetViews()
+    {
+        foreach (var request in s_requestQueue)
+        {
+            request.ViewLocation = null;
+        }
+    }
+
     public static void Clear() => s_requestQueue.Clear();
 }

@@ -165,6 +165,7 @@ public partial class GameUIService
     private void CloseOtherWaysOut()
     {
         RemoveHubButton();
+        AdvertisementHelper.DropWaitingShows();
         SetBackButtonAction(null);
         SetMenuButtonsEnabled(false);
     }
