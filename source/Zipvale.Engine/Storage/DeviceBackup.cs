@@ -14,6 +14,9 @@ internal static class DeviceBackup
     /// <summary>The preference that names the others, with commas between them. They are all texts.</summary>
     private const string ListKey = "PersistentDataAndroidBackupKeys";
 
+    /// <summary>The preference that opens the player's account.</summary>
+    private const string IdKey = "TAVRO_UNIQUE_USER_ID";
+
     private static readonly AutoSave s_autoSave = new(WriteLater, ReportFailure);
     private static string? s_path;
 
@@ -92,7 +95,24 @@ internal static class DeviceBackup
             values[key] = Preferences.GetText(key);
         }
 
-        return SafeFile.RunLater(() => SafeFile.WriteText(path, values.ToString()));
+        return SafeFile.RunLater(() =>
+        {
+            KeepOtherId(path, (string?)values[IdKey]);
+            SafeFile.WriteText(path, values.ToString());
+        });
+    }
+
+    /// <summary>After the preferences were lost, the backup may be all that still holds the id of the player's account.</summary>
+    private static void KeepOtherId(string path, string? id)
+    {
+        if (
+            File.Exists(path)
+            && Parse(File.ReadAllText(path))?.GetValueOrDefault(IdKey) is { Length: > 0 } other
+            && other != id
+        )
+        {
+            Log.Warning($"The backup belongs to another account; it is now in {SafeFile.SetAside(path)}.");
+        }
     }
 
     private static void ReportFailure(Exception exception) =>

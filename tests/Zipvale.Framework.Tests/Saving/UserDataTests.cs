@@ -73,6 +73,25 @@ public class UserDataTests : SaveTest
     }
 
     [Fact]
+    public void ANewIdDoesNotOverwriteTheBackupOfTheOldOne()
+    {
+        var id = Load().PrivateId;
+        Application.End();
+        File.WriteAllText(Path.Combine(DataFolder, "preferences.json"), "{");
+        File.WriteAllText(Path.Combine(DataFolder, "preferences.backup.json"), "{");
+
+        for (var run = 0; run < 2; run++)
+        {
+            Preferences.Open(DataFolder);
+            Assert.NotEqual(id, Load().PrivateId);
+            Application.End();
+        }
+
+        Assert.Contains(id, File.ReadAllText(Assert.Single(Directory.GetFiles(DataFolder, "backup.damaged*"))));
+        Assert.DoesNotContain(id, File.ReadAllText(Path.Combine(DataFolder, DeviceBackup.FileName)));
+    }
+
+    [Fact]
     public void AnIdFromEarlierVersionsIsTakenOver()
     {
         Store.Save("TavroNetwork", "{\"TavroID\":\"from-network\",\"other\":1}");
