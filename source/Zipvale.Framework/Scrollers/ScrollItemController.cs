@@ -215,6 +215,18 @@ public partial class ScrollItemController : BaseItemController
         MakeRoomPerContainer();
     }
 
+    public override void AdjustNbItemContainer(int newNbItemContainerAmount)
+    {
+        var selected = newNbItemContainerAmount < 0 ? -1 : GetSelectedComponentIndex();
+        var count = ItemContainers.Count;
+        base.AdjustNbItemContainer(newNbItemContainerAmount);
+        if (selected >= 0 && ItemContainers.Count != count)
+        {
+            // Those that are left need not be neighbours.
+            SnapToItem(selected);
+        }
+    }
+
     public override void ReduceContainerSize(int newNbItemContainerAmount)
     {
         base.ReduceContainerSize(newNbItemContainerAmount);

@@ -226,6 +226,21 @@ public class ScrollItemControllerTests : ScrollTest
     }
 
     [Fact]
+    public void AScrolledRowGoesOnWithFewerContainers()
+    {
+        MakeScroller(12, s_endless);
+        Drag(1000, 1000 - 460);
+        Drag(1000, 1000 - 460);
+        Assert.Equal(("6", 0), AtCenter);
+
+        Scroller.AdjustNbItemContainer(4);
+        Assert.Equal(("6", 0), AtCenter);
+        Drag(700, 700 - 160);
+        Assert.Equal(("7", 0), AtCenter);
+        Assert.Empty(Logged);
+    }
+
+    [Fact]
     public void ARowThatHasLostItsEndCannotMove()
     {
         MakeScroller(20, static scroller => scroller._firstItemAtBegin = true);
