@@ -83,6 +83,31 @@ public sealed class TavroAnimatedSpriteTests : WorldTest
         Assert.Equal("1", _sprite.CurrentSprite);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AListenerMayStopOrReplaceAClipAtItsTurn(bool isReplaced)
+    {
+        Add("Clip", TavroSpriteAnimationWrapMode.PingPong, 4);
+        Add("Short", TavroSpriteAnimationWrapMode.PingPong, 2);
+        _data.AnimationClips[0].ClipFrames[1].TriggerEvent = true;
+        _sprite.PlayFromFrame("Clip", 2, false);
+        _sprite.AnimationEvent += (_, _, _, _) =>
+        {
+            _sprite.Stop();
+            if (isReplaced)
+            {
+                _sprite.Play("Short", false);
+            }
+        };
+        Frames(2, 0.1f);
+        Assert.Equal(["1"], _told);
+        Assert.Equal(isReplaced ? "0" : "1", _sprite.CurrentSprite);
+        Frame(0.1f);
+        Assert.Equal("1", _sprite.CurrentSprite);
+        Assert.Empty(Logged);
+    }
+
     [Fact]
     public void TheGlobalPauseHoldsOnlyWhatRuns()
     {

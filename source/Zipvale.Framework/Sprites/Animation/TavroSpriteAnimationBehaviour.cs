@@ -23,10 +23,11 @@ public abstract class TavroSpriteAnimationBehaviour(TavroAnimatedSprite animated
         get => _clipTime;
         set
         {
-            if (CurrentClip is not null)
+            if (CurrentClip is { } clip)
             {
                 SetFrame(Math.Clamp((int)value, 0, FrameCount - 1));
-                _clipTime = value;
+                // A listener may have stopped the clip, or started another.
+                _clipTime = ReferenceEquals(CurrentClip, clip) ? value : _clipTime;
             }
         }
     }

@@ -29,7 +29,12 @@ public class TavroSpriteAnimationBehaviourPingPong(TavroAnimatedSprite animatedS
             }
             else
             {
+                var clip = CurrentClip;
                 ClipTime = ClipTime - FrameCount + 1;
+                if (!ReferenceEquals(CurrentClip, clip))
+                {
+                    return PreviousFrame;
+                }
             }
 
             _hasChangedDirection = true;
