@@ -21,6 +21,16 @@ public static class PrivateFile
         File.Move(path + ".new", path, overwrite: true);
     }
 
+    /// <summary>Takes all rights to a file or folder from everybody but its owner.</summary>
+    public static void Close(string path)
+    {
+        if (!OperatingSystem.IsWindows())
+        {
+            const UnixFileMode Owner = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
+            File.SetUnixFileMode(path, File.GetUnixFileMode(path) & Owner);
+        }
+    }
+
     /// <summary>The file's text, which is made when it is first needed.</summary>
     public static string ReadOrCreate(string path, Func<string> create)
     {

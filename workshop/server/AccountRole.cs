@@ -29,6 +29,8 @@ public sealed class AccountRole
     {
         (_folder, _print) = (folder, print);
         Directory.CreateDirectory(folder);
+        // The files' names are the public ids.
+        PrivateFile.Close(folder);
         foreach (var file in Directory.EnumerateFiles(folder, "*.json"))
         {
             try

@@ -17,15 +17,15 @@ public sealed class EventRole
     internal EventRole(string file, Action<string> print)
     {
         (_file, _print) = (file, print);
-        if (File.Exists(file))
+        using (var stream = File.Open(file, FileMode.OpenOrCreate))
         {
             // A server that was killed may have left half a line.
-            using var stream = File.Open(file, FileMode.Open);
             var bytes = new byte[stream.Length];
             stream.ReadExactly(bytes);
             stream.SetLength(Array.LastIndexOf(bytes, (byte)'\n') + 1);
         }
 
+        PrivateFile.Close(file);
         _insertIds.UnionWith(ReadAll().Select(static kept => Text(kept, "insert_id")));
     }
 
@@ -81,13 +81,25 @@ public sealed class EventRole
         }
     }
 
+    private static async Task<JsonNode?> Parse(Stream body)
+    {
+        try
+        {
+            var strict = new JsonDocumentOptions { AllowDuplicateProperties = false };
+            var upload = await JsonNode.ParseAsync(body, documentOptions: strict);
+            // An escaped half of a surrogate pair is noticed only when its text is read.
+            upload?.ToJsonString();
+            return upload;
+        }
+        catch (InvalidOperationException exception)
+        {
+            throw new JsonException("A text is no valid Unicode.", exception);
+        }
+    }
+
     private async Task<IResult> Receive(HttpRequest request)
     {
-        var strict = new JsonDocumentOptions { AllowDuplicateProperties = false };
-        if (
-            await JsonNode.ParseAsync(request.Body, documentOptions: strict) is not JsonObject upload
-            || Text(upload, "api_key") != ApiKey
-        )
+        if (await Parse(request.Body) is not JsonObject upload || Text(upload, "api_key") != ApiKey)
         {
             return Results.BadRequest(new { code = 400, error = "Invalid API key" });
         }

@@ -67,10 +67,48 @@ public sealed class ServerRoleTests : WorldTest, IDisposable
     [InlineData("")]
     [InlineData("null")]
     [InlineData("""{"operation":"read"}""")]
+    [InlineData("""{"operation":"read","userId":"\ud800","privateId":"","content":"{}"}""")]
     [InlineData("""{"operation":"read","userId":"","privateId":"","content":"[]"}""")]
     [InlineData("""{"operation":"drop","userId":"","privateId":"","content":"{\"TableName\":\"\",\"SaveKeys\":[]}"}""")]
     public void ABadOrderIsRefused(string body) =>
         Assert.Equal(400, Ask(HttpRequest.Put(Accounts, Encoding.UTF8.GetBytes(body), "application/json")).StatusCode);
+
+    [Theory]
+    [InlineData("""{"event_type":"\ud800","insert_id":"2","device_id":"d","time":1}""")]
+    [InlineData("""{"event_type":"a","insert_id":"2","device_id":"d","time":1,"event_properties":{"b":"\udc00"}}""")]
+    [InlineData("""{"event_type":"a","insert_id":"2","device_id":"d","time":1,"\ud800":"b"}""")]
+    public void EventsWithHalfACharacterAreRefused(string damaged)
+    {
+        const string Good = """{"event_type":"a","insert_id":"1","device_id":"d","time":1}""";
+        Assert.Equal(400, Send($"{Good},{damaged}"));
+        Assert.Empty(_server.Events.ReadAll());
+        Assert.Equal(200, Send(Good));
+        Assert.Single(_server.Events.ReadAll());
+
+        long Send(string events)
+        {
+            var body = $$"""{"api_key":"{{EventRole.ApiKey}}","events":[{{events}}]}""";
+            var address = _server.Address + "2/httpapi";
+            return Ask(HttpRequest.Post(address, Encoding.UTF8.GetBytes(body), "application/json")).StatusCode;
+        }
+    }
+
+    [Fact]
+    public void OnlyTheOwnerMayReadAccountsAndEvents()
+    {
+        if (OperatingSystem.IsWindows())
+        {
+            return;
+        }
+
+        const UnixFileMode Others = (UnixFileMode)0b111_111;
+        var home = Path.Combine(_folder.FullName, "home");
+        foreach (var entry in (string[])["accounts", "events.jsonl"])
+        {
+            var path = Path.Combine(home, entry);
+            Assert.Equal(UnixFileMode.None, File.GetUnixFileMode(path) & Others);
+        }
+    }
 
     [Fact]
     public void ABodyOfMoreThanAMegabyteIsRefusedUnread() =>
