@@ -10,6 +10,14 @@ public class PlayerEvaluationTests : GameTest
 
     public PlayerEvaluationTests()
     {
+        Configure(
+            """
+            {"DefaultTapPercentage": 0.5, "DefaultBoostPercentage": 0.5, "DefaultJumpPercentage": 0.5,
+            "DefaultInitialBoostPercentage": 0.5, "TapSampleTime": 5, "TapsPerSecondComparisonRate": 2,
+            "BoostDelayComparisonTime": 3, "WinsToDifficultyAdjustment": 2, "LossesToDifficultyAdjustment": 2,
+            "MaxLossesDifficultyAdjustment": 2}
+            """
+        );
         Services.GameStatusService.GameMode = eGameModes.SINGLE_PLAYER;
         _evaluation = new SceneObject("Evaluation").AddComponent<PlayerEvaluationService>();
     }
@@ -51,38 +59,34 @@ public class PlayerEvaluationTests : GameTest
     [InlineData("BoostDelayComparisonTime")]
     public void NothingIsSavedThatIsNoNumber(string onlyKey)
     {
-        var file = DataAsset.Create<JsonFile>();
-        file.ParseFromString($$"""{"{{onlyKey}}": 1}""");
-        var configuration = DynamicConfiguration.Create<PlayerEvaluationDynamicConfiguration>();
-        try
+        Configure($$"""{"{{onlyKey}}": 1}""");
+        Assert.Equal(0, PlayerEvaluationConfiguration.WINS_TO_DIFFICULT_ADJUSTMENT);
+        _evaluation.Init();
+        _evaluation.ResumeTapSampling();
+        Drive(taps: 3, seconds: 2);
+        _evaluation.NotifyPlayerBoost(0);
+        _evaluation.NotifyPlayerInitialBoost(float.NaN);
+        _evaluation.OnEvaluationOver();
+        foreach (var key in (string[])["PlayerTapScore", "PlayerBoostScore", "PlayerJumpScore"])
         {
-            configuration.LoadFromJsonFile(file);
-            Assert.Equal(0, PlayerEvaluationConfiguration.WINS_TO_DIFFICULT_ADJUSTMENT);
-            _evaluation.Init();
-            _evaluation.ResumeTapSampling();
-            Drive(taps: 3, seconds: 2);
-            _evaluation.NotifyPlayerBoost(0);
-            _evaluation.NotifyPlayerInitialBoost(float.NaN);
-            _evaluation.OnEvaluationOver();
-            foreach (var key in (string[])["PlayerTapScore", "PlayerBoostScore", "PlayerJumpScore"])
-            {
-                Assert.InRange(Preferences.GetFloat(key), 0, 1);
-            }
+            Assert.InRange(Preferences.GetFloat(key), 0, 1);
+        }
 
-            Assert.False(Preferences.Has("PlayerInitialBoostScore"));
-        }
-        finally
-        {
-            file.ParseFromString(
-                """
-                {"DefaultTapPercentage": 0.5, "DefaultBoostPercentage": 0.5, "DefaultJumpPercentage": 0.5,
-                "DefaultInitialBoostPercentage": 0.5, "TapSampleTime": 5, "TapsPerSecondComparisonRate": 2,
-                "BoostDelayComparisonTime": 3, "WinsToDifficultyAdjustment": 2, "LossesToDifficultyAdjustment": 2,
-                "MaxLossesDifficultyAdjustment": 2}
-                """
-            );
-            configuration.LoadFromJsonFile(file);
-        }
+        Assert.False(Preferences.Has("PlayerInitialBoostScore"));
+    }
+
+    /// <summary>Other tests play with the shipped values.</summary>
+    public override void Dispose()
+    {
+        DynamicConfiguration.Create<PlayerEvaluationDynamicConfiguration>().Load();
+        base.Dispose();
+    }
+
+    private static void Configure(string document)
+    {
+        var file = DataAsset.Create<JsonFile>();
+        file.ParseFromString(document);
+        DynamicConfiguration.Create<PlayerEvaluationDynamicConfiguration>().LoadFromJsonFile(file);
     }
 
     private void Drive(int taps, float seconds)

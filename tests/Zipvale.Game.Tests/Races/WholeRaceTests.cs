@@ -13,6 +13,8 @@ public class WholeRaceTests : RealRaceTest
         for (var seed = 1; seed <= Races; seed++)
         {
             Dice.Seed(seed);
+            // Against a child who has not boosted yet, the computer does not boost either.
+            Preferences.SetFloat("PlayerBoostScore", 1);
             OpenVersusScreen();
             WaitForPhase(eRaceStateId.START);
             var rivalStates = new HashSet<string?>();
@@ -44,6 +46,7 @@ public class WholeRaceTests : RealRaceTest
         Play(20);
         VoiceoverManager.VoiceoverStarted -= Hear;
 
+        Assert.True(Rival.TotalDistance > Child.TotalDistance + 100);
         Assert.Contains(heard, static line => line?.Contains("FTUX_ACCELERATION_HINT_1") == true);
 
         void Hear(ManagedVoiceover line) => heard.Add(line.Resource.OrNull()?.ResourceName);

@@ -7,9 +7,10 @@ namespace Zipvale.Game.Tests.Rivals;
 /// Races by the game's own rules of speed, progress, laps and difficulty. What comes out is how often somebody wins,
 /// and that decides whether a child stays.
 /// </summary>
-public class DifficultyTests(ITestOutputHelper output) : GameTest
+public class DifficultyTests : GameTest
 {
     private const int RacesPerLevel = 60;
+    private const float NeverBoosts = 10_000;
 
     private static readonly (string Who, Driver Driver)[] s_drivers =
     [
@@ -19,21 +20,55 @@ public class DifficultyTests(ITestOutputHelper output) : GameTest
         ("grown-up", new(6.5f, 0.5f, 1, 1)),
     ];
 
+    private readonly ITestOutputHelper _output;
+
+    public DifficultyTests(ITestOutputHelper output)
+    {
+        _output = output;
+        PlayerEvaluationConfiguration.PrewarmInstance();
+        EngineRacingStats.InitializeStaticDictionaries();
+    }
+
+    /// <summary>Most of the youngest never find the boost.</summary>
+    [Theory]
+    [InlineData(1, 0.33f, false, 0.7f, 1000)]
+    [InlineData(1.5f, 0.5f, false, 0.7f, 1000)]
+    [InlineData(2, 1, false, 0.7f, 1000)]
+    [InlineData(2, 1, true, 0.9f, 8)]
+    public void TheFirstRivalsLoseToSlowTapsAndStayNearAChildWhoBoosts(
+        float tapsPerSecond,
+        float start,
+        bool findsBoost,
+        float leastWins,
+        float longestLead
+    )
+    {
+        var driver = new Driver(tapsPerSecond, findsBoost ? 0.5f : NeverBoosts, 1, start);
+        for (var level = 1; level <= 3; level++)
+        {
+            var leads = LeadsAt(level, driver, mood: 0);
+            var lead = leads.Order().ElementAt(leads.Count / 2);
+            _output.WriteLine($"Level {level}: {ShareOfWins(leads):P0} won, typically by {lead:F0} s");
+
+            Assert.InRange(ShareOfWins(leads), leastWins, 1);
+            Assert.InRange(lead, 0, longestLead);
+        }
+    }
+
     [Fact]
     public void ChildrenWinAtFirstAndGrownUpsMeetTheirMatchAtLast()
     {
-        EngineRacingStats.InitializeStaticDictionaries();
         var wins = new Dictionary<(string Who, int Level), float>();
         foreach (var (who, driver) in s_drivers)
         {
             var line = $"{who, -12}";
             for (var level = 1; level <= 7; level++)
             {
-                wins[(who, level)] = WinsAt(level, driver);
+                wins[(who, level)] = ShareOfWins(LeadsAt(level, driver));
                 line += $"{wins[(who, level)], 6:P0}";
             }
 
-            output.WriteLine(line);
+            _output.WriteLine(line);
         }
 
         Assert.InRange(wins[("three years", 1)], 0.5f, 1);
@@ -41,8 +76,14 @@ public class DifficultyTests(ITestOutputHelper output) : GameTest
         Assert.InRange(wins[("grown-up", 7)], 0.35f, 0.65f);
     }
 
-    /// <summary>Share of races won with a train that has come so far; the computer adapts meanwhile.</summary>
-    private static float WinsAt(int level, Driver driver)
+    private static float ShareOfWins(List<float> leads) => (float)leads.Count(static lead => lead > 0) / leads.Count;
+
+    /// <summary>
+    /// Seconds by which each race is won, negative when lost, with a train that has come so far; the computer adapts
+    /// meanwhile.
+    /// </summary>
+    /// <param name="mood">By what share the taps can be faster or slower from race to race.</param>
+    private static List<float> LeadsAt(int level, Driver driver, float mood = 0.25f)
     {
         const eTrainIDs Train = eTrainIDs.VOREN;
         var status = Services.GameStatusService;
@@ -52,33 +93,27 @@ public class DifficultyTests(ITestOutputHelper output) : GameTest
         SaveManager.Instance.Remove(Train + "CampaignWinLossStreak");
         var stats = new EngineRacingStats(Train, isHuman: true);
         var random = new Random(level);
-        var wins = 0;
-        var score = new PlayerScore
-        {
-            TapScore = 0.5f,
-            BoostScore = 0.5f,
-            JumpScore = 0.5f,
-            InitialBoostScore = 0.5f,
-        };
+        var leads = new List<float>();
+        var score = PlayerScore.Load();
         for (var race = 0; race < RacesPerLevel; race++)
         {
             var (kind, track) = SimulatedTrack.All.ElementAt(race % SimulatedTrack.All.Count);
             var laps = GameConstants.TRACK_IDS_TO_LAP_DICTIONARY[kind][stats.CurrentEvolution];
             var difficulty = Services.AIDifficultyService.GetDifficultyLevelData(Train, level);
-            // Nobody is at their best every time.
             var today = driver with
             {
-                TapsPerSecond = driver.TapsPerSecond * (0.75f + 0.5f * random.NextSingle()),
+                TapsPerSecond = driver.TapsPerSecond * (1 - mood + 2 * mood * random.NextSingle()),
             };
+            // The computer follows the taps within seconds, the rest from race to race.
+            score.TapScore = today.Score.TapScore;
             var child = new SimulatedTrain(stats, today, track, random).Race(laps);
             var computer = new SimulatedTrain(stats, Driver.Computer(difficulty, score), track, random).Race(laps);
-            var hasWon = child < computer;
-            wins += hasWon ? 1 : 0;
-            Services.AIDifficultyService.UpdateCampaignWinLossStreak(Train, hasWon, level);
+            leads.Add(computer - child);
+            Services.AIDifficultyService.UpdateCampaignWinLossStreak(Train, child < computer, level);
             score = driver.Score;
         }
 
-        return (float)wins / RacesPerLevel;
+        return leads;
     }
 
     /// <summary>Two cogs for each level, one stat after the other.</summary>

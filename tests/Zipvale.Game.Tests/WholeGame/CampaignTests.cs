@@ -79,6 +79,7 @@ public sealed class CampaignTests(ITestOutputHelper output) : PlayTest
     }
 
     [Theory(Explicit = true)]
+    [InlineData(1.5f)]
     [InlineData(3)]
     [InlineData(5)]
     public void ATrainReachesFoilAndBeatsTheLastRivals(float tapsPerSecond)
@@ -89,14 +90,14 @@ public sealed class CampaignTests(ITestOutputHelper output) : PlayTest
         StartGame();
         foreach (var pieces in (int[])[12, 36, 72])
         {
-            PlayUntil(() => Pieces == pieces && CurrentViewKey == MAIN_MENU_VIEW_KEY, minutes: 70);
+            PlayUntil(() => Pieces == pieces && CurrentViewKey == MAIN_MENU_VIEW_KEY, minutes: 150);
             Report($"{pieces} pieces");
         }
 
-        PlayUntil(() => Map.OrNull()?.CurrentMissions.Count == MissionMap.ALL_MISSIONS, minutes: 70);
+        PlayUntil(() => Map.OrNull()?.CurrentMissions.Count == MissionMap.ALL_MISSIONS, minutes: 150);
         Report("four rivals of the top level");
         var beaten = MissionMap.GetFormattedSaveKey(GameEnums.eTrainIDs.VOREN, "_DefeatedRivalsID", 3);
-        PlayUntil(() => SaveManager.Instance.ContainsKey(beaten), minutes: 70);
+        PlayUntil(() => SaveManager.Instance.ContainsKey(beaten), minutes: 150);
         Report("four of them beaten");
         Assert.Empty(Errors);
 
