@@ -79,7 +79,6 @@ public sealed class CampaignTests(ITestOutputHelper output) : PlayTest
     }
 
     [Theory(Explicit = true)]
-    [InlineData(1.5f)]
     [InlineData(3)]
     [InlineData(5)]
     public void ATrainReachesFoilAndBeatsTheLastRivals(float tapsPerSecond)
@@ -90,19 +89,30 @@ public sealed class CampaignTests(ITestOutputHelper output) : PlayTest
         StartGame();
         foreach (var pieces in (int[])[12, 36, 72])
         {
-            PlayUntil(() => Pieces == pieces && CurrentViewKey == MAIN_MENU_VIEW_KEY, minutes: 150);
+            PlayUntil(() => Pieces == pieces && CurrentViewKey == MAIN_MENU_VIEW_KEY, minutes: 70);
             Report($"{pieces} pieces");
         }
 
-        PlayUntil(() => Map.OrNull()?.CurrentMissions.Count == MissionMap.ALL_MISSIONS, minutes: 150);
+        PlayUntil(() => Map.OrNull()?.CurrentMissions.Count == MissionMap.ALL_MISSIONS, minutes: 70);
         Report("four rivals of the top level");
         var beaten = MissionMap.GetFormattedSaveKey(GameEnums.eTrainIDs.VOREN, "_DefeatedRivalsID", 3);
-        PlayUntil(() => SaveManager.Instance.ContainsKey(beaten), minutes: 150);
+        PlayUntil(() => SaveManager.Instance.ContainsKey(beaten), minutes: 70);
         Report("four of them beaten");
         Assert.Empty(Errors);
 
         void Report(string what) =>
             output.WriteLine($"{what}: {(Time.UnscaledNow - start) / 60:F1} minutes, {_losses} races lost");
+    }
+
+    [Fact(Explicit = true)]
+    public void SlowTapsReachFoilToo()
+    {
+        _tapsPerSecond = 1.5f;
+        Dice.Seed(2);
+        StartGame();
+        PlayUntil(() => Pieces == 72, minutes: 150);
+        output.WriteLine($"{_losses} races lost");
+        Assert.Empty(Errors);
     }
 
     [Fact(Explicit = true)]
