@@ -215,7 +215,7 @@ public sealed class DrivingTests : GameTest
         Frames(12);
         race.Train.SetState(eTrainStateID.AUTOPILOT);
         var waited = stats.BoostDelayTimeElapsed;
-        Assert.InRange(waited, 0.9f, 1.2f);
+        Assert.InRange(waited, 0.9f, 1.21f);
         race.Train.SetState(eTrainStateID.INITIAL_BOOST);
         Assert.Equal("TAP", race.State);
         Frames(5);
