@@ -2,7 +2,7 @@ using System.Numerics;
 using Zipvale.Content;
 using Zipvale.Engine;
 using Zipvale.Framework;
-using Zipvale.Showcases.TrainShow;
+using Zipvale.Showcases;
 
 namespace Zipvale.Game.Tests.Showcases;
 

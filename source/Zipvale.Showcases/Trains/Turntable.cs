@@ -3,7 +3,7 @@ using Zipvale.Engine;
 using Zipvale.Framework;
 using Zipvale.Game;
 
-namespace Zipvale.Showcases.TrainShow;
+namespace Zipvale.Showcases;
 
 /// <summary>
 /// Calls one train after the other onto the turntable. Whoever stands there looks at the child and its finger, whistles and

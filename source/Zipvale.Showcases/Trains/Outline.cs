@@ -4,7 +4,7 @@ using Zipvale.Engine;
 using Zipvale.Framework;
 using Zipvale.Game;
 
-namespace Zipvale.Showcases.TrainShow;
+namespace Zipvale.Showcases;
 
 /// <summary>A train in black, seen from the side, until it is touched.</summary>
 internal sealed class Outline : Component

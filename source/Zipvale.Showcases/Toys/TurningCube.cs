@@ -1,7 +1,7 @@
 using System.Numerics;
 using Zipvale.Engine;
 
-namespace Zipvale.Content;
+namespace Zipvale.Showcases;
 
 /// <summary>
 /// The least that shows whether everything beneath the game works: light, shadow, movement, and touch, which turns the

@@ -4,7 +4,7 @@ using Zipvale.Engine;
 using Zipvale.Framework;
 using Zipvale.Game;
 
-namespace Zipvale.Showcases.TrainShow;
+namespace Zipvale.Showcases;
 
 /// <summary>
 /// A shadow theatre: every train's outline on three shelves. Whoever is touched turns into colour, whistles and is named. When

@@ -1,7 +1,7 @@
 using Zipvale.Engine;
 using Zipvale.Framework;
 
-namespace Zipvale.Showcases.TrainShow;
+namespace Zipvale.Showcases;
 
 /// <summary>One of the places that the eye can be at, with the buttons that belong to it.</summary>
 internal abstract class Act : Component

@@ -3,7 +3,7 @@ using Zipvale.Content.Screens;
 using Zipvale.Engine;
 using Zipvale.Framework;
 
-namespace Zipvale.Showcases.TrainShow;
+namespace Zipvale.Showcases;
 
 /// <summary>
 /// The trains come out of their tunnel one by one, onto a turntable in the sun. A button leads to their outlines: who is

@@ -2,7 +2,7 @@ using System.Numerics;
 using Zipvale.Content.Landscape;
 using Zipvale.Engine;
 
-namespace Zipvale.Showcases.TrainShow;
+namespace Zipvale.Showcases;
 
 /// <summary>The turntable on its lawn, the tunnel that trains come out of, and the hills around.</summary>
 internal static class TurntableLand

@@ -4,7 +4,7 @@ using Zipvale.Framework;
 using Zipvale.Game;
 using Zipvale.Game.Trains;
 
-namespace Zipvale.Showcases.TrainShow;
+namespace Zipvale.Showcases;
 
 /// <summary>A train that rolls onto the turntable, stays until it is sent on, and rolls away.</summary>
 internal sealed class RollingGuest : Component
