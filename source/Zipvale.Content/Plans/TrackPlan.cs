@@ -128,15 +128,6 @@ public sealed class TrackPlan
         return at.Position + Vector3.Normalize(at.Right with { Y = 0 }) * side + Vector3.UnitY * up;
     }
 
-    /// <summary>True over the part of a jump where there are neither rails nor bed.</summary>
-    public bool IsGap(float place)
-    {
-        var row = _rows[RowAt(place)];
-        var (from, to, height) = row.Stretch.Hop;
-        var share = (Wrap(place) - row.Start - from) / (to - from);
-        return height > 0 && share is > 0.25f and < 0.75f;
-    }
-
     public float HeightAt(float place)
     {
         var wrapped = Wrap(place);

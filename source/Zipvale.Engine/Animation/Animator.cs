@@ -81,8 +81,6 @@ public sealed class Animator : Component
 
     public bool GetBool(string name) => GetFloat(name) != 0;
 
-    public void SetBool(string name, bool value) => SetFloat(name, value ? 1 : 0);
-
     /// <summary>Is in a state at once, from the start or another point; one that runs already begins again.</summary>
     public void Play(string state, int layer = -1, float normalizedTime = 0) =>
         Play(HashOf(state), layer, normalizedTime);

@@ -221,8 +221,6 @@ public sealed class SceneObject : EngineObject
     /// <summary>The first active object of that exact name in the loaded scenes and among the survivors.</summary>
     public static SceneObject? Find(string name) => Scenes.FirstObject(name, static (o, name) => o.Name == name);
 
-    public static SceneObject? FindWithTag(string tag) => Scenes.FirstObject(tag, static (o, tag) => o.Tag == tag);
-
     /// <summary>
     /// A copy of a template or a living object with all below it: references inside point into the copy, assets stay
     /// shared. It bears the original's name and "(Copy)"; its hooks have run when this returns.

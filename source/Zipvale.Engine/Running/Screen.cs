@@ -92,8 +92,6 @@ public static class Screen
         }
     }
 
-    public static bool IsRotationAllowed(ScreenOrientation orientation) => !s_barredOrientations.Contains(orientation);
-
     public static void AllowRotation(ScreenOrientation orientation, bool isAllowed) =>
         _ = isAllowed ? s_barredOrientations.Remove(orientation) : s_barredOrientations.Add(orientation);
 

@@ -22,8 +22,6 @@ public sealed class Scene
 
     internal List<Transform> Roots { get; } = [];
 
-    public IEnumerable<SceneObject> RootObjects => Roots.Select(static root => root.SceneObject);
-
     /// <summary>Templates are not listed: they last only as long as somebody holds them.</summary>
     internal void AddRoot(Transform root)
     {

@@ -26,14 +26,8 @@ public static class TransformTweens
             seconds
         );
 
-    public static ValueTween MoveXTo(this Transform self, float x, float seconds) =>
-        Axis(self, () => self.Position, value => self.Position = value, 0, x, seconds);
-
     public static ValueTween MoveYTo(this Transform self, float y, float seconds) =>
         Axis(self, () => self.Position, value => self.Position = value, 1, y, seconds);
-
-    public static ValueTween MoveZTo(this Transform self, float z, float seconds) =>
-        Axis(self, () => self.Position, value => self.Position = value, 2, z, seconds);
 
     public static ValueTween MoveLocalXTo(this Transform self, float x, float seconds) =>
         Axis(self, () => self.LocalPosition, value => self.LocalPosition = value, 0, x, seconds);

@@ -149,18 +149,6 @@ public abstract class Tween
 
     public void Pause() => IsPlaying = false;
 
-    public void TogglePause()
-    {
-        if (IsPlaying)
-        {
-            Pause();
-        }
-        else
-        {
-            Play();
-        }
-    }
-
     /// <summary>Puts the start values back and waits. One that never ran changes nothing.</summary>
     public void Rewind()
     {

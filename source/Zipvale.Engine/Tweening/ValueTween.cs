@@ -28,11 +28,6 @@ public sealed class ValueTween<T, TMath>(EngineObject? target, Func<T> get, Acti
         {
             _to = TMath.Add(_from, _to);
         }
-
-        if (IsReversed)
-        {
-            (_from, _to) = (_to, _from);
-        }
     }
 
     protected override void Apply(float time, int loop)
@@ -55,19 +50,10 @@ public abstract class ValueTween : Tween
 
     protected bool IsRelative { get; private set; }
 
-    protected bool IsReversed { get; private set; }
-
     /// <summary>The given value is added to where it begins.</summary>
     public ValueTween SetRelative()
     {
         IsRelative = true;
-        return this;
-    }
-
-    /// <summary>Runs from the given value to where it is now.</summary>
-    public ValueTween SetFrom()
-    {
-        IsReversed = true;
         return this;
     }
 }

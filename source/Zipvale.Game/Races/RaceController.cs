@@ -10,7 +10,6 @@ public class RaceController : ZVLGameService
 {
     public const string AMBIENT_ENDING_SFX_TAG = "AmbientEndingSFX";
 
-    private const int PiecesOfAWheel = 6;
     private const int MostLapsAnnounced = 5;
     private const float LapVoiceCooldown = 2;
 
@@ -185,7 +184,7 @@ public class RaceController : ZVLGameService
         }
 
         var reward = Status.CurrentMissionReward;
-        if (reward + progress.CogWheelProgression < PiecesOfAWheel)
+        if (reward + progress.CogWheelProgression < GearProgression.MAX_COG_PIECES)
         {
             CogPayoff.WasCogProgressionSavedOnRaceWon = reward > 0;
             progress.CogPiecesCollected += reward;

@@ -1,4 +1,4 @@
-"""Friends and props of FUNNEL_TUNNEL: a snail as large as a hill, sheep, moles, a funnel's rim."""
+"""Friends and props of FUNNEL_TUNNEL: a snail as large as a hill, sheep, moles, a funnel's spout."""
 
 import math
 import os
@@ -57,16 +57,6 @@ def shell_top():
         model.add(tube(ribbon[1:-6], 0.3 * thick[1:-6], bend=0, around=10).paint(CREAM))
         model.add(lathe([(0, -2), (13.2, -2), (12.2, 1), (6, 5), (0, 7.4)], 1, around=52, fine=4).paint(CREAM))
     model.add(ball(1.9).at(0, 0, 10.2).paint(BRASS, METAL))
-    return model
-
-
-def shell_spot(paint):
-    """A fat round spot to set on the shell's wall, 4 wide, looking towards -y."""
-    model = Model(ground=1)
-    turn = np.linspace(0, 4 * math.pi, 30)
-    line = np.column_stack((0.12 * turn * np.cos(turn), np.full(30, -0.35), 0.12 * turn * np.sin(turn)))
-    model.add(ball(2, 0.5, 2).paint(paint))
-    model.add(tube(line, 0.17, bend=0, around=8).at(0, -0.08, 0).paint(mix(paint, WHITE, 0.65)))
     return model
 
 
@@ -514,14 +504,6 @@ def xylophone_bar(index):
     return model
 
 
-def funnel_rim():
-    """Four units of the fat lip round the funnel; the next piece goes on at its end."""
-    model = Model(ground=0.95)
-    lip = lathe([(0, -2.06), (0.9, -2.06), (0.9, 2.06), (0, 2.06)], 0.1, around=36, fine=2).turn(y=90)
-    model.add(lip.paint("F04E4E"))
-    return model
-
-
 def funnel_spout():
     """The ring at the bottom of the funnel through which the trains plop: 12.6 wide inside."""
     model = Model(reach=2)
@@ -545,8 +527,6 @@ def bubble():
 MODELS = {
     "Snail": snail,
     "ShellTop": shell_top,
-    "ShellSpotPink": lambda: shell_spot(PINK),
-    "ShellSpotViolet": lambda: shell_spot(VIOLET),
     "Bubble": bubble,
     "Sheep": lambda: sheep(False),
     "SheepJump": lambda: sheep(True),
@@ -577,7 +557,6 @@ MODELS = {
     "Reeds1": lambda: reeds(1),
     "Reeds2": lambda: reeds(2),
     **{f"XylophoneBar{index + 1}": lambda i=index: xylophone_bar(i) for index in range(8)},
-    "FunnelRim": funnel_rim,
     "FunnelSpout": funnel_spout,
 }
 

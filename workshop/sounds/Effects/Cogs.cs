@@ -17,11 +17,6 @@ public static class Cogs
             new("ZVL2_CogGet_Update_CogLockIn", -16, PieceLocks),
             new("ZVL2_CogGet_Update_Spin_Out", -19, WheelReturns),
             new("ZVL2_PO_CogShine", -18, Shine),
-            new(
-                "Cog_PickUp",
-                -22,
-                () => new Mix(0.9).Add(Struck.Bell(880, 0.5), 0, 0.4).Add(Buttons.Bubble(420, 840, 0.06)).InRoom(0.25)
-            ),
             new("Cog_Placed", -17, CogPlaced),
             new("ZVL2_PO_TSShake", -20, Shaking),
             new("ZVL2_PO_TSPeiceOff", -19, PartFliesOff),

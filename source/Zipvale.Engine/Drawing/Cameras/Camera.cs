@@ -79,14 +79,14 @@ public sealed class Camera : Component
     /// <summary>Where the camera draws; without it, into the kept picture.</summary>
     public RenderTexture? Target { get; set; }
 
-    /// <summary>Width by height of what is seen; that of the viewport until set, and again after a reset.</summary>
+    /// <summary>Width by height of what is seen; that of the viewport until set.</summary>
     public float Aspect
     {
         get => _aspect ?? (PixelRect is { Height: > 0, Width: > 0 } area ? area.Width / area.Height : 1);
         set => _aspect = value;
     }
 
-    /// <summary>Follows the transform until set, and again after a reset.</summary>
+    /// <summary>Follows the transform until set.</summary>
     public Matrix4x4 ViewMatrix
     {
         get
@@ -104,7 +104,7 @@ public sealed class Camera : Component
         set => _view = value;
     }
 
-    /// <summary>Follows the camera's settings until set, and again after a reset.</summary>
+    /// <summary>Follows the camera's settings until set.</summary>
     public Matrix4x4 ProjectionMatrix
     {
         get => _projection ?? ProjectionOf(Near, Far);
@@ -119,12 +119,6 @@ public sealed class Camera : Component
 
     /// <summary>The viewport in pixels of the screen, whatever the camera draws into.</summary>
     public Rect ScreenRect => PixelsOf(Screen.Width, Screen.Height);
-
-    public void ResetAspect() => _aspect = null;
-
-    public void ResetViewMatrix() => _view = null;
-
-    public void ResetProjectionMatrix() => _projection = null;
 
     /// <summary>Draws once now, also while disabled.</summary>
     public void Draw()

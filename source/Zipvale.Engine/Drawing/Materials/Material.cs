@@ -72,14 +72,12 @@ public sealed class Material : EngineObject
         }
     }
 
-    /// <summary>Lower ones draw first; the shader's own until set, and again after null.</summary>
+    /// <summary>Lower ones draw first; the shader's own until set.</summary>
     public int Queue
     {
         get => _queue ?? _shader.Queue;
         set => _queue = value;
     }
-
-    public bool HasOwnQueue => _queue.HasValue;
 
     public Color Color
     {
@@ -125,8 +123,6 @@ public sealed class Material : EngineObject
     private int TexturedBit => _shader.Source.TexturedBit != 0 && MainTexture != null ? _shader.Source.TexturedBit : 0;
 
     public override EngineObject Clone() => new Material(this);
-
-    public void ResetQueue() => _queue = null;
 
     /// <summary>Takes over values, keywords and queue, and keeps its own shader.</summary>
     public void CopyFrom(Material original)

@@ -80,8 +80,6 @@ public sealed class Shader : EngineObject
     public static void SetGlobalFloat(string name, float value) =>
         SetGlobal(name, new MaterialValue(new Vector4(value), null));
 
-    public static void SetGlobalColor(string name, Color color) => SetGlobal(name, new MaterialValue(color, null));
-
     /// <summary>What a property is where the material says nothing.</summary>
     internal MaterialValue DefaultOf(int id) =>
         s_globals.TryGetValue(id, out var value) ? value : _source.Defaults.GetValueOrDefault(id);
