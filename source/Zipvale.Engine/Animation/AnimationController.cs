@@ -1,7 +1,7 @@
 namespace Zipvale.Engine;
 
 /// <summary>
-/// States, each with a clip, and the ways between them, written in code and shared by the animators that run it.
+/// States, each with a clip, and the transitions between them, defined in code and shared by the animators that run it.
 /// Conditions are plain functions of the animator.
 /// </summary>
 public class AnimationController : EngineObject

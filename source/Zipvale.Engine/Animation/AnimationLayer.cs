@@ -79,7 +79,7 @@ public sealed class AnimationState
 
     internal IReadOnlyList<Func<StateBehaviour>> Behaviours => _behaviours;
 
-    /// <summary>Hangs a behaviour on the state; every animator makes one of its own.</summary>
+    /// <summary>Attaches a behaviour to the state; every animator creates its own instance.</summary>
     public AnimationState AddBehaviour<T>(Action<T>? author = null)
         where T : StateBehaviour, new()
     {
@@ -93,10 +93,10 @@ public sealed class AnimationState
     }
 }
 
-/// <summary>A way from one state, or from any, to another, taken when everything asked for holds.</summary>
+/// <summary>A transition from one state, or from any, to another, taken when all its conditions hold.</summary>
 public sealed record AnimationTransition(AnimationState? From, AnimationState To, float FadeSeconds = 0)
 {
-    /// <summary>A trigger that must be set; taking the way uses it up.</summary>
+    /// <summary>A trigger that must be set; taking the transition resets it.</summary>
     public string? Trigger { get; init; }
 
     public Func<Animator, bool>? Condition { get; init; }

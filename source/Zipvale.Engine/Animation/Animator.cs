@@ -45,7 +45,7 @@ public sealed class Animator : Component
 
     public IReadOnlyList<ControllerParameter> Parameters => Controller.OrNull()?.Parameters ?? [];
 
-    /// <summary>The number that stands for a name; never the largest one.</summary>
+    /// <summary>The hash of a name; never int.MaxValue.</summary>
     public static int HashOf(string name)
     {
         var hash = 2166136261u;
@@ -88,7 +88,7 @@ public sealed class Animator : Component
     public void Play(int stateHash, int layer = -1, float normalizedTime = 0) =>
         CrossFade(stateHash, 0, layer, normalizedTime);
 
-    /// <summary>Goes over to a state within so many seconds.</summary>
+    /// <summary>Cross-fades to a state within so many seconds.</summary>
     public void CrossFade(string state, float seconds, int layer = -1, float normalizedTime = 0) =>
         CrossFade(HashOf(state), seconds, layer, normalizedTime);
 
@@ -126,7 +126,10 @@ public sealed class Animator : Component
     public IEnumerable<T> GetBehaviours<T>()
         where T : class => _behaviours.OfType<T>();
 
-    /// <summary>Begins anew with the controller's clips as they are now; values stay, and so do the behaviours of the same states.</summary>
+    /// <summary>
+    /// Begins anew with the controller's clips as they are now; values stay, and so do the behaviours of the same
+    /// states.
+    /// </summary>
     public void Rebind()
     {
         _pose = new Pose(Transform);

@@ -1,6 +1,6 @@
 namespace Zipvale.Engine;
 
-/// <summary>A clip on its way, forwards or backwards, with the calls that it makes.</summary>
+/// <summary>A clip that is playing, forwards or backwards, and its events.</summary>
 internal struct Playback(AnimationClip? clip, float normalizedTime)
 {
     /// <summary>Set until the first step, so that an event at the very start is not missed.</summary>

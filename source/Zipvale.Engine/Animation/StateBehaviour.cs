@@ -3,12 +3,12 @@ namespace Zipvale.Engine;
 /// <summary>Code that lives on a state of an animation controller. Each animator has its own.</summary>
 public abstract class StateBehaviour : EngineObject
 {
-    /// <summary>Called when the way into the state begins, while the earlier one still fades.</summary>
+    /// <summary>Called when the transition into the state begins, while the earlier state still fades out.</summary>
     public virtual void OnStateEnter(Animator animator, AnimatorStateInfo state, int layer) { }
 
     public virtual void OnStateUpdate(Animator animator, AnimatorStateInfo state, int layer) { }
 
-    /// <summary>Called when the way out of the state has ended.</summary>
+    /// <summary>Called when the transition out of the state has ended.</summary>
     public virtual void OnStateExit(Animator animator, AnimatorStateInfo state, int layer) { }
 
     public virtual void OnStateMove(Animator animator, AnimatorStateInfo state, int layer) { }

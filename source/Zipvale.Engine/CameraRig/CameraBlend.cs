@@ -1,6 +1,6 @@
 namespace Zipvale.Engine;
 
-/// <summary>How a rig goes over from one virtual camera to another.</summary>
+/// <summary>How a rig blends from one virtual camera to another.</summary>
 /// <param name="From">Name of the camera that is left; empty for any.</param>
 /// <param name="To">Name of the camera that comes; empty for any.</param>
 /// <param name="Seconds">0 cuts.</param>

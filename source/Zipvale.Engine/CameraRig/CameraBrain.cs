@@ -1,8 +1,8 @@
 namespace Zipvale.Engine;
 
 /// <summary>
-/// Moves the camera beside it to the virtual camera that a <see cref="StateDrivenCamera"/> chooses, after everything that
-/// is filmed has moved. A change in the middle of a blend goes on from the view of that moment.
+/// Moves the camera beside it to the virtual camera that a <see cref="StateDrivenCamera"/> chooses, after everything
+/// that is filmed has moved. A change in the middle of a blend goes on from the view of that moment.
 /// </summary>
 [Requires(typeof(Camera))]
 public sealed class CameraBrain : Component
@@ -14,7 +14,7 @@ public sealed class CameraBrain : Component
 
     public StateDrivenCamera? Source { get; set; }
 
-    /// <summary>The virtual camera that is shown or being gone over to.</summary>
+    /// <summary>The virtual camera that is shown or being blended to.</summary>
     public VirtualCamera? Live => _shots.Count > 0 ? _shots[^1].Camera.OrNull() : null;
 
     public bool IsBlending => _shots.Count > 1;

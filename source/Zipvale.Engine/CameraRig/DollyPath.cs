@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zipvale.Engine;
 
-/// <summary>Rails for a camera or its target: a smooth way through points, which lie in the space of its object.</summary>
+/// <summary>A path for a camera or its target: a smooth curve through points in the space of its object.</summary>
 public sealed class DollyPath : Component
 {
     private Spline? _curve;

@@ -1,7 +1,8 @@
 namespace Zipvale.Engine;
 
 /// <summary>
-/// Keeps what the virtual camera beside it looks at equally large in the picture, by narrowing the view as it goes away.
+/// Keeps what the virtual camera beside it looks at equally large in the picture, by narrowing the view as it goes
+/// away.
 /// </summary>
 [Requires(typeof(VirtualCamera))]
 public sealed class FollowZoom : Component
@@ -17,7 +18,7 @@ public sealed class FollowZoom : Component
     internal float FieldOfViewAt(float distance)
     {
         var wanted = float.RadiansToDegrees(2 * MathF.Atan2(VisibleHeight / 2, distance));
-        // Not Math.Clamp: while both limits are eased, rounding may put one past the other.
+        // Not Math.Clamp, which throws: while both limits are eased, rounding may put one past the other.
         return MathF.Min(MathF.Max(wanted, MinFieldOfView), MaxFieldOfView);
     }
 }

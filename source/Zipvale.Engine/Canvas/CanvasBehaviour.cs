@@ -40,7 +40,7 @@ public abstract class CanvasBehaviour : Component
         }
     }
 
-    /// <summary>Writes a value; false when it was there already.</summary>
+    /// <summary>Sets a field; returns false when it already had the value.</summary>
     protected static bool Replace<T>(ref T field, T value)
     {
         var isNew = !EqualityComparer<T>.Default.Equals(field, value);

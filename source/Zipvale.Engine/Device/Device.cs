@@ -14,7 +14,7 @@ public static class Device
 
     public static DeviceType Type => DeviceType.Handheld;
 
-    /// <summary>Settings are chosen by the version in this text; the desktop stands in for that one.</summary>
+    /// <summary>Settings are filtered by the version in this text; the desktop reports this one.</summary>
     public static string OperatingSystem { get; } =
         $"Android OS {Java.BuildVersion.Release} / {RuntimeInformation.OSDescription}";
 

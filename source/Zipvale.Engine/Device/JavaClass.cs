@@ -30,7 +30,7 @@ public sealed class JavaClass : IDisposable
     /// <summary>Nothing is held here; callers release their handles as on a device.</summary>
     public void Dispose() { }
 
-    /// <summary>Answers for a class until <see cref="ForgetSubstitutes"/>, in place of its usual stand-in.</summary>
+    /// <summary>Replaces a class's usual stand-in until <see cref="ForgetSubstitutes"/>.</summary>
     internal static void Substitute(string name, Type standIn) => s_substitutes[name] = standIn;
 
     internal static void ForgetSubstitutes() => s_substitutes.Clear();

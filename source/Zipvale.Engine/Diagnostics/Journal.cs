@@ -1,6 +1,6 @@
 namespace Zipvale.Engine;
 
-/// <summary>What the player met during a run, for its report. Nothing is kept unless a report is wanted.</summary>
+/// <summary>What happened during a run, for its report. Nothing is kept unless a report is wanted.</summary>
 public static class Journal
 {
     internal static bool IsKept { get; set; }

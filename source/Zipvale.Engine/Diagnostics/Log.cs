@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Zipvale.Engine;
 
-/// <summary>The engine's log. Everything that goes through it is counted, so that a run can say how many errors it had.</summary>
+/// <summary>
+/// The engine's log. Everything that goes through it is counted, so that a run can say how many errors it had.
+/// </summary>
 public static class Log
 {
     /// <summary>The logger that the engine starts with.</summary>
@@ -29,7 +31,10 @@ public static class Log
     public static void Exception(Exception exception, EngineObject? context = null) =>
         Current?.LogException(exception, context);
 
-    /// <summary>Writes to the terminal: news to the output while developing, trouble to the error stream.</summary>
+    /// <summary>
+    /// Writes to the terminal: information to standard output in development builds, warnings and errors to standard
+    /// error.
+    /// </summary>
     private sealed class ConsoleHandler : ILogHandler
     {
         public void LogFormat(LogType type, EngineObject? context, string format, params object?[] arguments) =>

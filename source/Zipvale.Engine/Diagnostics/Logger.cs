@@ -11,7 +11,7 @@ public enum LogType
     Exception = 4,
 }
 
-/// <summary>Writes what a logger lets through.</summary>
+/// <summary>Writes the messages that a logger does not filter out.</summary>
 public interface ILogHandler
 {
     void LogFormat(LogType type, EngineObject? context, string format, params object?[] arguments);
@@ -47,7 +47,7 @@ public sealed class Logger(ILogHandler handler) : ILogger
     public ILogHandler? LogHandler { get; set; } = handler;
     public bool IsLogEnabled { get; set; } = true;
 
-    /// <summary>The least weighty type that is written.</summary>
+    /// <summary>The lowest severity that is written.</summary>
     public LogType FilterLogType { get; set; } = LogType.Log;
 
     public bool IsLogTypeAllowed(LogType type) =>

@@ -4,8 +4,8 @@ using Silk.NET.OpenGL;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// What one camera, or the sun for its shadows, is about to draw. Solid things are sorted so that equal meshes with equal
-/// materials go to the graphics card in one call; see-through ones by queue, then from far to near.
+/// What one camera, or the sun for its shadows, is about to draw. Solid things are sorted so that equal meshes with
+/// equal materials go to the graphics card in one call; see-through ones by queue, then from far to near.
 /// </summary>
 public sealed class DrawList
 {
@@ -56,7 +56,8 @@ public sealed class DrawList
     public bool Sees(in Bounds bounds) => Frustum.Sees(bounds) && Shadows?.Wants(bounds) != false;
 
     /// <summary>Adds a mesh at a place.</summary>
-    /// <param name="depth">How far away it counts as for the order of see-through things; else its middle decides.</param>
+    /// <param name="depth">How far away it counts as for the order of see-through things; else its middle
+    /// decides.</param>
     public void Add(Mesh mesh, Material material, in Matrix4x4 placement, Color32? tint = null, float? depth = null)
     {
         if (!Wants(mesh, material))
@@ -99,7 +100,9 @@ public sealed class DrawList
         AddItem(new Item(mesh, material, first, copies.Length, false, 0), depth);
     }
 
-    /// <summary>Adds some of a mesh's triangles. See-through parts of equal depth are drawn in the order of the calls.</summary>
+    /// <summary>
+    /// Adds some of a mesh's triangles. See-through parts of equal depth are drawn in the order of the calls.
+    /// </summary>
     internal void Add(Mesh mesh, MeshPart part, Material material, in Matrix4x4 placement)
     {
         var first = Reserve(1);
@@ -276,7 +279,9 @@ public sealed class DrawList
         HasLit |= item.Material.Shader.Source.IsLit;
     }
 
-    /// <summary>Queue first. Then solid: material, mesh, level, near before far. See-through: far before near, as added.</summary>
+    /// <summary>
+    /// Queue first. Then solid: material, mesh, level, near before far. See-through: far before near, as added.
+    /// </summary>
     private ulong Key(in Item item, float depth, int index)
     {
         var mirrored = item.IsMirrored ? 1u : 0u;
@@ -299,7 +304,7 @@ public sealed class DrawList
     }
 }
 
-/// <summary>Tells whose shadows a square of the shadow map must have.</summary>
+/// <summary>Selects the objects whose shadows a square of the shadow map needs.</summary>
 /// <param name="Seen">The camera's view as far as shadows go.</param>
 /// <param name="Fall">How far shadows are followed down to the ground.</param>
 /// <param name="Finer">The square that already has everything that lies within it from side to side.</param>

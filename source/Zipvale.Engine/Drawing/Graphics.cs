@@ -4,8 +4,8 @@ using Silk.NET.OpenGL;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// The graphics card and the picture that all cameras draw into. That picture stays from frame to frame; the window shows
-/// a copy. Before the start, and in tests that need no pictures, everything works and nothing is drawn.
+/// The graphics card and the picture that all cameras draw into. That picture stays from frame to frame; the window
+/// shows a copy. Before the start, and in tests that need no pictures, everything works and nothing is drawn.
 /// </summary>
 public static class Graphics
 {
@@ -19,7 +19,7 @@ public static class Graphics
 
     public static bool IsStarted => Gl is not null;
 
-    /// <summary>Nobody will see this frame: its cameras raise their hooks and draw nothing.</summary>
+    /// <summary>This frame is not shown: its cameras call their hooks and draw nothing.</summary>
     public static bool SkipsFrame { get; internal set; }
 
     /// <summary>The last frame left the picture as it was; see <see cref="HoldPicture"/>.</summary>
@@ -80,12 +80,14 @@ public static class Graphics
     public static void Stop() => Gl = null;
 
     /// <summary>
-    /// Leaves the picture as it is for this frame, which has nothing new or nothing ready to be seen. The next frame follows
+    /// Keeps the last picture for this frame, which has nothing new or nothing ready to show. The next frame follows
     /// without waiting for the monitor.
     /// </summary>
     public static void HoldPicture() => s_isHeld = true;
 
-    /// <summary>Copies the picture into the window, its lower left corner at a pixel, and blackens what lies beside it.</summary>
+    /// <summary>
+    /// Copies the picture into the window, its lower left corner at a pixel, and blackens what lies beside it.
+    /// </summary>
     public static void Present(int left = 0, int bottom = 0)
     {
         if (Gl is not { } gl)
@@ -145,10 +147,12 @@ public static class Graphics
         }
     }
 
-    /// <summary>Waits until the graphics card has done all that it was told.</summary>
+    /// <summary>Waits until the graphics card has executed all commands.</summary>
     public static void Finish() => Gl?.Finish();
 
-    /// <summary>Draws a texture over a whole target, through a material if one is given; null is the kept picture.</summary>
+    /// <summary>
+    /// Draws a texture over a whole target, through a material if one is given; null is the kept picture.
+    /// </summary>
     public static void Copy(Texture source, RenderTexture? target, Material? material = null) =>
         CameraPicture.Copy(source, target != null ? target : Picture, material);
 

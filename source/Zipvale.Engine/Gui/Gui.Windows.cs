@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zipvale.Engine;
 
-/// <summary>Windows that can be dragged, filled from top to bottom with what is asked for until their `using` ends.</summary>
+/// <summary>Windows that can be dragged. Until its `using` ends, a window is filled from top to bottom.</summary>
 public static partial class Gui
 {
     private const int PixelsPerNotch = 60;
@@ -33,7 +33,7 @@ public static partial class Gui
     private static Vector2 PointerWay => Pointer - s_pointerBefore;
 
     /// <summary>A window whose `area` goes along when it is dragged. Later ones lie above.</summary>
-    /// <param name="id">Tells windows apart; without one the title does, and must not change.</param>
+    /// <param name="id">Identifies the window; by default its title does, which then must not change.</param>
     public static GuiScope Window(string title, ref Rect area, GuiStyle? titleStyle = null, string? id = null)
     {
         id ??= title;
@@ -64,8 +64,8 @@ public static partial class Gui
     }
 
     /// <summary>
-    /// A framed list that can be dragged up and down, or moved with the wheel. A size of 0 takes the room that is left, one below 0 leaves as much
-    /// free.
+    /// A framed list that can be dragged up and down, or moved with the wheel. A size of 0 takes the room that is left,
+    /// one below 0 leaves as much free.
     /// </summary>
     /// <param name="staysAtEnd">Shows the latest lines, whatever is added.</param>
     public static GuiScope Scroll(string name, Vector2 size = default, bool staysAtEnd = false)
@@ -107,7 +107,9 @@ public static partial class Gui
         s_items.Add(new GuiItem(part.Take(size), lines, Greyed(look), part.Clip));
     }
 
-    /// <summary>A button in the open window, by default as large as its text; in a narrower one the text wraps.</summary>
+    /// <summary>
+    /// A button in the open window, by default as large as its text; in a narrower one the text wraps.
+    /// </summary>
     public static bool Button(string text, GuiStyle? style = null, Vector2 size = default)
     {
         var (part, look) = (s_parts.Peek(), style ?? ButtonStyle);

@@ -3,8 +3,9 @@ using System.Numerics;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// Development displays, asked for anew in every frame from <see cref="Component.OnImmediateDraw"/>. What is given an area
-/// stands there, in pixels from the upper left; what is not stands in the open window, below what came before it.
+/// Immediate-mode GUI for developers, drawn in every frame from <see cref="Component.OnImmediateDraw"/>. What is given
+/// an area stands there, in pixels from the upper left; what is not stands in the open window, below what came before
+/// it.
 /// </summary>
 public static partial class Gui
 {
@@ -28,7 +29,7 @@ public static partial class Gui
             s_ways.Clear();
         };
 
-    /// <summary>What labels look like that bring no style of their own.</summary>
+    /// <summary>The default style of labels.</summary>
     public static GuiStyle LabelStyle { get; set; } = new();
 
     public static GuiStyle BoxStyle { get; set; } =
@@ -60,7 +61,9 @@ public static partial class Gui
         return Press(area, text, style ?? ButtonStyle, null);
     }
 
-    /// <summary>Whether a window or a button lies over a point, in pixels from the lower left: a press there is not the game's.</summary>
+    /// <summary>
+    /// Whether a window or a button lies over a point, in pixels from the lower left: a press there is not the game's.
+    /// </summary>
     public static bool Covers(Vector2 point)
     {
         foreach (var area in s_covered)

@@ -1,6 +1,6 @@
 namespace Zipvale.Engine;
 
-/// <summary>Ends a window, or a part of one, at the end of a `using`.</summary>
+/// <summary>Closes a window, or a part of one, at the end of a `using`.</summary>
 public readonly ref struct GuiScope
 {
     private readonly Action _end;

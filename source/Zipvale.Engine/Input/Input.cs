@@ -28,7 +28,7 @@ public static class Input
     /// <summary>While false, only the first finger counts.</summary>
     public static bool IsMultiTouchEnabled { get; set; } = true;
 
-    /// <summary>Whoever wants letters rather than keys sets this for as long as they do.</summary>
+    /// <summary>Set while a control needs typed text rather than keys.</summary>
     public static bool WantsText { get; set; }
 
     /// <summary>The fingers on the glass, and those that have just left it, in the order in which they came.</summary>
@@ -68,7 +68,9 @@ public static class Input
     /// <summary>What is printed on the key in that place, on the keyboard in use.</summary>
     public static string LabelOf(Key key) => Window.Current is null ? key.ToString() : Window.LabelOf(key);
 
-    /// <summary>Takes part in the next frame, or in a later one if it came too fast; not while a system dialog shows.</summary>
+    /// <summary>
+    /// Takes part in the next frame, or in a later one if it came too fast; not while a system dialog shows.
+    /// </summary>
     internal static void Post(in InputEvent happened)
     {
         if (!SystemOverlay.Takes(happened))

@@ -22,7 +22,7 @@ internal enum InputKind
     ReleaseAll,
 }
 
-/// <summary>Something that a person did, as the window or a test tells it.</summary>
+/// <summary>An input event, posted by the window or by a test.</summary>
 /// <param name="Source">The finger, mouse button or key.</param>
 /// <param name="Position">Pixels from the lower left.</param>
 internal readonly record struct InputEvent(

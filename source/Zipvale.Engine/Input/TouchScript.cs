@@ -4,15 +4,15 @@ using System.Numerics;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// Touches and keys from a file, one a line: "frame finger down|move|up x y" or "frame key NAME down|up". The first frame
-/// is number 1.
+/// Touches and keys from a file, one a line: "frame finger down|move|up x y" or "frame key NAME down|up". The first
+/// frame is number 1.
 /// </summary>
 internal sealed class TouchScript
 {
     private readonly List<(int Frame, InputEvent Touch)> _steps = [];
     private int _next;
 
-    /// <summary>Places are shares of the window, counted from the lower left.</summary>
+    /// <summary>Positions are normalised to the window, from its lower left corner.</summary>
     public TouchScript(IEnumerable<string> lines)
     {
         var number = 0;

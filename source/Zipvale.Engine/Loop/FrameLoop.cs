@@ -19,7 +19,7 @@ public static class FrameLoop
     private static LoopSystem s_running = new(typeof(FrameLoop));
     private static LoopSystem s_next = s_running;
 
-    /// <summary>Told the key of each top-level phase before it runs, for measuring.</summary>
+    /// <summary>Called with the key of each top-level phase before it runs, for measuring.</summary>
     internal static Action<Type>? Entering { get; set; }
 
     /// <summary>A copy of the tree that the next frame will run.</summary>

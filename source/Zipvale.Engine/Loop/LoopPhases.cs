@@ -3,7 +3,7 @@ namespace Zipvale.Engine;
 /// <summary>Reads what people do, and takes in what other threads have queued.</summary>
 public abstract class InputPhase;
 
-/// <summary>Tells trigger volumes who came and went.</summary>
+/// <summary>Notifies trigger volumes of colliders that entered or left.</summary>
 public abstract class PhysicsPhase;
 
 /// <summary>For systems that must run before all components.</summary>

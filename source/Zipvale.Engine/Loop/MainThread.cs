@@ -2,14 +2,16 @@ using System.Collections.Concurrent;
 
 namespace Zipvale.Engine;
 
-/// <summary>Brings work from other threads to the next frame.</summary>
+/// <summary>Runs callbacks queued by other threads in the next frame.</summary>
 public static class MainThread
 {
     private static readonly ConcurrentQueue<Action> s_queued = new();
 
     public static void Post(Action action) => s_queued.Enqueue(action);
 
-    /// <summary>Goes on in the first frame after a task has ended, however it did; in a scripted run, in the next frame.</summary>
+    /// <summary>
+    /// Goes on in the first frame after a task has ended, however it did; in a scripted run, in the next frame.
+    /// </summary>
     public static void PostAfter<TTask>(TTask task, Action<TTask> action)
         where TTask : Task
     {

@@ -20,7 +20,7 @@ public sealed class WaitForEndOfFrame
     private WaitForEndOfFrame() { }
 }
 
-/// <summary>A wait of one's own: asked once a frame.</summary>
+/// <summary>Base of custom waits: checked once a frame.</summary>
 public interface IWait
 {
     bool KeepWaiting { get; }

@@ -1,6 +1,8 @@
 namespace Zipvale.Engine;
 
-/// <summary>The one source of chance in the game. Its state can be kept and put back, and a seed makes runs repeatable.</summary>
+/// <summary>
+/// The game's only random number generator. Its state can be saved and restored, and a seed makes runs repeatable.
+/// </summary>
 public static class Dice
 {
     /// <summary>Everything that decides what comes next.</summary>

@@ -5,10 +5,12 @@ namespace Zipvale.Engine;
 /// <summary>Opens pages and e-mails in the system's own programs.</summary>
 public static class Browser
 {
-    /// <summary>Hands an address to the system; tests and runs without a screen put their own here.</summary>
+    /// <summary>Opens an address with the system's program; tests and offscreen runs replace it.</summary>
     public static Func<string, bool> Opener { get; set; } = static address => SDL3.SDL_OpenURL(address);
 
-    /// <summary>Only absolute http, https and mailto addresses go out: others could start programs or open files.</summary>
+    /// <summary>
+    /// Only absolute http, https and mailto addresses go out: others could start programs or open files.
+    /// </summary>
     public static bool Open(string address)
     {
         if (

@@ -12,7 +12,9 @@ namespace Zipvale.Engine;
 /// </summary>
 public sealed class HttpRequest : AsyncOperation, IDisposable
 {
-    /// <summary>Taken in every frame, however long that takes: a short answer ends in the frame after it came.</summary>
+    /// <summary>
+    /// Taken in every frame, however long that takes: a short answer ends in the frame after it came.
+    /// </summary>
     private const int FewestChunksPerFrame = 8;
 
     /// <summary>In bytes, roughly: what a server says to explain an error need not be read to its end.</summary>
@@ -45,7 +47,9 @@ public sealed class HttpRequest : AsyncOperation, IDisposable
     /// <summary>Real seconds after which the request fails; 0 = never.</summary>
     public float Timeout { get; set; }
 
-    /// <summary>When false, a redirect ends the request as a protocol error, with its status and its "Location".</summary>
+    /// <summary>
+    /// When false, a redirect ends the request as a protocol error, with its status and its "Location".
+    /// </summary>
     public bool FollowsRedirects { get; set; } = true;
 
     /// <summary>A body of more bytes ends the request as a data-processing error; 0 = no limit.</summary>
@@ -74,7 +78,7 @@ public sealed class HttpRequest : AsyncOperation, IDisposable
 
     internal static bool IsAnyRunning => s_running.Count > 0;
 
-    /// <summary>Gets the answer to a request; tests put their own here.</summary>
+    /// <summary>Sends a request and returns its response; tests replace it.</summary>
     internal static Func<HttpRequestMessage, CancellationToken, Task<HttpResponseMessage>> Exchange { get; set; } =
         AskServer;
 
@@ -89,8 +93,8 @@ public sealed class HttpRequest : AsyncOperation, IDisposable
         });
 
     /// <summary>
-    /// Checks the certificate of one server, by its host and port, against this root in place of the system's. All other
-    /// checks stay, and all other servers are checked as before.
+    /// Checks the certificate of one server, by its host and port, against this root in place of the system's. All
+    /// other checks stay, and all other servers are checked as before.
     /// </summary>
     public static void Trust(Uri server, X509Certificate2 root) => HttpConnections.Trust(server, root);
 
@@ -155,7 +159,7 @@ public sealed class HttpRequest : AsyncOperation, IDisposable
         }
     }
 
-    /// <summary>Forgets all transfers without telling anybody: the world that asked is gone.</summary>
+    /// <summary>Drops all transfers without notifying their callers, which no longer exist.</summary>
     internal static void Clear()
     {
         foreach (var request in s_running)

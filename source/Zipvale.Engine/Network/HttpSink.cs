@@ -18,7 +18,7 @@ public class HttpSink : IDisposable
     /// <summary>Called first, when status and headers of the answer can be read.</summary>
     public virtual void ReceiveResponse(HttpRequest request) { }
 
-    /// <summary>Told once, before the body, where the server says how long it is.</summary>
+    /// <summary>Called once before the body, if the server sends its length.</summary>
     public virtual void ReceiveContentLengthHeader(ulong contentLength) => _length = contentLength;
 
     /// <summary>Takes the first bytes of a buffer that is used again afterwards; false ends the transfer.</summary>

@@ -32,7 +32,9 @@ public static class Internet
         }
     }
 
-    /// <summary>Asking the system is slow, so it is done once, and again whenever the system tells of a change.</summary>
+    /// <summary>
+    /// Querying the system is slow, so it is done once, and again whenever the system reports a change.
+    /// </summary>
     private static NetworkKind Look()
     {
         if (!s_isWatching)

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Zipvale.Engine;
 
-/// <summary>Calls methods by name, as the device's side of the program addresses scene objects.</summary>
+/// <summary>Calls methods of scene objects by name, as the device's plug-ins do.</summary>
 public static class Messages
 {
     /// <summary>Sends to the active object of that name; nothing happens without one.</summary>

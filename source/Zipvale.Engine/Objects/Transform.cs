@@ -24,7 +24,9 @@ public class Transform : Component
     private Quaternion _rotation = Quaternion.Identity;
     private bool _isOutdated = true;
 
-    /// <summary>Grows whenever the world placement may have changed: what is derived from it can be kept until then.</summary>
+    /// <summary>
+    /// Grows whenever the world placement may have changed: what is derived from it can be kept until then.
+    /// </summary>
     public int Version { get; private set; }
 
     public Vector3 LocalPosition
@@ -93,7 +95,9 @@ public class Transform : Component
         set => Rotation = Rotations.FromEuler(value);
     }
 
-    /// <summary>The size in the world along the object's own axes; exact while no parent is turned and uneven.</summary>
+    /// <summary>
+    /// The size in the world along the object's own axes; exact while no parent is turned and uneven.
+    /// </summary>
     public Vector3 WorldScale
     {
         get
@@ -163,7 +167,7 @@ public class Transform : Component
         return null;
     }
 
-    /// <summary>Hangs the object below another, or at the root of its scene.</summary>
+    /// <summary>Makes the object a child of another, or a root of its scene.</summary>
     public void SetParent(Transform? parent, bool keepWorldPlacement = true)
     {
         ThrowIfDestroyed();

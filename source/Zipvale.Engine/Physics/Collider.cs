@@ -10,7 +10,9 @@ public abstract class Collider : Component
     private Matrix4x4 _toLocal;
     private int _toLocalVersion = -1;
 
-    /// <summary>A volume that tells the <see cref="ITriggerListener"/>s of its object who is inside.</summary>
+    /// <summary>
+    /// A volume that notifies the <see cref="ITriggerListener"/>s of its object of the colliders inside it.
+    /// </summary>
     public bool IsTrigger { get; set; }
 
     /// <summary>The box around it in the world.</summary>

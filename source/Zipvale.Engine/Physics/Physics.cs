@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// Questions to the colliders of the loaded scenes, and the step in which trigger volumes tell who came and went. There
+/// Queries on the colliders of the loaded scenes, and the step that notifies trigger listeners. There
 /// are no bodies and no forces.
 /// </summary>
 public static class Physics

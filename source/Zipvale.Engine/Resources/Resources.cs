@@ -74,8 +74,8 @@ public static class Resources
     }
 
     /// <summary>
-    /// Makes an asset known that is written in code; it is made when it is first loaded. The models of which it consists
-    /// are read on a worker thread first, if there is time for it.
+    /// Makes an asset known that is written in code; it is made when it is first loaded. The models of which it
+    /// consists are read on a worker thread first, if there is time for it.
     /// </summary>
     public static void Register(string path, Func<EngineObject> make, params string[] models) =>
         s_makers[path] = (make, models);
@@ -94,7 +94,7 @@ public static class Resources
         }
     }
 
-    /// <summary>Takes an asset back that only one test needs: others must not meet it.</summary>
+    /// <summary>Unregisters an asset that only one test needs.</summary>
     internal static void Withdraw(string path)
     {
         s_makers.Remove(path);
@@ -241,8 +241,8 @@ public static class Resources
     }
 
     /// <summary>
-    /// Lets go of all textures, meshes, sounds and templates that nobody else holds or has copies of. Their memory is
-    /// freed in the background, or, when told to wait, before this returns.
+    /// Unloads all textures, meshes, sounds and templates that nothing else references or has copies of. Their memory
+    /// is freed in the background, or before this returns if `waitsForMemory` is set.
     /// </summary>
     public static void ReleaseUnused(bool waitsForMemory = false)
     {
@@ -269,8 +269,8 @@ public static class Resources
     }
 
     /// <summary>
-    /// On the low tier, before the heaviest scene: takes the pictures and models that no loaded scene shows off the graphics
-    /// card, also those that somebody holds. Each comes back when it is next drawn.
+    /// On the low tier, before the heaviest scene: takes the pictures and models that no loaded scene shows off the
+    /// graphics card, also those that somebody holds. Each comes back when it is next drawn.
     /// </summary>
     public static void EvictUnused()
     {
@@ -416,7 +416,9 @@ public static class Resources
         onLoaded();
     }
 
-    /// <summary>From now on the damaged file counts as absent: it is told once, and not read over and over.</summary>
+    /// <summary>
+    /// From now on the damaged file counts as absent: the error is logged once, and the file is not read again.
+    /// </summary>
     private static void Skip(string path, string file, Exception exception)
     {
         s_files.Forget(path, file);

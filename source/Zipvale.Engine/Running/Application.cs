@@ -43,20 +43,20 @@ public static class Application
     /// <summary>True while the window is minimised.</summary>
     public static bool IsPaused { get; private set; }
 
-    /// <summary>Set before anything is torn down, so that what ends can tell why.</summary>
+    /// <summary>Set before anything is torn down, so that components can check why they end.</summary>
     public static bool IsQuitting { get; private set; }
 
-    /// <summary>Somebody asked for the end; the host ends after this frame.</summary>
+    /// <summary>The end was requested; the host ends after this frame.</summary>
     public static bool IsQuitRequested { get; private set; }
 
     /// <summary>
-    /// Raised when every scene has ended, with the program or before a test: time for what lives outside of scenes to let
-    /// go of what belonged to them.
+    /// Raised when every scene has ended, with the program or before a test: time for what lives outside of scenes to
+    /// let go of what belonged to them.
     /// </summary>
     public static event Action? WorldEmptied;
 
     /// <summary>
-    /// Raised when the game is paused or ends, after every component was told: the last moment to write what must last.
+    /// Raised when the game is paused or ends, after all components were notified: the last moment to save.
     /// </summary>
     public static event Action? Leaving;
 
@@ -85,7 +85,7 @@ public static class Application
 
     /// <summary>
     /// Begins the game: the hooks that come before any scene, the first scene, the hooks after it. While the first
-    /// hooks run, the active scene already tells which one will be loaded.
+    /// hooks run, the active scene already has the name of the one that will be loaded.
     /// </summary>
     public static void Start(StartPlan plan)
     {
@@ -95,7 +95,7 @@ public static class Application
         RunHooks(plan.AfterFirstScene);
     }
 
-    /// <summary>Runs one frame that lasts as long as told.</summary>
+    /// <summary>Runs one frame of the given length.</summary>
     public static void RunFrame(float seconds)
     {
         Time.Advance(seconds);
@@ -124,7 +124,7 @@ public static class Application
         }
     }
 
-    /// <summary>Tells everybody, then ends every scene.</summary>
+    /// <summary>Notifies all components, then unloads every scene.</summary>
     internal static void End()
     {
         IsQuitting = true;

@@ -33,7 +33,7 @@ internal sealed class FrameMeter
         _drawStart = _drawEnd = _frameStart;
     }
 
-    /// <summary>Told by the frame loop before each of its phases.</summary>
+    /// <summary>Called by the frame loop before each of its phases.</summary>
     public void EnterPhase(Type phase)
     {
         if (phase == typeof(DrawPhase))

@@ -9,7 +9,7 @@ public sealed partial record Options
     /// <summary>Name of one showcase scene; empty asks for their list.</summary>
     public string? Showcase { get; private init; }
 
-    /// <summary>No window, no screen server, no sound card.</summary>
+    /// <summary>No window, no display server (X11 or Wayland), no sound card.</summary>
     public bool IsOffscreen { get; private init; }
 
     /// <summary>Ends after so many frames; 0 = when asked to.</summary>

@@ -57,7 +57,7 @@ public static class Screen
     /// </summary>
     public static float Dpi => LayoutDpi * Scale;
 
-    /// <summary>A window is never turned: its shape tells.</summary>
+    /// <summary>A window is never rotated: its shape decides.</summary>
     public static ScreenOrientation Orientation =>
         Width >= Height ? ScreenOrientation.LandscapeLeft : ScreenOrientation.Portrait;
 

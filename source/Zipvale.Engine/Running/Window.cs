@@ -92,8 +92,8 @@ internal sealed unsafe partial class Window : IDisposable
     public (int X, int Y, int Width, int Height) Content { get; private set; }
 
     /// <summary>
-    /// Shows a sentence in the system's message box and waits for its end, if the program was started on Windows without
-    /// a terminal, where it would be lost.
+    /// Shows a sentence in the system's message box and waits for its end, if the program was started on Windows
+    /// without a terminal, where it would be lost.
     /// </summary>
     public static void ShowWithoutTerminal(string sentence)
     {
@@ -104,7 +104,7 @@ internal sealed unsafe partial class Window : IDisposable
         }
     }
 
-    /// <summary>Takes in what the system tells.</summary>
+    /// <summary>Handles the system's events.</summary>
     public void TakeEvents()
     {
         SDL_Event told;
@@ -114,7 +114,9 @@ internal sealed unsafe partial class Window : IDisposable
         }
     }
 
-    /// <summary>Gives the window a picture of the game's as its icon. Some systems take the program's file's instead.</summary>
+    /// <summary>
+    /// Gives the window a picture of the game's as its icon. Some systems take the program's file's instead.
+    /// </summary>
     public void SetIcon(string path)
     {
         if (
@@ -320,13 +322,13 @@ internal sealed unsafe partial class Window : IDisposable
         Input.Post(new InputEvent(kind, button, MousePoint(told.x, told.y)));
     }
 
-    /// <summary>Fingers are told in shares of the window.</summary>
+    /// <summary>Finger positions are normalised to the window.</summary>
     private void TakeFinger(InputKind kind, in SDL_TouchFingerEvent told) =>
         Input.Post(
             new InputEvent(kind, (long)told.fingerID, ContentPoint(told.x * _pixelWidth, told.y * _pixelHeight))
         );
 
-    /// <summary>The mouse is told in the window's own units, which may be larger than pixels.</summary>
+    /// <summary>Mouse positions are in the window's own units, which may be larger than pixels.</summary>
     private Vector2 MousePoint(float x, float y)
     {
         var density = SDL_GetWindowPixelDensity(_window);
@@ -337,8 +339,8 @@ internal sealed unsafe partial class Window : IDisposable
     private Vector2 ContentPoint(float x, float y) => new(x - Content.X, _pixelHeight - y - Content.Y);
 
     /// <summary>
-    /// Without a graphics card the processor draws. On threads of its own that neither slows the game down nor counts as
-    /// the game's work. The drawing library reads this from the native environment when it starts.
+    /// Without a graphics card the processor draws. On threads of its own that neither slows the game down nor counts
+    /// as the game's work. The drawing library reads this from the native environment when it starts.
     /// </summary>
     private static void MoveSoftwareDrawingAside()
     {

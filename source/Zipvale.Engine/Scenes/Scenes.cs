@@ -93,7 +93,9 @@ public static class Scenes
         return nothing;
     }
 
-    /// <summary>Every live component that is a T: scenes in the order of their loading, objects in hierarchy order.</summary>
+    /// <summary>
+    /// Every live component that is a T: scenes in the order of their loading, objects in hierarchy order.
+    /// </summary>
     public static List<T> FindComponents<T>(bool includeInactive = false)
         where T : class
     {
@@ -165,7 +167,7 @@ public static class Scenes
         }
     }
 
-    /// <summary>Before the first scene is loaded, the active scene already tells which one it will be.</summary>
+    /// <summary>Before the first scene is loaded, the active scene already has its name.</summary>
     internal static void Announce(string name) => Active = new Scene(name, BuildIndexOf(name), isLive: true);
 
     /// <summary>Ends every scene and every survivor that is not the program's own.</summary>

@@ -1,6 +1,6 @@
 namespace Zipvale.Engine;
 
-/// <summary>The ears: where it hangs is where sounds in space are heard from. The latest active one counts.</summary>
+/// <summary>The position from which 3D sounds are heard. The latest active one counts.</summary>
 public sealed class AudioListener : Component
 {
     private static readonly List<AudioListener> s_active = [];

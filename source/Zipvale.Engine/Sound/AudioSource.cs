@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// Plays one clip at a time, everywhere alike or from where its object stands, and short sounds beside it. Stopping
+/// Plays one clip at a time, in 2D or from where its object stands, and short sounds beside it. Stopping
 /// rewinds; a pause keeps the position, and playing on from a pause goes on from there.
 /// </summary>
 public sealed class AudioSource : Component
@@ -83,7 +83,7 @@ public sealed class AudioSource : Component
         }
     }
 
-    /// <summary>0 = heard everywhere alike, 1 = heard from its place.</summary>
+    /// <summary>0 = 2D sound, 1 = 3D sound at the object's position.</summary>
     [field: Stored]
     public float SpatialBlend { get; set; }
 
@@ -147,7 +147,9 @@ public sealed class AudioSource : Component
     /// <summary>Plays the clip once so many seconds have passed by the audio clock.</summary>
     public void PlayDelayed(float seconds) => PlayAfter(FramesIn(seconds));
 
-    /// <summary>Plays the clip when the audio clock shows a time. Waiting counts as playing; a pause holds the wait.</summary>
+    /// <summary>
+    /// Plays the clip when the audio clock shows a time. Waiting counts as playing; a pause holds the wait.
+    /// </summary>
     public void PlayScheduled(double time) => PlayAfter(FramesIn(time - Mixer.Time));
 
     /// <summary>Ends what plays when the audio clock shows a time; the largest number stands for never.</summary>
@@ -162,7 +164,7 @@ public sealed class AudioSource : Component
         }
     }
 
-    /// <summary>Sounds a clip once beside whatever plays, with the source's settings.</summary>
+    /// <summary>Plays a clip once beside the current one, with the source's settings.</summary>
     public void PlayOneShot(AudioClip? clip, float volume = 1)
     {
         if (clip != null && IsActiveAndEnabled)

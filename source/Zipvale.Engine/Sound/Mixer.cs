@@ -7,8 +7,8 @@ public interface IAudioBlockFilter
 }
 
 /// <summary>
-/// Adds up all that sounds. The sound card asks for it on a thread of its own; runs without one ask by hand, frame by
-/// frame, and then hear the same every time.
+/// Mixes all voices. The sound card requests samples on its own thread; offscreen runs request them frame by
+/// frame, so that the result is the same every time.
 /// </summary>
 public static class Mixer
 {
@@ -160,7 +160,7 @@ public static class Mixer
 
         if (!float.IsFinite(peak))
         {
-            // A filter has gone wild: a gap is kinder to the ears, and leaves the limiter sound.
+            // An unstable filter gives NaN: silence is safer, and keeps it out of the limiter.
             block.Clear();
             return;
         }

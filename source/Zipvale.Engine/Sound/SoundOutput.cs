@@ -91,7 +91,7 @@ internal static class SoundOutput
     private static StartFailure CannotWrite(string path, Exception exception) =>
         new($"The sound cannot be written to {path}: {exception.Message}");
 
-    /// <summary>The mixer's thread must go on when the disk is full; who asked for the file hears of it at the end.</summary>
+    /// <summary>The mixer's thread must go on when the disk is full; the caller gets the error at the end.</summary>
     private static void Write(ReadOnlySpan<float> samples)
     {
         if (s_failure is not null)

@@ -1,7 +1,7 @@
 namespace Zipvale.Engine;
 
 /// <summary>
-/// One sounding of a clip inside the mixer. The game sets what it wants; the mixer glides there, so that nothing clicks.
+/// One playing clip in the mixer. The game sets the wanted volume and pitch; the mixer ramps to them, to avoid clicks.
 /// All members are used under the mixer's lock.
 /// </summary>
 internal sealed class Voice
@@ -81,7 +81,9 @@ internal sealed class Voice
     /// <summary>Nothing more will come from it.</summary>
     public bool IsSilent => IsOver && _left == 0 && _right == 0;
 
-    /// <summary>A voice that begins inside its clip fades in; one that begins at its start keeps its first stroke.</summary>
+    /// <summary>
+    /// A voice that begins inside its clip fades in; one that begins at its start keeps its first stroke.
+    /// </summary>
     public void BeginAt(double position)
     {
         Position = position;
@@ -191,7 +193,7 @@ internal sealed class Voice
         (_left, _right) = (toLeft, toRight);
     }
 
-    /// <summary>Reads on from the position, between two samples where it must; tells how many frames there were.</summary>
+    /// <summary>Reads on from the position, interpolating between samples; returns the number of frames.</summary>
     private int Read(Span<float> left, Span<float> right, double step)
     {
         const float Scale = 1f / 32768;

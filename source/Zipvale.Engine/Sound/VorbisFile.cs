@@ -3,7 +3,7 @@ using System.Buffers.Binary;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// Tells how long a Vorbis file is without preparing to decode it, which takes longer than a frame may.
+/// Reads the length of a Vorbis file without preparing to decode it, which takes longer than a frame may.
 /// </summary>
 internal static class VorbisFile
 {
@@ -28,7 +28,7 @@ internal static class VorbisFile
             throw new InvalidDataException("It is no Vorbis file.");
         }
 
-        // The end of the last page tells how many samples there were until then.
+        // The end of the last page holds the total number of samples.
         var end = new byte[Math.Min(LongestPage, file.Length)];
         file.Position = file.Length - end.Length;
         file.ReadExactly(end);
@@ -41,7 +41,7 @@ internal static class VorbisFile
         int channels = start[header + 11];
         var frequency = BinaryPrimitives.ReadInt32LittleEndian(start[(header + 12)..]);
         var frames = BinaryPrimitives.ReadInt64LittleEndian(end.AsSpan(lastPage + 6));
-        // Memory is taken for as many samples as a file tells: a damaged one must not ask for all there is.
+        // The buffer is sized by the file's header: a damaged one must not allocate all memory.
         return channels is 1 or 2 && frequency > 0 && frames > 0 && frames <= file.Length * MostFramesAByte
             ? (channels, frequency, (int)frames)
             : throw new InvalidDataException("Its measures make no sense.");

@@ -21,7 +21,9 @@ public static partial class SafeFile
     /// </summary>
     public static void WriteBytes(string path, ReadOnlySpan<byte> bytes) => Write(path, bytes, waitsForDisk: true);
 
-    /// <summary>For what can be fetched again: does not wait for the disk, so a power cut may leave the file damaged.</summary>
+    /// <summary>
+    /// For what can be fetched again: does not wait for the disk, so a power cut may leave the file damaged.
+    /// </summary>
     public static void WriteCache(string path, ReadOnlySpan<byte> bytes) => Write(path, bytes, waitsForDisk: false);
 
     private static void Write(string path, ReadOnlySpan<byte> bytes, bool waitsForDisk)
@@ -53,13 +55,15 @@ public static partial class SafeFile
     }
 
     /// <summary>
-    /// Writes the same bytes to each path on a worker thread, after all that was queued before; the task holds the failure.
-    /// For the main thread only.
+    /// Writes the same bytes to each path on a worker thread, after all that was queued before; the task holds the
+    /// failure. For the main thread only.
     /// </summary>
     public static Task WriteLater(byte[] bytes, params string[] paths) =>
         RunLater(() => Array.ForEach(paths, path => WriteBytes(path, bytes)));
 
-    /// <summary>As <see cref="WriteLater"/>, for writes that need more than a path. The program's end waits for them too.</summary>
+    /// <summary>
+    /// As <see cref="WriteLater"/>, for writes that need more than a path. The program's end waits for them too.
+    /// </summary>
     public static Task RunLater(Action write) =>
         s_queue = s_queue.ContinueWith(
             _ => write(),
@@ -71,7 +75,9 @@ public static partial class SafeFile
     /// <summary>Waits for the queued writes; whoever reads or writes one of their files does this first.</summary>
     public static void FinishWrites() => Task.WaitAny(s_queue);
 
-    /// <summary>Gives a damaged file another name, so that nothing overwrites what may still be saved by hand.</summary>
+    /// <summary>
+    /// Gives a damaged file another name, so that nothing overwrites what may still be saved by hand.
+    /// </summary>
     public static string SetAside(string path)
     {
         var extension = Path.GetExtension(path);
@@ -94,7 +100,7 @@ public static partial class SafeFile
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            // The first failure is the one to tell; the next write replaces the rest.
+            // The first failure is the one to throw; the next write replaces the rest.
         }
     }
 

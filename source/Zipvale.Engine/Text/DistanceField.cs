@@ -8,14 +8,16 @@ internal static class DistanceField
 {
     private const float Far = 1e10f;
 
-    /// <summary>Replaces coverage (0..255) by distance: 128 on the edge, more inside, changing over `spread` pixels.</summary>
+    /// <summary>
+    /// Replaces coverage (0..255) by distance: 128 on the edge, more inside, changing over `spread` pixels.
+    /// </summary>
     public static void Make(Span<byte> pixels, int width, int height, float spread)
     {
         var outside = new float[width * height];
         var inside = new float[width * height];
         for (var i = 0; i < pixels.Length; i++)
         {
-            // Half covered pixels hold the edge: how far it runs from their middle is told by their coverage.
+            // Half covered pixels hold the edge: their coverage gives its distance from their middle.
             var coverage = pixels[i] / 255f;
             var offset = 0.5f - coverage;
             outside[i] =

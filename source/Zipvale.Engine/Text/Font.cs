@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// Letters that texts are set in: a row of font files, each asked in turn for the letters that those before it lack, and
-/// the system's own fonts after them. Where a file is missing the next one stands in.
+/// Letters that texts are set in: a row of font files, each asked in turn for the letters that those before it lack,
+/// and the system's own fonts after them. Where a file is missing the next one stands in.
 /// </summary>
 public sealed class Font : EngineObject
 {
@@ -28,7 +28,8 @@ public sealed class Font : EngineObject
     public static Font Default => field != null ? field : field = Resources.Load<Font>(DefaultPath) ?? new Font([]);
 
     /// <summary>
-    /// Tag of the language whose shapes are wanted where scripts share their letters, such as zh-CN. Texts follow at once.
+    /// Tag of the language whose shapes are wanted where scripts share their letters, such as zh-CN. Texts follow at
+    /// once.
     /// </summary>
     public static string Language
     {
@@ -64,8 +65,8 @@ public sealed class Font : EngineObject
     public void Warm(string letters) => new TextLayout(this).Set(letters, 1, 1, 0, false);
 
     /// <summary>
-    /// Reads a list of font files that lie in "Fonts/Files"; "zh-CN: name" goes first for the ideographs of that language,
-    /// and "bold: path" names the font of the heavier weight.
+    /// Reads a list of font files that lie in "Fonts/Files"; "zh-CN: name" goes first for the ideographs of that
+    /// language, and "bold: path" names the font of the heavier weight.
     /// </summary>
     internal static Func<Font> Read(string file)
     {
@@ -115,8 +116,8 @@ public sealed class Font : EngineObject
     }
 
     /// <summary>
-    /// The face for the ideographs of a line: one that has them all, so that a word is not set in two hands. Null when the
-    /// line has none, or no face has all.
+    /// The face for the ideographs of a line: one that has them all, so that a word is not set in two hands. Null when
+    /// the line has none, or no face has all.
     /// </summary>
     internal Typeface? FaceForIdeographs(string line)
     {
@@ -138,7 +139,7 @@ public sealed class Font : EngineObject
         bool HasAll(Typeface face) => line.All(character => !IsIdeograph(character) || face.Has(character));
     }
 
-    /// <summary>Wide punctuation is none: some families keep it in a file of its own.</summary>
+    /// <summary>Full-width punctuation does not count: some families keep it in a file of its own.</summary>
     private static bool IsIdeograph(int character) => character is >= FirstIdeograph and not (>= 0xFF00 and <= 0xFFFF);
 
     private Typeface? FirstWith(int character, Func<string, bool> isWanted)

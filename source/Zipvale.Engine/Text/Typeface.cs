@@ -12,7 +12,7 @@ internal sealed class Typeface
     /// <summary>Size at which letters are drawn and measured, in pixels.</summary>
     public const float Em = 64;
 
-    /// <summary>Parts of a pixel to which positions are told.</summary>
+    /// <summary>Subpixel resolution of positions.</summary>
     private const int Precision = 64;
 
     private static readonly Dictionary<string, Typeface> s_known = [];
@@ -31,7 +31,7 @@ internal sealed class Typeface
         Number = s_count++;
     }
 
-    /// <summary>Tells faces apart in tables.</summary>
+    /// <summary>Identifies the face in tables.</summary>
     public int Number { get; }
 
     public SKFont Font { get; }
@@ -72,7 +72,9 @@ internal sealed class Typeface
 
     public bool Has(int character) => Font.GetGlyph(character) != 0;
 
-    /// <summary>Finds the letters of a text, each with the character that it stands for and how far it moves the pen.</summary>
+    /// <summary>
+    /// Finds the letters of a text, each with the character that it stands for and how far it moves the pen.
+    /// </summary>
     public void Shape(string text, List<(uint Glyph, int Character, Vector2 Offset, float Advance)> letters)
     {
         _buffer.ClearContents();

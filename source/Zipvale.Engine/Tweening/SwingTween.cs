@@ -49,7 +49,7 @@ public sealed class SwingTween : Tween
     }
 
     /// <summary>
-    /// Is struck in a direction and swings out. `elasticity` from 0 to 1 tells how far it swings past its place the
+    /// Is struck in a direction and swings out. `elasticity` from 0 to 1 is how far it swings past its place the
     /// other way.
     /// </summary>
     public static SwingTween Punch(

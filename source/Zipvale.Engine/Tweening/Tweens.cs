@@ -49,7 +49,7 @@ public static class Tweens
     public static Tween Delay(float seconds, Action callback, EngineObject? target = null) =>
         new Sequence(target).AppendInterval(seconds).OnComplete(callback);
 
-    /// <summary>Ends every tween of an id where it stands, or after a jump to its end; tells how many.</summary>
+    /// <summary>Ends every tween of an id where it stands, or after a jump to its end; returns how many.</summary>
     public static int Kill(object id, bool complete = false)
     {
         var killed = 0;

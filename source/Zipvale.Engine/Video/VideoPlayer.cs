@@ -1,8 +1,8 @@
 namespace Zipvale.Engine;
 
 /// <summary>
-/// Plays a clip, or a video from an address, with one of its audio tracks. All events come from the frame's update, never
-/// from within a call. Whatever is wrong with a video is logged, stops it, and is told by <see cref="ErrorReceived"/>.
+/// Plays a clip, or a video from an address, with one of its audio tracks. All events come from the frame's update,
+/// never from within a call. Errors are logged, stop the video, and raise <see cref="ErrorReceived"/>.
 /// </summary>
 public sealed partial class VideoPlayer : Component
 {
@@ -11,7 +11,9 @@ public sealed partial class VideoPlayer : Component
 
     private const float DownloadSeconds = 120;
 
-    /// <summary>Seconds that the picture may fall behind before a player that drops no frames sets its clock back.</summary>
+    /// <summary>
+    /// Seconds that the picture may fall behind before a player that drops no frames sets its clock back.
+    /// </summary>
     private const double LongestLag = 0.08;
 
     [Stored]
@@ -117,7 +119,9 @@ public sealed partial class VideoPlayer : Component
         }
     }
 
-    /// <summary>Reads the video and decodes its sound on another thread. One that is prepared says so once more.</summary>
+    /// <summary>
+    /// Reads the video and decodes its sound on another thread. If it is prepared already, the event is raised again.
+    /// </summary>
     public void Prepare()
     {
         if (!IsActiveAndEnabled || _download is not null || _preparation is not null)
@@ -211,7 +215,9 @@ public sealed partial class VideoPlayer : Component
         }
     }
 
-    /// <summary>A handler of any event may stop the video or begin another: each step checks that it is still the same.</summary>
+    /// <summary>
+    /// A handler of any event may stop the video or begin another: each step checks that it is still the same.
+    /// </summary>
     private void Step(Film film)
     {
         if (_isSeeking)

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// Moves a content that is larger than its parent, the window, along one axis: by dragging, flinging, the wheel, the keys
-/// and a bar. In a layout it prefers the size of its content and makes do with any.
+/// Moves a content that is larger than its parent, the window, along one axis: by dragging, flinging, the wheel, the
+/// keys and a bar. In a layout it prefers the size of its content and makes do with any.
 /// </summary>
 public class ScrollArea : LayoutController, ILayoutSource, ILayoutListener, IDragHandler, IWheelHandler
 {
@@ -14,7 +14,7 @@ public class ScrollArea : LayoutController, ILayoutSource, ILayoutListener, IDra
     /// <summary>Room around a control that is brought into view, for its focus mark.</summary>
     private const float RevealMargin = 14;
 
-    // How fast a glide dies away, a second.
+    // Deceleration of a glide, per second.
     private const float FlingDecay = 3.5f;
     private const float StepDecay = 18;
 

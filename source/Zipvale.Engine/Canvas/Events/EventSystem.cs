@@ -1,8 +1,9 @@
 namespace Zipvale.Engine;
 
 /// <summary>
-/// Hands fingers, mouse and keys to the controls of all canvases, and holds the selection. Of several the one that woke
-/// last is current; the others let go of what they held, and none takes a press that began before its turn.
+/// Routes touches, mouse and keys to the controls of all canvases, and holds the selection. Of several the one
+/// activated last is current; the others cancel what was pressed, and none takes a press that began before it was
+/// current.
 /// </summary>
 public class EventSystem : Component
 {

@@ -9,7 +9,7 @@ public readonly record struct PointerEvent(Vector2 Position, bool IsDragging = f
 
 // Each of these goes to the nearest active component that has it, at or above the graphic under the pointer.
 
-/// <summary>Hears the mouse or a finger come and go.</summary>
+/// <summary>Receives the pointer's enter and exit.</summary>
 public interface IHoverHandler
 {
     void OnPointerEnter(PointerEvent pointer);
@@ -43,7 +43,7 @@ public interface IDragHandler
     void OnEndDrag(PointerEvent pointer) { }
 }
 
-/// <summary>Hears the mouse wheel.</summary>
+/// <summary>Receives the mouse wheel.</summary>
 public interface IWheelHandler
 {
     void OnWheel(Vector2 notches);

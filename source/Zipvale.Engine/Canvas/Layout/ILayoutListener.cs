@@ -6,7 +6,7 @@ public enum LayoutPhase
     AfterLayout,
 }
 
-/// <summary>Once registered with <see cref="CanvasLayout"/>, is called at every pass over the tree that it stands in.</summary>
+/// <summary>Once registered with <see cref="CanvasLayout"/>, is called at every layout pass over its tree.</summary>
 public interface ILayoutListener
 {
     Transform Transform { get; }

@@ -1,8 +1,8 @@
 namespace Zipvale.Engine;
 
 /// <summary>
-/// Puts its children one after the other. All get their least size, then together grow to what they prefer; the flexible
-/// ones share the rest.
+/// Puts its children one after the other. All get their least size, then together grow to what they prefer; the
+/// flexible ones share the rest.
 /// </summary>
 public abstract class LineLayout(Axis direction) : LayoutGroup
 {
@@ -25,7 +25,7 @@ public abstract class LineLayout(Axis direction) : LayoutGroup
         set => SetForLayout(ref field, value);
     } = true;
 
-    /// <summary>Every child counts as flexible in its width. In a column it does unless told otherwise.</summary>
+    /// <summary>Every child counts as flexible in its width. In a column that is the default.</summary>
     public bool ExpandsWidth
     {
         get;

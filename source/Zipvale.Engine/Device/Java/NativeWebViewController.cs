@@ -1,6 +1,8 @@
 namespace Zipvale.Engine.Java;
 
-/// <summary>Shows web pages in a reading panel: no browser fits inside the window, and the system's own obeys no list.</summary>
+/// <summary>
+/// Shows web pages in a reading panel: no browser fits inside the window, and the system's own obeys no list.
+/// </summary>
 [JavaClass("com.tavro.webviews.NativeWebViewController")]
 internal static class NativeWebViewController
 {
@@ -31,7 +33,7 @@ internal static class NativeWebViewController
                 Log.Warning($"A page was not shown. {reason}");
                 Report("Timeout");
 
-                // Until it hears this the game takes no touches, not even on its no-internet dialog.
+                // Until it is notified the game takes no touches, not even on its no-internet dialog.
                 Report("Close");
             };
         });

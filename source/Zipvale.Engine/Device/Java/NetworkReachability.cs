@@ -1,6 +1,6 @@
 namespace Zipvale.Engine.Java;
 
-/// <summary>Tells an object of the game when the network comes and goes.</summary>
+/// <summary>Notifies an object of the game when the network becomes available or is lost.</summary>
 [JavaClass("com.tavro.networking.NetworkReachability")]
 internal static class NetworkReachability
 {

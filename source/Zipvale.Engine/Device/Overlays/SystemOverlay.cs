@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// Something of the system's own that lies above all cameras and takes every touch and key while it is there. It needs no
+/// An overlay of the system, drawn above all cameras, which takes every touch and key while it is open. It needs no
 /// scene, camera or event system, and outlives scene loads.
 /// </summary>
 internal abstract class SystemOverlay : Component
@@ -35,7 +35,7 @@ internal abstract class SystemOverlay : Component
         return holder.AddComponent(author);
     }
 
-    /// <summary>Hands the input to the topmost overlay; false when the game may have it.</summary>
+    /// <summary>Sends input to the topmost overlay; false when there is none and the game gets it.</summary>
     public static bool Takes(in InputEvent happened)
     {
         if (s_open.Count == 0)
@@ -53,7 +53,7 @@ internal abstract class SystemOverlay : Component
     protected override void OnActivated()
     {
         base.OnActivated();
-        // The game will not hear the end of what is held now.
+        // The game is not notified when what is held now is released.
         Input.Post(new InputEvent(InputKind.ReleaseAll));
         s_open.Add(this);
     }
@@ -64,7 +64,8 @@ internal abstract class SystemOverlay : Component
         s_open.Remove(this);
     }
 
-    /// <param name="happened">Its position is in layout units from the middle of the screen, as are all areas here.</param>
+    /// <param name="happened">Its position is in layout units from the middle of the screen, as are all areas
+    /// here.</param>
     protected virtual void OnInput(in InputEvent happened) { }
 
     protected static Rect Around(Vector2 center, Vector2 size) =>

@@ -3,7 +3,9 @@ using Silk.NET.OpenGL;
 
 namespace Zipvale.Engine;
 
-/// <summary>Draws what one camera sees: clearing, shadows, everything in order with the sky, then the effects beside the camera.</summary>
+/// <summary>
+/// Draws what one camera sees: clearing, shadows, everything in order with the sky, then the effects beside the camera.
+/// </summary>
 internal static class CameraPicture
 {
     private static Material? s_copying;
@@ -31,7 +33,9 @@ internal static class CameraPicture
         ApplyEffects(camera, target);
     }
 
-    /// <summary>Draws above everything that the cameras drew; a unit of the world is a pixel from the lower left.</summary>
+    /// <summary>
+    /// Draws above everything that the cameras drew; a unit of the world is a pixel from the lower left.
+    /// </summary>
     public static void DrawOverlay(Action<DrawList> collect)
     {
         if (Graphics.Gl is not { } gl)
@@ -182,7 +186,7 @@ internal static class CameraPicture
         return new RenderTexture(target.Width, target.Height, hasDepth: false);
     }
 
-    /// <summary>The material itself, or a new one after the shaders were read anew; null without the shader.</summary>
+    /// <summary>The material itself, or a new one after the shaders were reloaded; null without the shader.</summary>
     private static Material? Ready(Material? material, string shader) =>
         Shader.Find(shader) is not { } found ? null
         : material is not null && ReferenceEquals(material.Shader, found) ? material

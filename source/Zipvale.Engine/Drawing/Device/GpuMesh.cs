@@ -21,7 +21,7 @@ internal sealed class GpuMesh
 
     public bool IsOutdated { get; set; } = true;
 
-    /// <summary>The simpler levels have come.</summary>
+    /// <summary>The simpler levels are ready.</summary>
     public bool AreIndicesOutdated { get; set; }
 
     private int IndexSize => _indexType == DrawElementsType.UnsignedInt ? sizeof(int) : sizeof(ushort);
@@ -170,7 +170,9 @@ internal struct GpuVertex
     private Color32 _color;
     private Surface _surface;
 
-    /// <summary>Optimised at once: models are packed while the game starts, before the runtime could find it hot.</summary>
+    /// <summary>
+    /// Optimised at once: models are packed while the game starts, before the runtime could find it hot.
+    /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static void Pack(Mesh mesh, Span<GpuVertex> target)
     {

@@ -18,7 +18,7 @@ internal sealed class GpuProgram(Shader shader, int keywords, QualityTier tier)
 
     private readonly record struct Uniform(int Location, int Property, UniformType Type, int Unit);
 
-    /// <summary>Makes this the program that draws, with a material's values; nothing is sent twice.</summary>
+    /// <summary>Binds this program with a material's values; values that are set already are not sent again.</summary>
     public void Use(GL gl, Material material)
     {
         if (_start != Graphics.StartCount)
@@ -53,7 +53,9 @@ internal sealed class GpuProgram(Shader shader, int keywords, QualityTier tier)
         _globalVersion = Shader.GlobalVersion;
     }
 
-    /// <summary>Whether a material in use with this program and another one differ in nothing that the program reads.</summary>
+    /// <summary>
+    /// Whether a material in use with this program and another one differ in nothing that the program reads.
+    /// </summary>
     public bool DrawsAlike(Material inUse, Material other)
     {
         if (ReferenceEquals(inUse, other))

@@ -5,8 +5,8 @@ using Silk.NET.OpenGL;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// What the sun does to a lens: a glow round it, and a row of coloured spots across the picture. Its light comes from very
-/// far away along the object's z axis, and fades when something hides the place it comes from.
+/// What the sun does to a lens: a glow round it, and a row of coloured spots across the picture. Its light comes from
+/// very far away along the object's z axis, and fades when something hides the place it comes from.
 /// </summary>
 public sealed class LensFlare : Component
 {
@@ -138,7 +138,7 @@ public sealed class LensFlare : Component
         return builder.ToMesh("Flare");
     }
 
-    /// <summary>Whether one camera sees the sun: the card tells a frame later.</summary>
+    /// <summary>Whether one camera sees the sun: the graphics card reports it a frame later.</summary>
     private sealed class Sight(Camera camera)
     {
         private bool _isAsked;

@@ -4,8 +4,8 @@ using Silk.NET.OpenGL;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// What the sun sees, as depths: a fine square around the near part of a camera's view beside a coarse one for the rest.
-/// Both move in whole pixels and keep their size, so that edges do not crawl when the camera moves.
+/// What the sun sees, as depths: a fine square around the near part of a camera's view beside a coarse one for the
+/// rest. Both move in whole pixels and keep their size, so that edges do not crawl when the camera moves.
 /// </summary>
 internal static class ShadowMap
 {
@@ -30,7 +30,7 @@ internal static class ShadowMap
     private static Material? s_material;
     private static uint s_size;
 
-    /// <summary>Draws the map for a camera and tells the view how to read it.</summary>
+    /// <summary>Draws the map for a camera, and sets the view's data for reading it.</summary>
     public static void Draw(GL gl, Camera camera, Light sun, ref ViewData view)
     {
         var shader = Shader.Find("Zipvale/Shadow");
@@ -114,7 +114,9 @@ internal static class ShadowMap
         * Matrix4x4.CreateScale(0.25f, 0.5f, 0.5f)
         * Matrix4x4.CreateTranslation(0.25f + index * 0.5f, 0.5f, 0.5f);
 
-    /// <summary>A ball around a stretch of the view. Its size depends on the lens only, not on where the camera looks.</summary>
+    /// <summary>
+    /// A ball around a stretch of the view. Its size depends on the lens only, not on where the camera looks.
+    /// </summary>
     private static (Vector3 Center, float Radius) Enclose(Camera camera, float from, float to)
     {
         var transform = camera.Transform;

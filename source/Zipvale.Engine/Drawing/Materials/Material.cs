@@ -36,10 +36,13 @@ public sealed class Material : EngineObject
         CopyFrom(original);
     }
 
-    /// <summary>Paint in the sun, coloured by the vertices: what models wear unless told otherwise.</summary>
+    /// <summary>Paint in the sun, coloured by the vertices: the default for models.</summary>
     public static Material Lit => field ??= new Material("Zipvale/Lit");
 
-    /// <summary>The same paint, lit from the viewer where the sun is missing: for what must never look dim. It keeps its sharp gloss on the middle tier.</summary>
+    /// <summary>
+    /// The same paint, lit from the viewer where the sun is missing: for what must never look dim. It keeps its sharp
+    /// gloss on the middle tier.
+    /// </summary>
     public static Material Bright
     {
         get
@@ -175,7 +178,9 @@ public sealed class Material : EngineObject
 
     public void SetTexture(int id, Texture? value) => Set(id, new MaterialValue(default, value));
 
-    /// <summary>How often a texture repeats, then how far it is shifted: the property with "Tiling" behind its name.</summary>
+    /// <summary>
+    /// How often a texture repeats, then how far it is shifted: the property with "Tiling" behind its name.
+    /// </summary>
     public Vector4 GetTiling(string texture) => GetVector(texture + "Tiling");
 
     public void SetTiling(string texture, Vector2 scale, Vector2 offset) =>

@@ -3,9 +3,9 @@ using System.Numerics;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// How a surface is drawn, told by a file in `Shaders`. The file's `#pragma` lines give the name by which the shader is
-/// found, and the queue, blending, culling and depth rules; its uniforms that begin with "_" are the properties.
-/// One of TIER_LOW, TIER_MID and TIER_HIGH is defined.
+/// How a surface is drawn, defined by a file in `Shaders`. The file's `#pragma` lines give the name by which the shader
+/// is found, and the queue, blending, culling and depth rules; its uniforms that begin with "_" are the properties. One
+/// of TIER_LOW, TIER_MID and TIER_HIGH is defined.
 /// </summary>
 public sealed class Shader : EngineObject
 {
@@ -23,7 +23,9 @@ public sealed class Shader : EngineObject
         Name = source.Name;
     }
 
-    /// <summary>Where materials of this shader stand in the order of drawing: from 3000 on, far comes before near.</summary>
+    /// <summary>
+    /// Where materials of this shader stand in the order of drawing: from 3000 on, far comes before near.
+    /// </summary>
     public int Queue => _source.Queue;
 
     public bool HasProperty(string name) => HasProperty(PropertyId(name));
@@ -49,7 +51,7 @@ public sealed class Shader : EngineObject
         }
     }
 
-    /// <summary>Draws everything in flat magenta, so that it is seen that something is amiss.</summary>
+    /// <summary>Draws everything in flat magenta, so that the error is visible.</summary>
     public static Shader Missing => field ??= new Shader(ShaderSource.Missing);
 
     /// <summary>The shader of that name, or null.</summary>
@@ -73,7 +75,9 @@ public sealed class Shader : EngineObject
         }
     }
 
-    /// <summary>Gives a texture to every material whose shader knows the property and that has none of its own.</summary>
+    /// <summary>
+    /// Gives a texture to every material whose shader knows the property and that has none of its own.
+    /// </summary>
     public static void SetGlobalTexture(string name, Texture? texture) =>
         SetGlobal(name, new MaterialValue(default, texture));
 

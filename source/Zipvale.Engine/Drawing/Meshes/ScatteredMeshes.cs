@@ -63,7 +63,7 @@ public sealed class ScatteredMeshes : Renderer
         var farMesh = FarMesh != null ? FarMesh : Mesh;
         var farFrom =
             FarMesh == null ? float.MaxValue
-            // Shadows are too soft to tell the meshes apart.
+            // Shadows are too soft to show which mesh casts them.
             : list.IsForShadows ? 0
             : FarFrom;
         var fadeFrom = MaxDistance * (1 - FadeShare);

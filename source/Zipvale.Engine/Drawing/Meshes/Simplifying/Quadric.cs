@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zipvale.Engine;
 
-/// <summary>A set of weighted planes, from which the distance of any point can be told at once.</summary>
+/// <summary>A set of weighted planes, from which the distance of any point is computed in constant time.</summary>
 internal struct Quadric
 {
     // Doubles: the terms are large and nearly cancel each other.
