@@ -72,6 +72,10 @@ public static class Application
         Quit();
     }
 
+    /// <summary>Ends the game after this frame because of something without which it cannot go on.</summary>
+    public static void Fail(Exception exception) =>
+        Fail(exception is MissingResourceException ? exception.Message : $"The game cannot go on: {exception.Message}");
+
     /// <summary>Deletes what the game wrote: now, and again once it has ended, since it saves on its way out.</summary>
     internal static void QuitAndClearData()
     {

@@ -7,7 +7,7 @@ namespace Zipvale.Framework;
 /// <summary>The display itself: old scenes go, the new one comes, its view takes over.</summary>
 public sealed partial class FlowManager
 {
-    /// <summary>Views that could not be shown, one after the other: none of them is tried twice.</summary>
+    /// <summary>Views that could not be shown when they were last tried.</summary>
     private readonly HashSet<string> _failedViewKeys = [];
 
     private LoadingScreen? _loadingScreen;
@@ -101,6 +101,7 @@ public sealed partial class FlowManager
 
         var isFocusBack = _viewStack.Count < stackedBefore;
         View? loaded = null;
+        Exception? failure = null;
         if (target is not null && (action.Reload || CurrentView == null || CurrentView.Key != targetKey))
         {
             var load =
@@ -118,6 +119,7 @@ public sealed partial class FlowManager
                 yield return load;
             }
 
+            failure = load.Error;
             loaded = FindView(target, load);
             if (loaded != null)
             {
@@ -154,7 +156,7 @@ public sealed partial class FlowManager
             yield return HideLoadingScreen(action);
             CheckForQueuedActions();
             SetTouchHandling(true);
-            ShowSomethingElse(targetKey);
+            ShowSomethingElse(targetKey, failure);
             yield break;
         }
 
@@ -167,7 +169,7 @@ public sealed partial class FlowManager
             RefreshOverlay(null);
         }
 
-        _failedViewKeys.Clear();
+        _failedViewKeys.Remove(view.Key);
         Attempt(this, () => RefreshCameras(view.Key));
         var table = BuildParameters(parameters);
         if (loaded != null)
@@ -355,19 +357,27 @@ public sealed partial class FlowManager
         OverlayStack.Push(action is { Popup: true, Overlay: true });
     }
 
-    /// <summary>With no view left, no action could be triggered any more: go back, or begin anew.</summary>
-    private void ShowSomethingElse(string failedKey)
+    /// <summary>
+    /// With no view left, no action could be triggered any more: go back, or begin anew. What fails again then would fail
+    /// for ever, since some views lead on by themselves.
+    /// </summary>
+    private void ShowSomethingElse(string failedKey, Exception? failure)
     {
-        _failedViewKeys.Add(failedKey.Length > 0 ? failedKey : LastActiveViewKey);
-        foreach (var key in new[] { LastActiveViewKey, _initialViewKey })
+        failedKey = failedKey.Length > 0 ? failedKey : LastActiveViewKey;
+        if (_failedViewKeys.Add(failedKey))
         {
-            if (Views.ContainsKey(key) && !_failedViewKeys.Contains(key))
+            foreach (var key in new[] { LastActiveViewKey, _initialViewKey })
             {
-                Zazoriv.LogWarning(Tag, $"No view is left; showing {key}");
-                DisplayFirst(key, null, LoadMode.Additive);
-                return;
+                if (Views.ContainsKey(key) && !_failedViewKeys.Contains(key))
+                {
+                    Zazoriv.LogWarning(Tag, $"No view is left; showing {key}");
+                    DisplayFirst(key, null, LoadMode.Additive);
+                    return;
+                }
             }
         }
+
+        Application.Fail(failure ?? new InvalidOperationException($"its screen {failedKey} cannot be shown."));
     }
 
     private static void RefreshCameras(string viewKey)

@@ -128,6 +128,7 @@ public sealed class AppInitializer : Component
         catch (Exception exception)
         {
             Zazoriv.LogException(exception, this);
+            Application.Fail(exception);
         }
     }
 

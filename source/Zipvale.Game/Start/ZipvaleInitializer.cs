@@ -86,6 +86,7 @@ public sealed class ZipvaleInitializer : GameInitializer
         {
             Zazoriv.LogException(exception, this);
             OnFailure();
+            Application.Fail(exception);
             return;
         }
 

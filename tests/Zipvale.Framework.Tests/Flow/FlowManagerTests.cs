@@ -164,6 +164,15 @@ public sealed class FlowManagerTests : FlowTest
     }
 
     [Fact]
+    public void AViewThatFailsAgainWhenTheOneBeforeItLeadsBackToItEndsTheGame()
+    {
+        Go("HOME", "RUIN");
+        Assert.Null(Application.Failure);
+        Go("HOME", "RUIN");
+        Assert.Equal("The game cannot go on: ruined", Application.Failure);
+    }
+
+    [Fact]
     public void TheBackButtonAsksHandlersThenTheQuitDialogThenTheView()
     {
         var dialog = new QuitDialog();

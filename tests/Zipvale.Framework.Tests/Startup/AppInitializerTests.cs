@@ -50,6 +50,16 @@ public sealed class AppInitializerTests : WorldTest
         Assert.Null(SceneObject.Find("Screen(Copy)"));
     }
 
+    [Fact]
+    public void AGameThatCannotStartEndsWithTheReason()
+    {
+        UseGame(true);
+        ((Game)_game!).MissingFile = "DataAssets/Levels";
+        Start("");
+        Assert.Equal("DataAssets/Levels is missing or damaged, and the game needs it.", Application.Failure);
+        Assert.True(Application.IsQuitRequested);
+    }
+
     private void OnInitialized() => _told.Add($"done {_frame}");
 
     private void Start(string modules)
@@ -85,7 +95,16 @@ public sealed class AppInitializerTests : WorldTest
     {
         public AppInitializerTests Test = null!;
 
-        protected override void InitializeGame() => Test._told.Add($"game {Test._frame}");
+        public string? MissingFile;
+
+        protected override void InitializeGame()
+        {
+            Test._told.Add($"game {Test._frame}");
+            if (MissingFile is not null)
+            {
+                throw new MissingResourceException(MissingFile);
+            }
+        }
     }
 
     private sealed class Module : ModuleInitializer
