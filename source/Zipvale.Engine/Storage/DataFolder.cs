@@ -48,7 +48,11 @@ internal static class DataFolder
                 FileShare.None
             );
         }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        catch (UnauthorizedAccessException exception)
+        {
+            throw new StartFailure($"The folder for the progress cannot be used: {exception.Message}");
+        }
+        catch (IOException)
         {
             throw new StartFailure(
                 $"{Application.ProductName} is already running with the folder {folder}; --data DIR names another."

@@ -93,6 +93,7 @@ public static class Preferences
     }
 
     /// <summary>Takes the preferences from a folder, and keeps them there from now on; null = in memory only.</summary>
+    /// <exception cref="StartFailure">They are there but cannot be opened, and may well be whole.</exception>
     internal static void Open(string? folder)
     {
         s_autoSave.Finish();
@@ -138,17 +139,14 @@ public static class Preferences
             return true;
         }
         catch (Exception exception)
-            when (exception
-                    is JsonException
-                        or KeyNotFoundException
-                        or InvalidOperationException
-                        or FormatException
-                        or IOException
-                        or UnauthorizedAccessException
-            )
+            when (exception is JsonException or KeyNotFoundException or InvalidOperationException or FormatException)
         {
             s_values.Clear();
             return false;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            throw new StartFailure($"The saved progress cannot be opened: {exception.Message}");
         }
     }
 

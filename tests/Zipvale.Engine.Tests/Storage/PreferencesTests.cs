@@ -52,6 +52,21 @@ public class PreferencesTests : WorldTest
     }
 
     [Fact]
+    public void PreferencesThatCannotBeOpenedStayWhereTheyAre()
+    {
+        Preferences.SetInt("cogs", 7);
+        Preferences.Flush();
+        using (new FileStream(File, FileMode.Open, FileAccess.Read, FileShare.None))
+        {
+            Assert.Contains(File, Assert.Throws<StartFailure>(Reopen).Message);
+        }
+
+        Reopen();
+        Assert.Equal(7, Preferences.GetInt("cogs"));
+        Assert.Empty(Logged);
+    }
+
+    [Fact]
     public void AFailedWriteKeepsTheOldFileAndIsMadeUpForLater()
     {
         Preferences.SetInt("a", 1);
@@ -134,9 +149,18 @@ public class PreferencesTests : WorldTest
     {
         using (Engine.DataFolder.Lock(DataFolder))
         {
-            Assert.Throws<StartFailure>(static () => Engine.DataFolder.Lock(DataFolder));
+            Assert.Contains("already running", ReasonNotToStart());
         }
 
         Engine.DataFolder.Lock(DataFolder).Dispose();
+
+        // A folder cannot be opened as a file, not even by the administrator.
+        var path = Path.Combine(DataFolder, Engine.DataFolder.LockName);
+        System.IO.File.Delete(path);
+        Directory.CreateDirectory(path);
+        Assert.Contains($"'{path}' is denied", ReasonNotToStart());
+
+        static string ReasonNotToStart() =>
+            Assert.Throws<StartFailure>(static () => Engine.DataFolder.Lock(DataFolder)).Message;
     }
 }
