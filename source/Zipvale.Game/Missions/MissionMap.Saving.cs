@@ -60,7 +60,8 @@ public sealed partial class MissionMap
     private void LoadProgress()
     {
         var saves = SaveManager.Instance;
-        _rivalLevel = saves.Load(KeyOf(RivalLevelKey), EarnedRivalLevel);
+        var savedLevel = saves.Load(KeyOf(RivalLevelKey), 0);
+        _rivalLevel = savedLevel is >= 1 and <= TopRivalLevel ? savedLevel : EarnedRivalLevel;
         _rivalPool = GetRivalPool();
         var validated = GetFormattedSaveKey(_playerTrainId, ValidatedKey, Application.Version);
         if (!saves.ContainsKey(validated))

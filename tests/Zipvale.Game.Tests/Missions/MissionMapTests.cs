@@ -111,6 +111,21 @@ public sealed class MissionMapTests : PlayTest
         Assert.Equal((9, 12), Counters);
     }
 
+    [Theory]
+    [InlineData(-7)]
+    [InlineData(99)]
+    public void ASavedLevelThatDoesNotExistGivesWayToTheEarnedOne(int level)
+    {
+        SaveManager.Instance.Save("MISSION_FTUX_COMPLETED", true);
+        OpenMap();
+        var layout = Layout;
+        SaveManager.Instance.Save("Voren_MissionRivalLevel", level);
+        OpenMap();
+        Assert.Equal(layout, Layout);
+        Assert.Equal(1, SaveManager.Instance.Load("Voren_MissionRivalLevel", 0));
+        Assert.Empty(Errors);
+    }
+
     [Fact]
     public void AWaveOfTheTopLevelFillsAllTracksAndPaysNothing()
     {
