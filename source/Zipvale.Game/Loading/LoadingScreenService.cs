@@ -25,7 +25,15 @@ public sealed class LoadingScreenService : ZVLService
     {
         // The menu, this screen and the race will all be there at once.
         ProcessMemory.Compact();
-        LoadAssets();
+        try
+        {
+            LoadAssets();
+        }
+        catch (Exception exception)
+        {
+            Zazoriv.LogException(exception, this);
+        }
+
         PlayAnimations();
     }
 

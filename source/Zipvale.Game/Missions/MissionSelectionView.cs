@@ -20,6 +20,8 @@ public sealed class MissionSelectionView : BackButtonView
     public override void OnViewLoaded(Dictionary<string, object?>? parameters)
     {
         base.OnViewLoaded(parameters);
+        // Still there when the race could not be shown.
+        ApplicationServices.Instance.LoadingScreenService.Hide();
         FlowManager.Instance.ClearBackButtonAction();
         FlowManager.Instance.BackButtonReleased += OnBackButtonFired;
         _train = ApplicationServices.Instance.GameStatusService.TrainData1!;

@@ -17,7 +17,7 @@ public class GameSceneLoadingManager : Component
 
     public event Action? OnLoadingCompleted;
 
-    /// <summary>The track or a train is missing; the log says which.</summary>
+    /// <summary>The track or a train is missing or damaged; the log says which.</summary>
     public event Action? OnLoadingFailed;
 
     public event Action? OnUnloadingCompleted;
@@ -32,8 +32,31 @@ public class GameSceneLoadingManager : Component
     protected override void OnDestroyed() =>
         (OnLoadingCompleted, OnLoadingFailed, OnUnloadingCompleted) = (null, null, null);
 
-    /// <summary>Everything is asked for at once and loads side by side.</summary>
     public IEnumerator Load()
+    {
+        for (var steps = LoadTrackAndTrains(); ; )
+        {
+            try
+            {
+                if (!steps.MoveNext())
+                {
+                    yield break;
+                }
+            }
+            catch (Exception exception)
+            {
+                // Nobody else would take the loading screen away.
+                Zazoriv.LogException(exception, this);
+                OnLoadingFailed?.Invoke();
+                yield break;
+            }
+
+            yield return steps.Current;
+        }
+    }
+
+    /// <summary>Everything is asked for at once and loads side by side.</summary>
+    private IEnumerator LoadTrackAndTrains()
     {
         _asyncOperations.Clear();
         var sceneName = GameConstants.TRACK_IDS_TO_SCENE_NAME[Status.TrackData?.TrackTypeID ?? DEFAULT_TRACK];

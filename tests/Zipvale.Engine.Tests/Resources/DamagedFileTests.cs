@@ -114,6 +114,20 @@ public sealed class DamagedFileTests : WorldTest
             }
         );
 
+    [Theory]
+    [InlineData("Zipvale/Glow", false)]
+    [InlineData("Zipvale/SpriteBlendColor", true)]
+    public void OnlyAMissingShaderOfNearlyEverythingEndsTheGame(string name, bool ends) =>
+        With(
+            "Shaders/Torn.glsl",
+            "#pragma"u8.ToArray(),
+            () =>
+            {
+                Assert.Equal(Shader.Missing, new Material(name).Shader);
+                Assert.Equal(ends, Application.Failure is not null);
+            }
+        );
+
     [Fact]
     public void WithoutASoundDeviceTheGameRunsInSilence()
     {

@@ -182,6 +182,35 @@ public sealed class MissionMapTests : PlayTest
     }
 
     [Fact]
+    public void ARaceThatCannotBeShownLeadsBackToTheMapAndTheNextOneEndsTheGame()
+    {
+        Scenes.Register("GameScene", static () => new BrokenScene());
+        try
+        {
+            OpenMap();
+            ChooseRival();
+            WaitUntil(static () => Find("VS") == null, seconds: 20);
+            WaitForView("MISSION_SELECTION");
+            Assert.Null(Application.Failure);
+            Play(1.7f);
+
+            ChooseRival();
+            WaitUntil(static () => Application.Failure is not null, seconds: 20);
+            Assert.Equal("Textures/Dial is missing or damaged, and the game needs it.", Application.Failure);
+        }
+        finally
+        {
+            Resources.RegisterAll(typeof(Content.GameStart).Assembly);
+        }
+
+        void ChooseRival()
+        {
+            Tap(ShownRivals[0].Button.SceneObject);
+            WaitUntil(static () => Find("VS") != null, seconds: 4);
+        }
+    }
+
+    [Fact]
     public void BirdsAndBalloonsKeepComingAFewAtATime()
     {
         OpenMap();
@@ -223,5 +252,10 @@ public sealed class MissionMapTests : PlayTest
         Flow.TriggerAction("GO_TO_MISSION_SELECTION", new() { ["SHOULD_EVOLVE_CARD"] = evolves });
         WaitForView("MISSION_SELECTION");
         Play(1.7f);
+    }
+
+    private sealed class BrokenScene : SceneRecipe
+    {
+        protected override void Build() => throw new MissingResourceException("Textures/Dial");
     }
 }

@@ -101,6 +101,7 @@ public class WholeRaceTests : RealRaceTest
     [Theory]
     [InlineData("track")]
     [InlineData("train")]
+    [InlineData("boost")]
     public void WhatCannotBeLoadedLeadsBackToTheTitle(string missing)
     {
         const string Wagon = "Prefabs/Wagons/Visuals/PeldorWagon";
@@ -109,9 +110,16 @@ public class WholeRaceTests : RealRaceTest
         {
             Scenes.Register("FunnelTunnel", static () => new BrokenScene());
         }
-        else
+        else if (missing == "train")
         {
             Resources.Withdraw(Wagon);
+        }
+        else
+        {
+            foreach (var path in TrainVFXController.BOOST_TO_TRAIN_VFX_TEMPLATE.Values)
+            {
+                Resources.Register(path, static () => throw new MissingResourceException("Textures/Gust"));
+            }
         }
 
         try
@@ -123,7 +131,7 @@ public class WholeRaceTests : RealRaceTest
             Resources.RegisterAll(typeof(Content.GameStart).Assembly);
         }
 
-        Assert.Contains(Errors, static error => error.Contains("could not be loaded"));
+        Assert.Contains(Errors, static error => error.Contains("could not be loaded") || error.Contains("is missing"));
         Assert.Null(Find("VS"));
     }
 

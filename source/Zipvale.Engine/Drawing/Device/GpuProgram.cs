@@ -160,6 +160,7 @@ internal sealed class GpuProgram(Shader shader, int keywords, QualityTier tier)
         }
 
         Log.Error($"The shader {shader.Name} does not work: {gl.GetProgramInfoLog(program).Trim()}", shader);
+        Shader.NoteBroken(shader.Name);
         gl.DeleteProgram(program);
         return 0;
     }

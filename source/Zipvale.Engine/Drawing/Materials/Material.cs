@@ -212,6 +212,7 @@ public sealed class Material : EngineObject
     private static Shader Missing(string shader)
     {
         Log.Error($"There is no shader {shader}.");
+        Shader.NoteBroken(shader);
         return Shader.Missing;
     }
 }

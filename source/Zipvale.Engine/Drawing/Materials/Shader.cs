@@ -9,6 +9,9 @@ namespace Zipvale.Engine;
 /// </summary>
 public sealed class Shader : EngineObject
 {
+    /// <summary>The solid things and the flat pictures. Without these nobody could play.</summary>
+    private static readonly string[] s_needed = ["Zipvale/Lit", "Zipvale/SpriteBlendColor"];
+
     private static readonly Dictionary<string, int> s_propertyIds = [];
     private static readonly Dictionary<int, MaterialValue> s_globals = [];
     private static readonly Dictionary<string, Shader> s_byName = [];
@@ -53,6 +56,15 @@ public sealed class Shader : EngineObject
 
     /// <summary>Draws everything in flat magenta, so that the error is visible.</summary>
     public static Shader Missing => field ??= new Shader(ShaderSource.Missing);
+
+    /// <summary>Ends the game if next to everything would be magenta without the shader of that name.</summary>
+    internal static void NoteBroken(string name)
+    {
+        if (s_needed.Contains(name))
+        {
+            Application.Fail($"The game cannot be drawn: its shader {name} is missing or damaged.");
+        }
+    }
 
     /// <summary>The shader of that name, or null.</summary>
     public static Shader? Find(string name)

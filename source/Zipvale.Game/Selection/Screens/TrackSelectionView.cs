@@ -24,6 +24,8 @@ public sealed class TrackSelectionView : BackButtonView
     public override void OnViewLoaded(Dictionary<string, object?>? parameters)
     {
         base.OnViewLoaded(parameters);
+        // Still there when the race could not be shown.
+        Services.LoadingScreenService.Hide();
         _touchBlocker.OrNull()?.SceneObject.SetActive(false);
         FitToBoxyScreen(_backButton);
         _backButton.OrNull()?.ButtonFiredResponse += OnBackButtonFired;
