@@ -47,7 +47,7 @@ public class GameSceneLoadingManager : Component
             {
                 // Nobody else would take the loading screen away.
                 Zazoriv.LogException(exception, this);
-                OnLoadingFailed?.Invoke();
+                Fail(exception);
                 yield break;
             }
 
@@ -75,8 +75,9 @@ public class GameSceneLoadingManager : Component
 
         if (track.Error is not null || RaceUtilities.Instance == null || !one.IsComplete || !two.IsComplete)
         {
-            Zazoriv.LogError($"The race of {one.Id} and {two.Id} on {sceneName} could not be loaded.");
-            OnLoadingFailed?.Invoke();
+            var problem = $"The race of {one.Id} and {two.Id} on {sceneName} could not be loaded.";
+            Zazoriv.LogError(problem);
+            Fail(track.Error ?? new InvalidOperationException(problem));
             yield break;
         }
 
@@ -85,7 +86,20 @@ public class GameSceneLoadingManager : Component
         TrainControllerTwo = Build(two);
         RaceUtilities.Instance.Load();
         yield return StartRoutine(WarmUp.All());
+        Status.HasRaceFailed = false;
         OnLoadingCompleted?.Invoke();
+    }
+
+    /// <summary>Another race may work; when none does, a child would be led back to the title for ever.</summary>
+    private void Fail(Exception reason)
+    {
+        if (Status.HasRaceFailed)
+        {
+            Application.Fail(reason);
+        }
+
+        Status.HasRaceFailed = true;
+        OnLoadingFailed?.Invoke();
     }
 
     /// <summary>May run twice; the track is unloaded once.</summary>

@@ -48,6 +48,9 @@ public sealed class GameStatusService : ZVLService
     /// <summary>Of the chosen mission, from 1 to 7.</summary>
     public int RivalLevel { get; set; }
 
+    /// <summary>The last race could not be loaded.</summary>
+    public bool HasRaceFailed { get; set; }
+
     /// <summary>The train that has won and is about to get its reward.</summary>
     public eTrainIDs TrainAwaitingPayoff { get; set; }
 

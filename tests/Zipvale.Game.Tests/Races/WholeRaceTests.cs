@@ -102,10 +102,11 @@ public class WholeRaceTests : RealRaceTest
     [InlineData("track")]
     [InlineData("train")]
     [InlineData("boost")]
-    public void WhatCannotBeLoadedLeadsBackToTheTitle(string missing)
+    public void WhatCannotBeLoadedLeadsBackToTheTitleOnce(string missing)
     {
         const string Wagon = "Prefabs/Wagons/Visuals/PeldorWagon";
         OpenVersusScreen();
+        var rival = Run.TrainData2;
         if (missing == "track")
         {
             Scenes.Register("FunnelTunnel", static () => new BrokenScene());
@@ -125,6 +126,10 @@ public class WholeRaceTests : RealRaceTest
         try
         {
             WaitForView("MAIN_MENU");
+            Assert.Null(Application.Failure);
+            Run.TrainData2 = rival;
+            Flow.TriggerAction(GameConstants.GO_TO_GAMESCENE);
+            WaitUntil(static () => Application.Failure is not null, seconds: 20);
         }
         finally
         {
