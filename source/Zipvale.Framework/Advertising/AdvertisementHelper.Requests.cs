@@ -3,7 +3,8 @@ using static Zipvale.Framework.AdvertisementConsole;
 
 namespace Zipvale.Framework;
 
-/// <content>One request at a time: the services are asked in turn until one succeeds. Every request ends exactly once.</content>
+/// <content>One request at a time: the services are asked in turn until one succeeds. Every request ends exactly
+/// once.</content>
 public static partial class AdvertisementHelper
 {
     private static readonly Queue<string> s_listOfAdServices = [];
@@ -62,7 +63,7 @@ public static partial class AdvertisementHelper
         remove => s_adRewardResult -= value;
     }
 
-    /// <summary>Asked before each display; the game may say no.</summary>
+    /// <summary>Called before each display; the game can refuse it.</summary>
     public static Func<bool> CanShowAdvertisements { get; set; } = static () => true;
 
     /// <summary>The service that is being asked.</summary>
@@ -119,8 +120,8 @@ public static partial class AdvertisementHelper
         );
 
     /// <summary>
-    /// The player is leaving what is shown, though its view may stay the current one for a while: an ad that still waits
-    /// would cover what comes next.
+    /// The player is leaving what is shown, though its view may stay the current one for a while: an ad that still
+    /// waits would cover what comes next.
     /// </summary>
     public static void DropWaitingShows() => AdRequestQueue.ForgetViews();
 
@@ -209,7 +210,8 @@ public static partial class AdvertisementHelper
 
     private static void ProcessQueue()
     {
-        // Also busy while no service is asked: a subscriber may make its next request as it hears of a refusal.
+        // Also busy while no service is handling it: a subscriber may make its next request when it is notified of a
+        // refusal.
         if (s_currentProcessingAdRequest is not null)
         {
             var service = CurrentProcessingAdService;

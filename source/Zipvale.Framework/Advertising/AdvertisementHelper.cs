@@ -4,7 +4,8 @@ using static Zipvale.Framework.AdvertisementConsole;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Mediates between the screens that want an ad and the registered services. This file holds its start and its registry.
+/// Mediates between the screens that want an ad and the registered services. This file holds its start and its
+/// registry.
 /// </summary>
 public static partial class AdvertisementHelper
 {
@@ -50,7 +51,7 @@ public static partial class AdvertisementHelper
         }
     }
 
-    /// <summary>Both the parent, whose choice is set here, and the configuration have to say yes.</summary>
+    /// <summary>Needs both the parent's consent, which is set here, and the configuration's.</summary>
     public static bool AreAdvertisementsEnabled
     {
         get => s_isAllowedByParent && Configuration.Enabled;

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Hears when timed events begin and end.</summary>
+/// <summary>Notified when timed events begin and end.</summary>
 public interface ITimedEventHandler
 {
     void OnTimedEventEnded(string name, IDictionary<string, string>? parameters, bool isWhitelisted);

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Hears of everything that becomes known about the player.</summary>
+/// <summary>Notified of changes to user properties.</summary>
 public interface IUserPropertyHandler
 {
     void OnUserPropertyUpdated(string name, string? value);

@@ -1,6 +1,8 @@
 namespace Zipvale.Framework;
 
-/// <summary>Where every module reports what happens. No call fails because a back end is missing, off or offline.</summary>
+/// <summary>
+/// Where every module reports what happens. No call fails because a back end is missing, off or offline.
+/// </summary>
 public static partial class TavroTelemetry
 {
     private static readonly HashSet<IEventHandler> s_eventHandlers = [];
@@ -35,7 +37,9 @@ public static partial class TavroTelemetry
         s_userPropertyHandlers.RemoveWhere(handler.Equals);
     }
 
-    /// <summary>The back ends' lists hold for every event: ignoreWhitelist is only noted with a collected name.</summary>
+    /// <summary>
+    /// The back ends' lists hold for every event: ignoreWhitelist is only noted with a collected name.
+    /// </summary>
     public static void LogEvent(
         string eventName,
         IDictionary<string, string>? parameters = null,
@@ -165,7 +169,7 @@ public static partial class TavroTelemetry
         }
     }
 
-    /// <summary>Sends all that is known about the player again.</summary>
+    /// <summary>Sends all user properties again.</summary>
     public static void UpdateUserProperties() => TelemetryServiceManager.UpdateUserProperties();
 
     public static void AddUserProperty(string key, IDictionary<string, string> parameters)

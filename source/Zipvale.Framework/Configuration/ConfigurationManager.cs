@@ -2,7 +2,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>The switches of the whole program, read by key. Before they are loaded, everybody gets their own default.</summary>
+/// <summary>
+/// The switches of the whole program, read by key. Before they are loaded, everybody gets their own default.
+/// </summary>
 public sealed class ConfigurationManager : Singleton<ConfigurationManager>
 {
     private ConfigurationManagerConfiguration? _configuration;
@@ -57,7 +59,7 @@ public sealed class ConfigurationManager : Singleton<ConfigurationManager>
     public void ResetCustomConfigFile() =>
         _customConfiguration.OrNull()?.FromJsonString(_configuration.OrNull()?.ToJsonString());
 
-    /// <summary>Changes the current values, without telling anybody.</summary>
+    /// <summary>Changes the current values without raising an event.</summary>
     public void UpdateCustomFile(string json) => CurrentConfiguration.OrNull()?.FromJsonString(json);
 
     public override string ToString() => CurrentConfiguration.OrNull()?.ToJsonString() ?? "";

@@ -42,7 +42,7 @@ public abstract class DynamicConfiguration : DataAsset
         AbTest = 8,
     }
 
-    /// <summary>Takes the reports of where settings came from.</summary>
+    /// <summary>Receives reports of where settings came from.</summary>
     public static IUserProperties? UserProperties
     {
         set => s_userProperties = value;
@@ -62,7 +62,9 @@ public abstract class DynamicConfiguration : DataAsset
 
     public abstract string Key { get; }
 
-    /// <summary>False for settings that only ever come as an answer: neither file nor earlier answer is read directly.</summary>
+    /// <summary>
+    /// False for settings that only ever come as an answer: neither file nor earlier answer is read directly.
+    /// </summary>
     public virtual bool IsCacheEnabled => true;
 
     /// <summary>Only makes the object; <see cref="Load()"/> fills it.</summary>
@@ -174,7 +176,9 @@ public abstract class DynamicConfiguration : DataAsset
 
     protected virtual void OnServerResponseError(DataServerRequest request) => ErrorReceived?.Invoke(this);
 
-    /// <summary>Also for what a configuration depends on: its listeners hear of it as of the configuration itself.</summary>
+    /// <summary>
+    /// Also for what a configuration depends on: its listeners are notified as by the configuration itself.
+    /// </summary>
     protected void InvokeUpdatedEvent(DynamicConfiguration configuration) => Updated?.Invoke(configuration);
 
     private void AskServer()

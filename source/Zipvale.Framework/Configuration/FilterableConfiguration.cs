@@ -13,7 +13,7 @@ public abstract class FilterableConfiguration : DynamicConfiguration
     private readonly Hashtable _overrides = [];
 
     /// <summary>
-    /// Lets all filters of a document say what they replace. Those with a higher priority come later, and win.
+    /// Collects what all filters of a document replace. Those with a higher priority come later, and win.
     /// </summary>
     public static void ProcessFilters(JsonFile? file, FilterableConfiguration configuration)
     {
@@ -84,7 +84,7 @@ public abstract class FilterableConfiguration : DynamicConfiguration
         }
     }
 
-    /// <summary>Evaluates the filters of the current document again. Nobody is told.</summary>
+    /// <summary>Evaluates the filters of the current document again, without raising an event.</summary>
     public virtual void ReloadOverrides() => Filter(Configuration);
 
     /// <summary>Writes replaced values into a document and reads the settings from it.</summary>

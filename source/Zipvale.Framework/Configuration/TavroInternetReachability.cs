@@ -3,8 +3,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Whether the internet can be reached, as the device's side reports it. Two preferences let developers try what happens
-/// without it.
+/// Whether the internet can be reached, as the device's side reports it. Two preferences let developers try what
+/// happens without it.
 /// </summary>
 public sealed class TavroInternetReachability : SingletonComponent<TavroInternetReachability>
 {
@@ -24,7 +24,7 @@ public sealed class TavroInternetReachability : SingletonComponent<TavroInternet
         set => Preferences.SetFloat(FailRateKey, value);
     }
 
-    /// <summary>Asked anew each time, since the answer may fail at random.</summary>
+    /// <summary>Evaluated each time, since the answer may fail at random.</summary>
     public bool IsInternetReachable
     {
         get
@@ -36,7 +36,9 @@ public sealed class TavroInternetReachability : SingletonComponent<TavroInternet
         }
     }
 
-    /// <summary>A value of <see cref="NetworkKind"/>. Once set, it holds in place of the device's own, also in later runs.</summary>
+    /// <summary>
+    /// A value of <see cref="NetworkKind"/>. Once set, it holds in place of the device's own, also in later runs.
+    /// </summary>
     public int NetworkReachability
     {
         get => Preferences.GetInt(NetworkStatusKey, (int)Internet.Reachability);

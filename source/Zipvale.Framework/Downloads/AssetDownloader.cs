@@ -33,7 +33,9 @@ public sealed class AssetDownloader : SingletonComponent<AssetDownloader>
     private IEnumerable<AssetDownloadRequest> KnownRequests =>
         _activeDownloadRequests.Concat(_pendingRequestQueue).Concat(_yieldedRequests);
 
-    /// <summary>A request for a path that is already under way hands its listeners to that one, and never starts.</summary>
+    /// <summary>
+    /// A request for a path that is already under way hands its listeners to that one, and never starts.
+    /// </summary>
     public void Download(AssetDownloadRequest request)
     {
         if (KnownRequests.Contains(request, ReferenceEqualityComparer.Instance))
@@ -160,7 +162,9 @@ public sealed class AssetDownloader : SingletonComponent<AssetDownloader>
             ? GetLocalizedBundleName(bundleName, locale.ID)
             : bundleName;
 
-    /// <summary>Called before a request's last notices, so that nobody joins a request that will not notify again.</summary>
+    /// <summary>
+    /// Called before a request's last events, so that no caller joins a request that will not notify again.
+    /// </summary>
     internal void Forget(AssetDownloadRequest request)
     {
         _activeDownloadRequests.Remove(request);

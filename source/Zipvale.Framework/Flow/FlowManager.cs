@@ -44,7 +44,9 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
     /// <summary>Run once a display is complete.</summary>
     public delegate void OnViewDisplayed();
 
-    /// <summary>May send an action to another view: the key that it returns counts, the last one's with several.</summary>
+    /// <summary>
+    /// May send an action to another view: the key that it returns counts, the last one's with several.
+    /// </summary>
     public event Func<ActionNode, string>? RedirectAction;
 
     /// <summary>Nothing touches the screen while it changes.</summary>
@@ -138,7 +140,9 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
         }
     }
 
-    /// <summary>A view's parameters as it hands them on: without the two that the flow adds to each action anew.</summary>
+    /// <summary>
+    /// A view's parameters as it hands them on: without the two that the flow adds to each action anew.
+    /// </summary>
     public static Dictionary<string, object?> ForNextView(Dictionary<string, object?>? parameters) =>
         new(
             (parameters ?? []).Where(static entry => entry.Key is not (ActionNode.ActionParam or ActionNode.FromParam))
@@ -226,8 +230,8 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
     }
 
     /// <summary>
-    /// Closes the views that the action replaces, or takes the focus from the one that it covers. The display begins when
-    /// the last of them reports, which may be at once. False when there is nobody to wait for.
+    /// Closes the views that the action replaces, or takes the focus from the one that it covers. The display begins
+    /// when the last of them reports, which may be at once. False when there is nobody to wait for.
     /// </summary>
     private bool LeaveViews(ActionNode action, Dictionary<string, object?> table)
     {
@@ -321,7 +325,7 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
             Attempt(this, () => callback());
         }
 
-        // Whoever was told may have led on already: then nothing touches the screen until that is over, too.
+        // A listener may have triggered an action already: then nothing touches the screen until that is over, too.
         if (!IsBusy)
         {
             SetTouchHandling(true);

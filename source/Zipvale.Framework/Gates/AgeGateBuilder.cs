@@ -2,7 +2,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>A request for a parental gate: fill it, listen to its events, and call <see cref="ShowAgeGate()"/>.</summary>
+/// <summary>
+/// A request for a parental gate: fill it, listen to its events, and call <see cref="ShowAgeGate()"/>.
+/// </summary>
 public class AgeGateBuilder
 {
     public const string DefaultFlowAction = "GO_TO_AGE_GATE";
@@ -10,7 +12,9 @@ public class AgeGateBuilder
 
     public event Action? Cancelled;
 
-    /// <summary>After the event of the result. Only handlers that were there when the gate was requested are called.</summary>
+    /// <summary>
+    /// Raised after the event of the result. Only handlers that were there when the gate was requested are called.
+    /// </summary>
     public event Action<AgeGateChallengeResult>? Closed;
     public event Action? Failed;
     public event Action? Opened;

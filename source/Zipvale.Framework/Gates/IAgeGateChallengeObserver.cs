@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Follows what happens at one gate.</summary>
+/// <summary>Notified of what happens at one gate.</summary>
 public interface IAgeGateChallengeObserver
 {
     void OnChallengeAttempted(AgeGate subject, string input);

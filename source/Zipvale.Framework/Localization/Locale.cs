@@ -37,7 +37,9 @@ public sealed class Locale
 
     public Script Script { get; }
 
-    /// <summary>Null when the text does not begin with a two-letter language. What else it cannot tell is left out.</summary>
+    /// <summary>
+    /// Null when the text does not begin with a two-letter language. Other parts that it cannot parse are left out.
+    /// </summary>
     public static Locale? Parse(string value)
     {
         ArgumentNullException.ThrowIfNull(value);

@@ -69,7 +69,7 @@ public sealed class LocalizationService : ILocalizationService
 
     public string? GetText(string key, string? defaultValue) => _content.GetValueOrDefault(key) ?? defaultValue;
 
-    /// <summary>Chinese letters differ by where they are read; fonts know the places, not the scripts.</summary>
+    /// <summary>Chinese glyphs differ by region; fonts are tagged by region, not by script.</summary>
     private static string LettersOf(Locale locale) =>
         locale.Language.Alpha2 != LanguageCodes.ISO6391.Alpha2.ZH ? locale.ID
         : locale.Script.Alpha4 == ScriptCodes.ISO15924.Alpha4.HANT ? "zh-TW"
@@ -114,7 +114,7 @@ public sealed class LocalizationService : ILocalizationService
         LocaleUpdated?.Invoke(_locale);
     }
 
-    /// <summary>Chooses anew. A device on which nobody chose may keep what comes of it.</summary>
+    /// <summary>Chooses again. On a device without a chosen language the result may be saved.</summary>
     private void Refresh(bool setPreferredLocale)
     {
         var preferred = LocalizationUserPreferences.PreferredLocale;

@@ -2,7 +2,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Every language, region and script with its codes and its English name, to complete what a tag tells.</summary>
+/// <summary>
+/// Every language, region and script with its codes and its English name, to complete what a tag holds.
+/// </summary>
 internal sealed class ReferenceData
 {
     private const string Folder = "Configs/Localization/";

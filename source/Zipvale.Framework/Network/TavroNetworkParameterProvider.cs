@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Adds the private user id to every question to the configuration server.</summary>
+/// <summary>Adds the private user id to every request to the configuration server.</summary>
 public sealed class TavroNetworkParameterProvider : IParameterProvider
 {
     public string Key => "uuid";

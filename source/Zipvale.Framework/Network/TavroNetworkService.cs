@@ -3,7 +3,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>What the maker's games know of a player together. Its state is static, so that every module can read it.</summary>
+/// <summary>
+/// The player's data that the maker's games share. Its state is static, so that every module can read it.
+/// </summary>
 public sealed class TavroNetworkService : ITavroNetworkService
 {
     private static bool s_initialized;

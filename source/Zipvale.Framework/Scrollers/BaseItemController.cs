@@ -80,7 +80,9 @@ public class BaseItemController : SubjectObserver
 
     public virtual bool IsItemContainerDragged => false;
 
-    /// <summary>The objects of the containers; each carries an <see cref="ItemContainer"/> and a box collider.</summary>
+    /// <summary>
+    /// The objects of the containers; each carries an <see cref="ItemContainer"/> and a box collider.
+    /// </summary>
     public List<SceneObject> ItemContainers { get; private set; } = [];
 
     /// <summary>The container that counts as selected; -1 = not found out yet.</summary>
@@ -408,7 +410,7 @@ public class BaseItemController : SubjectObserver
         }
     }
 
-    /// <summary>How large an item is, and where its middle lies. What nothing tells stays as it is.</summary>
+    /// <summary>How large an item is, and where its middle lies. Values that are not set stay as they are.</summary>
     public virtual void GetScrollDataItemColliderInfo(
         ScrollDataItem? dataItem,
         SceneObject? toBeDisplayed,
@@ -487,7 +489,7 @@ public class BaseItemController : SubjectObserver
 
     public virtual void AdjustItemContainerPosition() { }
 
-    /// <summary>What a container tells: of a button inside its item, or else of its own touches.</summary>
+    /// <summary>A notification from a container: from a button inside its item, or of its own touches.</summary>
     public virtual void HandleItemContainerTouchEvents(ItemContainer itemContainer, object? aArgs)
     {
         if (aArgs is UIButton button)

@@ -1,7 +1,7 @@
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Tells a screen, by one call for each event, what happens on the scrollers that it lists as subjects. A press on a
+/// Calls a screen's method for each event of the scrollers that it lists as subjects. A press on a
 /// button inside an item ends when the row is dragged.
 /// </summary>
 public class ItemManager : SubjectObserver

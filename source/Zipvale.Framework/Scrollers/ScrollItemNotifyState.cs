@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>What a scroller tells its observers about itself.</summary>
+/// <summary>The notifications of a scroller.</summary>
 public enum ScrollItemNotifyState
 {
     ItemSelected = 0,

@@ -8,7 +8,9 @@ public partial class TavroSprite
     /// <summary>The density of a screen that shows one pixel for each unit.</summary>
     private const float DefaultDpi = 132;
 
-    /// <summary>False when somebody else's material is on the renderer: it stays, and shows the atlas's texture.</summary>
+    /// <summary>
+    /// False when somebody else's material is on the renderer: it stays, and shows the atlas's texture.
+    /// </summary>
     internal bool UsingOriginalMaterial = true;
 
     internal AssetBundle? _sourceBundle;
@@ -193,7 +195,7 @@ public partial class TavroSprite
         }
     }
 
-    /// <summary>Tells whether the renderer shows what the atlas's last resolution would put there.</summary>
+    /// <summary>Whether the renderer shows what the atlas's last resolution would put there.</summary>
     public virtual void IsCurrentMaterialOriginal(Action<bool>? isCurrentMaterialOriginal, bool synchronousLoad)
     {
         if (_atlasData == null || GetResolution(true) is not { } resolution)

@@ -30,7 +30,7 @@ public sealed class TouchHandler
     /// <summary>The fingers that are held, in the order in which they came, with the event that began each.</summary>
     public OrderedDictionary<int, TouchEvent> ClaimedTouches => _claimedTouches;
 
-    /// <summary>The delegate while it lives: a destroyed one hears no more of the fingers that it held.</summary>
+    /// <summary>The delegate, unless destroyed: then it is not notified of the fingers that it held.</summary>
     private ITouchHandler? Listener =>
         Delegate is EngineObject { IsDestroyed: true } or BaseTouchComponent { IsWidgetDestroyed: true }
             ? null
@@ -58,10 +58,10 @@ public sealed class TouchHandler
 
     public void TouchCanceled(TouchEvent evt) => Listener?.FingerCancel(evt);
 
-    /// <summary>Drops all fingers, and tells of those other than the current one.</summary>
+    /// <summary>Releases all fingers, and notifies of those other than the current one.</summary>
     public void CancelPreviousTouches(TouchEvent currentTouch) => Cancel(currentTouch.FingerId);
 
-    /// <summary>Drops all fingers, and tells of each.</summary>
+    /// <summary>Releases all fingers, and notifies of each.</summary>
     public void CancelAllTouches() => Cancel(exceptFinger: null);
 
     public override string ToString()
@@ -76,7 +76,7 @@ public sealed class TouchHandler
 
     private void Cancel(int? exceptFinger)
     {
-        // Whoever is told may drop fingers too, and must not be told twice.
+        // A listener may release fingers too, and must not be notified twice.
         using var fingers = TemporaryList<int>.Rent();
         for (var i = 0; i < _claimedTouches.Count; i++)
         {

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Tells listeners, set in the scene or by code, about the touches on its object.</summary>
+/// <summary>Notifies listeners, set in the scene or by code, of touches on its object.</summary>
 public sealed class TouchHandlerBehaviour : Component, ITouchHandler
 {
     internal TouchHandler _handler = new();

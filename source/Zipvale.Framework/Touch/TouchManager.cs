@@ -5,8 +5,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Brings touches to the objects beneath them. A new touch is offered to the handlers under it, as the cameras see them,
-/// by priority and then by distance; whoever claims it hears how it goes on.
+/// Brings touches to the objects beneath them. A new touch is offered to the handlers under it, as the cameras see
+/// them, by priority and then by distance; the one that claims it gets its later phases.
 /// </summary>
 public sealed class TouchManager : SingletonComponent<TouchManager>
 {
@@ -19,7 +19,7 @@ public sealed class TouchManager : SingletonComponent<TouchManager>
     /// <summary>Those that hold a finger, in the order in which they claimed their first.</summary>
     private readonly List<TouchHandler> _activeHandlers = [];
 
-    /// <summary>Removed, but told of the fingers that they hold until the frame's touches are done.</summary>
+    /// <summary>Removed, but notified of the fingers that they hold until the frame's touches are handled.</summary>
     private readonly List<TouchHandler> _leavingHandlers = [];
 
     private readonly List<TouchHandler> _allowedHandlers = [];
@@ -37,7 +37,7 @@ public sealed class TouchManager : SingletonComponent<TouchManager>
 
     public event Action<TouchEvent>? OnTouchEnded;
 
-    /// <summary>While false, nobody is told of touches; those that were held are cancelled first.</summary>
+    /// <summary>While false, no touches are reported; those that were held are cancelled first.</summary>
     public bool IsHandlingTouches
     {
         get => _isHandlingTouches;
@@ -88,7 +88,9 @@ public sealed class TouchManager : SingletonComponent<TouchManager>
         }
     }
 
-    /// <summary>The handler claims nothing more; fingers that it holds are let go when the frame's touches are done.</summary>
+    /// <summary>
+    /// The handler claims nothing more; fingers that it holds are let go when the frame's touches are done.
+    /// </summary>
     public void RemoveTouchHandler(TouchHandler handler)
     {
         if (!_handlers.Remove(handler))
@@ -118,10 +120,14 @@ public sealed class TouchManager : SingletonComponent<TouchManager>
         }
     }
 
-    /// <summary>What lay beneath the finger when it last came down or moved, the first to be offered the touch in front.</summary>
+    /// <summary>
+    /// What lay beneath the finger when it last came down or moved, the first to be offered the touch in front.
+    /// </summary>
     public List<TouchHit> GetRaycastHitsList(int fingerId) => _hitsByFinger[fingerId];
 
-    /// <summary>Whether the finger lay on an object when it last came down or moved, and the object is still shown.</summary>
+    /// <summary>
+    /// Whether the finger lay on an object when it last came down or moved, and the object is still shown.
+    /// </summary>
     public bool IsFingerOver(int fingerId, SceneObject? target)
     {
         if (target == null || !target.IsActive || !_hitsByFinger.TryGetValue(fingerId, out var hits))
@@ -255,7 +261,9 @@ public sealed class TouchManager : SingletonComponent<TouchManager>
         }
     }
 
-    /// <summary>The mouse is a finger. Desktops may have a touch screen too: beside real fingers it counts while pressed.</summary>
+    /// <summary>
+    /// The mouse is a finger. Desktops may have a touch screen too: beside real fingers it counts while pressed.
+    /// </summary>
     private static bool IsEditorOrDesktop() => Input.TouchCount == 0 || Input.Mouse.IsHeld || Input.Mouse.WentUp;
 
     private bool CanBeginAt(Vector2 position) => IsPointInAnyPixelRect(_cameras, position) && !Gui.Covers(position);
@@ -379,7 +387,7 @@ public sealed class TouchManager : SingletonComponent<TouchManager>
         }
     }
 
-    /// <summary>The last to claim is told first, so that those who leave the list meanwhile hide nobody.</summary>
+    /// <summary>In reverse order, so that handlers can be removed meanwhile.</summary>
     private void TellHolders(TouchEvent touchEvent)
     {
         var finger = touchEvent.FingerId;

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Takes every decision of the ad code. Developers read them in a window; a release build drops them.</summary>
+/// <summary>Logs every decision of the ad code. Developers read them in a window; a release build drops them.</summary>
 public sealed class AdvertisementConsole : GUIWindow
 {
     public const string TemplatePath = "Debug/AdvertisementConsole";

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>The developers' button that shows and hides the ad console.</summary>
+/// <summary>The debug button that shows and hides the ad console.</summary>
 public sealed class ToggleAdvertisementConsoleButton : Component
 {
     private readonly GuiStyle _style = Gui.ButtonStyle with { FontSize = 13 };

@@ -4,8 +4,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Uploads events in the vendor's public protocol. Without a key it keeps and sends nothing. It never adds an address, a
-/// place or an advertising id, so there is no tracking to switch off.
+/// Uploads events in the vendor's public protocol. Without a key it stores and sends nothing. It never adds an address,
+/// a place or an advertising id, so there is no tracking to switch off.
 /// </summary>
 public sealed class AmplitudeClient : SingletonComponent<AmplitudeClient>
 {

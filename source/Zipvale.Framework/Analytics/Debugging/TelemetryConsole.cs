@@ -51,7 +51,9 @@ public sealed class TelemetryConsole
     /// <summary>On a screen of 1024 x 768, from its upper left.</summary>
     public static Rect WindowRect { get; set; }
 
-    /// <summary>Makes the console from its template, once, and lets it hear all that is logged from now on.</summary>
+    /// <summary>
+    /// Creates the console from its template, once, and subscribes it to everything that is logged from now on.
+    /// </summary>
     public static void Load(string templatePath)
     {
         if (s_loaded != null || Resources.Load<TelemetryConsole>(templatePath).OrNull() is not { } template)
@@ -124,7 +126,8 @@ public sealed class TelemetryConsole
     public void OnUserPropertyUpdated(string name, IDictionary<string, string> parameters) =>
         Add(new UserPropertyEvent(name, "", Copy(parameters)));
 
-    /// <param name="isQaEmail">Each name is followed by 1 if it was logged regardless of the allow list, else by 0.</param>
+    /// <param name="isQaEmail">Each name is followed by 1 if it was logged regardless of the allow list, else by
+    /// 0.</param>
     public static void SendEmail(bool isQaEmail)
     {
         var (appName, recipients) = (TavroTelemetry.AppName, TavroTelemetry.EmailRecipient);

@@ -2,7 +2,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Asks the store for the install referrer until it has answered once. The bridge calls back on the main thread.</summary>
+/// <summary>
+/// Requests the install referrer from the store until it has answered once. The bridge calls back on the main thread.
+/// </summary>
 public sealed class GooglePlayInstallReferrerClient : JavaProxy
 {
     private const string ReferrerDetailsKey = nameof(GooglePlayInstallReferrerClient) + "ReferrerDetailsJson";

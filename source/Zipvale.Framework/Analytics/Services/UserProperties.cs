@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>What is known about the player: fixed values, and computed ones, which the fixed ones cover.</summary>
+/// <summary>User properties: fixed values, and computed ones, which the fixed ones override.</summary>
 public sealed class UserProperties
 {
     public const string Missing = "null";

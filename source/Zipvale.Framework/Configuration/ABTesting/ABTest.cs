@@ -3,8 +3,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Lets the configuration server try things out with some of the players: tells it about this one with every question,
-/// and learns the player's group from it.
+/// Runs A/B tests that the configuration server controls: sends it the player's data with every request,
+/// and reads the player's group from its answer.
 /// </summary>
 public static class ABTest
 {
@@ -49,7 +49,7 @@ public static class ABTest
 
     public static bool IsAbInformationAvailable() => Configuration != null && Configuration.IsAbInformationAvailable();
 
-    /// <summary>What the server is told about the player. Analytics hears of it each time.</summary>
+    /// <summary>The parameters sent to the server. They are reported to analytics each time.</summary>
     public static string ParameterJsonContent(bool humanReadable, bool keysAlphabetical)
     {
         if (Configuration == null)

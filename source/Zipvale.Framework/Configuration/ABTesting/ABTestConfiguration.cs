@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// What the configuration server and the device know of the player's part in tests. The server decides it; the player stays
-/// in a group across runs.
+/// What the configuration server and the device know of the player's part in tests. The server decides it; the player
+/// stays in a group across runs.
 /// </summary>
 public sealed class ABTestConfiguration : FilterableConfiguration
 {
@@ -15,7 +15,7 @@ public sealed class ABTestConfiguration : FilterableConfiguration
 
     private readonly List<ABTestUserGroup> _userGroups = [];
 
-    /// <summary>Those of which analytics has heard already.</summary>
+    /// <summary>Those that were reported to analytics already.</summary>
     private readonly Dictionary<string, Location> _affectedConfigurations = [];
 
     private string _storeLocation = Defaults.StoreLocation;
@@ -37,7 +37,7 @@ public sealed class ABTestConfiguration : FilterableConfiguration
 
     public override string Key => Filename;
 
-    /// <summary>Only what the server says now counts.</summary>
+    /// <summary>Only the server's current answer counts.</summary>
     public override bool IsCacheEnabled => false;
 
     public string StoreLocation
@@ -85,7 +85,7 @@ public sealed class ABTestConfiguration : FilterableConfiguration
         set => Report(TelemetryUserPropertyKeys.IsUserReinstall, (_isUserReinstall = value).ToString());
     }
 
-    /// <summary>None or one, as servers have it.</summary>
+    /// <summary>None or one, as the server sends it.</summary>
     public IReadOnlyList<ABTestUserGroup> UserGroups => _userGroups;
 
     public bool InitialDataServerRequestReceived { get; private set; }
@@ -98,7 +98,7 @@ public sealed class ABTestConfiguration : FilterableConfiguration
 
     public bool IsAbInformationAvailable() => _areLocalValuesSet && _isInternalKnown && _isStoreLocationKnown;
 
-    /// <summary>Gathers what the device knows and asks the server for the rest.</summary>
+    /// <summary>Collects the values that the device has and requests the rest from the server.</summary>
     public void Start()
     {
         ServerResponseReceived += OnFirstResponse;
@@ -106,7 +106,7 @@ public sealed class ABTestConfiguration : FilterableConfiguration
         Load();
     }
 
-    /// <summary>What is known of the player, under the names that the server uses.</summary>
+    /// <summary>The player's data, under the server's names.</summary>
     public Hashtable GetFacts() =>
         new()
         {
@@ -214,11 +214,13 @@ public sealed class ABTestConfiguration : FilterableConfiguration
         }
     }
 
-    /// <summary>Who has no answer at the first start cannot be in a test: what was shown until now would falsify it.</summary>
+    /// <summary>
+    /// A player without an answer at the first start cannot join a test: what was shown until now would distort it.
+    /// </summary>
     protected override void OnServerResponseError(DataServerRequest request)
     {
         base.OnServerResponseError(request);
-        // The answer to a question that was asked twice is still to come.
+        // The second answer to a repeated request has not come yet.
         if (!InitialDataServerRequestReceived && request.ErrorType != DataServerRequestError.Duplicate)
         {
             IsUserEligible = false;
@@ -342,7 +344,7 @@ public sealed class ABTestConfiguration : FilterableConfiguration
         }
     }
 
-    /// <summary>Names in the server's answer, and in what it is told.</summary>
+    /// <summary>Names in the server's answers and in requests to it.</summary>
     public static class Keys
     {
         public const string StoreLocation = "StoreLocation";
@@ -354,7 +356,7 @@ public sealed class ABTestConfiguration : FilterableConfiguration
         public const string UserGroups = "UserGroups";
     }
 
-    /// <summary>What holds until something is known.</summary>
+    /// <summary>Defaults until a value is known.</summary>
     public static class Defaults
     {
         public const string StoreLocation = CountryCodes.Unknown;
@@ -365,7 +367,7 @@ public sealed class ABTestConfiguration : FilterableConfiguration
         public const bool IsInternal = false;
     }
 
-    /// <summary>Under which names analytics knows the player's part in tests.</summary>
+    /// <summary>The names of the user properties about tests.</summary>
     public static class TelemetryUserPropertyKeys
     {
         public const string AbTestPrefix = "ABTEST_";

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Starts A/B testing. The first questions to the configuration server wait for this.</summary>
+/// <summary>Starts A/B testing. The first requests to the configuration server wait for this.</summary>
 public sealed class ABTestingInitializer : ModuleInitializer
 {
     protected override void InitializeModule()

@@ -4,7 +4,7 @@ using System.Net.Sockets;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// One try at an answer from a time server, on a worker thread. Nothing of it reaches the game unless somebody looks.
+/// One request to a time server, on a worker thread. The game polls its state.
 /// </summary>
 internal sealed class NtpAttempt : IDisposable
 {

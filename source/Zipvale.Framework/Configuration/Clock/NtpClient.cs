@@ -1,6 +1,8 @@
 namespace Zipvale.Framework;
 
-/// <summary>Asks a time server, one question at a time: whoever asks meanwhile gets the same answer.</summary>
+/// <summary>
+/// Client for a time server. One request runs at a time; callers that ask meanwhile get the same answer.
+/// </summary>
 public sealed class NtpClient(string hostName, int port = NtpClient.DefaultPort)
 {
     public const int DefaultPort = 123;
@@ -13,7 +15,7 @@ public sealed class NtpClient(string hostName, int port = NtpClient.DefaultPort)
     private string? _lastWarning;
 
     /// <param name="onResponse">Gets the time in UTC.</param>
-    /// <param name="onTimeout">Told when there is no answer.</param>
+    /// <param name="onTimeout">Called when there is no answer.</param>
     /// <param name="timeout">Seconds, see <see cref="NtpClientRequest.TimeoutDuration"/>.</param>
     public void RequestInternetTime(Action<DateTime>? onResponse, Action? onTimeout, float timeout)
     {
@@ -35,7 +37,7 @@ public sealed class NtpClient(string hostName, int port = NtpClient.DefaultPort)
         _request.Send();
     }
 
-    /// <summary>Forgets the question and all who wait for its answer.</summary>
+    /// <summary>Drops the request and its callbacks.</summary>
     public void ClearRequest()
     {
         _request?.Stop();

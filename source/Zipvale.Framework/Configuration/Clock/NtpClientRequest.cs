@@ -4,7 +4,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>One question for the time, asked again until there is an answer or the attempts are used up.</summary>
+/// <summary>One request for the time, sent again until there is an answer or the attempts are used up.</summary>
 public sealed class NtpClientRequest
 {
     /// <summary>Timestamps count seconds in 32 bits: those of the lower half belong to the time from 2036 on.</summary>

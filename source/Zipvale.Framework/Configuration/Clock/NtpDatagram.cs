@@ -29,7 +29,7 @@ public readonly struct NtpDatagram
 
     public byte[] Bytes { get; }
 
-    /// <summary>Whether this comes from a server that knows the time: one that does not says so, and still sends a date.</summary>
+    /// <summary>Whether the server's clock is synchronised: one that is not says so, and still sends a date.</summary>
     public bool IsFromSynchronisedServer =>
         (LeapSecondIndicator)(Bytes[0] >> 6) != LeapSecondIndicator.Reserved
         && (NtpMode)(Bytes[0] & 7) == NtpMode.Server

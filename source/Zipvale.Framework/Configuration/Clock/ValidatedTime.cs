@@ -4,8 +4,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// A clock for what must not depend on how the device's clock is set. It follows a time server, and knows whether its time
-/// can be trusted. Before the first answer it follows the device.
+/// A clock for what must not depend on how the device's clock is set. It follows a time server, and knows whether its
+/// time can be trusted. Before the first answer it follows the device.
 /// </summary>
 public sealed class ValidatedTime : SingletonComponent<ValidatedTime>
 {
@@ -31,7 +31,7 @@ public sealed class ValidatedTime : SingletonComponent<ValidatedTime>
 
     static ValidatedTime() => Application.WorldEmptied += ForgetRun;
 
-    /// <summary>A server has told a newer time than before.</summary>
+    /// <summary>A server has sent a newer time than before.</summary>
     public static event Action<ValidatedTime>? ResponseReceived;
 
     /// <summary>An answer has changed whether the clock is trusted.</summary>
@@ -45,7 +45,9 @@ public sealed class ValidatedTime : SingletonComponent<ValidatedTime>
 
     public static DateTime LocalTime => TimeZoneInfo.ConvertTimeFromUtc(UtcTime, Time.Clock.LocalTimeZone);
 
-    /// <summary>The last time that a server has told, in this run or an earlier one; otherwise the earliest of all.</summary>
+    /// <summary>
+    /// The last time that a server has sent, in this run or an earlier one; otherwise DateTime's minimum.
+    /// </summary>
     public static DateTime UtcServerTime
     {
         get => ParseTime(Load(ServerTimeKey));
@@ -65,10 +67,10 @@ public sealed class ValidatedTime : SingletonComponent<ValidatedTime>
     /// <summary>Called once the first scene is loaded.</summary>
     public static void InitializeOnLoad() => PrewarmInstance();
 
-    /// <summary>Lets another server tell the time.</summary>
+    /// <summary>Uses another time server.</summary>
     internal static void UseServer(string hostName, int port) => s_client = new NtpClient(hostName, port);
 
-    /// <summary>Asks for the time, unless there is no internet.</summary>
+    /// <summary>Requests the time, unless there is no internet.</summary>
     public static void Refresh()
     {
         if (!s_hasReceived)
@@ -229,7 +231,9 @@ public sealed class ValidatedTime : SingletonComponent<ValidatedTime>
         return s_store;
     }
 
-    /// <summary>A quick answer comes before the store. It counts, unless an earlier run has heard a later time.</summary>
+    /// <summary>
+    /// A quick answer comes before the store. It counts, unless an earlier run has heard a later time.
+    /// </summary>
     private static void HandOver(SaveManager store)
     {
         if (ParseTime(s_recorded.GetValueOrDefault(ServerTimeKey)) <= ParseTime(store.Load(ServerTimeKey, "")))

@@ -4,14 +4,14 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <content>Answers: read and checked on a worker thread, then handed out one document a frame.</content>
+/// <content>Answers: read and verified on a worker thread, then delivered one document a frame.</content>
 public sealed partial class DataServerClient
 {
     private const string UnchangedMarker = ":hash:same";
 
     private static Lazy<ServerSignature> s_signature = new(CreateSignature);
 
-    /// <summary>An answer has told where the player is.</summary>
+    /// <summary>An answer has set the player's country and region.</summary>
     public static event Action<DataServerClientLocale>? LocaleUpdated;
 
     public static event Action? RsaVerificationSucceeded;
@@ -141,7 +141,7 @@ public sealed partial class DataServerClient
             return;
         }
 
-        // A copy counts only if its signature was checked; otherwise the server was not told of it.
+        // A copy counts only if its signature was checked; otherwise it was not sent with the request.
         if (text == UnchangedMarker && !string.IsNullOrEmpty(request.Hash))
         {
             request.Data = Cache.Read(key);

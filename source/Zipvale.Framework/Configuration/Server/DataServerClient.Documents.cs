@@ -21,7 +21,8 @@ public sealed partial class DataServerClient
     public static DataServerClientCache Cache => s_cache ??= new DataServerClientCache(CachePath, Locale);
 
     /// <summary>
-    /// The document to begin with. The callback gets the server's answer, or at once the built-in document while offline.
+    /// The document to begin with. The callback gets the server's answer, or at once the built-in document while
+    /// offline.
     /// </summary>
     public static JsonFile GetJsonFileForKey(string key, Action<DataServerRequest>? callback) =>
         GetJsonFileForKey(key, GetResourcesFilePath(key), callback);
@@ -41,7 +42,9 @@ public sealed partial class DataServerClient
     public static string? GetFilePathForKey(string key, Action<DataServerRequest>? callback) =>
         GetFilePathForKey(key, GetResourcesFilePath(key), callback);
 
-    /// <summary>Where the document to begin with lies. The callback gets the server's answer; none comes while offline.</summary>
+    /// <summary>
+    /// Where the document to begin with lies. The callback gets the server's answer; none comes while offline.
+    /// </summary>
     public static string? GetFilePathForKey(string key, string? defaultPath, Action<DataServerRequest>? callback)
     {
         if (IsOffline)
@@ -67,7 +70,7 @@ public sealed partial class DataServerClient
         return path;
     }
 
-    /// <summary>The server's last answer, else the built-in document, else null. Nobody is asked.</summary>
+    /// <summary>The server's last answer, else the built-in document, else null. Sends no request.</summary>
     public static JsonFile? CachedJsonFileForKey(string key) =>
         GetLocalFilePath(key) is { } path ? LoadFile(key, path) : null;
 
@@ -93,15 +96,17 @@ public sealed partial class DataServerClient
     public static void DeleteFromCache(string key) => Cache.Delete(key);
 
     /// <summary>
-    /// Whether the European rules for personal data hold for a document: where the player is now, or was when an earlier
-    /// answer came. An unknown country counts as one where they do.
+    /// Whether the European rules for personal data hold for a document: where the player is now, or was when an
+    /// earlier answer came. An unknown country counts as one where they do.
     /// </summary>
     public static bool IsGdprComplianceRequired(string key) =>
         DataServerClientLocale.IsUnknownCountryCode(ClientCountryCode)
         || DataServerClientLocale.IsGDPRComplianceRequired(ClientCountryCode)
         || DataServerClientLocale.IsGdprComplianceRequired(Cache.GetUsedCountryCodes(key));
 
-    /// <summary>From a file of the cache only the text whose signature was checked counts, whatever the file holds by now.</summary>
+    /// <summary>
+    /// From a file of the cache only the text whose signature was checked counts, whatever the file holds by now.
+    /// </summary>
     private static JsonFile LoadFile(string key, string? path)
     {
         var file = DataAsset.Create<JsonFile>(file => file.FileKey = key);

@@ -3,8 +3,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Asks the configuration server for the documents of all configurations, many at a time, and hands its signed answers to
-/// those who asked.
+/// Requests the documents of all configurations from the configuration server, many at a time, and delivers its signed
+/// answers to the callers.
 /// </summary>
 public sealed partial class DataServerClient : SingletonComponent<DataServerClient>
 {
@@ -27,7 +27,7 @@ public sealed partial class DataServerClient : SingletonComponent<DataServerClie
     private readonly List<(string Name, string Value)> _parameters = [];
     private readonly List<IParameterProvider> _parameterProviders = [];
 
-    /// <summary>Questions to the server whose answers are still wanted.</summary>
+    /// <summary>Requests to the server that are still awaited.</summary>
     private readonly List<HttpRequest> _exchanges = [];
 
     /// <summary>Those of them that have not timed out.</summary>
@@ -59,7 +59,9 @@ public sealed partial class DataServerClient : SingletonComponent<DataServerClie
     /// <summary>The built-in documents hold; no server is asked.</summary>
     public static bool IsOffline { get; set; }
 
-    /// <summary>No question leaves before it can tell the player's test group.</summary>
+    /// <summary>
+    /// No request is sent before the player's test group is known, since it is one of the parameters.
+    /// </summary>
     public static bool ABTestingInitialized { private get; set; }
 
     /// <summary>An answer has come, and worker threads are still checking or keeping it.</summary>
@@ -106,7 +108,7 @@ public sealed partial class DataServerClient : SingletonComponent<DataServerClie
         ForgetOtherVersions();
         if (!IsOffline && !_isInitialized)
         {
-            // The first time costs milliseconds: better on a worker thread than when the first question leaves.
+            // The first time costs milliseconds: better on a worker thread than with the first request.
             HttpRequest.Prepare();
             Task.Run(() => CreateAddress(["Rehearsal"]));
         }
@@ -117,7 +119,9 @@ public sealed partial class DataServerClient : SingletonComponent<DataServerClie
         ScheduleDispatch();
     }
 
-    /// <summary>Asks for all documents again. A configuration hears of the answer only if that differs from its last.</summary>
+    /// <summary>
+    /// Requests all documents again. A configuration is notified only if the answer differs from its last.
+    /// </summary>
     public static void AskForChanges()
     {
         if (!IsOffline && !IsInstanceNull && Instance._isInitialized)
@@ -126,7 +130,7 @@ public sealed partial class DataServerClient : SingletonComponent<DataServerClie
         }
     }
 
-    /// <summary>From now on every question carries this parameter too.</summary>
+    /// <summary>From now on every request carries this parameter too.</summary>
     public void Add(IParameterProvider provider)
     {
         ArgumentNullException.ThrowIfNull(provider);
@@ -269,7 +273,7 @@ public sealed partial class DataServerClient : SingletonComponent<DataServerClie
 
     private void Ask(ArrayList keys)
     {
-        // Providers report to analytics when they are read: a question for changes repeats what they said before.
+        // Providers report to analytics when they are read, so a request for changes reuses their last values.
         if (_provided is null || !WantsChangesOnly)
         {
             _provided = ReadProviders();
@@ -347,7 +351,7 @@ public sealed partial class DataServerClient : SingletonComponent<DataServerClie
         }
     }
 
-    /// <summary>Tells everybody who waits. Those who want to be told stay, and are asked for again with the next question.</summary>
+    /// <summary>Notifies all callers. Those that follow later changes stay, and are part of the next request.</summary>
     private void FailRequests(DataServerRequestError type, string message)
     {
         foreach (var request in _requests.Values.ToArray())

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Asks the configuration server for one document, and carries the answer.</summary>
+/// <summary>A request to the configuration server for one document, with its answer.</summary>
 public sealed class DataServerRequest
 {
     private JsonFile? _processedJsonFile;
@@ -15,7 +15,7 @@ public sealed class DataServerRequest
     /// <summary>The document as text; what follows it is its signature.</summary>
     public string? Data { get; set; }
 
-    /// <summary>For whoever asks.</summary>
+    /// <summary>For any caller.</summary>
     public string? Name { get; set; }
 
     public string ErrorMessage { get; private set; } = "";
@@ -24,12 +24,12 @@ public sealed class DataServerRequest
 
     public bool DidError => ErrorType != DataServerRequestError.Ok;
 
-    /// <summary>The server has been asked, and has not answered yet.</summary>
+    /// <summary>The request was sent, and has no answer yet.</summary>
     public bool IsSent { get; internal set; }
 
     public bool IsCanceled { get; private set; }
 
-    /// <summary>Assumed until the server says where the player is.</summary>
+    /// <summary>The default until the server sends the player's country.</summary>
     public bool IsGdprComplianceRequired { get; internal set; } = true;
 
     /// <summary>The answer is kept for the next start.</summary>
@@ -38,7 +38,7 @@ public sealed class DataServerRequest
     /// <summary>The document has been asked for before: only a change is of interest.</summary>
     internal bool IsRepeated { get; init; }
 
-    /// <summary>Told once for each time that the server was asked.</summary>
+    /// <summary>Called once for each request that was sent.</summary>
     public Action<DataServerRequest>? RequestCallback { get; set; }
 
     /// <summary>The answer's document, read when it is first asked for; empty without an answer.</summary>
@@ -75,7 +75,7 @@ public sealed class DataServerRequest
         ErrorMessage = message;
     }
 
-    /// <summary>Nobody waits for the answer any more.</summary>
+    /// <summary>No caller waits for the answer any more.</summary>
     public void Cancel() => IsCanceled = true;
 
     public void RequestComplete()

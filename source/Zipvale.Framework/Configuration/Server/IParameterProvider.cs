@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Tells the configuration server something about the player, with every question.</summary>
+/// <summary>Adds a parameter about the player to every request to the configuration server.</summary>
 public interface IParameterProvider
 {
     string Key { get; }

@@ -4,8 +4,8 @@ using System.Text;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Tells whether a document comes from the server: behind its text follow a NUL character and the server's signature of
-/// it. Any thread may ask.
+/// Verifies that a document comes from the server: its text is followed by a NUL character and the server's signature
+/// of it. Thread-safe.
 /// </summary>
 internal sealed class ServerSignature(string publicKey)
 {

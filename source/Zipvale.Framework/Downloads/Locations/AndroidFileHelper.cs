@@ -2,7 +2,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Asks the device's side about shipped files, which on a phone lie inside the application's package.</summary>
+/// <summary>
+/// Checks for shipped files through the device's plug-in, since on a phone they lie inside the application's package.
+/// </summary>
 public static class AndroidFileHelper
 {
     public static bool Exists(string path)

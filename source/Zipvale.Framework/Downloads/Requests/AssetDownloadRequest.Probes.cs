@@ -4,7 +4,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Questions about the server's file that fetch no body. None of them throws or logs.</summary>
+/// <summary>Requests for the headers of the server's file. None of them throws or logs.</summary>
 public abstract partial class AssetDownloadRequest
 {
     /// <summary>In real seconds.</summary>
@@ -43,7 +43,9 @@ public abstract partial class AssetDownloadRequest
     public IEnumerator RequestServerHashAsync(Action<string> callback) =>
         RequestHeader(Framework.RequestHeader.ETag, tag => callback(tag.Trim('"')));
 
-    /// <summary>The callback gets true when the file must be fetched: there is no copy, or its MD5 is not the entity tag.</summary>
+    /// <summary>
+    /// The callback gets true when the file must be fetched: there is no copy, or its MD5 is not the entity tag.
+    /// </summary>
     public IEnumerator ValidateUpToDateAsync(Action<bool> callback)
     {
         if (!Files.Exists(RelativePath))

@@ -17,7 +17,7 @@ public abstract partial class AssetDownloadRequest(string relativeBundlePath, in
 
     private bool _isEnding;
 
-    /// <summary>A listener asked for another run while this one was still giving its last notices.</summary>
+    /// <summary>A listener requested another run while this one was still raising its last events.</summary>
     private bool _startsAgain;
 
     public event Action<AssetDownloadRequest>? OnCompleted
@@ -81,7 +81,7 @@ public abstract partial class AssetDownloadRequest(string relativeBundlePath, in
 
     protected WaitIfPaused WaitIfPaused { get; } = new(waitForEndOfFrame: true);
 
-    /// <summary>False during and after the last notices of a run.</summary>
+    /// <summary>False during and after the last events of a run.</summary>
     protected bool CanEnd => !_isEnding && KeepWaiting;
 
     /// <summary>Appends the listeners of one request to those of another.</summary>
@@ -105,7 +105,9 @@ public abstract partial class AssetDownloadRequest(string relativeBundlePath, in
         combineInto.OnProgressUpdatedAction += combineFrom.OnProgressUpdatedAction;
     }
 
-    /// <summary>Submits the request unless it runs or has succeeded. Add listeners first: it may end inside the call.</summary>
+    /// <summary>
+    /// Submits the request unless it runs or has succeeded. Add listeners first: it may end inside the call.
+    /// </summary>
     public virtual AssetDownloadRequest StartDownload()
     {
         if (_isEnding)
@@ -160,7 +162,7 @@ public abstract partial class AssetDownloadRequest(string relativeBundlePath, in
         return wasDownloading;
     }
 
-    /// <summary>The one way out of a run: gives the notice, if there is one, and then the completion.</summary>
+    /// <summary>The only exit of a run: raises the success or failure event, if any, and then the completion.</summary>
     protected void End(Action? notify)
     {
         _isEnding = true;

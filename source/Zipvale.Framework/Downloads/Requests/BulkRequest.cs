@@ -4,8 +4,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Fetches a list of paths one after the other, inside one slot of the downloader. One that goes on after a failed child
-/// reports that first failure, and at the end success as well.
+/// Fetches a list of paths one after the other, inside one slot of the downloader. One that goes on after a failed
+/// child reports that first failure, and at the end success as well.
 /// </summary>
 public sealed class BulkRequest : AssetDownloadRequest, IEnumerable<string>
 {
@@ -161,7 +161,7 @@ public sealed class BulkRequest : AssetDownloadRequest, IEnumerable<string>
             child.AbortRequest(owner);
         }
 
-        // Listeners hear of one failure only.
+        // Listeners are notified of one failure only.
         if (Failed)
         {
             OnFailedAction = null;

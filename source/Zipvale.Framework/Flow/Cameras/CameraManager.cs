@@ -33,7 +33,7 @@ public sealed class CameraManager : Component
         }
     }
 
-    /// <summary>Asking never creates one.</summary>
+    /// <summary>Does not create one.</summary>
     public static bool IsInstanceNull => s_instance == null;
 
     public Camera? MainCamera { get; set; }

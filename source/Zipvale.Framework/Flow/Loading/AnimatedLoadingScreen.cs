@@ -16,7 +16,7 @@ public class AnimatedLoadingScreen : LoadingScreen
 
     protected ClipPlayer? Animation;
 
-    /// <summary>Tells when the clip that was started last is over; stands still with the game.</summary>
+    /// <summary>Measures when the clip that was started last is over; pauses with the game.</summary>
     protected AutoTimer AnimationTimer = null!;
 
     protected string CurrentAnimation = "";

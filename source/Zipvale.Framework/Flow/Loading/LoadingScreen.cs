@@ -3,8 +3,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Covers the screen while the flow changes views. This one is there and gone at once; others take their time and tell
-/// when they cover everything, and when they are gone.
+/// Covers the screen while the flow changes views. This one shows and hides at once; others take time and notify
+/// when they cover everything, and when they are hidden.
 /// </summary>
 public class LoadingScreen : Component
 {

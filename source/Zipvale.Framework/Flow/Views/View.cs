@@ -3,7 +3,7 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// A screen, on the root object of its scene. The flow tells it when to come and go; it reports back when it has done so,
+/// A screen, on the root object of its scene. The flow opens and closes it; it reports back when it has done so,
 /// and thus may take its time. Overrides call the base, which keeps state, components and the flow's counts right.
 /// </summary>
 public class View : SubjectObserver
@@ -103,7 +103,9 @@ public class View : SubjectObserver
     public virtual void HandleAction(string action, Dictionary<string, object?>? parameters) =>
         Tell(component => component.HandleAction(action, parameters));
 
-    /// <summary>Whether the flow may leave by this action. Every component is asked, and one that refuses is enough.</summary>
+    /// <summary>
+    /// Whether the flow may leave by this action. Every component is asked, and one that refuses is enough.
+    /// </summary>
     public virtual bool OnTriggerAction(string action, Dictionary<string, object?>? parameters)
     {
         var isAllowed = true;
@@ -145,7 +147,7 @@ public class View : SubjectObserver
         ReportOpened();
         Tell(static component => component.OnViewOpened());
         if (
-            // Whoever was told may have closed the view again.
+            // A listener may have closed the view again.
             CurrentStateId != ViewStateId.Closed
             && !FlowManager.IsInstanceNull
             && FlowManager.Instance.CurrentViewNode is { } node
@@ -167,7 +169,9 @@ public class View : SubjectObserver
         Tell(static component => component.OnFocusGain());
     }
 
-    /// <summary>When this was the last view to close, the next one is displayed before the components hear of it.</summary>
+    /// <summary>
+    /// When this was the last view to close, the next one is displayed before the components are notified.
+    /// </summary>
     protected virtual void OnViewClosed()
     {
         Enter(ViewStateId.Closed, Parameters);

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>A part of a screen, anywhere below its view, that is told all that the view is told.</summary>
+/// <summary>A part of a screen, anywhere below its view, that gets all the calls that the view gets.</summary>
 public class ViewComponent : SubjectObserver
 {
     public View? CurrentView { get; set; }

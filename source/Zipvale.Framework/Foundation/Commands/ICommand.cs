@@ -7,7 +7,9 @@ public interface ICommand : IDisposable
     void Revert();
 }
 
-/// <summary>A command whose work goes on after <see cref="ICommand.Execute"/> returned: its events tell of the end.</summary>
+/// <summary>
+/// A command whose work goes on after <see cref="ICommand.Execute"/> returned, and that raises an event at its end.
+/// </summary>
 public interface IAsyncCommand : ICommand
 {
     event Action<IAsyncCommand>? Executed;

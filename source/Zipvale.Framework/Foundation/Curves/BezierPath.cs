@@ -30,7 +30,9 @@ public class BezierPath : Component
     internal CurveType CurveType = CurveType.Smooth;
     internal CurveDefinition CurveDefinition = CurveDefinition.Legacy;
 
-    /// <summary>Points for each segment, or even steps over the whole path, as <see cref="CurveDefinition"/> says.</summary>
+    /// <summary>
+    /// Points for each segment, or even steps over the whole path, as <see cref="CurveDefinition"/> says.
+    /// </summary>
     internal int SegmentCount = SegmentCountDefault;
 
     /// <summary>The length of an even step.</summary>
@@ -50,10 +52,14 @@ public class BezierPath : Component
     [Stored]
     private float _length;
 
-    /// <summary>Raised when an edit of the path is finished, so that what stands on it can take its place again.</summary>
+    /// <summary>
+    /// Raised when an edit of the path is finished, so that what stands on it can take its place again.
+    /// </summary>
     public event Action? OnBezierUpdated;
 
-    /// <summary>Hears of each point of a path with the index of its segment's first control point and the ratio within it.</summary>
+    /// <summary>
+    /// Called with each point of a path, the index of its segment's first control point and the ratio within it.
+    /// </summary>
     public delegate void PointCallback(Vector3 point, int segmentStart, float ratio);
 
     public List<Vector3> Points
@@ -137,7 +143,9 @@ public class BezierPath : Component
         return sum;
     }
 
-    /// <summary>The point at a ratio of <see cref="Length"/> along the path points; 1 is always the path's end.</summary>
+    /// <summary>
+    /// The point at a ratio of <see cref="Length"/> along the path points; 1 is always the path's end.
+    /// </summary>
     public virtual Vector3 GetPointOnPath(float ratio, Space space = Space.World)
     {
         var point = GetLocalPoint(ratio);
@@ -167,7 +175,9 @@ public class BezierPath : Component
         return nearest;
     }
 
-    /// <summary>The distance in the world from the path's start to a ratio, measured in steps of `ratioIncrement`.</summary>
+    /// <summary>
+    /// The distance in the world from the path's start to a ratio, measured in steps of `ratioIncrement`.
+    /// </summary>
     public virtual float GetPointDistance(float ratio, float ratioIncrement = RatioIncrement)
     {
         var increment = UsableIncrement(ratioIncrement);
@@ -182,7 +192,9 @@ public class BezierPath : Component
         return distance;
     }
 
-    /// <summary>Splits the segment nearest to the point in two that trace the same curve; the new anchor lies on it.</summary>
+    /// <summary>
+    /// Splits the segment nearest to the point in two that trace the same curve; the new anchor lies on it.
+    /// </summary>
     public void Add(Vector3 point)
     {
         var start = GetIndexBeforePoint(point, out var ratio);
@@ -314,7 +326,7 @@ public class BezierPath : Component
         return nearest;
     }
 
-    /// <summary>Tells that an edit is finished.</summary>
+    /// <summary>Raises the event that an edit is finished.</summary>
     public void OnBezierFinishedUpdatedInEditor() => OnBezierUpdated?.Invoke();
 
     /// <summary>The part of a curve before the ratio t, as a curve of its own.</summary>

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>A data asset that stands for an event: who raises it need not know who listens.</summary>
+/// <summary>A data asset that is an event: it decouples the code that raises it from its listeners.</summary>
 public abstract class ScriptableEvent : DataAsset
 {
     public abstract void Invoke();

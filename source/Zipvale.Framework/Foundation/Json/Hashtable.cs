@@ -4,7 +4,7 @@ using System.Numerics;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// The untyped table that a JSON object decodes to, and that parameters travel in: values of any kind under text
+/// The untyped table that a JSON object decodes to, and that parameters are passed in: values of any kind under text
 /// keys, in the order in which the keys came. A missing key reads as null.
 /// </summary>
 public sealed class Hashtable : IDictionary<string, object?>

@@ -7,7 +7,7 @@ namespace Zipvale.Framework;
 
 /// <summary>
 /// Reads one JSON value from a text. Lenient about commas, exact about the place where it stops: after a failure
-/// <see cref="Index"/> tells it.
+/// <see cref="Index"/> holds it.
 /// </summary>
 internal ref struct JsonReader(ReadOnlySpan<char> text)
 {
@@ -365,7 +365,9 @@ internal ref struct JsonReader(ReadOnlySpan<char> text)
         throw new FormatException($"\"{run[..Math.Min(run.Length, 40)]}\" is not a number.");
     }
 
-    /// <summary>Reads the common form, digits with a minus sign and a fraction, without the platform's parser.</summary>
+    /// <summary>
+    /// Reads the common form, digits with a minus sign and a fraction, without the platform's parser.
+    /// </summary>
     private static bool TryParsePlainNumber(ReadOnlySpan<char> run, out double number)
     {
         number = 0;

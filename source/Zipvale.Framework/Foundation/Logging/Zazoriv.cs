@@ -4,7 +4,7 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Where the framework and the game write what they have to say, under the tag of the module that speaks. Exceptions
+/// The log of the framework and the game, tagged with the module's name. Exceptions
 /// are written only while the engine's logger is an <see cref="ITagLogger"/> that lets their tag through.
 /// </summary>
 public static class Zazoriv

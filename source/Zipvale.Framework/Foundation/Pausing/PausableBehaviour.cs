@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>A component that is told of the global pause while it is active.</summary>
+/// <summary>A component that is notified of the global pause while it is active.</summary>
 public abstract class PausableBehaviour : Component
 {
     protected override void OnActivated()

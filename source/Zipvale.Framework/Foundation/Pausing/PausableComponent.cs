@@ -7,7 +7,7 @@ public interface IPausable
     void OnResume();
 }
 
-/// <summary>Pauses and resumes one object in the name of the <see cref="PauseManager"/>.</summary>
+/// <summary>Pauses and resumes one object for the <see cref="PauseManager"/>.</summary>
 public sealed class PausableComponent(IPausable pausable)
 {
     public IPausable PausableObj { get; } = pausable;

@@ -4,8 +4,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// The services of the whole program, found by their interfaces. Modules register theirs at start-up; whoever asks
-/// copes with a missing one.
+/// The services of the whole program, found by their interfaces. Modules register theirs at start-up; callers
+/// handle a missing one.
 /// </summary>
 public static class CoreServices
 {

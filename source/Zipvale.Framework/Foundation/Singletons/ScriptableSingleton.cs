@@ -30,7 +30,7 @@ public abstract class ScriptableSingleton<T> : ScriptableSingleton
         }
     }
 
-    /// <summary>Asking never loads the asset.</summary>
+    /// <summary>Does not load the asset.</summary>
     public static bool IsInstanceNull => s_instance == null;
 
     protected override void OnDestroyed()

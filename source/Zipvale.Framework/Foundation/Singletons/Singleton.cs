@@ -15,7 +15,7 @@ public abstract class Singleton<T>
         }
     }
 
-    /// <summary>Asking never creates one.</summary>
+    /// <summary>Does not create one.</summary>
     public static bool IsInstanceNull => s_instance is null;
 
     public static void PrewarmInstance()

@@ -10,7 +10,7 @@ public class State : SubjectObserver
 
     public string? StateId { get; set; }
 
-    /// <summary>Who comes after this state, unless <see cref="GetNextStateId"/> says otherwise.</summary>
+    /// <summary>The id of the next state, unless <see cref="GetNextStateId"/> is overridden.</summary>
     public string? NextStateID { get; set; }
 
     public bool IsRunning { get; private set; }

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>A countdown that tells when it ends.</summary>
+/// <summary>A countdown that raises an event when it ends.</summary>
 public interface ITimer
 {
     event Action<ITimer>? Completed;

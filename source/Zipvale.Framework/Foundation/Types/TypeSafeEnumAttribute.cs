@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Tells of which enumeration an authored text holds a value.</summary>
+/// <summary>The enumeration whose value an authored text holds.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class TypeSafeEnumAttribute(Type type) : Attribute
 {

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Asks the device's own side for its language and its way of writing prices.</summary>
+/// <summary>Reads the device's language and price format through its plug-in.</summary>
 public sealed class AndroidInterop : IInterop
 {
     public const string JavaClassName = "com.tavro.localization.Localization";

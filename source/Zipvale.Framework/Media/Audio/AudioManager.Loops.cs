@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Effects that go on until they are told to stop, each under a tag.</summary>
+/// <summary>Effects that loop until they are stopped, each under a tag.</summary>
 public sealed partial class AudioManager
 {
     private readonly Dictionary<string, StoppableRoutine> _loopingSFXRoutines = [];
@@ -29,7 +29,8 @@ public sealed partial class AudioManager
     ) => PlayLoopingSFX(sfxTag, FindSFX(beginPath), FindSFX(loopPath), FindSFX(endPath), volume, fadeIn);
 
     /// <summary>
-    /// Starts a loop under a tag; one that is there already starts over. A loop that fades in has neither lead-in nor tail.
+    /// Starts a loop under a tag; one that is there already starts over. A loop that fades in has neither lead-in nor
+    /// tail.
     /// </summary>
     public void PlayLoopingSFX(
         string sfxTag,

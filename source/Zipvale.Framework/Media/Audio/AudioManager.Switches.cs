@@ -3,7 +3,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>What acts on many sounds at once: switches, pauses, lost focus, music that makes room for an effect.</summary>
+/// <summary>
+/// What acts on many sounds at once: switches, pauses, lost focus, music that makes room for an effect.
+/// </summary>
 public sealed partial class AudioManager
 {
     private const string DuckRoutine = "DuckMusicRoutine";
@@ -19,24 +21,24 @@ public sealed partial class AudioManager
     private DuckMusicParams _ducking;
     private bool _isDucking;
 
-    /// <summary>The window came to the front or left it, and the sounds have followed.</summary>
+    /// <summary>The window gained or lost the focus, and the sounds were resumed or paused.</summary>
     public event Action<bool>? ApplicationFocusChanged;
 
-    /// <summary>Tells whether music is muted now. Holds each handler once, however often it is added.</summary>
+    /// <summary>Raised when music is muted or unmuted. Holds each handler once, however often it is added.</summary>
     public event Action<bool>? OnMusicStatusChanged
     {
         add => _onMusicStatusChanged = _onMusicStatusChanged - value + value;
         remove => _onMusicStatusChanged -= value;
     }
 
-    /// <summary>Tells whether effects are muted now. Holds each handler once, however often it is added.</summary>
+    /// <summary>Raised when effects are muted or unmuted. Holds each handler once, however often it is added.</summary>
     public event Action<bool>? OnSFXStatusChanged
     {
         add => _onSFXStatusChanged = _onSFXStatusChanged - value + value;
         remove => _onSFXStatusChanged -= value;
     }
 
-    /// <summary>Setting it takes effect at once, but tells nobody: see <see cref="MuteMusic"/>.</summary>
+    /// <summary>Setting it takes effect at once, but raises no event: see <see cref="MuteMusic"/>.</summary>
     public bool IsMusicMuted
     {
         get => _isMusicMuted;
@@ -53,7 +55,7 @@ public sealed partial class AudioManager
         }
     }
 
-    /// <summary>Setting it takes effect at once, but tells nobody: see <see cref="MuteSFX"/>.</summary>
+    /// <summary>Setting it takes effect at once, but raises no event: see <see cref="MuteSFX"/>.</summary>
     public bool IsSFXMuted
     {
         get => _isSFXMuted;
@@ -109,8 +111,8 @@ public sealed partial class AudioManager
     public bool IsPausedLoopingSFX { get; private set; }
 
     /// <summary>
-    /// While set, everything pauses when the window loses the focus. Views that take the focus themselves switch it off,
-    /// and put back what they found.
+    /// While set, everything pauses when the window loses the focus. Views that take the focus themselves switch it
+    /// off, and put back what they found.
     /// </summary>
     public bool ShouldHandleFocusChange
     {

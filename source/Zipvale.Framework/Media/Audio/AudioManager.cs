@@ -29,8 +29,8 @@ public sealed partial class AudioManager : Component
     public static event Action? PostDestroy;
 
     /// <summary>
-    /// The one manager, made on first use. Once the program ends there is none any more: who plays or stops sounds in
-    /// its own last hooks asks <see cref="IsInstanceNull"/> first.
+    /// The one manager, created on first use. There is none once the program ends: code that plays or stops sounds in
+    /// its last hooks checks <see cref="IsInstanceNull"/> first.
     /// </summary>
     public static AudioManager Instance
     {
@@ -47,7 +47,7 @@ public sealed partial class AudioManager : Component
         }
     }
 
-    /// <summary>Asking never creates one.</summary>
+    /// <summary>Does not create one.</summary>
     public static bool IsInstanceNull => s_instance == null;
 
     /// <summary>The two between which the music cross-fades.</summary>

@@ -28,7 +28,7 @@ public sealed class AudioRouteListener : Component
         }
     }
 
-    /// <summary>Asking never creates one.</summary>
+    /// <summary>Does not create one.</summary>
     public static bool IsInstanceNull => s_instance == null;
 
     public string CurrentAudioRoute { get; private set; } = UnknownRoute;

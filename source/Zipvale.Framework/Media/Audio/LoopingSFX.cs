@@ -2,7 +2,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>A sound that goes on until told to stop, with a clip that leads in and one that rounds it off if it has them.</summary>
+/// <summary>
+/// A sound that loops until it is stopped, with an optional clip before the loop and another after it.
+/// </summary>
 public sealed class LoopingSFX(
     string tag,
     AudioSource? beginSource,

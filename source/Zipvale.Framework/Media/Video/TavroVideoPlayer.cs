@@ -4,8 +4,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Plays one video resource at a time: sends picture and sound to their targets, picks the track of the current language,
-/// and counts how often a video was seen to its end. Whatever is missing makes its step do nothing.
+/// Plays one video resource at a time: sends picture and sound to their targets, picks the track of the current
+/// language, and counts how often a video was seen to its end. Whatever is missing makes its step do nothing.
 /// </summary>
 public sealed class TavroVideoPlayer : Component
 {
@@ -69,7 +69,9 @@ public sealed class TavroVideoPlayer : Component
                 .Select(resource.GetAudioLanguageIndex)
                 .FirstOrDefault(static index => index != VideoResource.ErrorCodes.IndexNotFound, defaultValue);
 
-    /// <summary>Opens the player's screen. It closes itself at the end, but the callbacks must lead the flow on.</summary>
+    /// <summary>
+    /// Opens the player's screen. It closes itself at the end, but the callbacks must lead the flow on.
+    /// </summary>
     public static void TriggerVideoView(VideoResource? resource, VideoPlayerCallbacks? callbacks) =>
         VideoPlayerViewFlow.TriggerAction(
             VideoPlayerViewFlow.PlayVideo,
@@ -222,7 +224,7 @@ public sealed class TavroVideoPlayer : Component
         player.ControlledAudioTrackCount = resource.ControlledAudioTrackCount;
         player.IsLooping = resource.IsLooping;
         player.PlaybackSpeed = resource.PlaybackSpeed;
-        // Always at first: the first frame tells the picture's size.
+        // Always at first: the size of the picture is known only from the first frame.
         player.SendsFrameReadyEvents = true;
         player.SkipsLateFrames = resource.SkipOnDrop;
         player.Time = resource.StartTime;

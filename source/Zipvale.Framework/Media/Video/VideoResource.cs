@@ -2,7 +2,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>One video: where it comes from, how it is shown, which controls it offers and when it may be skipped.</summary>
+/// <summary>
+/// One video: where it comes from, how it is shown, which controls it offers and when it may be skipped.
+/// </summary>
 public class VideoResource : DataAsset
 {
     internal List<VideoAudioTrackData?> _audioTracks = [];
@@ -43,7 +45,7 @@ public class VideoResource : DataAsset
 
     public bool IsLooping { get; set; }
 
-    /// <summary>For every frame; the first is always told.</summary>
+    /// <summary>For every frame; the event is always raised for the first.</summary>
     public bool SendFrameReadyEvents => _sendFrameReadyEvents;
 
     public bool SkipOnDrop { get; set; }
@@ -167,7 +169,9 @@ public class VideoResource : DataAsset
 
     public ushort GetAudioLanguageIndex(string? language) => GetAudioLanguageIndex(_clip, language);
 
-    /// <summary>The last track in that language, or <see cref="ErrorCodes.IndexNotFound"/>. Tracks without an entry have none.</summary>
+    /// <summary>
+    /// The last track in that language, or <see cref="ErrorCodes.IndexNotFound"/>. Tracks without an entry have none.
+    /// </summary>
     public ushort GetAudioLanguageIndex(VideoClip? clip, string? language)
     {
         if (clip != null && !string.IsNullOrEmpty(language))

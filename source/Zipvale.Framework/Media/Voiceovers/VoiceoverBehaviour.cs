@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Says one voice-over when told to, for buttons and animations.</summary>
+/// <summary>Plays one voice-over when triggered by a button or an animation.</summary>
 public sealed class VoiceoverBehaviour : Component
 {
     internal VoiceoverResource? _voiceover;

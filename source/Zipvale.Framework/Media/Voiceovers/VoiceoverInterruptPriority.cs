@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Who may cut whom short: the higher one the lower.</summary>
+/// <summary>Which voice-over may interrupt which: the higher one the lower.</summary>
 public enum VoiceoverInterruptPriority
 {
     VeryLow = -2000,

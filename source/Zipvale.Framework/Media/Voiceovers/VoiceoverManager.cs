@@ -3,8 +3,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Lets the characters speak one at a time. A request waits out its delay; then it is spoken, waits behind the one who is
-/// speaking, cuts that one short, or is ignored, by what its <see cref="VoiceoverResource"/> says of itself.
+/// Plays one voice-over at a time. After its delay a request is played, is queued behind the one that is
+/// playing, interrupts that one, or is ignored, depending on its <see cref="VoiceoverResource"/>.
 /// </summary>
 public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
 {
@@ -48,7 +48,7 @@ public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
     /// <summary>Seconds of sound since the last frame. All times here run on the clock of the sound.</summary>
     public float DeltaTime { get; private set; }
 
-    /// <summary>Asks for something to be said. Each callback receives the resource as it is played.</summary>
+    /// <summary>Requests a voice-over. Each callback receives the resource as it is played.</summary>
     public void Play(
         VoiceoverResource? resource,
         Action<VoiceoverResource?>? onStart = null,
@@ -87,7 +87,7 @@ public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
         }
     }
 
-    /// <summary>Silences everybody and forgets who was waiting.</summary>
+    /// <summary>Stops the current voice-over and clears the queue.</summary>
     public void Stop()
     {
         foreach (var list in (ReadOnlySpan<List<ManagedVoiceover>>)[_active, _pending, _queued])
@@ -107,7 +107,7 @@ public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
         StopCurrent();
     }
 
-    /// <summary>Silences one voice-over, wherever it stands, without telling those who asked for it.</summary>
+    /// <summary>Stops one voice-over, playing or queued, without calling its callbacks.</summary>
     public void Stop(VoiceoverResource? resource)
     {
         if (resource == null)
@@ -171,7 +171,7 @@ public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
         }
     }
 
-    /// <summary>Silences everybody, tells nobody, and lets go of all that was kept.</summary>
+    /// <summary>Stops all voice-overs without calling their callbacks, and releases their clips.</summary>
     public void UnloadAllVoiceovers(bool unloadUnusedAssets)
     {
         _current?.Stop();
@@ -213,8 +213,8 @@ public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
     }
 
     /// <summary>
-    /// Adds callbacks to a voice-over that is being said or waits, by the name of its clip. If there is none, its end is
-    /// reported at once.
+    /// Adds callbacks to a voice-over that is being said or waits, by the name of its clip. If there is none, its end
+    /// is reported at once.
     /// </summary>
     public void AddCallback(
         string clipName,
@@ -604,7 +604,7 @@ public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
         }
     }
 
-    /// <summary>Whoever waits for its end is told that it is over, though nothing was heard.</summary>
+    /// <summary>Its callbacks are notified of the end, though nothing was heard.</summary>
     private void Ignore(ManagedVoiceover voiceover)
     {
         VoiceoverIgnored?.Invoke(voiceover);

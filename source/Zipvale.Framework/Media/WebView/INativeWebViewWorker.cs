@@ -5,7 +5,7 @@ public interface INativeWebViewWorker
 {
     static abstract void OpenURL(string url);
 
-    /// <summary>The manager hears "Close" before this returns.</summary>
+    /// <summary>The manager receives "Close" before this returns.</summary>
     static abstract void CloseView();
 
     static abstract void SetupPageLoadJavascript(string javascriptSource);

@@ -59,7 +59,7 @@ public sealed class NativeWebViewManager : SingletonComponent<NativeWebViewManag
     /// <summary>Only shows the page: no analytics, options or domain lists, and the controls stay enabled.</summary>
     public static void OpenUrlInNativeWebView(string url)
     {
-        // Somebody must hear of the close, or several fingers would never count again.
+        // The close must be handled, or multi-touch would stay off.
         PrewarmInstance();
         Worker.OpenURL(url);
     }

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Asks the device which of the maker's apps it has.</summary>
+/// <summary>Queries the device for the maker's apps that are installed.</summary>
 public sealed class AppsQueryInterop
 {
     private bool _appInstallationStatusUpdated;

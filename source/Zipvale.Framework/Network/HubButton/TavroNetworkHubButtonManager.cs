@@ -8,14 +8,16 @@ using static Zipvale.Framework.TavroNetworkHubButtonService;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Owns the button by which menus lead to the maker's other apps. A menu asks for it at a location; it comes when the hub
-/// behind it has been preloaded. This file holds the button's coming and going.
+/// Owns the button by which menus lead to the maker's other apps. A menu asks for it at a location; it comes when the
+/// hub behind it has been preloaded. This file holds the button's coming and going.
 /// </summary>
 public partial class TavroNetworkHubButtonManager : SubjectObserver
 {
     public const string HubButtonLocationName = "HubButton";
 
-    /// <summary>Takes the location, which the template that all locations share leaves out, and the animation.</summary>
+    /// <summary>
+    /// Takes the location, which the template that all locations share leaves out, and the animation.
+    /// </summary>
     public const string DefaultButtonTemplatePath = "Prefabs/TavroNetworkHubButton/{0}{1}";
     public const string MODULE_NAME = nameof(TavroNetworkHubButtonManager);
     private const string UnknownAnimation = "Unknown";
@@ -59,7 +61,7 @@ public partial class TavroNetworkHubButtonManager : SubjectObserver
         }
     }
 
-    /// <summary>Asking never creates one.</summary>
+    /// <summary>Does not create one.</summary>
     public static bool IsInstanceNull => s_instance == null;
 
     public static bool Initialized { get; set; }

@@ -3,7 +3,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Decides whether the tray is hidden, closed or open, lets its icons drift, and reports openings and closings.</summary>
+/// <summary>
+/// Decides whether the tray is hidden, closed or open, lets its icons drift, and reports openings and closings.
+/// </summary>
 public sealed partial class CrossPromoController : Component
 {
     internal const string Tag = "CrossPromo";
@@ -216,7 +218,7 @@ public sealed partial class CrossPromoController : Component
     {
         (IsActive, CurrentLocationName) = (true, name);
 
-        // The server's document may have replaced the one that the UI was told of.
+        // The server's document may have replaced the one that the UI has.
         _crossPromoUI.OnConfigurationUpdated(config);
         _crossPromoUI.SetToAnchor(location.TrayOrientation);
         if (!location.TrayIsAvailable)

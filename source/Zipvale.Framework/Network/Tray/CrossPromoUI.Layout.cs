@@ -21,7 +21,7 @@ public sealed partial class CrossPromoUI
     internal RepositionToResizeCam? _advertisementTextResize;
     internal RepositionToResizeCam? _hideButtonResize;
 
-    // Told for the left side. The first holds only on the right, where the label has to make room for the cross.
+    // Described for the left side. The first applies only on the right, where the label has to make room for the cross.
     internal Vector3 _adTextWithButtonPosition = new(-735, 65.95f, -2);
     internal Vector3 _adTextNoButtonPosition = new(-823.5f, 65.95f, -2);
 

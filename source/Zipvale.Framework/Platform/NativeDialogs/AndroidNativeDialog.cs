@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Fills the device's dialog, and hears from it which button was pressed.</summary>
+/// <summary>Shows the device's dialog, and receives the index of the pressed button.</summary>
 public sealed class AndroidNativeDialog : JavaProxy, INativeDialog
 {
     private readonly SortedDictionary<int, NativeDialogButton> _buttons = [];
@@ -61,7 +61,9 @@ public sealed class AndroidNativeDialog : JavaProxy, INativeDialog
             ? localization.GetText(text, null)
             : text;
 
-    /// <summary>A colon, or the next character that no text holds: the other side splits wherever it finds it.</summary>
+    /// <summary>
+    /// A colon, or the next character that no text holds: the other side splits wherever it finds it.
+    /// </summary>
     private string ChooseDelimiter()
     {
         var texts = ToDelimitedString(_buttons.Values, "");

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Hears from the activity that the system took a touch back, as it does for a resting palm.</summary>
+/// <summary>Notified by the activity when the system cancels a touch, as it does for a resting palm.</summary>
 public sealed class ActivityTouchEventProxy : JavaProxy
 {
     private static readonly ActivityTouchEventProxy s_instance = new();

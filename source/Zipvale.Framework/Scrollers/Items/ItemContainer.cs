@@ -19,7 +19,7 @@ public enum ItemContainerTouchSubStates
 }
 
 /// <summary>
-/// A place in a scrolling row that shows one item at a time. It takes the touches on the item, tells the scroller of
+/// A place in a scrolling row that shows one item at a time. It takes the touches on the item, notifies the scroller of
 /// taps, and passes on what the buttons inside the item report.
 /// </summary>
 public class ItemContainer : SubjectObserver, ITouchable
@@ -122,7 +122,9 @@ public class ItemContainer : SubjectObserver, ITouchable
     /// <summary>The object that is lent by the item.</summary>
     public SceneObject? Item { get; set; }
 
-    /// <summary>Share of the screen that a finger must travel before its touch is no tap any more; 0 = it stays one.</summary>
+    /// <summary>
+    /// Share of the screen that a finger must travel before its touch is no tap any more; 0 = it stays one.
+    /// </summary>
     public float MoveThreshold { get; set; }
 
     public Vector3 CurrentTouchedPosition { get; set; }

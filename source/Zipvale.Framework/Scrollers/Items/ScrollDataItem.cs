@@ -18,7 +18,7 @@ public class ScrollDataItem : Component, IComparable
 {
     internal SceneObject? ToBeDisplayed;
 
-    /// <summary>Tells the item's size; otherwise that of what is displayed counts.</summary>
+    /// <summary>Gives the item's size; by default that of its object counts.</summary>
     internal Collider? ItemCollider;
 
     internal AudioClip? SfxTouchBegin;

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>A sprite that plays flip-books.</summary>
+/// <summary>A sprite that plays animation clips.</summary>
 [Requires(typeof(TavroAnimatedSpritePauseHandler))]
 public class TavroAnimatedSprite : TavroSprite
 {
@@ -117,7 +117,7 @@ public class TavroAnimatedSprite : TavroSprite
 
     public void Resume() => _currentBehaviour?.Resume();
 
-    /// <summary>The frame shown stays, and no completion is told.</summary>
+    /// <summary>Keeps the current frame, and raises no completion event.</summary>
     public void Stop() => _currentBehaviour?.Stop();
 
     public void SetRatio(float ratio)

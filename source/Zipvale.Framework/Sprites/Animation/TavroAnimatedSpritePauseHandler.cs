@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Holds the flip-book beside it while the game is paused. One that the game itself holds stays held.</summary>
+/// <summary>Pauses the animated sprite beside it with the game. One that was paused by itself stays paused.</summary>
 public class TavroAnimatedSpritePauseHandler : PausableBehaviour
 {
     private TavroAnimatedSprite? _sprite;

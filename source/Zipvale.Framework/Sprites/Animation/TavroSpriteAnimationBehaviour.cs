@@ -2,7 +2,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Moves through the frames of a clip and shows them on its sprite; subclasses say which frame is next.</summary>
+/// <summary>
+/// Moves through the frames of a clip and shows them on its sprite; subclasses say which frame is next.
+/// </summary>
 public abstract class TavroSpriteAnimationBehaviour(TavroAnimatedSprite animatedSprite, string behaviourName)
 {
     private float _clipTime;
@@ -85,7 +87,9 @@ public abstract class TavroSpriteAnimationBehaviour(TavroAnimatedSprite animated
     /// <summary>The frame for the time that has come.</summary>
     public abstract int GetNextFrame(out bool animCompleted);
 
-    /// <summary>Shows a frame, and tells of every marked one on the way there, always counted forwards.</summary>
+    /// <summary>
+    /// Shows a frame, and raises the events of all marked frames on the way, always counted forwards.
+    /// </summary>
     public virtual void SetFrame(int nextFrame)
     {
         if (nextFrame == PreviousFrame || CurrentClip is not { } clip)

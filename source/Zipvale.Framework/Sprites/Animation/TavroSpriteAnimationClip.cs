@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>A flip-book: pictures that are shown one after the other.</summary>
+/// <summary>A sprite animation clip: frames that are shown one after the other.</summary>
 [Serializable]
 public class TavroSpriteAnimationClip
 {

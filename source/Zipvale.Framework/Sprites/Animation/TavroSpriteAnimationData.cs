@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>The flip-books of one animated object.</summary>
+/// <summary>The animation clips of one animated object.</summary>
 public class TavroSpriteAnimationData : Component
 {
     internal List<TavroSpriteAnimationClip> _animationClips = [];

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>One picture of a flip-book, and what listeners are told when it is reached.</summary>
+/// <summary>One frame of a sprite animation, and the event raised when it is reached.</summary>
 [Serializable]
 public class TavroSpriteAnimationFrame
 {

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>A piece of the program's start: begins when told, and reports success or failure, at once or later.</summary>
+/// <summary>One step of the program's start. It reports success or failure, at once or later.</summary>
 public abstract class ScriptableInitializer : DataAsset
 {
     internal bool _haltOnFailure;

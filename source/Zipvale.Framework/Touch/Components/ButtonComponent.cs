@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>What observers of a button are told.</summary>
+/// <summary>The notifications of a button.</summary>
 public enum ButtonComponentState
 {
     ButtonIdle = 0,

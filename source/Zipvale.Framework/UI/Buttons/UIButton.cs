@@ -6,7 +6,8 @@ namespace Zipvale.Framework;
 public delegate void UIButtonResponse();
 
 /// <summary>
-/// A button drawn with sprites: it shows the press, sounds, and tells its responses first and its observers then.
+/// A button drawn with sprites: it shows the press, plays a sound, and notifies its responses first and its observers
+/// then.
 /// </summary>
 public class UIButton : BaseTouchable, IButton
 {
@@ -48,7 +49,7 @@ public class UIButton : BaseTouchable, IButton
     /// <summary>Whether presses are taken; the component itself runs all the same.</summary>
     public new bool IsEnabled { get; set; } = true;
 
-    /// <summary>Other than idle only while responses and observers are told.</summary>
+    /// <summary>Other than idle only while responses and observers are notified.</summary>
     public ButtonComponentState ButtonComponentState =>
         ButtonCtrl?.CurrentButtonState ?? ButtonComponentState.ButtonIdle;
 
@@ -69,7 +70,9 @@ public class UIButton : BaseTouchable, IButton
     /// <summary>Null before creation and after the end.</summary>
     protected ButtonComponent? ButtonCtrl { get; private set; }
 
-    /// <summary>A finger that moves on the button presses it in every frame: cut off each time, the sound would buzz.</summary>
+    /// <summary>
+    /// A finger that moves on the button presses it in every frame: cut off each time, the sound would buzz.
+    /// </summary>
     private bool IsHeldAndSounding =>
         ButtonCtrl?.GetTouchHandler().ClaimedTouches.Count > 0
         && !AudioManager.IsInstanceNull

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>An element that knows by itself whether it belongs on the screen.</summary>
+/// <summary>An element that decides by itself whether it is shown.</summary>
 public abstract class ConditionalElementBehaviour : UIElementBehaviour
 {
     public void Refresh()

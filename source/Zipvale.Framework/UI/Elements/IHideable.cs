@@ -2,7 +2,7 @@ namespace Zipvale.Framework;
 
 public interface IHideable
 {
-    /// <summary>Told when it has gone, not when it begins to.</summary>
+    /// <summary>Called when it is hidden, not when it begins to hide.</summary>
     event Action<IHideable>? Hidden;
 
     void Hide();

@@ -2,7 +2,7 @@ namespace Zipvale.Framework;
 
 public interface IShowable
 {
-    /// <summary>Told when it has come, not when it begins to.</summary>
+    /// <summary>Called when it is shown, not when it begins to show.</summary>
     event Action<IShowable>? Shown;
 
     void Show();

@@ -4,8 +4,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Variants of a layout by the shape of the screen: objects that come and go, and others that move, grow and turn between
-/// two shapes.
+/// Variants of a layout by the shape of the screen: objects that come and go, and others that move, grow and turn
+/// between two shapes.
 /// </summary>
 public class AspectRatioTransform : Component
 {
@@ -58,7 +58,7 @@ public class AspectRatioTransform : Component
     /// <summary>Shapes are compared to three places.</summary>
     private static int KeyOf(float aspect) => (int)MathF.Floor(aspect * AspectPrecision);
 
-    /// <summary>What happens between two shapes, each told as width and height.</summary>
+    /// <summary>What happens between two shapes, each given as width and height.</summary>
     [Serializable]
     public class Transformer
     {

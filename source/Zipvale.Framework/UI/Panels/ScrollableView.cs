@@ -4,8 +4,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// A window, marked by the box collider beside it, in which sprites and texts are dragged and flung along one axis and cut
-/// off at its edges. Observers hear the phases of the touch, and every move of the content.
+/// A window, marked by the box collider beside it, in which sprites and texts are dragged and flung along one axis and
+/// cut off at its edges. Observers are notified of the phases of the touch, and of every move of the content.
 /// </summary>
 public class ScrollableView : Subject, ITouchable
 {
@@ -253,7 +253,9 @@ public class ScrollableView : Subject, ITouchable
         MoveWithDelta(speed * Time.DeltaTime);
     }
 
-    /// <summary>Lays one end of the content at that end of the window, and lines it up with the view across the axis.</summary>
+    /// <summary>
+    /// Lays one end of the content at that end of the window, and lines it up with the view across the axis.
+    /// </summary>
     private void Snap(float sign)
     {
         if (_boxCollider == null)

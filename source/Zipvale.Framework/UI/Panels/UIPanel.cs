@@ -161,13 +161,13 @@ public class UIPanel : Observer
         PanelAnimationComplete?.Invoke(IsHidden);
     }
 
-    /// <summary>A slide that is under way ends first, and tells so.</summary>
+    /// <summary>A slide that is under way ends first, and raises its event.</summary>
     private void SlideTo(Vector3 target, float duration, bool canPause, bool useUnscaledTime)
     {
         StopAnimation();
         if (CurrentAnimation != null)
         {
-            // Whoever was told has sent the panel elsewhere: the last word counts.
+            // A listener has moved the panel elsewhere: the last call counts.
             return;
         }
 

@@ -7,13 +7,13 @@ public static class LocalizedTextUtility
 {
     public const string Space = " ";
 
-    /// <summary>Tells where a line may break, and cannot be seen.</summary>
+    /// <summary>An invisible character that marks where a line may break.</summary>
     public const string ZeroWidthSpace = "\u200b";
 
     /// <summary>Their texts lose the spaces at which they may break.</summary>
     public static readonly List<string> LanguagesThatDontUseSpaces = ["zh", "zh-Hant"];
 
-    /// <param name="width">Tells how wide a text is.</param>
+    /// <param name="width">Measures the width of a text.</param>
     public static string FormatMultiline(string text, float lineWidth, Func<string, float> width)
     {
         ArgumentNullException.ThrowIfNull(text);

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Tells how large texts are in the letters of a text mesh, in the world's units, however it is turned.</summary>
+/// <summary>Measures texts in the font of a text mesh, in world units, ignoring its rotation.</summary>
 public class TextSizeCalculator(TextMesh textMesh)
 {
     /// <summary>Of the widest line of the text that is there.</summary>

@@ -3,8 +3,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// The controls on a video. A tap anywhere shows them, a second one skips; they hide by themselves. They only tell what was
-/// asked for and know nothing of the player. Any of them may be missing.
+/// The controls on a video. A tap anywhere shows them, a second one skips; they hide by themselves. They only raise
+/// events and do not depend on the player. Any of them may be missing.
 /// </summary>
 public sealed class VideoPlayerControls : Component
 {

@@ -3,8 +3,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// A section of the hub. It fetches its creative while the screen is inactive, reports once, and builds its content when
-/// the screen shows.
+/// A section of the hub. It fetches its creative while the screen is inactive, reports once, and builds its content
+/// when the screen shows.
 /// </summary>
 public abstract class MoreTavroView : SubjectObserver
 {
@@ -54,7 +54,9 @@ public abstract class MoreTavroView : SubjectObserver
 
     public virtual void OnButtonClicked(UIIcon.IconMetadata tappedApp) => ButtonTapped?.Invoke(tappedApp);
 
-    /// <summary>Lets go of everything. The screen calls it, since a view that was never shown hears of no destruction.</summary>
+    /// <summary>
+    /// Releases everything. The screen calls it, since OnDestroyed is not called on a view that was never active.
+    /// </summary>
     internal virtual void Release()
     {
         OnCachedAdSuccess = OnCachedAdFailed = ClearCache = null;

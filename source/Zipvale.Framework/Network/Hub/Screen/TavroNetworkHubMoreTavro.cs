@@ -53,7 +53,7 @@ public sealed class TavroNetworkHubMoreTavro : Component
         SceneObject.SetActive(false);
         TavroInternetReachability.Instance.ReachabilityChanged += InternetStatusChange;
 
-        // Inactive components do not hear of the pause themselves.
+        // Inactive components are not notified of the pause.
         ApplicationPauseHelper.Init();
         ApplicationPauseHelper.PauseChanged += OnPauseChanged;
         if (!CameraManager.Instance.RegisteredKeys.Contains(HubCameraName))

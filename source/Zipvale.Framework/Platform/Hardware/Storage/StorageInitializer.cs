@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Checks at start-up that there is room to save, and says so in a dialog that stays when there is not.</summary>
+/// <summary>Checks at start-up that there is free disk space, and shows a permanent dialog when there is not.</summary>
 public sealed class StorageInitializer : ModuleInitializer
 {
     protected override void InitializeModule()

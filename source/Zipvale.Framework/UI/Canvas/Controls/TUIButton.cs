@@ -3,7 +3,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>The canvas kit's push button: its owners listen to <see cref="Released"/>. It colours its label too.</summary>
+/// <summary>
+/// The canvas kit's push button: its owners listen to <see cref="Released"/>. It colours its label too.
+/// </summary>
 public class TUIButton : CanvasButton, ITUIButton, ITUIElement
 {
     internal TUIStyleMask DefaultStyleMask;
@@ -162,7 +164,7 @@ public class TUIButton : CanvasButton, ITUIButton, ITUIElement
 
     public static bool IsEventSystemEnabled() => EventSystem.Current != null;
 
-    /// <summary>Only the kit's own event system can tell; with any other the release waits for the click.</summary>
+    /// <summary>Only the kit's own event system reports this; with any other the release waits for the click.</summary>
     public static bool IsBelowDragThreshold(Vector2 pointerDownPosition, Vector2 pointerUpPosition) =>
         EventSystem.Current is TUIEventSystem system
         && Vector2.Distance(pointerDownPosition, pointerUpPosition) < system.DragThreshold;

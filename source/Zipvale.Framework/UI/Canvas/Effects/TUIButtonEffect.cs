@@ -3,7 +3,7 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Base of what happens when the button or toggle beside it is used. It hears the button while it is active, and the
+/// Base of effects of the button or toggle beside it. It listens to the button while it is active, and to the
 /// configuration for its whole life.
 /// </summary>
 public abstract class TUIButtonEffect : Component
