@@ -118,18 +118,20 @@ public class AdvertisementHelperTests : Flow.FlowTest, IDisposable
         Assert.Equal(flags, (int)Register("A", entry, service).CanShowInterstitial("Menu", "Prefix", 3, false));
     }
 
-    [Fact]
-    public void TheGapBetweenAdsHoldsEvenWhenTheClockIsSetBack()
+    [Theory]
+    [InlineData("", 60)]
+    [InlineData(""", "SecondsBetweenInterstitials": 90""", 90)]
+    public void TheGapBetweenAdsHoldsEvenWhenTheClockIsSetBack(string entry, int gap)
     {
         Configure("""{"Enabled": true, "ListOfAdServices": ["a"], "CooldownIntervals": {"5": 90, "0": "60"}}""");
-        Register();
+        Register(entry: entry);
         foreach (
             var (seconds, outcome) in new[]
             {
                 (0, "A shows, success"),
-                (59, "failure"),
+                (gap - 1, "failure"),
                 (-9999, "failure"),
-                (60, "A shows, success"),
+                (gap, "A shows, success"),
             }
         )
         {
@@ -155,6 +157,16 @@ public class AdvertisementHelperTests : Flow.FlowTest, IDisposable
     public void AnUnknownTypeFailsWithoutHoldingUpTheMediator()
     {
         Register(entry: """, "Type": "Hologram" """);
+        AdvertisementHelper.PreLoadInterstitial("Menu");
+        Show();
+        Assert.Equal("preload False, failure", Outcome());
+    }
+
+    [Fact]
+    public void NothingIsLoadedOrShownAtADisabledLocation()
+    {
+        Configure("""{"Enabled": true, "ListOfAdServices": ["a"], "ListOfDisabledLocations": ["Menu"]}""");
+        Register();
         AdvertisementHelper.PreLoadInterstitial("Menu");
         Show();
         Assert.Equal("preload False, failure", Outcome());

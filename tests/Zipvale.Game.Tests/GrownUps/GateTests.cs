@@ -60,6 +60,19 @@ public sealed class GateTests : GateTest
         Assert.Equal("YearDropdownGate: Failed", TextOf("News"));
     }
 
+    [Fact]
+    public void AChildsYearOfBirthDoesNotPass()
+    {
+        OpenShowcase("BirthYear", "AGE_GATE");
+        foreach (var digit in $"{Time.LocalNow.Year - 5}")
+        {
+            Press(Enum.Parse<Key>($"Digit{digit}"));
+        }
+
+        Play(2);
+        Assert.Equal("AGE_GATE", CurrentViewKey);
+    }
+
     [Theory]
     [InlineData("30", "Success")]
     [InlineData("200", "Failed")]

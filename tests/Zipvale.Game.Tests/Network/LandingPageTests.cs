@@ -143,13 +143,15 @@ public sealed class LandingPageTests : GateTest
 
         // Long enough for an icon to leave the row and come round, once the server's answers have been dealt with.
         Scenes.FindComponent<FollowedServer>()!.IsEnabled = false;
-        Await(static () =>
+        var allocated = long.MaxValue;
+        for (var round = 0; round < 20 && allocated > 0; round++)
         {
             var before = GC.GetAllocatedBytesForCurrentThread();
             Play(3);
+            allocated = GC.GetAllocatedBytesForCurrentThread() - before;
+        }
 
-            return GC.GetAllocatedBytesForCurrentThread() == before;
-        });
+        Assert.Equal(0, allocated);
     }
 
     [Fact]

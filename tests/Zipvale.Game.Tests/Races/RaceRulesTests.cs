@@ -69,16 +69,19 @@ public class RaceRulesTests : RealRaceTest
     public void AComputerThatFinishesFirstWaitsForTheChildAndAgainStartsWithoutTheFlyBy()
     {
         OpenVersusScreen();
+        Progress.CogPiecesCollected = 12;
         WaitForPhase(eRaceStateId.RACING);
 
+        CrossLine(Rival);
         CrossLine(Rival);
         Play(5);
         Assert.Equal("RACING", Phase);
         CrossLine(Child);
+        CrossLine(Child);
         WaitUntil(() => Find("AgainRound") != null);
 
         Assert.Equal((true, false), (Saved("LAST_MISSION_FAILED"), Saved("FREE_LOOP_COMPLETED")));
-        Assert.Equal(0, Progress.CogPiecesCollected);
+        Assert.Equal(12, Progress.CogPiecesCollected);
         Assert.False(SaveManager.Instance.ContainsKey(DefeatedKey));
         Assert.True(AudioManager.Instance.IsLoopingSFXPlaying(RaceController.AMBIENT_ENDING_SFX_TAG));
 
@@ -88,6 +91,10 @@ public class RaceRulesTests : RealRaceTest
 
         Assert.Equal((null, 0, 1), (Race.Winner, Child.TotalDistance, Time.Scale));
         Assert.False(AudioManager.Instance.IsLoopingSFXPlaying(RaceController.AMBIENT_ENDING_SFX_TAG));
+
+        WaitForPhase(eRaceStateId.RACING);
+        CrossLine(Child);
+        Assert.Null(Race.Winner);
         Assert.Empty(Errors);
     }
 
