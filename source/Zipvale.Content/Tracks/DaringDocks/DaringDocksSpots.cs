@@ -66,7 +66,7 @@ internal static class DaringDocksSpots
         Afloat("RubberDuck", 1590, 100, 1.2f),
         Afloat("RubberDuck", 1612, 88, 1.2f),
         .. Enumerable.Range(0, 8).Select(Buoy),
-        Afloat("Octopus", 4690, -105, 2.1f) with
+        Afloat("Octopus", 4690, -122, 2.1f) with
         {
             Radius = 70,
             Watch = 35,
