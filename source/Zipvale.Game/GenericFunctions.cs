@@ -5,7 +5,9 @@ using static Zipvale.Game.GameEnums;
 
 namespace Zipvale.Game;
 
-/// <summary>Small things that many screens need: the screen's shape, dialogs, searches, the race as analytics sees it.</summary>
+/// <summary>
+/// Small things that many screens need: the screen's shape, dialogs, searches, the race as analytics sees it.
+/// </summary>
 public static class GenericFunctions
 {
     public const string CONFIRM_BUTTON_MSG_KEY = "CONFIRM_BUTTON_MSG";
@@ -26,11 +28,11 @@ public static class GenericFunctions
             _ => eScreenRatio.iPad_4_3,
         };
 
-    /// <summary>Tells boxy screens from wide ones, whatever the device.</summary>
+    /// <summary>Whether the screen is nearly square or wide, whatever the device.</summary>
     public static eDeviceType DeviceType =>
         ScreenRatio is eScreenRatio.iPad_4_3 or eScreenRatio.iPhone_3_2 ? eDeviceType.IPAD : eDeviceType.IPHONE;
 
-    /// <summary>The diagonal in inches; 1 when the screen does not tell its density.</summary>
+    /// <summary>The diagonal in inches; 1 when the screen does not report its density.</summary>
     public static float GetScreenSize() =>
         Screen.Dpi == 0 ? 1 : MathF.Sqrt(Screen.Width * Screen.Width + Screen.Height * Screen.Height) / Screen.Dpi;
 
@@ -72,7 +74,8 @@ public static class GenericFunctions
         dialog.ShowDialog();
     }
 
-    /// <param name="parameters">Further ones for the dialog; it gets the message and the buttons' texts in addition.</param>
+    /// <param name="parameters">Further ones for the dialog; it gets the message and the buttons' texts in
+    /// addition.</param>
     public static void ShowYesNoMessageBox(
         string message,
         string actionKey,
@@ -98,7 +101,9 @@ public static class GenericFunctions
 
     public static void TriggerCloseFlowAction() => Trigger(GameConstants.FLOW_CLOSE_KEY);
 
-    /// <summary>Adds every object of the tree whose name holds both the given one and "_child", parents first.</summary>
+    /// <summary>
+    /// Adds every object of the tree whose name holds both the given one and "_child", parents first.
+    /// </summary>
     public static void FindChildByName(Transform parent, ref List<Transform> result, string name)
     {
         if (parent.Name.Contains(name, StringComparison.Ordinal) && parent.Name.Contains("_child"))

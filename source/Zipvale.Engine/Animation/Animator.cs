@@ -160,7 +160,7 @@ public sealed class Animator : Component
         // Only now: a behaviour may ask for the state of any layer.
         foreach (var layer in _layers)
         {
-            Tell(
+            NotifyBehaviours(
                 layer.Current,
                 layer.Index,
                 static (behaviour, animator, info, index) => behaviour.OnStateEnter(animator, info, index)
@@ -272,7 +272,11 @@ public sealed class Animator : Component
 
         var speed = run.State.Speed * (run.State.SpeedParameter is { } parameter ? GetFloat(parameter) : 1);
         run.Playback.Advance(seconds * speed, SceneObject);
-        Tell(run, layer, static (behaviour, animator, info, index) => behaviour.OnStateUpdate(animator, info, index));
+        NotifyBehaviours(
+            run,
+            layer,
+            static (behaviour, animator, info, index) => behaviour.OnStateUpdate(animator, info, index)
+        );
     }
 
     private void TakeTransitions(LayerRun layer)
@@ -318,11 +322,11 @@ public sealed class Animator : Component
         layer.FadeTime = 0;
         if (leaving.Machine != state.Machine)
         {
-            TellMachine(leaving, static (behaviour, animator, hash) => behaviour.OnStateMachineExit(animator, hash));
-            TellMachine(state, static (behaviour, animator, hash) => behaviour.OnStateMachineEnter(animator, hash));
+            NotifyMachine(leaving, static (behaviour, animator, hash) => behaviour.OnStateMachineExit(animator, hash));
+            NotifyMachine(state, static (behaviour, animator, hash) => behaviour.OnStateMachineEnter(animator, hash));
         }
 
-        Tell(
+        NotifyBehaviours(
             layer.Next,
             layer.Index,
             static (behaviour, animator, info, index) => behaviour.OnStateEnter(animator, info, index)
@@ -338,7 +342,7 @@ public sealed class Animator : Component
         var left = layer.Current;
         layer.Current = layer.Next!;
         layer.Next = null;
-        Tell(
+        NotifyBehaviours(
             left,
             layer.Index,
             static (behaviour, animator, info, index) => behaviour.OnStateExit(animator, info, index)
@@ -359,7 +363,11 @@ public sealed class Animator : Component
         }
     }
 
-    private void Tell(StateRun run, int layer, Action<StateBehaviour, Animator, AnimatorStateInfo, int> call)
+    private void NotifyBehaviours(
+        StateRun run,
+        int layer,
+        Action<StateBehaviour, Animator, AnimatorStateInfo, int> call
+    )
     {
         foreach (var behaviour in _behavioursByState.GetValueOrDefault(run.State, []))
         {
@@ -370,7 +378,7 @@ public sealed class Animator : Component
         }
     }
 
-    private void TellMachine(AnimationState state, Action<StateBehaviour, Animator, int> call)
+    private void NotifyMachine(AnimationState state, Action<StateBehaviour, Animator, int> call)
     {
         if (state.Machine.Length == 0)
         {

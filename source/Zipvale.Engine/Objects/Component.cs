@@ -120,11 +120,11 @@ public abstract class Component : EngineObject
     /// <summary>Copies the component with its object.</summary>
     public override EngineObject Clone() => SceneObject.Copy(this);
 
-    internal void TellPause(bool isPaused) => OnApplicationPause(isPaused);
+    internal void NotifyPause(bool isPaused) => OnApplicationPause(isPaused);
 
-    internal void TellFocus(bool hasFocus) => OnApplicationFocus(hasFocus);
+    internal void NotifyFocus(bool hasFocus) => OnApplicationFocus(hasFocus);
 
-    internal void TellQuit() => OnApplicationQuit();
+    internal void NotifyQuit() => OnApplicationQuit();
 
     internal void AttachTo(SceneObject owner) => _owner = owner;
 

@@ -101,13 +101,13 @@ public static class Physics
         {
             if (trigger.IsTrigger)
             {
-                TellWhoLeft(trigger);
-                TellWhoEntered(trigger, colliders.Items);
+                NotifyExits(trigger);
+                NotifyEntries(trigger, colliders.Items);
             }
         }
     }
 
-    private static void TellWhoLeft(Collider trigger)
+    private static void NotifyExits(Collider trigger)
     {
         if (trigger.Inside is not { } inside)
         {
@@ -124,12 +124,12 @@ public static class Physics
             else if (!other.IsActiveAndEnabled || !Overlaps.AreTouching(trigger, other))
             {
                 inside.RemoveAt(i);
-                Tell(trigger, other, hasEntered: false);
+                Notify(trigger, other, hasEntered: false);
             }
         }
     }
 
-    private static void TellWhoEntered(Collider trigger, List<Collider> colliders)
+    private static void NotifyEntries(Collider trigger, List<Collider> colliders)
     {
         foreach (var other in colliders)
         {
@@ -142,12 +142,12 @@ public static class Physics
             )
             {
                 (trigger.Inside ??= []).Add(other);
-                Tell(trigger, other, hasEntered: true);
+                Notify(trigger, other, hasEntered: true);
             }
         }
     }
 
-    private static void Tell(Collider trigger, Collider other, bool hasEntered)
+    private static void Notify(Collider trigger, Collider other, bool hasEntered)
     {
         using var listeners = TemporaryList<ITriggerListener>.Rent();
         trigger.SceneObject.GetComponents(listeners.Items);

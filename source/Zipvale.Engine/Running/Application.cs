@@ -111,7 +111,7 @@ public static class Application
         if (HasFocus != hasFocus)
         {
             HasFocus = hasFocus;
-            Tell(component => component.TellFocus(hasFocus));
+            Notify(component => component.NotifyFocus(hasFocus));
         }
     }
 
@@ -120,7 +120,7 @@ public static class Application
         if (IsPaused != isPaused)
         {
             IsPaused = isPaused;
-            Tell(component => component.TellPause(isPaused));
+            Notify(component => component.NotifyPause(isPaused));
             if (isPaused)
             {
                 Leave();
@@ -132,7 +132,7 @@ public static class Application
     internal static void End()
     {
         IsQuitting = true;
-        Tell(static component => component.TellQuit());
+        Notify(static component => component.NotifyQuit());
         Leave();
         var clearsData = s_clearsData;
         Restart();
@@ -187,7 +187,7 @@ public static class Application
         }
     }
 
-    private static void Tell(Action<Component> hook)
+    private static void Notify(Action<Component> hook)
     {
         foreach (var component in Scenes.FindComponents<Component>())
         {

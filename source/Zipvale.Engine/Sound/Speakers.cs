@@ -21,7 +21,7 @@ internal static unsafe class Speakers
         SilenceAlsaErrors();
         if (!SDL3.SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
         {
-            TellOfSilence();
+            LogSilence();
             return false;
         }
 
@@ -34,7 +34,7 @@ internal static unsafe class Speakers
         var stream = SDL3.SDL_OpenAudioDeviceStream(SDL3.SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, 0);
         if (stream == null)
         {
-            TellOfSilence();
+            LogSilence();
             return false;
         }
 
@@ -42,7 +42,7 @@ internal static unsafe class Speakers
         return SDL3.SDL_ResumeAudioStreamDevice(stream);
     }
 
-    private static void TellOfSilence() =>
+    private static void LogSilence() =>
         Log.Warning(
             Application.IsDevelopmentBuild
                 ? $"There is no sound: {SDL3.SDL_GetError()}"

@@ -28,15 +28,15 @@ public sealed class TouchHandlerBehaviour : Component, ITouchHandler
             return false;
         }
 
-        Tell(_started, TouchStarted, evt);
+        Notify(_started, TouchStarted, evt);
         return true;
     }
 
-    public void FingerCancel(TouchEvent evt) => Tell(_cancelled, TouchCancelled, evt);
+    public void FingerCancel(TouchEvent evt) => Notify(_cancelled, TouchCancelled, evt);
 
-    public void FingerEnd(TouchEvent evt) => Tell(_ended, TouchEnded, evt);
+    public void FingerEnd(TouchEvent evt) => Notify(_ended, TouchEnded, evt);
 
-    public void FingerMove(TouchEvent evt) => Tell(_moved, TouchMoved, evt);
+    public void FingerMove(TouchEvent evt) => Notify(_moved, TouchMoved, evt);
 
     protected override void OnCreate()
     {
@@ -59,7 +59,7 @@ public sealed class TouchHandlerBehaviour : Component, ITouchHandler
         }
     }
 
-    private void Tell(
+    private void Notify(
         List<Action<ITouchHandler, TouchEvent>> listeners,
         Action<ITouchHandler, TouchEvent>? others,
         TouchEvent evt

@@ -330,14 +330,14 @@ public sealed class TouchManager : SingletonComponent<TouchManager>
                 break;
             case TouchPhase.Moved:
                 OnTouchMoved?.Invoke(touchEvent);
-                TellHolders(touchEvent);
+                NotifyHolders(touchEvent);
                 break;
             case TouchPhase.Ended:
                 OnTouchEnded?.Invoke(touchEvent);
-                TellHolders(touchEvent);
+                NotifyHolders(touchEvent);
                 break;
             case TouchPhase.Canceled:
-                TellHolders(touchEvent);
+                NotifyHolders(touchEvent);
                 break;
         }
     }
@@ -388,7 +388,7 @@ public sealed class TouchManager : SingletonComponent<TouchManager>
     }
 
     /// <summary>In reverse order, so that handlers can be removed meanwhile.</summary>
-    private void TellHolders(TouchEvent touchEvent)
+    private void NotifyHolders(TouchEvent touchEvent)
     {
         var finger = touchEvent.FingerId;
         for (var i = _activeHandlers.Count - 1; i >= 0; i--)

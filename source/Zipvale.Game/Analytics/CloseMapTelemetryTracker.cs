@@ -3,7 +3,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game;
 
-/// <summary>Tells analytics what a visit to the mission map showed, and how it ended.</summary>
+/// <summary>Logs what a visit to the mission map showed, and how it ended.</summary>
 public sealed class CloseMapTelemetryTracker
 {
     private const string BackButton = "back_button";

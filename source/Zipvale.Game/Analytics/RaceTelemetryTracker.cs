@@ -3,7 +3,7 @@ using static Zipvale.Game.GameEnums;
 
 namespace Zipvale.Game;
 
-/// <summary>Collects what analytics hears of a race: who races whom and where, and how it ends.</summary>
+/// <summary>Collects the analytics data of a race: the trains, the track and the result.</summary>
 public sealed class RaceTelemetryTracker
 {
     private const string None = "none";

@@ -3,8 +3,8 @@ using Zipvale.Framework;
 namespace Zipvale.Game;
 
 /// <summary>
-/// Every event that the game tells analytics, one operation each. The parameters bear the names by which the reports
-/// know them.
+/// Every analytics event of the game, one method each. The parameters have the names that the reports
+/// use.
 /// </summary>
 public static class Telemetry
 {

@@ -4,7 +4,9 @@ using static Zipvale.Game.GameEnums;
 
 namespace Zipvale.Game;
 
-/// <summary>What analytics knows about a child's progress. The values are saved under the keys that the reports use.</summary>
+/// <summary>
+/// Analytics properties about a child's progress. The values are saved under the keys that the reports use.
+/// </summary>
 public static class TelemetryCustomUserPropertiesHandler
 {
     public const string DEFAULT_STRING_VALUE = "None";
@@ -29,7 +31,7 @@ public static class TelemetryCustomUserPropertiesHandler
         TOTAL_TRAINS_UNLOCKED = 13,
     }
 
-    /// <summary>Two of them are not what they seem: saved games hold them so.</summary>
+    /// <summary>Two of them have misleading names, which saved games contain.</summary>
     public static readonly IReadOnlyDictionary<eCustomUserProperties, string> PROPERTY_TO_TELEMETRY_KEY =
         Enum.GetValues<eCustomUserProperties>()
             .Where(static property => property != eCustomUserProperties.NONE)

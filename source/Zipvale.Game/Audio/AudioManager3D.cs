@@ -5,8 +5,8 @@ using Zipvale.Framework;
 namespace Zipvale.Game;
 
 /// <summary>
-/// Plays sounds from where things stand, out of two pools: one for sounds that play once, one for loops. Each sound has an
-/// owner and a name, so that the same sound of two trains can be told apart. All follow the player's sound switches.
+/// Plays sounds from where things stand, out of two pools: one for sounds that play once, one for loops. Each sound has
+/// an owner and a name, so that the same sound of two trains can be told apart. All follow the player's sound switches.
 /// </summary>
 public sealed partial class AudioManager3D : Component
 {
@@ -57,7 +57,9 @@ public sealed partial class AudioManager3D : Component
         }
     }
 
-    /// <summary>The framework's manager follows the player's switches, and asking it costs no look into the save.</summary>
+    /// <summary>
+    /// The framework's manager follows the player's switches, and reading them there needs no access to the save.
+    /// </summary>
     public bool CanPlay3DSFX() => !AudioManager.Instance.IsSFXMuted;
 
     public bool CanPlay3DMusic() => !AudioManager.Instance.IsMusicMuted;

@@ -3,7 +3,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game;
 
-/// <summary>The game's music, the lines that are spoken only once, and the ears with which a scene is heard.</summary>
+/// <summary>The game's music, the lines that are spoken only once, and the audio listener.</summary>
 public sealed class AudioService : ZVLService
 {
     internal AudioListener? _audioListener;
@@ -81,7 +81,7 @@ public sealed class AudioService : ZVLService
 
     public void StopMusic(bool fadeOut) => AudioManager.Instance.StopMusic(fadeOut);
 
-    /// <summary>Brings the ears home before the scene goes in which they were.</summary>
+    /// <summary>Moves the audio listener out of a scene before that is unloaded.</summary>
     public void ResetAudioListenerParent() => AudioListener?.Transform.AttachTo(Transform);
 
     private static bool IsFree(bool forcePlay)

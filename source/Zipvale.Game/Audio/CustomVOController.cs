@@ -3,7 +3,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game;
 
-/// <summary>Speaks to the child, by the names of the lines, and says none again too soon.</summary>
+/// <summary>Plays voice-overs by their names, and repeats none too soon.</summary>
 public static class CustomVOController
 {
     public const string VO_Path = "Voiceovers/";
@@ -26,7 +26,7 @@ public static class CustomVOController
 
     public static bool IsPlaying => VoiceoverManager.Instance.IsPlaying;
 
-    /// <summary>Something is being explained that had better be heard to its end.</summary>
+    /// <summary>An explanation is playing that should not be interrupted.</summary>
     public static bool IsFtuxVoiceOverPlaying =>
         !VoiceoverManager.IsInstanceNull
         && VoiceoverManager.Instance.IsPlaying
@@ -69,7 +69,7 @@ public static class CustomVOController
         }
     }
 
-    /// <summary>Says any line of a set, and answers which.</summary>
+    /// <summary>Plays a random line of a set, and returns its name.</summary>
     public static VoiceoverResource? PlayCustomRandomVoiceover(string voName)
     {
         if (GetVOResource(voName) is not RandomVoiceover { Voiceovers.Count: > 0 } set)
@@ -92,7 +92,7 @@ public static class CustomVOController
         }
     }
 
-    /// <summary>Neither says a line on, nor lets it wait.</summary>
+    /// <summary>Stops a line, playing or queued.</summary>
     public static void CancelVO(string voName)
     {
         var line = GetVOResource(voName);

@@ -4,7 +4,9 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game;
 
-/// <summary>A cog that one finger can press, tap or drag. Where it belongs is its owner's business. A handler is held once.</summary>
+/// <summary>
+/// A cog that one finger can press, tap or drag. Its owner decides where it goes. A handler is held once.
+/// </summary>
 public class DraggableCog : Component, ITouchable
 {
     public const float ROTATION_DURATION = 20;

@@ -2,7 +2,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game;
 
-/// <summary>What is tried out with some of the players.</summary>
+/// <summary>The game's A/B tests.</summary>
 public sealed class GameABTestConfiguration : Singleton<GameABTestConfiguration>
 {
     /// <summary>Two players cannot choose the same train.</summary>

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>Rates the device by what was measured at its first start, and tells how much each feature may ask of it.</summary>
+/// <summary>Rates the device by what was measured at its first start, and gives the tier for each feature.</summary>
 public sealed class TierService : ZVLService
 {
     private const int SHADER_LOD_LOW = 100;

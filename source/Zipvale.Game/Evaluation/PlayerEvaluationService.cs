@@ -20,7 +20,7 @@ public sealed class PlayerEvaluationService : ZVLGameService
     private int _jumpSuccessCount;
     private float _initialBoostPercentage;
 
-    /// <summary>Hears of the scores after each sample of taps.</summary>
+    /// <summary>Called with the scores after each sample of taps.</summary>
     public Action<PlayerScore>? OnPlayerScoreUpdated { get; set; }
 
     public PlayerScore CurrentPlayerScore => _playerScore ??= PlayerScore.Load();

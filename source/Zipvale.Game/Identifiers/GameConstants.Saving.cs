@@ -21,7 +21,7 @@ public static partial class GameConstants
         public const string LAST_SOLO_MISSION_FAILED_VO_PLAYED_KEY = "LAST_MISSION_FAILED_VO_PLAYED";
         public const string FREE_LOOP_COMPLETED_KEY = "FREE_LOOP_COMPLETED";
 
-        // Steps of the first race that analytics has heard of
+        // Steps of the first race that were reported to analytics
         public const string TELEMETRY_FTUX_STARTED_KEY = "TELEMETRY_FTUX_STARTED";
         public const string TELEMETRY_FTUX_CHARACTER_SELECTED_KEY = "TELEMETRY_FTUX_CHARACTER_SELECTED";
         public const string TELEMETRY_FTUX_MISSION_MAP_ACCESSED_KEY = "TELEMETRY_FTUX_MISSION_MAP_ACCESSED";

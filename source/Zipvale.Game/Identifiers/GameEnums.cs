@@ -1,7 +1,7 @@
 namespace Zipvale.Game;
 
 /// <summary>
-/// What the game tells apart: trains, tracks, modes and the like. Values are saved, and member names are part of save
+/// The game's enumerations: trains, tracks, modes and the like. Values are saved, and member names are part of save
 /// keys and of analytics, so neither ever changes.
 /// </summary>
 public static class GameEnums
@@ -92,7 +92,7 @@ public static class GameEnums
         GREEN = 5,
     }
 
-    /// <summary>Steps of a child's first race, told to analytics once each.</summary>
+    /// <summary>Steps of a child's first race, reported to analytics once each.</summary>
     public enum eTelemetryFtuxSteps
     {
         CHARACTER_SELECTED = 0,

@@ -7,7 +7,7 @@ namespace Zipvale.Game;
 /// <summary>What is kept of a train's map between two visits. Its keys follow the train's name.</summary>
 public sealed partial class MissionMap
 {
-    /// <summary>Written by whoever books a win, and removed here once the win has been shown.</summary>
+    /// <summary>Written when a win is saved, and removed here once the win has been shown.</summary>
     public const string RecentlyDefeatedTrackKey = "_RecentlyDefeatedTrack";
 
     private const string RivalLevelKey = "_MissionRivalLevel";
@@ -81,7 +81,9 @@ public sealed partial class MissionMap
         }
     }
 
-    /// <summary>Rebuilds the wave from the cog pieces alone: another version of the game may have had other pools.</summary>
+    /// <summary>
+    /// Rebuilds the wave from the cog pieces alone: another version of the game may have had other pools.
+    /// </summary>
     private void ValidateProgression()
     {
         ForgetWave(_playerTrainId);

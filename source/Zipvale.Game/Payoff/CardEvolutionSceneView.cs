@@ -16,7 +16,7 @@ public class CardEvolutionSceneView : ZVLView
     public const string FORCE_UPGRADE_KEY = "Force_Upgrade";
     public const string PAYOFF_TRAIN_CAMERA_PARAMETER = "PAYOFF_TRAIN_CAMERA_PARAMETER";
 
-    /// <summary>Tells the map whether the card has earned a new look.</summary>
+    /// <summary>Passes on to the map whether the card has earned a new look.</summary>
     public const string SHOULD_EVOLVE_CARD = MissionSelectionView.SHOULD_EVOLVE_CARD_KEY;
 
     private static readonly Vector3 s_trainPositionWithoutRace = new(-200, -125, -500);
@@ -70,7 +70,9 @@ public class CardEvolutionSceneView : ZVLView
         CleanUp();
     }
 
-    /// <summary>With a rig from the race the show waits for its white backdrop; without one it begins at once.</summary>
+    /// <summary>
+    /// With a rig from the race the show waits for its white backdrop; without one it begins at once.
+    /// </summary>
     public void InitPayoff(bool forceUpgrade, PayoffTrainCamera? payoffTrainCamera)
     {
         var train = Status.TrainAwaitingPayoff == eTrainIDs.NONE ? eTrainIDs.OLKA : Status.TrainAwaitingPayoff;

@@ -43,7 +43,7 @@ public sealed class CharacterData(eTrainIDs characterId)
         CogPiecesCollected = Load(COG_PIECES_COLLECTED_SAVE_KEY);
     }
 
-    /// <summary>Also tells analytics.</summary>
+    /// <summary>Also notifies analytics.</summary>
     public void SaveAll()
     {
         SaveStartingSpeedStat();
@@ -80,13 +80,13 @@ public sealed class CharacterData(eTrainIDs characterId)
     internal void SetCustomUserProperties()
     {
         var train = CharacterId.ToString();
-        Tell(train, CogWheelProgression);
-        Tell(train + ".acceleration", CurrentAccelerationStat);
-        Tell(train + ".boost", CurrentBoostStat);
-        Tell(train + ".initialboost", CurrentStartingSpeedStat);
+        SetProperty(train, CogWheelProgression);
+        SetProperty(train + ".acceleration", CurrentAccelerationStat);
+        SetProperty(train + ".boost", CurrentBoostStat);
+        SetProperty(train + ".initialboost", CurrentStartingSpeedStat);
         TavroTelemetry.SetUserProperty(train + ".card", GetCurrentCharacterEvolution().ToString());
 
-        static void Tell(string key, int value) =>
+        static void SetProperty(string key, int value) =>
             TavroTelemetry.SetUserProperty(key, value.ToString(CultureInfo.InvariantCulture));
     }
 

@@ -14,7 +14,7 @@ public sealed class PropGroupLoader : Component
     internal ePropTier _propTier;
     internal string _propGroupPath = "";
 
-    /// <summary>Load whatever the tier, and only when told.</summary>
+    /// <summary>Load on any tier, but only on request.</summary>
     internal bool _isBenchmarking;
 
     private long _start;

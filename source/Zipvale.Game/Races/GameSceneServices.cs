@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>Where everything in a race finds the services of its scene. Passes each life-cycle call on to all of them.</summary>
+/// <summary>The service locator of a race. Passes each life-cycle call on to all services.</summary>
 public class GameSceneServices : Component
 {
     private static GameSceneServices? s_instance;
@@ -18,7 +18,7 @@ public class GameSceneServices : Component
     private readonly List<ZVLGameService> _gameServices = [];
     private bool _isDestroyed;
 
-    /// <summary>Null where there is no race; asking creates none.</summary>
+    /// <summary>Null where there is no race.</summary>
     public static GameSceneServices? Instance
     {
         get
@@ -43,7 +43,9 @@ public class GameSceneServices : Component
     public PlayerEvaluationService PlayerEvaluationService => _playerEvaluationService;
     public ReflectionService ReflectionService => _reflectionService;
 
-    /// <summary>Before the first race and again before every restart. Each service may rely on those before it.</summary>
+    /// <summary>
+    /// Before the first race and again before every restart. Each service may rely on those before it.
+    /// </summary>
     public void Init()
     {
         _gameServices.Clear();

@@ -21,7 +21,7 @@ public class GameSceneView : ZVLView
     private bool _pauseCharacterSelection;
     private Absence _absence;
 
-    /// <summary>Why nobody is looking. The race goes on only when no reason is left.</summary>
+    /// <summary>The reasons for the pause. The race resumes only when none is left.</summary>
     [Flags]
     private enum Absence
     {

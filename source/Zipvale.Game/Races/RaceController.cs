@@ -37,7 +37,9 @@ public class RaceController : ZVLGameService
     public TrainController? TrainControllerLeft => _trainControllerLeft.OrNull();
     public TrainController? TrainControllerRight => _trainControllerRight.OrNull();
 
-    /// <summary>A computer that finishes first is the winner at once, but the race goes on until the child finishes.</summary>
+    /// <summary>
+    /// A computer that finishes first is the winner at once, but the race goes on until the child finishes.
+    /// </summary>
     public TrainController? Winner { get; internal set; }
 
     /// <summary>Null until the race is decided.</summary>
@@ -202,7 +204,7 @@ public class RaceController : ZVLGameService
         );
     }
 
-    /// <summary>The celebration is over: books the result, then goes on to the reward or shows the buttons.</summary>
+    /// <summary>The celebration is over: saves the result, then goes on to the reward or shows the buttons.</summary>
     public void OnRaceOver(PayoffTrainCamera? winnerCamera)
     {
         var hasChildWon = Winner!.IsHuman;

@@ -3,7 +3,9 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game;
 
-/// <summary>The arch over start and finish: five lamps for the countdown, and for each lane a lap sign and a banner.</summary>
+/// <summary>
+/// The arch over start and finish: five lamps for the countdown, and for each lane a lap sign and a banner.
+/// </summary>
 public class RaceGate : Component
 {
     private const float ENABLE_RACE_BANNER_FREQUENCY = 1;
@@ -75,7 +77,7 @@ public class RaceGate : Component
         }
     }
 
-    /// <summary>A sign tells how many laps follow this one; on the last lap the flag takes its place.</summary>
+    /// <summary>A sign shows how many laps follow this one; on the last lap the flag takes its place.</summary>
     public void SetLapVisuals(RaceLane.eTrackSide player, int lapsLeft)
     {
         var (sign, flag) =

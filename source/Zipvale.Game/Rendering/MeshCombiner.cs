@@ -2,5 +2,5 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>Marks an object whose meshes belong together, for those who build scenes.</summary>
+/// <summary>Marks an object whose meshes are to be merged, for authoring tools.</summary>
 public sealed class MeshCombiner : Component;

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>An aid for those who build scenes: gives objects that have lost their mesh the one listed for their name.</summary>
+/// <summary>An authoring tool: gives objects that have lost their mesh the one listed for their name.</summary>
 public sealed class MeshUpdater : Component
 {
     internal List<NameToMesh> _nameToMesh = [];

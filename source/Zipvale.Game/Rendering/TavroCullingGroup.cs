@@ -57,7 +57,7 @@ public sealed class TavroCullingGroup : Component
         }
     }
 
-    /// <summary>For those who build scenes: takes in all renderers below, and adds a first sphere.</summary>
+    /// <summary>For authoring: takes in all renderers below, and adds a first sphere.</summary>
     public void Reset()
     {
         Populate();
@@ -100,7 +100,7 @@ public sealed class TavroCullingGroup : Component
         return group.IsAnyVisible;
     }
 
-    // One sphere may leave the view while another is still in it, so the whole group is asked.
+    // One sphere may leave the view while another is still in it, so the whole group is checked.
     private void PlayerOneChanged(VisibilityEvent change)
     {
         _group1Visible = _player1Group!.IsAnyVisible;

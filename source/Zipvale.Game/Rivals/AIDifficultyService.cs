@@ -42,12 +42,12 @@ public sealed class AIDifficultyService : ZVLService
     {
         var differential = SaveManager.Instance.Load(humanTrain + DifferentialKey, 0);
         var streak = SaveManager.Instance.Load(humanTrain + StreakKey, 0);
-        Tell($"Loaded Differential : {differential}");
-        Tell($"Loaded Win Loss Streak : {streak}");
-        Tell($"Current Rival Level : {currentRivalLevel}");
+        LogDebug($"Loaded Differential : {differential}");
+        LogDebug($"Loaded Win Loss Streak : {streak}");
+        LogDebug($"Current Rival Level : {currentRivalLevel}");
         if (!CanUpdateCampaign(currentRivalLevel, differential, streak, won))
         {
-            Tell("Cannot update current campaign");
+            LogDebug("Cannot update current campaign");
             return;
         }
 
@@ -68,8 +68,8 @@ public sealed class AIDifficultyService : ZVLService
             Math.Max(differential, -PlayerEvaluationConfiguration.MAX_LOSSES_DIFFICULT_ADJUSTMENT),
             0
         );
-        Tell($"Saved Differential : {differential}");
-        Tell($"Saved Win Loss Streak : {streak}");
+        LogDebug($"Saved Differential : {differential}");
+        LogDebug($"Saved Win Loss Streak : {streak}");
         SaveManager.Instance.Save(humanTrain + DifferentialKey, differential);
         SaveManager.Instance.Save(humanTrain + StreakKey, streak);
     }
@@ -87,7 +87,7 @@ public sealed class AIDifficultyService : ZVLService
                 || currentRivalLevel + currentDifferential > 1
                     && currentDifferential > -PlayerEvaluationConfiguration.MAX_LOSSES_DIFFICULT_ADJUSTMENT;
 
-    private static void Tell(string message)
+    private static void LogDebug(string message)
     {
         if (!ApplicationServices.IsInstanceNull && ApplicationServices.Instance.ShowAiDebug)
         {

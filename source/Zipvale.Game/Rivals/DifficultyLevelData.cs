@@ -1,7 +1,7 @@
 namespace Zipvale.Game;
 
 /// <summary>
-/// The ranges from which the computer takes its driving: a child with a score of 0 meets the first value, one with a
+/// The ranges of the computer's driving parameters: a child with a score of 0 gets the first value, one with a
 /// score of 1 the second.
 /// </summary>
 public sealed record DifficultyLevelData

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>Knows the rivals of each level, what leads to them and what beating them brings.</summary>
+/// <summary>The rivals of each level, the pieces needed to reach them and those won by beating them.</summary>
 public sealed class RivalDataService : ZVLService
 {
     private const string DataAssetPath = "DataAssets/RivalDataAsset";

@@ -4,8 +4,8 @@ using Zipvale.Game.Trains;
 namespace Zipvale.Game;
 
 /// <summary>
-/// Moves the parts of a model beside the track as the file "Models/Scenery/Moves" tells: some always, the others while an
-/// animation makes it cheer.
+/// Moves the parts of a model beside the track as defined in the file "Models/Scenery/Moves": some always, the others
+/// while an animation makes it cheer.
 /// </summary>
 public sealed class MovingModel : Component
 {

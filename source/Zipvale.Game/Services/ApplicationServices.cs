@@ -21,7 +21,7 @@ public sealed class ApplicationServices : Component
 
     private readonly List<ZVLService> _services = [];
 
-    /// <summary>Who may run before the game has started asks <see cref="IsInstanceNull"/> first.</summary>
+    /// <summary>Code that may run before the game has started checks <see cref="IsInstanceNull"/> first.</summary>
     public static ApplicationServices Instance => s_instance!;
 
     public static bool IsInstanceNull => s_instance == null;
@@ -35,16 +35,18 @@ public sealed class ApplicationServices : Component
     public AudioService AudioService => _audioService;
     public TrainResourcesService TrainResourcesService => _trainResourcesService;
 
-    /// <summary>For developers: tells in the log how the computer's difficulty adapts.</summary>
+    /// <summary>For developers: logs how the computer's difficulty adapts.</summary>
     public bool ShowAiDebug => _showAiDebug;
 
-    /// <summary>For developers: races with what filming them needs.</summary>
+    /// <summary>For developers: the settings for filming races.</summary>
     public bool VideoRecordingMode => _videoRecordingMode;
 
     /// <summary>For developers: trains keep their sides.</summary>
     public bool DisableTrackRandomization => _disableTrackRandomization;
 
-    /// <summary>Begins the services. Each may rely on those before it. One that stands already is never replaced.</summary>
+    /// <summary>
+    /// Begins the services. Each may rely on those before it. One that stands already is never replaced.
+    /// </summary>
     public void Init()
     {
         if (IsInstanceNull)

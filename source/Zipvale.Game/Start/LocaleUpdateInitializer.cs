@@ -2,7 +2,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game;
 
-/// <summary>Takes over the language that an earlier version of the game had stored by its number.</summary>
+/// <summary>Migrates the language that an earlier version of the game had stored by its number.</summary>
 public static class LocaleUpdateInitializer
 {
     public const string OLD_SAVE_LANG_KEY = "LOCALIZATION_LANGUAGE";

@@ -39,7 +39,7 @@ public sealed class ZipvaleInitializer : GameInitializer
         SceneObject.Copy(template).Init();
     }
 
-    /// <summary>Asked before each advertisement.</summary>
+    /// <summary>Called before each advertisement.</summary>
     public static bool CanShowAdvertisements() =>
         !GetConfigurationManagerValue(RemoveAdvertisementOnAgeGateFailKey, false)
         || GetSaveManagerValue(PassedAdvertisementAgeGateKey, false);
@@ -75,7 +75,7 @@ public sealed class ZipvaleInitializer : GameInitializer
         }
     }
 
-    /// <summary>Nobody above could catch a failure any more.</summary>
+    /// <summary>No caller could catch an exception here.</summary>
     private void OnBenchmarkComplete()
     {
         try

@@ -8,7 +8,9 @@ using static Zipvale.Game.GameEnums;
 
 namespace Zipvale.Game;
 
-/// <summary>The title screen: one player, two players or the collection, with hints for a child who hesitates.</summary>
+/// <summary>
+/// The title screen: one player, two players or the collection, with hints for a child who hesitates.
+/// </summary>
 public sealed partial class MainMenuView : ZVLView
 {
     public const float MAIN_MENU_ICONS_HINT_CYCLE_WAIT = 15;
@@ -16,7 +18,7 @@ public sealed partial class MainMenuView : ZVLView
     public const string CUSTOM_USER_PROPERTIES_IS_INIT = "CUSTOM_USER_PROPERTIES_IS_INIT";
     public const string FIRST_LAUNCH_SINCE_UPDATE_2_0_KEY = "FIRST_LAUNCH_SINCE_UPDATE_2_0";
 
-    /// <summary>For developers: leads to the payoff with a free cog.</summary>
+    /// <summary>Debug action: opens the payoff with a free cog.</summary>
     internal UIButton? _forceCardUpgradeButton;
     internal UIButton _cardsCollectionButton = null!;
     internal UIButton _onePlayerButton = null!;

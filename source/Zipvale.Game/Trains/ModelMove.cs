@@ -5,7 +5,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game.Trains;
 
-/// <summary>What moves on a model, how, and when: one line of the files "Models/Moves" and "Models/Scenery/Moves".</summary>
+/// <summary>
+/// What moves on a model, how, and when: one line of the files "Models/Moves" and "Models/Scenery/Moves".
+/// </summary>
 internal sealed record ModelMove(string Node, string On, float[]? Axis, float Amount, float Every = 1)
 {
     private static readonly Dictionary<string, Dictionary<string, ModelMove[]>> s_files = [];
@@ -15,7 +17,7 @@ internal sealed record ModelMove(string Node, string On, float[]? Axis, float Am
 
     public Vector3 Direction => Axis is [var x, var y, var z] ? new Vector3(x, y, z) : Vector3.UnitX;
 
-    /// <summary>All moves that a file tells for a model.</summary>
+    /// <summary>All moves that a file defines for a model.</summary>
     public static ModelMove[] Of(string path, string model)
     {
         if (!s_files.TryGetValue(path, out var moves))

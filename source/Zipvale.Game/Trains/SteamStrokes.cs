@@ -3,14 +3,16 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game.Trains;
 
-/// <summary>Lets an engine breathe: a puff of steam and a chuff for every stroke, in time with its wheels.</summary>
+/// <summary>Plays a puff of steam and a sound for every stroke, in time with the wheels.</summary>
 public sealed class SteamStrokes : Component
 {
-    /// <summary>Way between two strokes, in units; at high speed they would run together, so they are never nearer in time.</summary>
+    /// <summary>
+    /// Way between two strokes, in units; at high speed they would run together, so they are never nearer in time.
+    /// </summary>
     private const float Way = 13;
     private const float ShortestPause = 0.11f;
 
-    /// <summary>A standing engine sighs now and then.</summary>
+    /// <summary>An engine that stands lets off steam now and then.</summary>
     private const float IdlePause = 0.9f;
 
     internal VehicleMotion? _vehicle;

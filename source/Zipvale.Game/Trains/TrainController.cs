@@ -30,7 +30,7 @@ public class TrainController : Player
     private bool _isPaused;
     private Action<float>? _onTrainMove;
 
-    /// <summary>Told after each move how far it went. Nobody hears it twice.</summary>
+    /// <summary>Raised after each move with its distance. A handler is registered at most once.</summary>
     public event Action<float> OnTrainMove
     {
         add => _onTrainMove = _onTrainMove - value + value;
@@ -51,7 +51,9 @@ public class TrainController : Player
 
     public Transform? InitPositionOffsetTransform { get; private set; }
 
-    /// <summary>How far the child had come when it last took the lead from the computer; 0 while it does not lead.</summary>
+    /// <summary>
+    /// How far the child had come when it last took the lead from the computer; 0 while it does not lead.
+    /// </summary>
     public float DistanceWhenOvertakingAI { get; private set; }
 
     public List<Wagon> Wagons { get; } = [];
@@ -59,7 +61,7 @@ public class TrainController : Player
     [field: NotStored]
     public RaceLane? RaceLane { get; set; }
 
-    /// <summary>Must be told before the first <see cref="Init"/>.</summary>
+    /// <summary>Must be set before the first <see cref="Init"/>.</summary>
     public bool IsHuman { get; set; } = true;
 
     public GameEnums.eTrainIDs TrainId { get; set; }
@@ -353,7 +355,9 @@ public class TrainController : Player
         cameras.AttachTargetsOnTrain();
     }
 
-    /// <summary>The anchor is where the nose belongs. False when no path passes where the middle then belongs.</summary>
+    /// <summary>
+    /// The anchor is where the nose belongs. False when no path passes where the middle then belongs.
+    /// </summary>
     private bool MoveBack(ZVLVehicleBase follower, Transform anchor, Transform middle)
     {
         middle.SetPositionAndRotation(anchor.Position - anchor.Forward * FrontToCenterOffset, anchor.Rotation);

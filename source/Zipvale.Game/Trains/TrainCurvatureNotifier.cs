@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>Tells how sharply the track bends around a train, whenever that changes. Weak devices do without.</summary>
+/// <summary>Raises an event when the sharpness of the bend around a train changes. Not on weak devices.</summary>
 public class TrainCurvatureNotifier : Component
 {
     public enum eCurveType
@@ -35,7 +35,7 @@ public class TrainCurvatureNotifier : Component
     private TrainController? _trainController;
     private bool _isEnabled;
 
-    /// <summary>Always told with the same record.</summary>
+    /// <summary>Always raised with the same record.</summary>
     public event Action<CurveData>? OnCurveStatusChanged;
 
     public static eCurveType GetCurrentCurveType(float dot)

@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game.Trains;
 
-/// <summary>What a train feels, as its mouth shows it.</summary>
+/// <summary>The moods that a train's mouth can show.</summary>
 public enum Mood
 {
     Smile,

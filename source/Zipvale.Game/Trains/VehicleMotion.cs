@@ -4,8 +4,8 @@ using Zipvale.Engine;
 namespace Zipvale.Game.Trains;
 
 /// <summary>
-/// Moves the parts of a train or wagon: wheels and rods with the way it makes, and the things that make a child point as
-/// the file "Models/Moves" tells for each model.
+/// Moves the parts of a train or wagon: wheels and rods with the way it makes, and the things that make a child point
+/// as the file "Models/Moves" defines for each model.
 /// </summary>
 public sealed class VehicleMotion : Component
 {
@@ -25,8 +25,8 @@ public sealed class VehicleMotion : Component
     internal string _model = "";
 
     /// <summary>
-    /// Where a race train tells its velocity, as the parameter <see cref="TrainWheelAnimationController"/> names. Without
-    /// it, whoever moves the vehicle sets its speed.
+    /// Where a race train sets its velocity, as the parameter that <see cref="TrainWheelAnimationController"/> names.
+    /// Without it, whoever moves the vehicle sets its speed.
     /// </summary>
     internal Animator? _wheelAnimator;
 

@@ -55,12 +55,12 @@ public class View : SubjectObserver
 
     /// <summary>The scene is there, nothing is shown yet; see <see cref="IsLoading"/>.</summary>
     public virtual void OnViewLoading(Dictionary<string, object?>? parameters) =>
-        Tell(component => component.OnViewLoading(parameters));
+        NotifyComponents(component => component.OnViewLoading(parameters));
 
     public virtual void OnViewLoaded(Dictionary<string, object?>? parameters)
     {
         Enter(ViewStateId.Loaded, parameters);
-        Tell(component => component.OnViewLoaded(parameters));
+        NotifyComponents(component => component.OnViewLoaded(parameters));
         _viewLoaded?.Invoke();
         if (!FlowManager.IsInstanceNull)
         {
@@ -72,7 +72,7 @@ public class View : SubjectObserver
     public virtual void OpenView(Dictionary<string, object?>? parameters)
     {
         Enter(ViewStateId.Opening, parameters);
-        Tell(component => component.OpenView(parameters));
+        NotifyComponents(component => component.OpenView(parameters));
         StartOpeningSequence();
     }
 
@@ -80,14 +80,14 @@ public class View : SubjectObserver
     public virtual void GainFocus(Dictionary<string, object?>? parameters)
     {
         Enter(ViewStateId.Opening, parameters);
-        Tell(component => component.GainFocus(parameters));
+        NotifyComponents(component => component.GainFocus(parameters));
         StartFocusGainingSequence();
     }
 
     public virtual void CloseView(Dictionary<string, object?>? parameters)
     {
         Enter(ViewStateId.Closing, parameters);
-        Tell(component => component.CloseView(parameters));
+        NotifyComponents(component => component.CloseView(parameters));
         StartClosingSequence();
     }
 
@@ -95,13 +95,13 @@ public class View : SubjectObserver
     public virtual void LoseFocus(Dictionary<string, object?>? parameters)
     {
         Enter(ViewStateId.FocusLosing, parameters);
-        Tell(component => component.LoseFocus(parameters));
+        NotifyComponents(component => component.LoseFocus(parameters));
         StartFocusLosingSequence();
     }
 
     /// <summary>An action led to this view while it was on top already.</summary>
     public virtual void HandleAction(string action, Dictionary<string, object?>? parameters) =>
-        Tell(component => component.HandleAction(action, parameters));
+        NotifyComponents(component => component.HandleAction(action, parameters));
 
     /// <summary>
     /// Whether the flow may leave by this action. Every component is asked, and one that refuses is enough.
@@ -109,35 +109,35 @@ public class View : SubjectObserver
     public virtual bool OnTriggerAction(string action, Dictionary<string, object?>? parameters)
     {
         var isAllowed = true;
-        Tell(component => isAllowed &= component.OnTriggerAction(action, parameters));
+        NotifyComponents(component => isAllowed &= component.OnTriggerAction(action, parameters));
         return isAllowed;
     }
 
     /// <summary>Ends with <see cref="OnViewOpened"/>, here at once.</summary>
     protected virtual void StartOpeningSequence()
     {
-        Tell(static component => component.StartOpeningSequence());
+        NotifyComponents(static component => component.StartOpeningSequence());
         OnViewOpened();
     }
 
     /// <summary>Ends with <see cref="OnFocusGain"/>, here at once.</summary>
     protected virtual void StartFocusGainingSequence()
     {
-        Tell(static component => component.StartFocusGainingSequence());
+        NotifyComponents(static component => component.StartFocusGainingSequence());
         OnFocusGain();
     }
 
     /// <summary>Ends with <see cref="OnViewClosed"/>, here at once.</summary>
     protected virtual void StartClosingSequence()
     {
-        Tell(static component => component.StartClosingSequence());
+        NotifyComponents(static component => component.StartClosingSequence());
         OnViewClosed();
     }
 
     /// <summary>Ends with <see cref="OnFocusLost"/>, here at once.</summary>
     protected virtual void StartFocusLosingSequence()
     {
-        Tell(static component => component.StartFocusLosingSequence());
+        NotifyComponents(static component => component.StartFocusLosingSequence());
         OnFocusLost();
     }
 
@@ -145,7 +145,7 @@ public class View : SubjectObserver
     {
         Enter(ViewStateId.Opened, Parameters);
         ReportOpened();
-        Tell(static component => component.OnViewOpened());
+        NotifyComponents(static component => component.OnViewOpened());
         if (
             // A listener may have closed the view again.
             CurrentStateId != ViewStateId.Closed
@@ -166,7 +166,7 @@ public class View : SubjectObserver
     {
         Enter(ViewStateId.Opened, Parameters);
         ReportOpened();
-        Tell(static component => component.OnFocusGain());
+        NotifyComponents(static component => component.OnFocusGain());
     }
 
     /// <summary>
@@ -176,7 +176,7 @@ public class View : SubjectObserver
     {
         Enter(ViewStateId.Closed, Parameters);
         ReportClosed();
-        Tell(static component => component.OnViewClosed());
+        NotifyComponents(static component => component.OnViewClosed());
         if (TelemetryContext is { TrackTelemetry: true })
         {
             TavroTelemetry.EndTimedEvent(TelemetryContext.ContextName);
@@ -189,7 +189,7 @@ public class View : SubjectObserver
     {
         Enter(ViewStateId.FocusLost, Parameters);
         ReportClosed();
-        Tell(static component => component.OnFocusLost());
+        NotifyComponents(static component => component.OnFocusLost());
     }
 
     public void StartLoading() => IsLoading = true;
@@ -238,7 +238,7 @@ public class View : SubjectObserver
     }
 
     /// <summary>Components may have been destroyed since the view was made.</summary>
-    private void Tell(Action<ViewComponent> step)
+    private void NotifyComponents(Action<ViewComponent> step)
     {
         foreach (var component in ViewComponents)
         {

@@ -26,9 +26,9 @@ public static class AndroidFileStorage
     public static string? GetInternalFilesPath() =>
         GetDataDirectoryPath() is { } data ? Path.Combine(data, "files") : null;
 
-    public static string? GetExternalFilesPath() => AskForFolder("getExternalFilesDir");
+    public static string? GetExternalFilesPath() => GetFolder("getExternalFilesDir");
 
-    public static string? GetPreferredFilesPath() => AskForFolder("getFilesDir");
+    public static string? GetPreferredFilesPath() => GetFolder("getFilesDir");
 
     public static bool FileExists(string path) =>
         Ask(() =>
@@ -45,7 +45,7 @@ public static class AndroidFileStorage
             return context.Call<int>("checkSelfPermission", activity, name) == 0;
         });
 
-    private static string? AskForFolder(string method) =>
+    private static string? GetFolder(string method) =>
         Ask(() =>
         {
             using var storage = new JavaClass(JavaClassName);

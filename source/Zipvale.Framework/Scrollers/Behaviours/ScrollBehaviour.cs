@@ -217,7 +217,7 @@ public class ScrollBehaviour
         CheckScrollDirection(scrollToClosest);
         if (IsScrolling)
         {
-            Tell(ScrollItemNotifyState.ScrollStarted);
+            Notify(ScrollItemNotifyState.ScrollStarted);
         }
     }
 
@@ -296,7 +296,7 @@ public class ScrollBehaviour
         }
 
         ResetScrollState();
-        Tell(ScrollItemNotifyState.ScrollFinished);
+        Notify(ScrollItemNotifyState.ScrollFinished);
     }
 
     public virtual void CheckScrollEnd()
@@ -386,7 +386,7 @@ public class ScrollBehaviour
         OnSnapped();
     }
 
-    public virtual void OnSnapped() => Tell(ScrollItemNotifyState.ItemSnapped);
+    public virtual void OnSnapped() => Notify(ScrollItemNotifyState.ItemSnapped);
 
     /// <summary>False at the end of the list, to which the row is then put back.</summary>
     public virtual bool CanMove(Vector3 positionOffset, bool upwards)
@@ -508,7 +508,7 @@ public class ScrollBehaviour
     private protected float DistanceToCenter(int container) =>
         Containers[container].Transform.Position[Axis] - ScrollItemController.CenterPoint.Position[Axis];
 
-    private void Tell(ScrollItemNotifyState state) =>
+    private void Notify(ScrollItemNotifyState state) =>
         ScrollItemController.NotifyObservers(Boxed<ScrollItemNotifyState>.Of(state));
 
     /// <param name="direction">Its sign is that of the axis.</param>

@@ -95,14 +95,14 @@ public class UIToggleButton : BaseTouchable, IButton
         }
 
         IsTouchLocked = true;
-        Tell(ButtonComponentState.ButtonDown);
+        Notify(ButtonComponentState.ButtonDown);
         return true;
     }
 
     public virtual void OnButtonUp()
     {
         UndoPress();
-        Tell(ButtonComponentState.ButtonUp);
+        Notify(ButtonComponentState.ButtonUp);
     }
 
     public virtual void OnButtonFire()
@@ -115,14 +115,14 @@ public class UIToggleButton : BaseTouchable, IButton
 
         SetButtonOn(!ButtonOn);
         IsTouchLocked = false;
-        Tell(ButtonComponentState.ButtonFire);
+        Notify(ButtonComponentState.ButtonFire);
     }
 
     public virtual void OnButtonCancel()
     {
         UndoPress();
         IsTouchLocked = false;
-        Tell(ButtonComponentState.ButtonCancel);
+        Notify(ButtonComponentState.ButtonCancel);
     }
 
     /// <summary>The button is idle again once its observers have been notified.</summary>
@@ -182,7 +182,7 @@ public class UIToggleButton : BaseTouchable, IButton
         }
     }
 
-    private void Tell(ButtonComponentState state)
+    private void Notify(ButtonComponentState state)
     {
         ButtonCtrl!.CurrentButtonState = state;
         NotifyObservers(Boxed<ButtonComponentState>.Of(state));

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>The least that films one vehicle by camera states, for scenes without a race.</summary>
+/// <summary>Minimal camera controller that films one vehicle by camera states, for scenes without a race.</summary>
 public class CameraBrainController : Component
 {
     internal VehicleBase? _vehicleBase;

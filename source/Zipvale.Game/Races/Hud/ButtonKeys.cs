@@ -3,7 +3,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game;
 
-/// <summary>Lets keys press a button as fingers would, while its panel is in sight.</summary>
+/// <summary>Lets keys press a button as fingers would, while its panel is visible.</summary>
 public class ButtonKeys : Component
 {
     internal UIButton _button = null!;

@@ -5,7 +5,7 @@ using Zipvale.Framework;
 namespace Zipvale.Game;
 
 /// <summary>
-/// The HUD of a race. It holds every widget, gives each train its share of them, and leads them through the start, the
+/// The HUD of a race. It holds every widget, assigns them to the trains, and controls them through the start, the
 /// pause and the finish.
 /// </summary>
 public partial class GameUIService : ZVLGameService

@@ -3,8 +3,8 @@ using Zipvale.Framework;
 namespace Zipvale.Game;
 
 /// <summary>
-/// A button for drumming children: every finger that is lifted from it counts, also beside one that rests on it. One
-/// that was disabled under the finger does not fire.
+/// A button for fast taps with several fingers: every finger that is lifted from it counts, also while another rests on
+/// it. One that was disabled under the finger does not fire.
 /// </summary>
 public class RaceButton : UIButton
 {

@@ -3,7 +3,7 @@ using Zipvale.Engine;
 namespace Zipvale.Game;
 
 /// <summary>
-/// A place where something happens when a vehicle goes by; what, its components say. Another event can end what this one
+/// A place on the track whose components act when a vehicle passes. Another event can end what this one
 /// begins.
 /// </summary>
 public class TrackAttachedEvent : TrackAttachedAnchor

@@ -31,7 +31,7 @@ public sealed class TrackAttachedEventController : Component
         }
     }
 
-    /// <summary>Asking never makes one.</summary>
+    /// <summary>Does not create one.</summary>
     public static bool IsInstanceNull => s_instance == null;
 
     public int Count => _trackAttachedAnchors.Count;
@@ -105,8 +105,8 @@ public sealed class TrackAttachedEventController : Component
 
     /// <summary>
     /// The events that a vehicle passed on its way from one place to another, on the same path or the next. One at the
-    /// old place is among them, one at the new place is not: it comes with the next step, and so every event comes once.
-    /// The list is filled anew by the next question.
+    /// old place is among them, one at the new place is not: it comes with the next step, and so every event comes
+    /// once. The list is reused by the next call.
     /// </summary>
     public List<TrackAttachedEvent> GetAllTrackAttachedEventBetweenRatios(
         List<TrackAttachedAnchor> eventsPossible,

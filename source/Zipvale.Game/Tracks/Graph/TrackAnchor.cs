@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>A tip of one or more paths; where several part, it says which of them a vehicle takes.</summary>
+/// <summary>A tip of one or more paths; where they branch, it decides which one a vehicle takes.</summary>
 public sealed class TrackAnchor : Component
 {
     internal List<TrackPath> _paths = [];

@@ -4,7 +4,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game;
 
-/// <summary>Knows every path by its id and tells which one comes after which.</summary>
+/// <summary>Finds paths by their ids, and the path that follows another.</summary>
 public sealed class TrackController : Component
 {
     public const float MINIMUM_PATH_TO_POINT_DISTANCE = 4;
@@ -36,7 +36,7 @@ public sealed class TrackController : Component
         }
     }
 
-    /// <summary>Asking never makes one.</summary>
+    /// <summary>Does not create one.</summary>
     public static bool IsInstanceNull => s_instance == null;
 
     public int Count => _paths.Count;
@@ -87,7 +87,9 @@ public sealed class TrackController : Component
         bool checkForDeadEnd
     ) => FindNextTrackPath(vehiclePosition, currentPath, doCycle, checkForDeadEnd, isPreview: false);
 
-    /// <summary>As <see cref="GetNextTrackPath"/>, and anchors that hand out their paths in turn stay as they are.</summary>
+    /// <summary>
+    /// As <see cref="GetNextTrackPath"/>, and anchors that hand out their paths in turn stay as they are.
+    /// </summary>
     public TrackPath? PreviewNextTrackPath(
         Vector3 vehiclePosition,
         TrackPath? currentPath,

@@ -5,7 +5,7 @@ using Zipvale.Framework;
 namespace Zipvale.Game;
 
 /// <summary>
-/// A stretch of one lane between two anchors. Where it leads to is told by the ids of the paths that it may connect to
+/// A stretch of one lane between two anchors. The next path follows from the ids of the paths that it may connect to
 /// and by the anchors that touch.
 /// </summary>
 public class TrackPath : BezierPath
@@ -122,8 +122,8 @@ public class TrackPath : BezierPath
     }
 
     /// <summary>
-    /// Measures along the path points, the last ones included: who comes to the end of a path stands at the start of the
-    /// next, without a jump.
+    /// Measures along the path points, the last ones included: who comes to the end of a path stands at the start of
+    /// the next, without a jump.
     /// </summary>
     public override void PreCalculatePoints()
     {
@@ -162,8 +162,8 @@ public class TrackPath : BezierPath
     }
 
     /// <summary>
-    /// Along the path and leaning with it, in the world. At the ends the anchors tell the way, so that neighbours meet
-    /// evenly.
+    /// Along the path and leaning with it, in the world. At the ends the anchors give the direction, so that neighbours
+    /// meet evenly.
     /// </summary>
     public Quaternion GetRotation(float ratio)
     {
@@ -286,7 +286,9 @@ public class TrackPath : BezierPath
         return Vector3.Zero;
     }
 
-    /// <summary>The path itself when it has no alternates, the first one for an empty name, else the one of that name.</summary>
+    /// <summary>
+    /// The path itself when it has no alternates, the first one for an empty name, else the one of that name.
+    /// </summary>
     public TrackPath? GetAlternatePath(string pathName)
     {
         if (_alternatePaths.Count == 0)
@@ -309,7 +311,9 @@ public class TrackPath : BezierPath
         }
     }
 
-    /// <summary>This path and all to which the connecting ids lead from here, each followed to its end before the next.</summary>
+    /// <summary>
+    /// This path and all to which the connecting ids lead from here, each followed to its end before the next.
+    /// </summary>
     public List<TrackPath> GetAllReachableTrackPaths()
     {
         var reached = new List<TrackPath>();

@@ -10,7 +10,7 @@ public sealed class RaceLane : Component
 
     internal TrackPath? _startTrackPath;
 
-    /// <summary>Tells which way round the lap goes; none where one closed path is all of it.</summary>
+    /// <summary>Decides in which direction the lap runs; none where one closed path is all of it.</summary>
     internal TrackPath? _secondTrackPath;
 
     private readonly List<TrackPath> _allTrackPaths = [];
@@ -100,8 +100,8 @@ public sealed class RaceLane : Component
     }
 
     /// <summary>
-    /// Places the props along the paths of a lap, over each joint as if there were none. After each path a scene that loads
-    /// may go on in the next frame.
+    /// Places the props along the paths of a lap, over each joint as if there were none. After each path a scene that
+    /// loads may go on in the next frame.
     /// </summary>
     public static IEnumerable<DynamicTrackMesh> BakeVisual(IEnumerable<TrackPath> paths)
     {

@@ -3,8 +3,8 @@ using Zipvale.Engine;
 namespace Zipvale.Game;
 
 /// <summary>
-/// What a race needs of the track that it runs on: its lanes in both directions, its cameras, gate, light and sounds. Stands
-/// last in the scene of the track, so that all paths and events are there when it is created.
+/// What a race needs of the track that it runs on: its lanes in both directions, its cameras, gate, light and sounds.
+/// Stands last in the scene of the track, so that all paths and events are there when it is created.
 /// </summary>
 public sealed class RaceUtilities : Component
 {
@@ -33,7 +33,7 @@ public sealed class RaceUtilities : Component
     private List<RaceLane>? _currentRaceLanes;
     private bool _isCleanedUp;
 
-    /// <summary>That of the loaded track, or null; asking never makes one.</summary>
+    /// <summary>That of the loaded track, or null; this does not create one.</summary>
     public static RaceUtilities? Instance
     {
         get

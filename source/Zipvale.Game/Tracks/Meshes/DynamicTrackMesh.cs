@@ -55,8 +55,8 @@ public sealed class DynamicTrackMesh : BasePathRenderer
     }
 
     /// <summary>
-    /// Places all props anew. The table tells by the name of each prop how far beyond the end of the path before the next
-    /// one stands, and then tells the same of this path.
+    /// Places all props again. The table holds by the name of each prop how far beyond the end of the previous path the
+    /// next one stands, and is then updated for this path.
     /// </summary>
     public void BakeProps(Dictionary<string, float> ratioDict)
     {
@@ -145,8 +145,8 @@ public sealed class DynamicTrackMesh : BasePathRenderer
     }
 
     /// <summary>
-    /// Copies of one mesh cost the graphics card a single call, however many batches there are; a mesh made of them would
-    /// cost one for each batch.
+    /// Copies of one mesh cost the graphics card a single call, however many batches there are; a mesh made of them
+    /// would cost one for each batch.
     /// </summary>
     private static void GenerateCombinedMeshes(TrackProp template, Placement[] batch, Transform container)
     {

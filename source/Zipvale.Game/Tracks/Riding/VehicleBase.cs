@@ -6,7 +6,7 @@ namespace Zipvale.Game;
 
 /// <summary>
 /// Anything that rides the tracks: it keeps its distance along one path, goes on to the next by itself, looks along the
-/// track and tells the events that it passes.
+/// track and notifies the events that it passes.
 /// </summary>
 public class VehicleBase : SubjectObserver
 {
@@ -67,10 +67,12 @@ public class VehicleBase : SubjectObserver
     /// <summary>Back at 0 whenever the destinations are cleared.</summary>
     public int CurrentTrackIndex { get; set; }
 
-    /// <summary>For whoever steers the vehicle; <see cref="VehicleTurnState.LEFT"/> whenever it is put on a path.</summary>
+    /// <summary>
+    /// Set by the vehicle's controls; <see cref="VehicleTurnState.LEFT"/> whenever it is put on a path.
+    /// </summary>
     public virtual VehicleTurnState VehicleTurnState { get; set; } = VehicleTurnState.LEFT;
 
-    /// <summary>For whoever stops the vehicle by force; the vehicle itself never raises it.</summary>
+    /// <summary>Raised by code that stops the vehicle; the vehicle itself never raises it.</summary>
     public Action? OnForceStop { get; set; }
 
     public static bool IsInvalid(Vector3 position) => float.IsNaN(position.X);
@@ -135,7 +137,9 @@ public class VehicleBase : SubjectObserver
         IsTowardEnd = Vector3.Distance(ahead, start.Position) >= Vector3.Distance(ahead, end.Position);
     }
 
-    /// <summary>Whether the vehicle would look towards a path's end if it entered the path from where it stands.</summary>
+    /// <summary>
+    /// Whether the vehicle would look towards a path's end if it entered the path from where it stands.
+    /// </summary>
     public bool UpdatePathDirection(TrackPath trackPath) =>
         LooksTowardEnd(trackPath, Transform.Position, IsGoingBackwards);
 
@@ -365,8 +369,8 @@ public class VehicleBase : SubjectObserver
     }
 
     /// <summary>
-    /// Where a path ends. The next path is chosen by this point, not by the vehicle's own: after a long step that may lie
-    /// nearer to the other end.
+    /// Where a path ends. The next path is chosen by this point, not by the vehicle's own: after a long step that may
+    /// lie nearer to the other end.
     /// </summary>
     private protected static Vector3 JointOf(TrackPath path, bool isEnd) => path.GetPointOnPath(isEnd ? 1 : 0);
 

@@ -1,6 +1,8 @@
 namespace Zipvale.Game;
 
-/// <summary>Over jumps the computer draws its luck from a bag: of twenty tricks it lands exactly its share.</summary>
+/// <summary>
+/// On jumps the computer's success is drawn from a shuffle bag: of twenty tricks it lands exactly its share.
+/// </summary>
 public class AIAutopilotState : TrainAutopilotState
 {
     private static readonly int[] DICE_ROLLS = [.. Enumerable.Range(1, 20).Select(static roll => roll * 5)];

@@ -1,4 +1,4 @@
 namespace Zipvale.Game;
 
-/// <summary>Nobody watches the computer take a breath before its boost.</summary>
+/// <summary>The computer has no transition before its boost.</summary>
 public class AIBoostTransitionState : BasicTrainState;

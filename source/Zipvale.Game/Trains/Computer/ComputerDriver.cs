@@ -1,6 +1,6 @@
 namespace Zipvale.Game;
 
-/// <summary>The computer's fingers: they tap at an interval, and press the boost a while after it is ready.</summary>
+/// <summary>Drives the computer's train: taps at an interval, and boosts a while after the boost is ready.</summary>
 internal sealed class ComputerDriver
 {
     private readonly BasicTrainState _state;

@@ -3,10 +3,13 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game;
 
-/// <summary>What all movement states of a train share; by itself it does nothing and lets every track event act.</summary>
+/// <summary>
+/// What all movement states of a train share; by itself it does nothing and lets every track event act.
+/// </summary>
 public abstract class BasicTrainState : State
 {
-    // Kinds of track events that do not act, by who drives. Slow motion slows both trains, so only a child alone gets it.
+    // Kinds of track events that do not act, by who drives. Slow motion slows both trains, so only a child alone gets
+    // it.
     private static readonly Type[] MULTIPLAYER_REJECTED_TRACK_EVENT_COMPONENT_TYPES =
     [
         typeof(TimeScaleTrackAttachedEventComponent),
@@ -43,7 +46,7 @@ public abstract class BasicTrainState : State
             .OrNull()
             ?.CameraStateMachine?.CameraFovController.OrNull();
 
-    /// <summary>Who judges the child's driving; none when nobody does.</summary>
+    /// <summary>The service that rates the child's driving, or null.</summary>
     protected PlayerEvaluationService? Evaluation =>
         RacingStats.UpdatePlayerEvaluation
             ? GameSceneServices.Instance.OrNull()?.PlayerEvaluationService.OrNull()
@@ -93,7 +96,7 @@ public abstract class BasicTrainState : State
             ).Contains(type);
     }
 
-    /// <summary>Takes the place of whoever waited for the boost before; null: nobody does any more.</summary>
+    /// <summary>Replaces the callback for a ready boost; null removes it.</summary>
     protected void ListenForBoost(Action? onReady)
     {
         if (Hud is { } hud)

@@ -49,7 +49,7 @@ public class TrainTapState : BasicTrainState
         Hud?.PlayerControls.AccelerationButtonPanel.Show(playSFX: false, triggerCallback: true);
         _failedRaceAccelerationHintTimer.Restart();
 
-        // Also for a child who has not tapped yet: its train would stand here without a word.
+        // Also for a child who has not tapped yet, who would get no hint otherwise.
         _accelerationHintTimer.Restart();
         ListenForBoost(OnBoostReady);
         Evaluation?.ResumeTapSampling();
@@ -122,7 +122,7 @@ public class TrainTapState : BasicTrainState
         }
     }
 
-    /// <summary>Who lost the last race and is slow again hears once how to get faster.</summary>
+    /// <summary>After a lost race a slow child gets one hint on how to get faster.</summary>
     private void HelpAfterLostRace()
     {
         if (

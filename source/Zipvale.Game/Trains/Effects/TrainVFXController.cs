@@ -4,7 +4,7 @@ using Zipvale.Framework;
 namespace Zipvale.Game;
 
 /// <summary>
-/// The one door to a train's effects: the boost that belongs to the train, and those that all trains have, which are
+/// Controls all effects of a train: the boost that belongs to the train, and those that all trains have, which are
 /// started and stopped by their kind.
 /// </summary>
 public class TrainVFXController : Component

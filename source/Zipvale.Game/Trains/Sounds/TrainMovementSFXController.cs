@@ -9,7 +9,7 @@ public class TrainMovementSFXController : Component
     /// <summary>Below this velocity the pitch sinks with it, until the train stands.</summary>
     private const float SlowVelocity = 1;
 
-    /// <summary>Told with every update, for sounds that follow a train's speed in their own way.</summary>
+    /// <summary>Called with every update, for sounds that follow a train's speed in their own way.</summary>
     public Action<TrainController>? OnLoopingSFXUpdate;
 
     private readonly Dictionary<string, Looping3DSFXWithPitch> _trainLoopingSFX = [];

@@ -41,7 +41,9 @@ public sealed class EngineRacingStats
     public static readonly Dictionary<int, float> s_CardLevelToBoostMaxVelocityIncrease = [];
     public static readonly Dictionary<int, float> s_CardLevelToLandingBoostDurationIncrease = [];
 
-    /// <summary>Velocity of the starting boost by the zone in which the needle came to rest; -1 = never moved.</summary>
+    /// <summary>
+    /// Velocity of the starting boost by the zone in which the needle came to rest; -1 = never moved.
+    /// </summary>
     public static readonly Dictionary<int, float> s_TachometerZonesToInitialBoostVelocity = [];
 
     public int AccelerationStat;
@@ -84,7 +86,7 @@ public sealed class EngineRacingStats
     public float InitialBoostMeterLossMultiplier = DEFAULT_INITIAL_BOOST_METER_LOSS_MULTIPLIER;
     public float InitialBoostAccelerationDuration = DEFAULT_INITIAL_BOOST_ACCELERATION_DURATION;
 
-    /// <summary>The next starting or landing boost, told by the countdown and by the end of a jump.</summary>
+    /// <summary>The next starting or landing boost, set by the countdown and by the end of a jump.</summary>
     public float InitialBoostResultVelocity;
     public float InitialBoostResultDuration = DEFAULT_INITIAL_BOOST_DURATION;
 
@@ -204,7 +206,9 @@ public sealed class EngineRacingStats
     /// <summary>The boost that a train gets for a zone of the tachometer.</summary>
     public static float VelocityOfZone(int zone) => s_TachometerZonesToInitialBoostVelocity[zone];
 
-    /// <summary>Before a restart. The computer takes its difficulty anew, since the race just lost may have eased it.</summary>
+    /// <summary>
+    /// Before a restart. The computer takes its difficulty anew, since the race just lost may have eased it.
+    /// </summary>
     public void Reset()
     {
         BoostDelayTimeElapsed = 0;

@@ -63,10 +63,10 @@ public static class SpeedLaws
     public static float NeedleTargetAfterTap(EngineRacingStats stats, float target, float cap) =>
         Math.Clamp(target + stats.InitialBoostMeterTapPercent, 0, cap * VELOCITY_CAP_OVERSHOOT);
 
-    /// <summary>The needle hurries after its target; both sink back, the faster the higher they stand.</summary>
+    /// <summary>The needle follows its target quickly; both fall back, the faster the higher they stand.</summary>
     public static float Needle(EngineRacingStats stats, float ratio, ref float target, float cap, float seconds)
     {
-        // Every frame begins at rest, which makes the needle a little lazy.
+        // Every frame starts without velocity, which slows the needle a little.
         var velocity = 0f;
         ratio = Interpolation.SmoothDamp(ratio, target, ref velocity, SMOOTH_DAMP_TIME, seconds);
         var loss =

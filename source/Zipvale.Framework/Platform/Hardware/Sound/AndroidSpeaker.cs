@@ -5,13 +5,13 @@ namespace Zipvale.Framework;
 /// <summary>The device's music stream, asked anew each time.</summary>
 public sealed class AndroidSpeaker : ISpeaker
 {
-    public float Volume => Ask<float>("getMusicStreamVolume");
+    public float Volume => Call<float>("getMusicStreamVolume");
 
-    public float VolumeRatio => Ask<float>("getMusicStreamVolumeRatio");
+    public float VolumeRatio => Call<float>("getMusicStreamVolumeRatio");
 
-    public string? AudioSource => Ask<string?>("getDeviceAudioSource");
+    public string? AudioSource => Call<string?>("getDeviceAudioSource");
 
-    private static T Ask<T>(string method)
+    private static T Call<T>(string method)
     {
         using var speaker = new JavaClass("com.tavro.hardware.AndroidSpeaker");
         return speaker.Call<T>(method);

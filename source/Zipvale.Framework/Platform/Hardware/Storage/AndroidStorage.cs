@@ -5,13 +5,13 @@ namespace Zipvale.Framework;
 /// <summary>The drive with the program's data, asked anew each time.</summary>
 public sealed class AndroidStorage : IStorage
 {
-    public long AvailableFreeSpace => Ask("getAvailableFreeSpace");
+    public long AvailableFreeSpace => Call("getAvailableFreeSpace");
 
     public bool HasDiskSpace => AvailableFreeSpace >= IStorage.RequiredDiskSpace;
 
-    public long TotalSize => Ask("getTotalDeviceSpace");
+    public long TotalSize => Call("getTotalDeviceSpace");
 
-    private static long Ask(string method)
+    private static long Call(string method)
     {
         using var storage = new JavaClass("com.tavro.hardware.AndroidStorage");
         return storage.Call<long>(method);
