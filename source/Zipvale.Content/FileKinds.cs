@@ -3,7 +3,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Content;
 
-/// <summary>The kinds of files that come on top of those that the engine reads by itself.</summary>
+/// <summary>File readers in addition to the engine's own.</summary>
 internal sealed class FileKinds : AssetGroup
 {
     /// <summary>Where the pictures lie that are much finer than the smallest size of the atlases.</summary>

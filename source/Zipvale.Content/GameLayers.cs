@@ -21,7 +21,7 @@ internal static class GameLayers
     /// <summary>The winner on its way from the race to the payoff, drawn by a camera that travels with it.</summary>
     public const int PayoffTrain = 10;
 
-    /// <summary>Ground whose colliders tell mirrors where to lie.</summary>
+    /// <summary>Ground whose colliders give the height of mirrors.</summary>
     public const int ReflectionRebound = 11;
 
     /// <summary>Canvases: dialogs and the grown-ups' pages.</summary>

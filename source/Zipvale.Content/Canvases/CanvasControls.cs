@@ -91,7 +91,7 @@ internal static class CanvasControls
         var fold = holder.AddRect("Fold");
         var header = AddKey<TUIToggleButton>(holder, "Header", KeyLook.White);
         header.Transform.SiblingIndex = 0;
-        // It keeps its own colours: the arrow tells that it is open.
+        // It keeps its own colours: the arrow shows that it is open.
         header.DefaultStyleMask = TUIStyleMask.SoundEffects;
         header._text = AlignLeft(AddLabel(header, label, Paper.Ink), roomOnTheRight: 70);
         var arrow = AddArrow(header);
@@ -152,7 +152,9 @@ internal static class CanvasControls
         return dropdown;
     }
 
-    /// <summary>A column that scrolls when it is higher than its rectangle; fill its <see cref="ScrollArea.Content"/>.</summary>
+    /// <summary>
+    /// A column that scrolls when it is higher than its rectangle; fill its <see cref="ScrollArea.Content"/>.
+    /// </summary>
     public static TUIScrollArea AddScrollList(this RectTransform parent, string name, float spacing = RowGap)
     {
         const float BarRoom = 28;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zipvale.Content.Landscape;
 
-/// <summary>Chance that depends only on the place, so that a landscape comes out the same every time.</summary>
+/// <summary>Noise that depends only on the position, so that a landscape is the same every time.</summary>
 public static class Noise
 {
     /// <summary>A number from 0 to 1 for a pair of whole numbers.</summary>

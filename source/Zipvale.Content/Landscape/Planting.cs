@@ -7,7 +7,8 @@ namespace Zipvale.Content.Landscape;
 
 /// <summary>
 /// Puts models on the land: in drifts and groves, never on the track nor on each other. One unit of the models is
-/// <see cref="ModelScale"/> units of the track. <see cref="Show"/> comes last: what was scattered is only there from then on.
+/// <see cref="ModelScale"/> units of the track. <see cref="Show"/> comes last: what was scattered is only there from
+/// then on.
 /// </summary>
 public sealed class Planting(TrackMap track, Terrain terrain, Transform parent)
 {
@@ -20,8 +21,8 @@ public sealed class Planting(TrackMap track, Terrain terrain, Transform parent)
     public void Reserve(Vector2 at, float radius) => _taken.Add((at, radius));
 
     /// <summary>
-    /// One model at a place beside the track, its front turned by so many degrees away from the track: on the ground, or so
-    /// high above the rails' bed.
+    /// One model at a place beside the track, its front turned by so many degrees away from the track: on the ground,
+    /// or so high above the rails' bed.
     /// </summary>
     public SceneObject? Place(
         string model,
@@ -59,8 +60,8 @@ public sealed class Planting(TrackMap track, Terrain terrain, Transform parent)
         Scatter(plants.Crop, plants.Density);
 
     /// <summary>
-    /// Scatters models over the land, one to each square of `spacing` where `density` (from 0 to 1, by the place and its
-    /// distance from the track) allows it. Needs no main thread.
+    /// Scatters models over the land, one to each square of `spacing` where `density` (from 0 to 1, by the place and
+    /// its distance from the track) allows it. Needs no main thread.
     /// </summary>
     public void Scatter(Crop crop, Func<Vector2, float, float> density)
     {
@@ -103,7 +104,7 @@ public sealed class Planting(TrackMap track, Terrain terrain, Transform parent)
         }
     }
 
-    /// <summary>One of many copies that are drawn together; `crop` tells how the first of a kind is to be drawn.</summary>
+    /// <summary>One of many copies that are drawn together; `crop` defines how the first of a kind is drawn.</summary>
     public void Put(string model, Vector3 position, Quaternion rotation, float size, Crop crop)
     {
         if (!_kinds.TryGetValue(model, out var kind))
@@ -117,8 +118,8 @@ public sealed class Planting(TrackMap track, Terrain terrain, Transform parent)
     }
 
     /// <summary>
-    /// Takes out what not every device shows: each tier becomes a prop group at "Prefabs/Props/`name`/tier", with a loader
-    /// that decides whether it comes.
+    /// Takes out what not every device shows: each tier becomes a prop group at "Prefabs/Props/`name`/tier", with a
+    /// loader that decides whether it comes.
     /// </summary>
     public void OfferByTier(string name)
     {

@@ -4,8 +4,8 @@ using Zipvale.Engine;
 namespace Zipvale.Content.Landscape;
 
 /// <summary>
-/// A point of a line that runs from outside towards the middle of a spiral, and the paint of what follows it. It may lie
-/// some degrees ahead of the others.
+/// A point of a line that runs from outside towards the middle of a spiral, and the paint of what follows it. It may
+/// lie some degrees ahead of the others.
 /// </summary>
 internal readonly record struct SheetPoint(float Radius, float Height, Color Color, float Ahead = 0);
 
@@ -14,11 +14,13 @@ internal sealed class SpiralSheet(Spiral spiral, Surface paint)
 {
     private const float Step = 3;
 
-    /// <summary>Neighbours whose directions agree at least so well, as a cosine, are shaded as one round surface.</summary>
+    /// <summary>
+    /// Neighbours whose directions agree at least so well, as a cosine, are shaded as one round surface.
+    /// </summary>
     private const float Roundness = 0.7f;
 
     /// <summary>
-    /// Draws from one turn to another; `line` tells the points for each. `isBelow` shows the side that looks down.
+    /// Draws from one turn to another; `line` returns the points for each. `isBelow` shows the side that looks down.
     /// </summary>
     public Mesh Build(string name, float from, float to, Func<float, SheetPoint[]> line, bool isBelow = false)
     {

@@ -48,10 +48,12 @@ public sealed class Terrain(TrackMap track, Soil soil)
 
     public TunnelHill? Tunnel { get; init; }
 
-    /// <summary>Has the last word on the height at a point. Called on worker threads.</summary>
+    /// <summary>Applied last to the height at a point. Called on worker threads.</summary>
     public Func<Vector2, float, float>? Sculpt { get; init; }
 
-    /// <summary>With a sea there is no ground but islands in the distance, and the bottom lies just below its surface.</summary>
+    /// <summary>
+    /// With a sea there is no ground but islands in the distance, and the bottom lies just below its surface.
+    /// </summary>
     public float? SeaLevel { get; init; }
 
     /// <summary>Height of the ground, a little below the rails where the track runs.</summary>

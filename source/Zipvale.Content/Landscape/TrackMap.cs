@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Zipvale.Content.Landscape;
 
 /// <summary>
-/// Tells for any point of the land how near the track is and how high it runs there. The ground below raised track lies as
-/// low as the track's lowest place.
+/// Returns for any point of the land how near the track is and how high it runs there. The ground below raised track
+/// lies as low as the track's lowest place.
 /// </summary>
 public sealed class TrackMap
 {
@@ -38,7 +38,7 @@ public sealed class TrackMap
 
     /// <summary>
     /// Distance to the nearest part of the track, and the height of the track around there: near parts count most, so
-    /// that the land between two of them slopes evenly from one to the other. Place tells which part is the nearest.
+    /// that the land between two of them slopes evenly from one to the other. Place is the nearest part.
     /// </summary>
     public (float Distance, float Height, float Place) Near(Vector2 at)
     {

@@ -15,7 +15,7 @@ public readonly record struct TrackPlace(Vector3 Position, Quaternion Rotation)
 }
 
 /// <summary>
-/// A whole lap as rows of stretches, walked one after the other from the origin, heading along z. Places are told as
+/// A whole lap as rows of stretches, walked one after the other from the origin, heading along z. Places are given as
 /// the distance from the start of the first row along the middle, in track units.
 /// </summary>
 public sealed class TrackPlan
@@ -101,7 +101,9 @@ public sealed class TrackPlan
         return new TrackPlace(new Vector3(flat.X, HeightAt(wrapped), flat.Y), rotation);
     }
 
-    /// <summary>The middle of a lane at a place. Where the lanes leapfrog they part in height and change sides.</summary>
+    /// <summary>
+    /// The middle of a lane at a place. Where the lanes leapfrog they part in height and change sides.
+    /// </summary>
     public TrackPlace At(float place, Lane lane)
     {
         var middle = At(place);

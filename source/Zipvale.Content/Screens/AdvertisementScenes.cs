@@ -34,7 +34,7 @@ internal sealed class AdvertisementAgeGateScene : SceneRecipe
     }
 }
 
-/// <summary>For developers: the network's menu leads to the button, and the button to the console.</summary>
+/// <summary>For developers: a button in the network's menu opens the console.</summary>
 [Resource(AdvertisementConsole.TemplatePath)]
 internal sealed class AdvertisementConsoleTemplate : Template
 {

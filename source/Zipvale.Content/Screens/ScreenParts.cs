@@ -119,7 +119,9 @@ internal static class ScreenParts
         return sprite;
     }
 
-    /// <summary>One of the effects, such as "Rays", whose colour and strength are its material's "_TintColor".</summary>
+    /// <summary>
+    /// One of the effects, such as "Rays", whose colour and strength are its material's "_TintColor".
+    /// </summary>
     public static MeshRenderer AddLight(Transform parent, string name, float z, float scale = 1) =>
         AddSprite(parent, "Effects", name, z: z, scale: scale).WithShader("Zipvale/Glow").MeshRenderer!;
 
@@ -220,7 +222,7 @@ internal static class ScreenParts
 
     public static AudioClip? Sound(string name) => Resources.Load<AudioClip>("Audio/SFX/" + name);
 
-    /// <summary>Words in white letters, made smaller where they would be wider than told.</summary>
+    /// <summary>Words in white letters, scaled down where they would be wider than the limit.</summary>
     public static TextMesh AddWords(Transform parent, string words, float x, float y, float size, float width = 1000)
     {
         var holder = new SceneObject("Words", parent) { Layer = GameLayers.Gui };

@@ -4,16 +4,20 @@ using Zipvale.Framework;
 
 namespace Zipvale.Content.Screens;
 
-/// <summary>Layouts are told for a screen of 16:9. This says what becomes of their parts on others.</summary>
+/// <summary>Layouts are defined for a screen of 16:9. This adapts their parts to other screens.</summary>
 internal static class ScreenShapes
 {
     public const float Width = 768 * 16f / 9;
 
-    /// <summary>One value on a screen of 16:9 or wider, another on 4:3, and between them on the shapes between.</summary>
+    /// <summary>
+    /// One value on a screen of 16:9 or wider, another on 4:3, and between them on the shapes between.
+    /// </summary>
     public static float ByShape(float wide, float narrow) =>
         float.Lerp(narrow, wide, Interpolation.InverseLerp(4f / 3, 16f / 9, (float)Screen.Width / Screen.Height));
 
-    /// <summary>Keeps the distance to the side on which a part stands; it is to hang on the screen's own root.</summary>
+    /// <summary>
+    /// Keeps the distance to the side on which a part stands; it is to hang on the screen's own root.
+    /// </summary>
     public static T HeldToSide<T>(this T part)
         where T : Component
     {
@@ -28,7 +32,9 @@ internal static class ScreenShapes
         return part;
     }
 
-    /// <summary>Gives a part another size and place on a screen of 4:3, and something in between on the way there.</summary>
+    /// <summary>
+    /// Gives a part another size and place on a screen of 4:3, and something in between on the way there.
+    /// </summary>
     /// <param name="scalesDepth">For parts that hold things which are turned out of the screen's plane.</param>
     public static Transform OnNarrowScreens(
         this Transform part,

@@ -5,8 +5,8 @@ using Zipvale.Framework;
 namespace Zipvale.Content.Start;
 
 /// <summary>
-/// Points the game at a server for developers: the variable names the file in which that server has written its addresses,
-/// its public key and its certificate.
+/// Connects the game to a development server: the variable names the file in which that server has written its
+/// addresses, its public key and its certificate.
 /// </summary>
 internal static class DevelopmentServer
 {

@@ -4,8 +4,8 @@ using Zipvale.Framework;
 namespace Zipvale.Content.Start;
 
 /// <summary>
-/// Asks a developers' server again every few seconds, so that the running game shows what is changed there. Players' games
-/// ask once.
+/// Polls a development server every few seconds, so that the running game shows what is changed there. Players' games
+/// request once.
 /// </summary>
 internal sealed class FollowedServer : Component
 {

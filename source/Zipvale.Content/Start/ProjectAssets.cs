@@ -3,7 +3,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Content.Start;
 
-/// <summary>What the program tells about itself: the modules that it is made of.</summary>
+/// <summary>Metadata of the program: the modules that it is made of.</summary>
 internal sealed class ProjectAssets : AssetGroup
 {
     private static readonly string[] s_modules =

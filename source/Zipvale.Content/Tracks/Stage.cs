@@ -6,8 +6,8 @@ using Zipvale.Game;
 namespace Zipvale.Content.Tracks;
 
 /// <summary>
-/// Puts scenery beside a track and lets passing trains set it off, for one direction of the race. The camera mostly rides
-/// ahead of the train and looks back: a joke is seen best when it begins as the train comes abreast.
+/// Puts scenery beside a track and lets passing trains set it off, for one direction of the race. The camera mostly
+/// rides ahead of the train and looks back: a joke is seen best when it begins as the train comes abreast.
 /// </summary>
 internal sealed class Stage(TrackLayer track, TrackEvents events, Planting plants)
 {
@@ -28,7 +28,9 @@ internal sealed class Stage(TrackLayer track, TrackEvents events, Planting plant
 
     public TrackPlan Plan => track.Plan;
 
-    /// <summary>A point so far to the plan's right of the track and above its bed, level whatever the track's lean.</summary>
+    /// <summary>
+    /// A point so far to the plan's right of the track and above its bed, level whatever the track's lean.
+    /// </summary>
     public Vector3 Point(float place, float side = 0, float up = 0) => Plan.Level(place, side, up);
 
     /// <summary>An empty, upright object in track units that looks the way of the race.</summary>
@@ -95,10 +97,12 @@ internal sealed class Stage(TrackLayer track, TrackEvents events, Planting plant
     }
 
     /// <summary>
-    /// Plays a clip on an actor each time that a train passes a place; before and after it the actor is as it was found.
+    /// Plays a clip on an actor each time that a train passes a place; before and after it the actor is as it was
+    /// found.
     /// </summary>
-    /// <param name="keepsPace">The clip is timed for a train that makes 200 units a second, and runs as fast as the train.</param>
-    /// <param name="lanes">Whose trains set it off; both lanes' unless told.</param>
+    /// <param name="keepsPace">The clip is timed for a train that makes 200 units a second, and runs as fast as the
+    /// train.</param>
+    /// <param name="lanes">Whose trains set it off; by default both lanes'.</param>
     public void Act(Transform actor, AnimationClip clip, float place, bool keepsPace = false, Lane[]? lanes = null)
     {
         const float Fade = 0.15f;
@@ -127,7 +131,9 @@ internal sealed class Stage(TrackLayer track, TrackEvents events, Planting plant
     public static void AddParticles(TrackAttachedEvent to, params ParticleEmitter[] particles) =>
         TrackEvents.Add<ParticleTrackAttachedEventComponent>(to, burst => burst._particleSystems = [.. particles]);
 
-    /// <summary>Something soft on each lane that its train bursts into `pieces`, which are made at a given object.</summary>
+    /// <summary>
+    /// Something soft on each lane that its train bursts into `pieces`, which are made at a given object.
+    /// </summary>
     public void Obstacles(
         string model,
         float place,
@@ -152,7 +158,7 @@ internal sealed class Stage(TrackLayer track, TrackEvents events, Planting plant
         }
     }
 
-    /// <summary>Lets one component hear the trains of both lanes between two places.</summary>
+    /// <summary>Adds one component to the events of both lanes between two places.</summary>
     public void Share(TrackAttachedEventComponent component, float from, float to) =>
         events.Between(component.Name, from, to, passed => passed._trackAttachedEventComponents.Add(component));
 

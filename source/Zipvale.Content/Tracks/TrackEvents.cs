@@ -4,9 +4,9 @@ using Zipvale.Game;
 namespace Zipvale.Content.Tracks;
 
 /// <summary>
-/// What happens to trains along a track, told once for both lanes: marks of the race, and stretches that begin at one
-/// place and end at another. Places are always those of the plan, the lower one first: a reversed race meets each stretch at
-/// its other end.
+/// What happens to trains along a track, defined once for both lanes: marks of the race, and stretches that begin at
+/// one place and end at another. Places are always those of the plan, the lower one first: a reversed race meets each
+/// stretch at its other end.
 /// </summary>
 internal sealed partial class TrackEvents(TrackLayer layer, bool isReversed = false)
 {
@@ -173,7 +173,9 @@ internal sealed partial class TrackEvents(TrackLayer layer, bool isReversed = fa
         }
     }
 
-    /// <summary>An event on both lanes that begins at whichever of two places comes first, and ends at the other.</summary>
+    /// <summary>
+    /// An event on both lanes that begins at whichever of two places comes first, and ends at the other.
+    /// </summary>
     public void Between(string name, float from, float to, Action<TrackAttachedEvent> author)
     {
         foreach (var lane in s_lanes)

@@ -48,7 +48,7 @@ public sealed partial record Options
 
     public const string Help = """
         --showcase NAME      open one showcase scene; without NAME list them
-        --offscreen          no window, no screen server, no sound card; same pictures
+        --offscreen          no window, no display server, no sound card; same pictures
         --frames N           end after N frames; with --offscreen each lasts 1/60 s
         --touches FILE       play touches: lines "frame finger down|move|up x y", x and y from 0 to 1,
                              origin lower left, or "frame key NAME down|up"

@@ -61,8 +61,8 @@ public static class Preferences
     }
 
     /// <summary>
-    /// Writes what has changed, and waits for the disk. The engine does this itself when the game is paused or ends, and
-    /// on a worker thread soon after every change. What cannot be written now stays in memory and is tried again.
+    /// Writes what has changed, and waits for the disk. The engine does this itself when the game is paused or ends,
+    /// and on a worker thread soon after every change. What cannot be written now stays in memory and is tried again.
     /// </summary>
     public static void Flush()
     {
@@ -168,7 +168,7 @@ public static class Preferences
         }
     }
 
-    /// <summary>One section for each type, since a number alone does not tell whether it is whole by chance.</summary>
+    /// <summary>One section for each type, since a whole number may be an int or a float.</summary>
     private static byte[] Serialize()
     {
         var stream = new MemoryStream();

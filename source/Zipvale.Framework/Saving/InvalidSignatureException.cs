@@ -9,7 +9,9 @@ public sealed class InvalidSignatureException(byte[]? signature, byte[]? expecte
     /// <summary>As found in the file; null when there is none that can be read.</summary>
     public byte[]? ExpectedSignature { get; } = expected;
 
-    /// <summary>As computed over what the file holds now. Whoever learns it can pass the edited file off as genuine.</summary>
+    /// <summary>
+    /// As computed over what the file holds now. Whoever learns it can pass the edited file off as genuine.
+    /// </summary>
     public byte[]? Signature { get; } = signature;
 
     public string? SignedData { get; } = signedData;
@@ -19,7 +21,7 @@ public sealed class InvalidSignatureException(byte[]? signature, byte[]? expecte
 
     public override string ToString() => Message;
 
-    /// <summary>Size and a short digest: enough to tell two apart, nothing of what they say.</summary>
+    /// <summary>Size and a short digest: enough to distinguish two, without their content.</summary>
     public static string? Describe(byte[]? bytes) =>
         bytes is null ? null : $"{bytes.Length} bytes, {Convert.ToHexStringLower(SHA256.HashData(bytes).AsSpan(0, 4))}";
 

@@ -176,7 +176,9 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
         }
     }
 
-    /// <summary>For any thread: the value is saved in one of the next frames, one a frame, or before the program ends.</summary>
+    /// <summary>
+    /// For any thread: the value is saved in one of the next frames, one a frame, or before the program ends.
+    /// </summary>
     public void SaveThreadSafe(string key, object val)
     {
         lock (_queuedSaves)
@@ -185,7 +187,7 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
         }
     }
 
-    /// <summary>Puts the signed file in place, and tells everybody that values can be read.</summary>
+    /// <summary>Loads the signed file, and raises the event that values can be read.</summary>
     public void Load()
     {
         if (_isBusy)
@@ -207,7 +209,9 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
         }
     }
 
-    /// <summary>Writes everything. Once this has returned, the program may end at any moment and nothing is lost.</summary>
+    /// <summary>
+    /// Writes everything. Once this has returned, the program may end at any moment and nothing is lost.
+    /// </summary>
     public void Save()
     {
         if (_isBusy)

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Something that the saving module has to tell analytics.</summary>
+/// <summary>An analytics event of the saving module.</summary>
 public sealed record SavingTelemetryEvent(string Name, Dictionary<string, string> Parameters, bool IsWhitelistIgnored);
 
 public enum SavingTelemetryEventType

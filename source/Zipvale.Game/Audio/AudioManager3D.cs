@@ -6,7 +6,7 @@ namespace Zipvale.Game;
 
 /// <summary>
 /// Plays sounds from where things stand, out of two pools: one for sounds that play once, one for loops. Each sound has
-/// an owner and a name, so that the same sound of two trains can be told apart. All follow the player's sound switches.
+/// an owner and a name, to distinguish the same sound of two trains. All follow the player's sound switches.
 /// </summary>
 public sealed partial class AudioManager3D : Component
 {

@@ -230,7 +230,7 @@ public class CharacterPreviewTrackController : Component
 
     protected virtual void OnTrainAnchorMovementUpdate()
     {
-        // A train without any size could not tell how far its wheels have to turn.
+        // A train without any size would have no distance for its wheels to turn.
         const float SmallestScale = 0.001f;
 
         var (train, ratio) = (_activeTrain!, _trainMovementTimer.Ratio);

@@ -94,7 +94,7 @@ public sealed class CharacterData(eTrainIDs characterId)
 
     private void Save(string key, int value) => SaveManager.Instance.Save(_name + key, value);
 
-    /// <summary>Cloud saving hears of saves only, and would bring the old value back.</summary>
+    /// <summary>Cloud saving is notified of saves only, and would restore the old value.</summary>
     private void Remove(string key)
     {
         Save(key, 0);

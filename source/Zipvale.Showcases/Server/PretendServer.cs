@@ -9,8 +9,8 @@ using Zipvale.Workshop.Server;
 namespace Zipvale.Showcases;
 
 /// <summary>
-/// The development server's documents and content, answered inside the program: no socket, no waiting. A game that starts
-/// while it exists is pointed at it. Whatever else is asked for is not found.
+/// The development server's documents and content, answered inside the program: no socket, no waiting. A game that
+/// starts while it exists is pointed at it. All other requests get status 404.
 /// </summary>
 internal sealed class PretendServer : IDisposable
 {
@@ -56,7 +56,9 @@ internal sealed class PretendServer : IDisposable
     /// <summary>The paths that were asked for, in order.</summary>
     public List<string> Asked { get; } = [];
 
-    /// <summary>Sees each request first; what it returns is answered in place of the usual, unless that is null.</summary>
+    /// <summary>
+    /// Called first for each request; what it returns replaces the usual response, unless it is null.
+    /// </summary>
     public Func<HttpRequestMessage, HttpResponseMessage?>? Override { get; set; }
 
     /// <summary>What the bytes of a file pass through on their way, to slow them or to cut them off.</summary>

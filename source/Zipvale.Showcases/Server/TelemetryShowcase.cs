@@ -28,7 +28,7 @@ internal sealed class TelemetryShowcase : RaceShowcase
         {
             base.Update();
 
-            // In every frame, since documents and their filters keep saying otherwise.
+            // In every frame, since documents and their filters keep resetting it.
             TavroTelemetry.Configuration.IsConsoleEnabled = true;
             if (!Input.KeyWentDown(Key.T))
             {

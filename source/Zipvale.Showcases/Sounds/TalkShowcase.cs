@@ -4,7 +4,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Showcases;
 
-/// <summary>Six friends who all want to speak, each in a way of its own. Stars tell who may cut whom short.</summary>
+/// <summary>Six friends who all want to speak, each in a way of its own. Stars show who may interrupt whom.</summary>
 [SceneName("Showcase/Talk", About = "six friends who wait, cut in, give way or need a rest: touch them all at once")]
 internal sealed class TalkShowcase : SceneRecipe
 {

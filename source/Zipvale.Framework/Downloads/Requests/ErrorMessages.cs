@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>What a person is told about a failed download.</summary>
+/// <summary>The messages shown for a failed download.</summary>
 public static class ErrorMessages
 {
     public static string GetErrorMessageKey(FailReason reason) =>

@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Opens the help; the page's form is told the system and the model of the device.</summary>
+/// <summary>Opens the help page, with the device's system and model as parameters for its form.</summary>
 public sealed class HelpAndFaqOpenUrlButtonEffect : UrlAltPopupButtonEffect
 {
     protected override string Title => Configuration.OrNull()?.HelpAndFaqTitle ?? "";

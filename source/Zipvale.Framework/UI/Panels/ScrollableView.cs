@@ -17,7 +17,7 @@ public class ScrollableView : Subject, ITouchable
     private const float FlingSpeed = 50;
     private const float Deceleration = 400;
 
-    /// <summary>The content; its collider tells how large it is.</summary>
+    /// <summary>The content; its collider defines its size.</summary>
     internal SceneObject ScrollingObject = null!;
     internal List<UIButton> ButtonsToCancelOnMove = [];
     internal TouchPriority TouchPriority = TouchPriority.Interface6;

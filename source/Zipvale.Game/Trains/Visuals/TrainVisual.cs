@@ -72,7 +72,7 @@ public class TrainVisual : Component
     public VehicleCameraTarget? VehicleCameraTarget => _vehicleCameraTarget.OrNull();
     public AudioClip? TrainSFXWhistle => _trainWhistleSound.OrNull();
 
-    /// <summary>The train's velocity, told by its driver in every frame.</summary>
+    /// <summary>The train's velocity, set by its driver in every frame.</summary>
     [field: NotStored]
     public float CurrentTrainVelocity { get; set; }
 
@@ -174,7 +174,9 @@ public class TrainVisual : Component
     /// <summary>A copy that the caller owns.</summary>
     public Material? DuplicateTrainMaterial() => _sharedMaterialCopy == null ? null : new Material(_sharedMaterialCopy);
 
-    /// <summary>Couples the train's own wagons to it, one behind the other; its wheel commands then turn theirs too.</summary>
+    /// <summary>
+    /// Couples the train's own wagons to it, one behind the other; its wheel commands then turn theirs too.
+    /// </summary>
     public void InstantiateWagonsForMenus(GameEnums.eTrainIDs id)
     {
         var coupling = TrainVisualAnchorsDictionary[eTrainVisualAnchors.BACK];

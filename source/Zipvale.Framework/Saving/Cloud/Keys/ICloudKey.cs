@@ -1,6 +1,8 @@
 namespace Zipvale.Framework;
 
-/// <summary>A key that the device's own cloud storage would carry. Here it only tells whether the key is secure.</summary>
+/// <summary>
+/// A key that the device's own cloud storage would carry. Here it only marks whether the key is secure.
+/// </summary>
 [Serializable]
 public sealed class ICloudKey
 {
