@@ -14,7 +14,7 @@ public abstract class CanvasTest : WorldTest
 
     protected RectTransform Root { get; }
 
-    /// <summary>A rectangle by its lower left corner in its parent, the canvas unless told otherwise.</summary>
+    /// <summary>A rectangle by its lower left corner in its parent, by default the canvas.</summary>
     protected RectTransform Box(
         float x = 0,
         float y = 0,

@@ -117,7 +117,7 @@ public abstract class WorldTest : IDisposable
 
     protected static void KeyUp(Key key) => Do(InputKind.KeyUp, (int)key, 0, 0);
 
-    /// <summary>From now on frames are drawn; <see cref="Graphics.ReadPixels"/> tells what came out.</summary>
+    /// <summary>From now on frames are drawn; <see cref="Graphics.ReadPixels"/> returns the picture.</summary>
     protected void UseGraphics(int width = 320, int height = 180) =>
         _window = new Window(Options.Parse(["--offscreen", "--size", $"{width}x{height}"]));
 

@@ -425,7 +425,7 @@ class Model:
             self.glass.add(node)
 
     def show(self, node, pivot, move, on="speed", amount=1.0, every=1.0, axis=(0, 1, 0), **more):
-        """A thing that moves in play; README.md tells the moves. The axis is the file's: y up, z forward."""
+        """A thing that moves in play; the moves are in README.md. The axis is the file's: y up, z forward."""
         self.moving(node, pivot, **more)
         self.moves.append(dict(node=node, move=move, on=on, axis=axis, amount=amount, every=every))
 

@@ -3,9 +3,9 @@ using SkiaSharp;
 namespace Zipvale.Workshop.Packer;
 
 /// <summary>
-/// A folder whose pictures share large textures, at several densities. A text file tells where each picture lies:
-/// `resolution SCALE` begins a density, `page PATH` a texture, and each line after it a picture by its name, the corners
-/// of its shape around the pivot, and those of its area in the texture, all separated by tabs.
+/// A folder whose pictures share large textures, at several densities. A text file lists where each picture lies:
+/// `resolution SCALE` begins a density, `page PATH` a texture, and each line after it a picture by its name, the
+/// corners of its shape around the pivot, and those of its area in the texture, all separated by tabs.
 /// </summary>
 internal sealed class AtlasJob(string folder, string name, string target, string[] files)
     : Job(folder, name, target, files)
@@ -18,7 +18,9 @@ internal sealed class AtlasJob(string folder, string name, string target, string
     /// <summary>Units beyond the canvas that are still drawn.</summary>
     private const int Overhang = 12;
 
-    /// <summary>Pixels to a unit, each with the screen scale from which on it is needed. The finest comes first.</summary>
+    /// <summary>
+    /// Pixels to a unit, each with the screen scale from which on it is needed. The finest comes first.
+    /// </summary>
     private static readonly (float Density, float Scale)[] s_resolutions = [(2, 1.55f), (1.5f, 1.1f), (1, 0.5f)];
 
     private static readonly int[] s_pageWidths = [256, 384, 512, 768, 1024, 1536, 2048, 3072, MaxPageSize];

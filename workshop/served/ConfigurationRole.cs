@@ -4,15 +4,15 @@ using System.Text.Json.Nodes;
 namespace Zipvale.Workshop.Server;
 
 /// <summary>
-/// Answers the game's questions for configurations: "query?s=[...]" with the keys, each with ":" and a hash when the game
-/// has a copy already.
+/// Answers the game's questions for configurations: "query?s=[...]" with the keys, each with ":" and a hash when the
+/// game has a copy already.
 /// </summary>
 public sealed class ConfigurationRole(ConfigurationFolder folder, SigningKey key, Action<string> print)
 {
     /// <summary>Raised on any thread, with the keys of a question.</summary>
     public event Action<IReadOnlyList<string>>? Asked;
 
-    /// <summary>Where the game is told that it is.</summary>
+    /// <summary>The address that is given to the game.</summary>
     public string Country { get; set; } = "";
 
     public string Region { get; set; } = "";

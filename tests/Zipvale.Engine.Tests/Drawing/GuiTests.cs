@@ -26,7 +26,7 @@ public class GuiTests : DrawingTest
         var text = "";
         MakePanel(() => Gui.Label(new Rect(0, 0, 80, 30), text, style));
         Frame();
-        // The area is told from the upper left, the picture read from the lower left.
+        // The area counts from the upper left, the picture's rows from the lower left.
         AssertNear(new Color32(128, 0, 128), At(-4, 4));
         AssertNear(new Color32(0, 0, 255), At(-4, -4));
         AssertNear(new Color32(0, 0, 255), At(4, 4));

@@ -2,7 +2,7 @@ using SDL;
 
 namespace Zipvale.Engine.Tests.Files;
 
-/// <summary>What is missing or damaged is told once and left out, and the game goes on.</summary>
+/// <summary>What is missing or damaged is logged once and left out, and the game goes on.</summary>
 public sealed class DamagedFileTests : WorldTest
 {
     private static readonly byte[] s_sound = File.ReadAllBytes(
@@ -76,7 +76,7 @@ public sealed class DamagedFileTests : WorldTest
     [Fact]
     public void ASoundWhoseMiddleIsDamagedEndsThere()
     {
-        // The last page tells how long the sound was; many before it are gone.
+        // The last page holds the sound's length; many before it are gone.
         byte[] content = [.. s_sound[..(s_sound.Length / 2)], .. s_sound[s_sound.AsSpan().LastIndexOf("OggS"u8)..]];
         With(
             "Torn.ogg",

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework.Tests.Advertising;
 
-/// <summary>The mediator, the rules and the handler together, with services that do as they are told.</summary>
+/// <summary>The mediator, the rules and the handler together, with stub services.</summary>
 public class AdvertisementHelperTests : Flow.FlowTest, IDisposable
 {
     private static readonly DateTime s_noon = new(2030, 5, 5, 12, 0, 0, DateTimeKind.Utc);

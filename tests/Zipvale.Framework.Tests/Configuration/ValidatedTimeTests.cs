@@ -28,7 +28,9 @@ public sealed class ValidatedTimeTests : WorldTest, IDisposable
         base.Dispose();
     }
 
-    /// <summary>Takes a question in, as it came over the network, and answers with the seconds and their fraction.</summary>
+    /// <summary>
+    /// Takes a question in, as it came over the network, and answers with the seconds and their fraction.
+    /// </summary>
     private void Answer(uint seconds, uint fraction = 0, int length = 48, byte kind = 0x24, byte stratum = 2)
     {
         // Each question comes twice.
@@ -65,7 +67,7 @@ public sealed class ValidatedTimeTests : WorldTest, IDisposable
         Assert.Equal((s_serverTime.AddSeconds(10), s_serverTime), (ValidatedTime.UtcTime, ValidatedTime.UtcServerTime));
         Assert.All(_questions, static question => Assert.Equal([0x23, .. new byte[47]], question));
 
-        // The device's clock is two days behind: only the server's answer could tell.
+        // The device's clock is two days behind: only the server's answer has the right date.
         Frames(3);
         Application.End();
         Preferences.Open(DataFolder);

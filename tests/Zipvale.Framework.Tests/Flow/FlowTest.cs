@@ -4,7 +4,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework.Tests.Flow;
 
-/// <summary>A flow between small views that tell what happens to them.</summary>
+/// <summary>A flow between small views that record their calls.</summary>
 public abstract class FlowTest : WorldTest
 {
     private const string Graph = """
@@ -88,7 +88,7 @@ public abstract class FlowTest : WorldTest
         }
     }
 
-    /// <summary>What the views told since the last time.</summary>
+    /// <summary>The calls that the views recorded since the last read.</summary>
     protected static string TakeTold()
     {
         var told = string.Join(", ", s_told);

@@ -51,7 +51,7 @@ public abstract class TouchTest : WorldTest
         return handler;
     }
 
-    /// <summary>What was told since the last time.</summary>
+    /// <summary>The touches recorded since the last read.</summary>
     protected string TakeTold()
     {
         var told = string.Join(", ", Told);

@@ -4,7 +4,7 @@ namespace Zipvale.Workshop.Sounds.Music;
 
 /// <summary>
 /// A piece of music written as text. A bar is shared evenly among its signs: four signs are quarter notes, eight are
-/// eighths. The README tells the signs.
+/// eighths. The signs are in the README.
 /// </summary>
 public sealed class Score
 {
