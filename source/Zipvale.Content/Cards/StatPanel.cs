@@ -43,8 +43,9 @@ internal sealed record StatPanel(
         var burst = Glitter.AddBurst(table, "StarBit", count: 14, reach: 150, size: 54);
         Glitter.AddFlash(burst.Transform, "Flash", 300, 0.4f).Transform.LocalPosition = new Vector3(0, 0, 5);
 
+        // In front of the rows' deep touch areas, which reach below its edge.
         var checkmark = AddCheckmark(screen);
-        checkmark.Transform.LocalPosition -= new Vector3(0, 0, 10);
+        checkmark.Transform.LocalPosition -= new Vector3(0, 0, 25);
         return new StatPanel(
             slide,
             card,

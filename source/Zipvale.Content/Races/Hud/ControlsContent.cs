@@ -15,6 +15,8 @@ namespace Zipvale.Content.Races;
 /// </summary>
 internal static class ControlsContent
 {
+    private const float DrumRadius = 176;
+
     private static readonly Vector2 s_go = new(520 - Edge, -212);
     private static readonly Vector2 s_boost = new(548 - Edge, 62);
 
@@ -34,17 +36,17 @@ internal static class ControlsContent
         }
 
         var (goPanel, dial) = AddGoPanel(root);
-        var go = AddDrumButton(dial.Center, "Go", 176);
+        var go = AddDrumButton(dial.Center, "Go");
 
         var jumpPanel = AddPanel(root, "JumpPanel", s_go);
         // Or a drumming child would have used it up before seeing it.
         jumpPanel._enableButtonsWhileMovingIn = false;
-        var jump = AddDrumButton(AddUpright(jumpPanel), "Jump", 176);
+        var jump = AddDrumButton(AddUpright(jumpPanel), "Jump");
 
         var boostPanel = AddPanel(root, "BoostPanel", s_boost);
         var boostDial = new BoostDial(AddUpright(boostPanel));
         var boost = AddGroup(boostDial.Root, "Boost", z: -1);
-        boost.AddComponent<SphereCollider>(static area => area.Radius = 118);
+        AddRoundArea(boost, 118);
         var boostButton = boost.AddComponent<RaceButton>();
 
         var (goKey, boostKey) = side < 0 ? (Key.A, Key.W) : (Key.L, Key.I);
@@ -89,14 +91,20 @@ internal static class ControlsContent
         AddGroup(panel.Transform, "Upright", place.X, place.Y).AddComponent<Unmirrored>().Transform;
 
     /// <summary>Its touch area is round, and well beyond the plate: it is hit without looking.</summary>
-    private static RaceButton AddDrumButton(Transform parent, string name, float radius)
+    private static RaceButton AddDrumButton(Transform parent, string name)
     {
         var button = AddRaceButton(parent, name, atlas: "Race");
         EngineObject.DestroyNow(button.GetComponent<BoxCollider>());
-        button.AddComponent<SphereCollider>(area => area.Radius = radius);
+        AddRoundArea(button.Transform, DrumRadius);
         button.ButtonFireSFX = null;
         return button;
     }
+
+    /// <summary>A ball that lies behind its button: standing out, it would take the touches of menus in front.</summary>
+    private static void AddRoundArea(Transform button, float radius) =>
+        button.AddComponent<SphereCollider>(area =>
+            (area.Radius, area.Center) = (radius, new Vector3(0, 0, DrumRadius))
+        );
 
     private static void AddKeys(EliteUIPanel panel, UIButton button, Key sideKey, Key[] aloneKeys, SceneObject cap) =>
         panel
