@@ -25,7 +25,10 @@ public static class Mixer
     private static float s_gain = 1;
     private static long s_frames;
 
-    /// <summary>The audio clock: seconds of sound made so far. It runs on while the game is paused.</summary>
+    /// <summary>
+    /// The audio clock: seconds of sound made so far. It runs on while the game is paused, and stands while the window is
+    /// minimised.
+    /// </summary>
     public static double Time => (double)Interlocked.Read(ref s_frames) / Frequency;
 
     /// <summary>Loudness of everything.</summary>
@@ -55,11 +58,11 @@ public static class Mixer
         }
     }
 
-    /// <summary>Makes the next stretch of sound, two channels side by side.</summary>
+    /// <summary>Makes the next stretch of sound, two channels side by side; silence while the window is minimised.</summary>
     public static void Render(Span<float> output)
     {
         output.Clear();
-        for (var start = 0; start < output.Length; start += BlockFrames * 2)
+        for (var start = 0; start < output.Length && !Application.IsPaused; start += BlockFrames * 2)
         {
             RenderBlock(output.Slice(start, Math.Min(BlockFrames * 2, output.Length - start)));
         }

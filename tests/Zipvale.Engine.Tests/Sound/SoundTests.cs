@@ -65,6 +65,21 @@ public class SoundTests : WorldTest
     }
 
     [Fact]
+    public void AMinimisedGameIsSilentAndGoesOnWhereItWas()
+    {
+        _source.Clip = Tone(1);
+        _source.Play();
+        Hear(0.25f);
+
+        Application.SetPaused(true);
+        Assert.Equal(0, Loudness(Hear(0.5f)));
+        Application.SetPaused(false);
+
+        Assert.Equal(0.25f, _source.Time, 3);
+        Assert.InRange(Loudness(Hear(0.25f)), 0.3f, 0.4f);
+    }
+
+    [Fact]
     public void AScheduledSoundBeginsAndEndsToTheSample()
     {
         Hear(0.1f);
