@@ -1,3 +1,4 @@
+using System.Collections;
 using Zipvale.Engine;
 using Zipvale.Framework;
 
@@ -45,7 +46,7 @@ public class GameSceneView : ZVLView
     {
         base.OnViewOpened();
         SetMainCamera(false);
-        _loadingManager.OnLoadingCompleted += HideLoadingScreen;
+        _loadingManager.OnLoadingCompleted += OnLoadingCompleted;
         _loadingManager.OnLoadingFailed += OnLoadingFailed;
         StartRoutine(_loadingManager.Load());
     }
@@ -90,8 +91,16 @@ public class GameSceneView : ZVLView
         TriggerNextScene(GameConstants.GO_TO_MAIN_MENU);
     }
 
-    private void HideLoadingScreen()
+    private void OnLoadingCompleted() => StartRoutine(HideLoadingScreen());
+
+    private IEnumerator HideLoadingScreen()
     {
+        // The versus screen waits for whoever has looked away: a race would begin unseen.
+        while (!Application.HasFocus)
+        {
+            yield return null;
+        }
+
         var loading = ApplicationServices.Instance.LoadingScreenService;
         loading.OnLoadingScreenHidden += OnLoadingScreenHidden;
         loading.Hide();

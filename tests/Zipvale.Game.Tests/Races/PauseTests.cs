@@ -119,6 +119,24 @@ public sealed class PauseTests : HudTest
         Assert.True(IsPaused && IsMenuShown);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheVersusScreenWaitsForWhoeverHasLookedAway(bool isRaceLoading)
+    {
+        StartShowcase("Race");
+        WaitUntil(() => isRaceLoading ? Scenes.FindComponent<GameSceneView>() != null : Find("VS") != null);
+        Application.SetFocus(false);
+        Play(15);
+        Assert.NotNull(Find("VS"));
+        Assert.Null(RaceState);
+
+        Application.SetFocus(true);
+        WaitUntil(static () => RaceState == "PREVIEW", 3);
+        WaitForRacing();
+        Assert.Empty(Errors);
+    }
+
     [Fact]
     public void OfTwoButtonsTouchedTogetherOnlyTheFirstCounts()
     {
