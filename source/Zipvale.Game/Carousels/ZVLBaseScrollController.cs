@@ -55,6 +55,10 @@ public class ZVLBaseScrollController : SubjectObserver
 
     public bool CanClickOnElements { get; private set; }
 
+    /// <summary>The opening glide has not yet come to the entry at which it will end.</summary>
+    protected bool IsPassingByAtOpening =>
+        !CanClickOnElements && _memoryScrollIndex >= 0 && CurrentScrollItemIndex != _memoryScrollIndex;
+
     public ZVLScrollItemController ScrollItemController => _scrollItemController;
 
     public int RowCount => _scrollData.Count;

@@ -50,6 +50,7 @@ public sealed class ZVLCharacterScrollController : ZVLBaseScrollController
     private int? _restingRowAtPress;
     private bool _countScroll;
     private bool _canBeSelected = true;
+    private bool _isPreviewDue;
 
     /// <summary>The player has confirmed a train, or has taken that back.</summary>
     public event Action? OnConfirmAction
@@ -114,6 +115,12 @@ public sealed class ZVLCharacterScrollController : ZVLBaseScrollController
         base.Update();
         _characterVOTimer.Update();
         _carouselTimer.Update();
+        if (_isPreviewDue && CanClickOnElements && !_scrollItemController.IsScrolling)
+        {
+            // The cards were stopped on their way.
+            _isPreviewDue = false;
+            ShowPreview();
+        }
     }
 
     protected override void OnDestroyed()
@@ -160,10 +167,11 @@ public sealed class ZVLCharacterScrollController : ZVLBaseScrollController
 
         AudioManager.Instance.PlaySFX(_onScrollSnapAudio);
         _characterVOTimer.Start();
-        if (_chrPreview != null)
+        // The train of the last visit would overtake one that the cards only pass by.
+        _isPreviewDue = IsPassingByAtOpening && !_countScroll;
+        if (!_isPreviewDue)
         {
-            _chrPreview.NextTrainToLoad = TrainCard.TrainID;
-            _chrPreview.LoadTrain(TrainCard.TrainID, playWhistleOnLoad: false, setToUnlit: false);
+            ShowPreview();
         }
 
         ActivateCardSelectionVFX(CurrentScrollItemIndex, isActive: true);
@@ -283,6 +291,15 @@ public sealed class ZVLCharacterScrollController : ZVLBaseScrollController
     public void PlaySelectedTrainWhistle() => _chrPreview.OrNull()?.PlayWhistle(null, spamGuard: false);
 
     public CharacterCard? GetCardFromItemIndex(int index) => GetRow(index).FirstAnchor.Card;
+
+    private void ShowPreview()
+    {
+        if (_chrPreview != null)
+        {
+            _chrPreview.NextTrainToLoad = TrainCard!.TrainID;
+            _chrPreview.LoadTrain(TrainCard.TrainID, playWhistleOnLoad: false, setToUnlit: false);
+        }
+    }
 
     private void InitialScroll()
     {

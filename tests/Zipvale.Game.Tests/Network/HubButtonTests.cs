@@ -145,6 +145,7 @@ public sealed class HubButtonTests : PlayTest
         Tap("OnePlayer");
         WaitForView(PLAYER_SELECTION_VIEW_KEY);
         VisitHub("CharacterSelection");
+        Play(1);
         Tap("Confirm");
         WaitUntil(() => CurrentViewKey != PLAYER_SELECTION_VIEW_KEY);
         Assert.Null(Find(Button));

@@ -42,6 +42,8 @@ public sealed class TrainSelectionTests : MenuTest
 
         Flow.TriggerAction(GameConstants.GO_TO_PLAYER_SELECTION);
         WaitForView("PLAYER_SELECTION");
+        WaitUntil(static () => Preview.ActiveTrain != null);
+        Assert.Equal(eTrainIDs.DUMLO, Preview.ActiveTrain!.TrainID);
         Assert.Equal(eTrainIDs.DUMLO, After(static () => { }));
         Assert.Empty(Errors);
     }
@@ -96,8 +98,7 @@ public sealed class TrainSelectionTests : MenuTest
     }
 
     [Theory]
-    [InlineData(0.15f)]
-    [InlineData(0.6f)]
+    [InlineData(1.1f)]
     [InlineData(2)]
     public void OnceATrainIsChosenNoTapAndNoEscapeChangesTheWay(float chosenAfter)
     {
@@ -115,6 +116,28 @@ public sealed class TrainSelectionTests : MenuTest
 
         WaitForView("MISSION_SELECTION", 3);
         Assert.Empty(Errors);
+    }
+
+    [Theory]
+    [InlineData(0.15f)]
+    [InlineData(0.5f)]
+    [InlineData(0.9f)]
+    public void AnEarlyCheckmarkChoosesNoTrainThatIsPassing(float tappedAfter)
+    {
+        OpenAlone();
+        Assert.Equal(eTrainIDs.DUMLO, After(() => Tap("Below")));
+        Tap("Confirm");
+        WaitForView("MISSION_SELECTION");
+        Play(1);
+        Tap("Back");
+        WaitForView("PLAYER_SELECTION");
+
+        Play(tappedAfter);
+        TapIfShown("Confirm");
+        WaitForRest(Cards);
+        Tap("Confirm");
+        WaitForView("MISSION_SELECTION");
+        Assert.Equal(eTrainIDs.DUMLO, Status.TrainData1!.TrainID);
     }
 
     [Fact]

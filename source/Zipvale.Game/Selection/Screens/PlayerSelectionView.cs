@@ -71,7 +71,13 @@ public sealed class PlayerSelectionView : TrainSelectionView
 
     private void OnProceedButtonFired()
     {
-        if (IsLeaving || _chrSelectScrollCtrl == null || _chrSelectScrollCtrl.TrainCard is not { } train)
+        // While the cards still spin to the first train, the tap would choose one that is passing.
+        if (
+            IsLeaving
+            || _chrSelectScrollCtrl == null
+            || !_chrSelectScrollCtrl.CanClickOnElements
+            || _chrSelectScrollCtrl.TrainCard is not { } train
+        )
         {
             return;
         }
