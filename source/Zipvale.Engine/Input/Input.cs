@@ -15,6 +15,12 @@ public static class Input
     /// <summary>How far apart taps may lie to count as one series, as a share of the screen's height.</summary>
     private const float TapReach = 0.1f;
 
+    /// <summary>So long after a tap that led to another screen, one more in its place still meant the old screen.</summary>
+    private const float SecondTapSeconds = 0.5f;
+
+    /// <summary>How far apart the two may lie, as a share of the screen's height: a back arrow is not much larger.</summary>
+    private const float SecondTapReach = 0.15f;
+
     private static readonly List<InputEvent> s_pending = [];
     private static readonly List<Finger> s_fingers = [];
     private static readonly List<Touch> s_touches = [];
@@ -24,6 +30,8 @@ public static class Input
     private static int s_lastMouseChange;
     private static long? s_mouseFinger;
     private static Finger s_lastTap;
+    private static Vector2 s_leadingTap;
+    private static float s_secondTapSeconds;
 
     /// <summary>While false, only the first finger counts.</summary>
     public static bool IsMultiTouchEnabled { get; set; } = true;
@@ -69,6 +77,26 @@ public static class Input
     public static string LabelOf(Key key) => Window.Current is null ? key.ToString() : Window.LabelOf(key);
 
     /// <summary>
+    /// Called when another screen is about to come. If the tap that ends in this frame has brought it, and was the first
+    /// of a double tap, the second one will be ignored.
+    /// </summary>
+    public static void IgnoreSecondTap()
+    {
+        foreach (ref readonly var touch in Touches)
+        {
+            if (touch.Phase == TouchPhase.Ended)
+            {
+                (s_leadingTap, s_secondTapSeconds) = (touch.Position, SecondTapSeconds);
+            }
+        }
+
+        if (Mouse.WentUp)
+        {
+            (s_leadingTap, s_secondTapSeconds) = (Mouse.Position, SecondTapSeconds);
+        }
+    }
+
+    /// <summary>
     /// Takes part in the next frame, or in a later one if it came too fast; not while a system dialog shows.
     /// </summary>
     internal static void Post(in InputEvent happened)
@@ -83,6 +111,8 @@ public static class Input
     internal static void Step()
     {
         s_frame++;
+        // A frame that was blocked by loading has held up the second tap too.
+        s_secondTapSeconds -= MathF.Min(Time.UnscaledDeltaTime, Time.LongestStep);
         Wheel = Vector2.Zero;
         if (TypedText.Length > 0)
         {
@@ -113,6 +143,7 @@ public static class Input
         Array.Clear(s_mouse);
         Array.Clear(s_keys);
         s_lastTap = default;
+        s_secondTapSeconds = 0;
         s_mouseFinger = null;
         MousePosition = default;
         Mouse = default;
@@ -185,7 +216,10 @@ public static class Input
             return !s_fingers[FindFinger(happened.Source)].HasLeft;
         }
 
-        if (!IsMultiTouchEnabled && s_fingers.Exists(static finger => !finger.HasLeft))
+        if (
+            !IsMultiTouchEnabled && s_fingers.Exists(static finger => !finger.HasLeft)
+            || IsSecondTap(happened.Position)
+        )
         {
             return true;
         }
@@ -211,6 +245,9 @@ public static class Input
         s_fingers.Add(s_lastTap);
         return true;
     }
+
+    private static bool IsSecondTap(Vector2 position) =>
+        s_secondTapSeconds > 0 && Vector2.Distance(position, s_leadingTap) < SecondTapReach * Screen.Height;
 
     private static bool FingerChange(in InputEvent happened)
     {
@@ -250,6 +287,11 @@ public static class Input
 
         MousePosition = happened.Position;
         Mouse = Mouse with { Position = happened.Position };
+        if (happened.Kind == InputKind.MouseDown && IsSecondTap(happened.Position))
+        {
+            return true;
+        }
+
         if (happened.Kind != InputKind.MouseMove && happened.Source == 0)
         {
             TurnMouse(happened.Kind == InputKind.MouseDown);

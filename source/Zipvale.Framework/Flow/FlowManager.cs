@@ -106,6 +106,7 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
             return false;
         }
 
+        Input.IgnoreSecondTap();
         SetTouchHandling(false);
         _viewNodeOnActionTriggered = CurrentViewNode;
         _currentActionNode = action;

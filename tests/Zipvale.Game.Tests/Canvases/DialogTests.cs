@@ -114,7 +114,7 @@ public sealed class DialogTests : PlayTest
 
         GenericFunctions.ShowMessageBox(message, isLocalized, isCloseButtonActive: true, Hear("confirmed"));
         WaitForView(Dialog);
-        Play(0.2f);
+        Play(0.5f);
         Tap("Panel/Confirm");
         Assert.Equal(["confirmed"], _heard);
         Tap("Panel/Close");

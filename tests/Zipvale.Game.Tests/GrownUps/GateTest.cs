@@ -14,7 +14,7 @@ public abstract class GateTest : PlayTest
         Play(0.1f);
         Tap("Open" + choice);
         WaitForView(view);
-        Play(0.3f);
+        Play(0.5f);
     }
 
     protected void Type(string digits)
@@ -28,7 +28,7 @@ public abstract class GateTest : PlayTest
     protected void PassGate()
     {
         WaitForView("AGE_GATE");
-        Play(0.3f);
+        Play(0.5f);
         Type(((IAnswerableChallenge)Gate.Challenge!).Answer);
     }
 

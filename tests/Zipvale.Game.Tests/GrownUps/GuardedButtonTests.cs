@@ -46,6 +46,7 @@ public sealed class GuardedButtonTests : GateTest
         WaitForView("MAIN_MENU", 2);
 
         TavroInternetReachability.Instance.NetworkReachability = (int)NetworkKind.LocalNetwork;
+        Play(0.5f);
         Tap(button);
         Assert.Empty(Errors);
         PassGate();

@@ -11,16 +11,16 @@ public class PagesTests : GateTest
         foreach (var refused in new[] { "Page off the list", "Redirect off the list", "Missing page" })
         {
             WaitForView("MAIN_MENU");
-            Play(0.1f);
+            Play(0.5f);
             Tap("Open " + refused);
             WaitForView("DIALOG_PROMPT");
-            Play(0.3f);
+            Play(0.5f);
             Assert.Equal(refused + ": Timeout Close", TextOf("News"));
             Tap("Panel/Confirm");
         }
 
         WaitForView("MAIN_MENU");
-        Play(0.1f);
+        Play(0.5f);
         Tap("Open Redirect");
         WaitUntil(static () => TextOf("News") == "Redirect: PageLoad");
         Assert.Contains(

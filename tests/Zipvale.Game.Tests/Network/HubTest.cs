@@ -75,9 +75,11 @@ public abstract class HubTest : GateTest
 
     protected void OpenGate(int position = 1)
     {
+        // Sooner, a tap counts as the second half of a double tap.
+        Play(0.5f);
         Tap(Find("Sections/Download") is var button && button != null ? button : ShownIcons[position - 1].SceneObject);
         WaitForView("AGE_GATE");
-        Play(0.3f);
+        Play(0.5f);
     }
 
     protected static void TapWrongShirt()

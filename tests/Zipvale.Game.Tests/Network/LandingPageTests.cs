@@ -456,7 +456,12 @@ public sealed class LandingPageTests : GateTest
 
     private static SceneObject Icon(string app) => Row.ScrollData!.GetScrollDataItemItemByItemID(app)!.ToBeDisplayed!;
 
-    private static void TapIcon(string app) => Tap(Icon(app));
+    private static void TapIcon(string app)
+    {
+        // Sooner, it would count as the second half of a double tap.
+        Play(0.5f);
+        Tap(Icon(app));
+    }
 
     private void OpenPage()
     {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Zipvale.Engine;
 using Zipvale.Framework;
 
@@ -25,6 +26,52 @@ public sealed class BackButtonTests : MenuTest
         Escape(from: "DIALOG_PROMPT", to: view);
         Escape(from: view, to: viewBefore);
         Assert.Empty(Errors);
+    }
+
+    [Theory]
+    [InlineData("PLAYER_SELECTION", "MAIN_MENU", 0.2f)]
+    [InlineData("PLAYER_SELECTION", "MAIN_MENU", 0.3f)]
+    [InlineData("MISSION_SELECTION", "PLAYER_SELECTION", 0.2f)]
+    [InlineData("MISSION_SELECTION", "PLAYER_SELECTION", 0.3f)]
+    public void ADoubleTapOnABackArrowLeadsBackOneScreen(string view, string viewBefore, float secondsBetween)
+    {
+        StartGame();
+        WaitForView("MAIN_MENU");
+        Play(3);
+        Status.TrainData1 = Status.TrainCollection.FindById(GameEnums.eTrainIDs.VOREN);
+        Flow.TriggerAction("GO_TO_" + view);
+        WaitForView(view);
+        Play(1);
+
+        var arrow = ScreenPointOf(Find("Back")!);
+        Tap(arrow);
+        Play(secondsBetween);
+        Tap(arrow + new Vector2(15, -15));
+        Play(2);
+        Assert.Equal(viewBefore, CurrentViewKey);
+
+        Tap(arrow);
+        Play(2);
+        Assert.NotEqual(viewBefore, CurrentViewKey);
+    }
+
+    [Fact]
+    public void ADoubleClickOnTheSettingsOpensTheirGate()
+    {
+        StartGame();
+        WaitForView("MAIN_MENU");
+        Play(3);
+        var (x, y) = (ScreenPointOf(Find("Settings")!).X, ScreenPointOf(Find("Settings")!).Y);
+        for (var click = 0; click < 2; click++)
+        {
+            PressMouse(x, y);
+            Play(0.1f);
+            ReleaseMouse(x, y);
+            Play(0.1f);
+        }
+
+        Play(1);
+        Assert.Equal("AGE_GATE", CurrentViewKey);
     }
 
     private void Escape(string from, string to)
