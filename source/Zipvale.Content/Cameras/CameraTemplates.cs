@@ -67,7 +67,7 @@ internal sealed class GUICamera : Template
     }
 }
 
-/// <summary>How the cameras fit the screen: always 768 units high, from 4:3 to 20:9.</summary>
+/// <summary>How the cameras fit the screen: always 768 units high, from 4:3 to 21:9.</summary>
 internal sealed class CameraAssets : AssetGroup
 {
     public override void Register()
@@ -80,7 +80,8 @@ internal sealed class CameraAssets : AssetGroup
                     aspect._fitTo = CameraDimension.Height;
                     aspect._fixedCameraWidth = 1024;
                     aspect._screenSizeTallest = new Vector2(4, 3);
-                    aspect._screenSizeWidest = new Vector2(20, 9);
+                    // What is sold as 21:9 is a little wider, as the screens' backgrounds are.
+                    aspect._screenSizeWidest = new Vector2(64, 27);
                 })
         );
         Resources.Register(SceneCameraSetup.Path, static () => DataAsset.Create<SceneCameraSetup>());
