@@ -45,8 +45,8 @@ internal sealed class VersusScreen : Template
             versus._vsLogo = AddSprite(AddGroup(screen, "Logo", 0, 222, SignZ).Sized(0.9f), "Versus", "VS").Transform;
             versus._leftIndicatorAnchor = AddGroup(screen, "LeftSignAnchor", -540, -290, SignZ)
                 .OnNarrowScreens(0.9f, -490, -290);
-            versus._rightIndicatorAnchor = AddGroup(screen, "RightSignAnchor", 470, -290, SignZ)
-                .OnNarrowScreens(0.9f, 345, -290);
+            versus._rightIndicatorAnchor = AddGroup(screen, "RightSignAnchor", 540, -290, SignZ)
+                .OnNarrowScreens(0.9f, 490, -290);
             versus._cogPieceAnchor = AddGroup(screen, "PieceAnchor", 0, -280, SignZ).Sized(0.72f);
             (versus._leftIndicator, versus._leftName) = AddSign(screen, "PlayerSign");
             (versus._rightIndicator, versus._rightName) = AddSign(screen, "PlayerSignViolet");
@@ -85,12 +85,17 @@ internal sealed class VersusScreen : Template
         return (sign, AddText(sign, "TXT_CHAR_NAME_VOREN", 36, 6, 52, 205));
     }
 
-    /// <summary>Odd numbers of stars stand around the first; even ones close ranks.</summary>
+    /// <summary>
+    /// Odd numbers of stars stand around the first; even ones close ranks. The badge stands inwards of its own object,
+    /// which lands on the anchor itself; a second player's sign lands 150 inwards of that.
+    /// </summary>
     private static ZVLLoadingScreenRivalStars AddStars(Transform screen)
     {
-        var sign = AddThrown(screen, "Panels", "RivalSign");
+        var thrown = AddGroup(screen, "RivalStars", z: SignZ).Sized(0.1f);
+        thrown.SceneObject.SetActive(false);
+        var sign = AddSprite(thrown, "Panels", "RivalSign", -70).Transform.OnNarrowScreens(1, -161, 0);
         float[] places = [0, -42, 42, -84, 84, -126, 126];
-        return sign.AddComponent<ZVLLoadingScreenRivalStars>(stars =>
+        return thrown.AddComponent<ZVLLoadingScreenRivalStars>(stars =>
             stars._rivalStars = [
                 .. places
                     .Select(static (x, index) => (X: x, Z: -1 + 0.1f * index))
