@@ -103,7 +103,7 @@ def players():
     ):
         for state, colours, pressed in states(enamel):
             p = Picture(372, 412)
-            middle = square_plate(p, 352, 300, colours, pressed, corner=58, drop=26, gloss=False)
+            middle = square_plate(p, 352, 300, colours, pressed, corner=58, drop=26, gloss=False, words=True)
             with p.group(0, middle - 22):
                 window = box(0, 0, 288, 178, 40)
                 p.shape(window, "#d6f0fd", colours.ink, 14)

@@ -53,8 +53,9 @@ def capsule(radius, top, bottom):
     return f"M-{r} {top:.2f}A{r} {r} 0 0 1 {r} {top:.2f}V{bottom:.2f}A{r} {r} 0 0 1 -{r} {bottom:.2f}Z"
 
 
-def square_plate(p, width, height, enamel, pressed=False, corner=None, drop=None, gloss=True):
-    """A rounded rectangle; the slab's wall shows below the plate. Returns the sign's height."""
+def square_plate(p, width, height, enamel, pressed=False, corner=None, drop=None, gloss=True, words=False):
+    """A rounded rectangle; the slab's wall shows below the plate. Returns the sign's height.
+    Behind words at the lower edge the light line would show between the letters, so it ends above them."""
     short = min(width, height)
     line = min(max(short * 0.042, 5), 11)
     drop = drop or min(short * 0.1, 22)
@@ -68,7 +69,12 @@ def square_plate(p, width, height, enamel, pressed=False, corner=None, drop=None
     p.shape(box(0, middle, wide, high, corner), p.down(enamel.light, enamel.deep))
     rim = line * 0.55
     inset = rim * 3.2
-    p.line(box(0, middle, wide - inset, high - inset, corner - inset / 2), enamel.shine, rim, 0.7)
+    x, y, r = (wide - inset) / 2, (high - inset) / 2, corner - inset / 2
+    shine = box(0, middle, 2 * x, 2 * y, r)
+    if words:
+        start, end, turn = f"{middle + y - r:.2f}", f"{middle - y + r:.2f}", f"a{r:.2f} {r:.2f} 0 0 1 {r:.2f}"
+        shine = f"M{-x:.2f} {start}V{end}{turn} {-r:.2f}H{x - r:.2f}{turn} {r:.2f}V{start}"
+    p.line(shine, enamel.shine, rim, 0.7)
     if gloss:
         edge = inset + rim * 3.4
         top = high * 0.46
