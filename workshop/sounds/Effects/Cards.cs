@@ -16,15 +16,6 @@ public static class Cards
                         .Add(Struck.Wood(420), 0.85, 0.5)
                         .InRoom(0.3)
             ),
-            new(
-                "Card_Arrives",
-                -19,
-                () =>
-                    new Mix(2)
-                        .Add(Struck.Thump(95, 0.2))
-                        .Run(hertz => Struck.Bell(hertz, 1.2), 0.02, 0.07, 0.45, "F5", "A5", "C6")
-                        .InRoom(0.4)
-            ),
             new("Words_Appear", -19, WordsAppear),
             new("ZVL2_CardUpgrade_Update_Card_Drop", -19, CardDrops),
             new("ZVL2_CardUpgrade_Update_Twinkle_Pop", -20, StarsGather),
