@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Zipvale.Framework;
 
-/// <summary>Unfolds to questions and answers, which follow the language.</summary>
+/// <summary>Unfolds to questions and answers.</summary>
 public sealed class HowToPlaySection : TextSection
 {
     /// <summary>Each question in bold above its answer; a pair that lacks a text leaves only its empty line.</summary>
@@ -29,23 +29,4 @@ public sealed class HowToPlaySection : TextSection
 
     protected override void Initialize(SettingsConfiguration configuration) =>
         PendingContent = Format(configuration.HowToPlay);
-
-    protected override void RegisterDelegates() =>
-        CoreServices.Get<ILocalizationService>()?.LocaleUpdated += OnLocaleUpdated;
-
-    protected override void UnregisterDelegates() =>
-        CoreServices.Get<ILocalizationService>()?.LocaleUpdated -= OnLocaleUpdated;
-
-    private void OnLocaleUpdated(Locale locale)
-    {
-        if (Configuration != null)
-        {
-            Initialize(Configuration);
-        }
-
-        if (_toggle != null && _toggle.IsOn)
-        {
-            ShowPendingContent();
-        }
-    }
 }
