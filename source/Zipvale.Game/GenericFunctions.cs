@@ -6,7 +6,7 @@ using static Zipvale.Game.GameEnums;
 namespace Zipvale.Game;
 
 /// <summary>
-/// Small things that many screens need: the screen's shape, dialogs, searches, the race as analytics sees it.
+/// Helpers for many screens: screen shape, dialogs, searches, analytics data of the race.
 /// </summary>
 public static class GenericFunctions
 {
@@ -154,11 +154,11 @@ public static class GenericFunctions
     public static string[] ConvertStringToStringArray(string stringValue) =>
         stringValue.Split(',', StringSplitOptions.RemoveEmptyEntries);
 
-    /// <summary>Where a film lies among the files that ship with the program.</summary>
+    /// <summary>Path of a film among the files that ship with the program.</summary>
     public static string GetVideoURLFromStreamingAssets(string subFolder, string fileName) =>
         Files.StreamingAssets.RelativeToAbsolutePath($"{subFolder}/{fileName}.mp4".TrimStart('/'));
 
-    /// <summary>The race as it is chosen. What does not belong to its mode stays empty.</summary>
+    /// <summary>The current choice of mode, trains and track. Values that the mode does not use stay empty.</summary>
     public static ZVLTelemetryData GetGenericTelemetryData()
     {
         var status = ApplicationServices.Instance.GameStatusService;

@@ -3,7 +3,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game;
 
-/// <summary>Draws from a list in random order, and takes none again before all have come.</summary>
+/// <summary>Draws from a list in random order; nothing repeats before everything was drawn once.</summary>
 public sealed class ProbabilityShuffleBag<T>
 {
     private readonly List<T> _originalList;
@@ -27,7 +27,7 @@ public sealed class ProbabilityShuffleBag<T>
             _currentList.AddRange(_originalList);
         }
 
-        // By the game's dice, so that a seed repeats a run.
+        // Uses the game's random source, so that a seed reproduces a run.
         var next = _currentList.GetRandom();
         _currentList.Remove(next!);
         return next;

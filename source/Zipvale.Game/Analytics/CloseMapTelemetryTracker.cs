@@ -13,7 +13,7 @@ public sealed class CloseMapTelemetryTracker
     /// <summary>The screen from which the map was opened.</summary>
     public string Entry { private get; set; } = "";
 
-    /// <summary>Its own copy: the map goes on changing its list.</summary>
+    /// <summary>A copy, since the map keeps modifying its list.</summary>
     public IReadOnlyList<RivalMissionIcon> RivalMissionIcons
     {
         get => _rivalMissionIcons;

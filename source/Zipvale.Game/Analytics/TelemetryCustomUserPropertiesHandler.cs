@@ -96,7 +96,7 @@ public static class TelemetryCustomUserPropertiesHandler
         TavroTelemetry.UpdateUserProperties();
     }
 
-    /// <summary>As for a child who has just begun: every train's card is copper, and one train is open.</summary>
+    /// <summary>Sets the values of a new player: every train's card is copper, and one train is open.</summary>
     public static void ResetAllCustomUserProperties()
     {
         foreach (var property in PROPERTY_TO_TELEMETRY_KEY.Keys)

@@ -12,7 +12,7 @@ public sealed partial class AudioManager3D
     /// <summary>A stopped loop stays here, and keeps its handler, until its end has been played.</summary>
     private readonly List<LoopingSFX3D> _loopingSFX3Ds = [];
 
-    /// <summary>Null when such sounds are switched off, or too much sounds already.</summary>
+    /// <summary>Null when this sound type is muted, or the pool is exhausted.</summary>
     public LoopingSFX3DHandler? Play3DLoopingSFXAtPosition(
         SceneObject sfxId,
         eSfxType sfxType,
@@ -63,7 +63,7 @@ public sealed partial class AudioManager3D
         return handler;
     }
 
-    /// <summary>Unless the owner plays a loop of that name already.</summary>
+    /// <summary>Does nothing if the owner already plays a loop of that name.</summary>
     public LoopingSFX3DHandler? TryPlay3DLoopingSFXUnderTransform(
         SceneObject sfxId,
         eSfxType sfxType,
@@ -121,7 +121,7 @@ public sealed partial class AudioManager3D
     public void SetPauseLoopingSFX(string loopSFXName, SceneObject sfxId, bool isPaused) =>
         Change(loopSFXName, sfxId, isPaused, static (loop, isPaused) => loop.SetPaused(isPaused));
 
-    /// <summary>A loop that is muted by its name stays so, whatever the player switches.</summary>
+    /// <summary>A loop that was muted by name stays muted, whatever the player's sound settings.</summary>
     public void SetMuteLoopingSFX(string loopSFXName, SceneObject sfxId, bool isMuted) =>
         Change(
             loopSFXName,
@@ -146,7 +146,9 @@ public sealed partial class AudioManager3D
     public void SetPauseAllLoopingSFX3D(bool isPaused) =>
         CleanLoopingSFX3Ds().ForEach(loop => loop.SetPaused(isPaused));
 
-    /// <summary>The value travels beside the step, so that trains can call this in every frame without a closure.</summary>
+    /// <summary>
+    /// The value is passed separately, so that trains can call this in every frame without allocating a closure.
+    /// </summary>
     private void Change<T>(string name, SceneObject owner, T value, Action<LoopingSFX3D, T> step)
     {
         foreach (var loop in CleanLoopingSFX3Ds())
@@ -180,14 +182,14 @@ public sealed partial class AudioManager3D
             ?? Grow(_loopingSFX3DHandlerPool, LOOPING_SFX_SOURCE_PREFAB_PATH);
     }
 
-    /// <summary>A loop that is being played, and for whom.</summary>
+    /// <summary>A loop that is being played, and its owner.</summary>
     private sealed class LoopingSFX3D(LoopingSFX loopingSFX, LoopingSFX3DHandler handler, SceneObject sfxId)
     {
         public LoopingSFX3DHandler Handler => handler;
         public bool IsMuteOverriden { get; set; }
         public bool IsStopped { get; private set; }
 
-        /// <summary>A handler that was reset from outside is silent without having been stopped.</summary>
+        /// <summary>A handler that was reset externally is silent without having been stopped.</summary>
         public bool IsOver =>
             handler == null
             || !handler.IsEndAudioSourcePlaying && (IsStopped || sfxId == null || !handler.IsLoopingSFXPlayingOrPaused);

@@ -5,7 +5,7 @@ using Zipvale.Framework;
 namespace Zipvale.Game;
 
 /// <summary>
-/// Plays sounds from where things stand, out of two pools: one for sounds that play once, one for loops. Each sound has
+/// Plays positional sounds from two pools: one for sounds that play once, one for loops. Each sound has
 /// an owner and a name, to distinguish the same sound of two trains. All follow the player's sound switches.
 /// </summary>
 public sealed partial class AudioManager3D : Component
@@ -23,7 +23,7 @@ public sealed partial class AudioManager3D : Component
     private bool _3dMusicMuted;
     private bool _isPaused;
 
-    /// <summary>By which of the player's switches a sound goes.</summary>
+    /// <summary>The sound setting that applies to a sound.</summary>
     public enum eSfxType
     {
         SFX = 0,
@@ -58,7 +58,7 @@ public sealed partial class AudioManager3D : Component
     }
 
     /// <summary>
-    /// The framework's manager follows the player's switches, and reading them there needs no access to the save.
+    /// Read from the framework's manager, which follows the player's settings without accessing the save.
     /// </summary>
     public bool CanPlay3DSFX() => !AudioManager.Instance.IsSFXMuted;
 
@@ -67,7 +67,7 @@ public sealed partial class AudioManager3D : Component
     public bool CanPlaySFXType(eSfxType type) =>
         type == eSfxType.SFX && CanPlay3DSFX() || type == eSfxType.MUSIC && CanPlay3DMusic();
 
-    /// <summary>Null when such sounds are switched off, or too much sounds already.</summary>
+    /// <summary>Null when this sound type is muted, or the pool is exhausted.</summary>
     public AudioSourceHandler? Play3DSFXAtPosition(
         SceneObject sfxId,
         eSfxType sfxType,
@@ -100,7 +100,7 @@ public sealed partial class AudioManager3D : Component
         return handler;
     }
 
-    /// <summary>Unless the owner plays that clip already.</summary>
+    /// <summary>Does nothing if the owner already plays that clip.</summary>
     public void TryPlay3DSFXUnderTransform(
         SceneObject sfxId,
         eSfxType sfxType,
@@ -123,7 +123,7 @@ public sealed partial class AudioManager3D : Component
         }
     }
 
-    /// <summary>Unless the owner plays one of the clips already.</summary>
+    /// <summary>Does nothing if the owner already plays one of the clips.</summary>
     public void TryPlayRandom3DSFXUnderTransform(
         AudioClip[] clips,
         SceneObject sfxId,
@@ -173,7 +173,7 @@ public sealed partial class AudioManager3D : Component
         }
     }
 
-    /// <summary>The pool without the sources that went with the object under which they hung.</summary>
+    /// <summary>The pool, without sources that were destroyed together with their parent object.</summary>
     private List<AudioSourceHandler> Sounds()
     {
         _audioSourcePool.RemoveAll(static sound => sound == null);
@@ -211,7 +211,7 @@ public sealed partial class AudioManager3D : Component
         }
     }
 
-    /// <summary>How a source sounds. Its volume falls evenly between the two distances.</summary>
+    /// <summary>Settings of an audio source. Its volume falls linearly between the two distances.</summary>
     public sealed record AudioSourceData(
         bool IsLooping,
         float Volume,

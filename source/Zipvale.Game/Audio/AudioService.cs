@@ -12,7 +12,7 @@ public sealed class AudioService : ZVLService
     private AudioLowPassFilter? _lowPassFilter1;
     private AudioLowPassFilter? _lowPassFilter2;
 
-    /// <summary>Races hang it under a camera.</summary>
+    /// <summary>Races make it the child of a camera.</summary>
     public AudioListener? AudioListener => _audioListener.OrNull();
 
     public override void Init()
@@ -28,7 +28,7 @@ public sealed class AudioService : ZVLService
         SetLowPassFilterFrequency(GameConstants.DEFAULT_LOW_PASS_FILTER_FREQUENCY);
     }
 
-    /// <summary>Muffles the music: only what lies below the frequency, in Hz, comes through.</summary>
+    /// <summary>Applies a low-pass filter to the music, with a cut-off frequency in Hz.</summary>
     public void SetLowPassFilterFrequency(float frequency)
     {
         foreach (var filter in (ReadOnlySpan<AudioLowPassFilter?>)[_lowPassFilter1, _lowPassFilter2])
@@ -41,7 +41,7 @@ public sealed class AudioService : ZVLService
         }
     }
 
-    /// <summary>Lets lines be spoken again that were meant for once in a run.</summary>
+    /// <summary>Allows once-per-run lines to be spoken again.</summary>
     public void Reset() => _oncePerGameSessionVoiceovers.Clear();
 
     public bool CanPlayOncePerSessionVO(string voName) => !_oncePerGameSessionVoiceovers.Contains(voName);
@@ -59,7 +59,7 @@ public sealed class AudioService : ZVLService
         }
     }
 
-    /// <summary>Music that plays already goes on, unless the new one is forced.</summary>
+    /// <summary>Music that is already playing continues, unless forcePlay is set.</summary>
     public void PlayMusic(string path, bool fadeIn, bool forcePlay)
     {
         if (IsFree(forcePlay))

@@ -16,7 +16,7 @@ public sealed class CustomAudioManager : SingletonComponent<CustomAudioManager>
 
     public AudioClip? GetMusicClip(string path) => AudioManager.FindMusic(path);
 
-    /// <summary>Plays an effect unless it is being heard.</summary>
+    /// <summary>Plays an effect unless it is already playing.</summary>
     public void TryPlaySFX(string sfxName)
     {
         if (!IsPlaying(sfxName))
@@ -38,7 +38,7 @@ public sealed class CustomAudioManager : SingletonComponent<CustomAudioManager>
 
     public void PlayDelayedSfx(string path, float delay) => Audio.PlaySFX(GetSFXClip(path), delay);
 
-    /// <summary>Plays a piece of music once beside the music.</summary>
+    /// <summary>Plays a piece of music once, without stopping the current music.</summary>
     public void PlayMusicAsSfx(string clipName, bool singleInstance)
     {
         var clip = GetMusicClip(clipName);
@@ -75,7 +75,7 @@ public sealed class CustomAudioManager : SingletonComponent<CustomAudioManager>
             .Where(static source => source != null)
             .Select(static source => source!);
 
-    /// <summary>A sound that begins, goes on and ends, under a tag of its own.</summary>
+    /// <summary>A sound with a start, a loop and an end clip, under a tag of its own.</summary>
     public sealed record LoopingSFXHelper(string StartSFXName, string LoopingSFXName, string EndSFXName, string TagName)
     {
         public void PlayLoopingSFX(bool stopExisting)

@@ -3,15 +3,15 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game;
 
-/// <summary>Plays voice-overs by their names, and repeats none too soon.</summary>
+/// <summary>Plays voice-overs by name, with a cool-down before each may repeat.</summary>
 public static class CustomVOController
 {
     public const string VO_Path = "Voiceovers/";
 
-    /// <summary>Seconds for which most screens keep a line from being said again.</summary>
+    /// <summary>The usual cool-down before a line may repeat, in seconds.</summary>
     public const float DEFAULT_VO_WAIT_TIME = 30;
 
-    /// <summary>When each name may be heard again, on the clock of the game.</summary>
+    /// <summary>The game time at which each name may play again.</summary>
     private static readonly Dictionary<string, float> s_silentUntil = [];
 
     static CustomVOController() =>
@@ -21,7 +21,7 @@ public static class CustomVOController
             CurrentVoiceOver = "";
         };
 
-    /// <summary>The name that was asked for last, those that queue left out; empty before the first.</summary>
+    /// <summary>The name that was last requested, not counting queued ones; empty before the first.</summary>
     public static string CurrentVoiceOver { get; private set; } = "";
 
     public static bool IsPlaying => VoiceoverManager.Instance.IsPlaying;
@@ -32,9 +32,9 @@ public static class CustomVOController
         && VoiceoverManager.Instance.IsPlaying
         && (CurrentVoiceOver.Contains("FTUX") || CurrentVoiceOver.Contains("INFO"));
 
-    /// <summary>Says a line now, if it matters more than the one being said.</summary>
-    /// <param name="timerDelay">For so many seconds from now on the same line is not said again.</param>
-    /// <param name="overridenTimerName">Lines with the same one rest together.</param>
+    /// <summary>Plays a line at once, if its priority is higher than that of the current one.</summary>
+    /// <param name="timerDelay">Cool-down in seconds, during which the same line does not play again.</param>
+    /// <param name="overridenTimerName">Lines with the same timer name share a cool-down.</param>
     public static void PlayVoiceOver(
         string voName,
         Action<VoiceoverResource?>? OnEnd = null,
@@ -51,7 +51,7 @@ public static class CustomVOController
         }
     }
 
-    /// <summary>Says a line when those before it have been said.</summary>
+    /// <summary>Queues a line.</summary>
     public static void PlayVoiceOverQueuedOnce(
         string voName,
         Action<VoiceoverResource?>? OnEnd = null,
@@ -83,7 +83,7 @@ public static class CustomVOController
         return line;
     }
 
-    /// <summary>Says a line beside all others, as if it were an effect.</summary>
+    /// <summary>Plays a line like a sound effect, in parallel to all others.</summary>
     public static void PlayVOAsSFX(string resourceName)
     {
         if (UserPreferences.VoiceoversEnabled)
@@ -105,7 +105,7 @@ public static class CustomVOController
     public static VoiceoverResource? GetVOResource(string? resourceName) =>
         string.IsNullOrEmpty(resourceName) ? null : Resources.Load<VoiceoverResource>(VO_Path + resourceName);
 
-    /// <summary>In seconds; 0 when there is nothing to hear.</summary>
+    /// <summary>In seconds; 0 when there is no clip.</summary>
     public static float GetClipLength(string voName) =>
         GetVOResource(voName).OrNull() switch
         {
@@ -125,7 +125,7 @@ public static class CustomVOController
 
     public static void StopCurrentVoiceOver() => VoiceoverManager.Instance.StopCurrent();
 
-    /// <summary>Also those that wait.</summary>
+    /// <summary>Also clears the queue.</summary>
     public static void StopAllVoiceOvers() => VoiceoverManager.Instance.Stop();
 
     public static void UnloadAllVOResources()
@@ -136,7 +136,7 @@ public static class CustomVOController
         }
     }
 
-    /// <summary>False while the name rests; otherwise it begins to.</summary>
+    /// <summary>Starts the cool-down of a name; false when it is already running.</summary>
     private static bool TryRest(string name, float seconds)
     {
         if (seconds <= 0)

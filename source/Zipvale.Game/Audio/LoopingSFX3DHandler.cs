@@ -21,7 +21,7 @@ public class LoopingSFX3DHandler : Component
 
     public AudioSource? CurrentPlayingAudioSource => Array.Find(_sources, static source => source.IsPlaying);
 
-    /// <summary>Of the part that plays or is paused; empty when there is none.</summary>
+    /// <summary>Name of the clip that is playing or paused; empty when there is none.</summary>
     public string CurrentAudioClipName => Array.Find(_sources, IsPlayingOrPaused).OrNull()?.Clip!.Name ?? "";
 
     public bool IsLoopingSFXPlayingOrPaused => Array.Exists(_sources, IsPlayingOrPaused);
@@ -40,7 +40,7 @@ public class LoopingSFX3DHandler : Component
         }
     }
 
-    /// <summary>The end never drags: that of a train which comes to rest would last for minutes.</summary>
+    /// <summary>The end is never slowed down: for a train that comes to rest it would last for minutes.</summary>
     public void SetPitch(float pitch) =>
         (_beginAudioSource.Pitch, _loopingAudioSource.Pitch, _endAudioSource.Pitch) = (
             pitch,

@@ -3,7 +3,7 @@ using static Zipvale.Game.GameEnums;
 
 namespace Zipvale.Game;
 
-/// <summary>Which lines belong to what, and which of several to say.</summary>
+/// <summary>Maps tracks and trains to their voice-overs, and picks random lines for events.</summary>
 public static class VOUtilities
 {
     public static readonly IReadOnlyDictionary<eTrackTypes, string> TRACK_TYPE_TO_TRACK_NAME_VO =

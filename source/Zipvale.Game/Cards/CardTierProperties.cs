@@ -4,7 +4,7 @@ using static Zipvale.Game.TelemetryCustomUserPropertiesHandler;
 
 namespace Zipvale.Game;
 
-/// <summary>Keeps the analytics properties up to date that list and count the trains of each look.</summary>
+/// <summary>Updates the analytics properties that list and count the trains of each look.</summary>
 internal static class CardTierProperties
 {
     /// <summary>In the order of the looks.</summary>

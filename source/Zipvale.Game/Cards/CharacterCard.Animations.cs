@@ -28,7 +28,7 @@ public partial class CharacterCard
     private Action? _onWhiteFlashComplete;
     private Action? _onCardFlipEnded;
 
-    /// <summary>The card has become all white. A handler is held once.</summary>
+    /// <summary>Raised when the card is completely white. A handler is registered at most once.</summary>
     public event Action? OnWhiteFlashComplete
     {
         add => _onWhiteFlashComplete = _onWhiteFlashComplete - value + value;

@@ -168,7 +168,7 @@ public partial class CharacterCard
             return;
         }
 
-        // Down from foil: the train's own colour comes back.
+        // Coming down from foil restores the train's own colour.
         var enamel = _cachedMaterials.AddCopy(_cardMainColorRenderers[0].SharedMaterial!);
         var picture = enamel.GetTexture(MAIN_TEX_TEXTURE_PROPERTY);
         enamel.Shader = Shader.Find(CHARACTER_CARD_SHADER_PATH)!;

@@ -42,7 +42,7 @@ public partial class CharacterCard : ZVLScrollerElement
 
     private Tween? _colorizeTweener;
 
-    /// <summary>What a card is made of; it rises with the cog pieces that its train has won.</summary>
+    /// <summary>The look of a card; it improves with the cog pieces that its train has won.</summary>
     public enum eCharacterEvolution
     {
         COPPER = 0,
@@ -115,7 +115,7 @@ public partial class CharacterCard : ZVLScrollerElement
     public void GreyOutCard() =>
         SetOverrideColor(ColorRelated.SCROLLER_ITEM_DISABLED_COLOR, ColorRelated.SCROLLER_ITEM_DISABLED_COLOR_RATIO);
 
-    /// <summary>True where cards are only looked at and chosen.</summary>
+    /// <summary>True on screens where cards are only viewed and chosen.</summary>
     public bool InNonEvolveView() =>
         IsInCollection
         || !FlowManager.IsInstanceNull
@@ -149,7 +149,7 @@ public partial class CharacterCard : ZVLScrollerElement
         _colorizeTweener?.Kill();
     }
 
-    /// <summary>Takes the train's records. Changes to its progress that were not saved are dropped.</summary>
+    /// <summary>Loads the train's data. Unsaved changes to its progress are discarded.</summary>
     protected void LoadTrain(eTrainIDs trainId)
     {
         var looks = Characters.CharacterDataAsset;

@@ -73,7 +73,7 @@ public class CogUpgradePanel : CharacterCard
 
     public void FadeInWhitePulse() => _whiteFlashFadeInTimer.Start();
 
-    /// <summary>In the world, from the top row down; NaN when the train has no room for another cog.</summary>
+    /// <summary>In world space, searching from the top row down; NaN when there is no open socket.</summary>
     public Vector3 GetFirstOpenSocketPosition() =>
         Stats.SelectMany(stat => GetRow(stat).Take(GetMaximum(stat))).FirstOrDefault(IsOpen)?.StatCog.Transform.Position
         ?? new Vector3(float.NaN);

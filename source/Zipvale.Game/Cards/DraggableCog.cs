@@ -5,7 +5,7 @@ using Zipvale.Framework;
 namespace Zipvale.Game;
 
 /// <summary>
-/// A cog that one finger can press, tap or drag. Its owner decides where it goes. A handler is held once.
+/// A cog that one finger can press, tap or drag. Its owner decides where it goes. A handler is registered at most once.
 /// </summary>
 public class DraggableCog : Component, ITouchable
 {
@@ -57,7 +57,7 @@ public class DraggableCog : Component, ITouchable
         remove => _onCogTapped -= value;
     }
 
-    /// <summary>All that is seen of the cog; hidden while it sits on a socket.</summary>
+    /// <summary>The visible part of the cog; hidden while it sits on a socket.</summary>
     public Transform VisualContainer => _visualContainer;
 
     public void Init()

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>Lists of material copies: whoever makes a copy keeps it in one, and destroys it with the list.</summary>
+/// <summary>Lists of material copies. The owner of the list destroys the copies with it.</summary>
 internal static class OwnedMaterials
 {
     public static Material AddCopy(this List<Material> owned, Material source)

@@ -179,7 +179,7 @@ public sealed class TrackCard : ZVLScrollerElement
             _trackSelectionVideoController.Init(video);
             if (_trackSelectionVideoController.VideoMaterialCopy is { } material)
             {
-                // It joins the others where they are, or it would be lowered without ever having been raised.
+                // Match the boost of the others, or a later reset would lower this queue too far.
                 material.Queue += _areRenderQueuesBoosted ? RENDER_QUEUE_BOOST : 0;
                 _overrideMaterials.Add(material);
             }

@@ -52,7 +52,7 @@ public class TrackSelectionVideoController : Component
             _videoRendererObject.OrNull()?.SetActive(true);
             if (_renderTexture != null)
             {
-                // Until the first frame comes, the still picture is seen through it.
+                // Transparent until the first frame is decoded, so that the still picture shows.
                 GenericFunctions.ClearRenderTexture(_renderTexture);
             }
 

@@ -9,7 +9,7 @@ namespace Zipvale.Game;
 /// <summary>The steps of a big caption: a train's name and a word such as "upgraded", uncovered from left to right.</summary>
 public static class TrainCaption
 {
-    /// <summary>What the atlases of words and their sprites end with; empty without a localization service.</summary>
+    /// <summary>Suffix of the word atlases and their sprites; empty without a localization service.</summary>
     public static string Language =>
         CoreServices.Get<ILocalizationService>()?.Locale?.ID switch
         {
@@ -37,7 +37,7 @@ public static class TrainCaption
         }
     }
 
-    /// <summary>Lets a picture's own material be cut off at its sides.</summary>
+    /// <summary>Sets a shader that can clip a picture at its sides.</summary>
     public static void MakeClippable(Material material)
     {
         material.Shader = Shader.Find(CLIP_ALPHA_WORLD_TEXT_PATH)!;
@@ -57,7 +57,7 @@ public static class TrainCaption
             picture.Transform.LocalScale /= MathF.Max(picture.Bounds.Size.X / box.Bounds.Size.X, 1);
     }
 
-    /// <summary>Moves the end anchor from the start anchor to a place; only what lies between the two is shown.</summary>
+    /// <summary>Animates the end of the clipped area from the start anchor to a position.</summary>
     public static Tween Uncover(
         Material name,
         Material status,

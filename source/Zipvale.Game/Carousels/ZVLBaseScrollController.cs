@@ -50,12 +50,12 @@ public class ZVLBaseScrollController : SubjectObserver
 
     public int CurrentScrollItemIndex { get; private set; }
 
-    /// <summary>Changes of the selection, for analytics.</summary>
+    /// <summary>Number of selection changes, for analytics.</summary>
     public int NbScrolls { get; protected set; }
 
     public bool CanClickOnElements { get; private set; }
 
-    /// <summary>The opening glide has not yet come to the entry at which it will end.</summary>
+    /// <summary>The opening glide has not yet reached its target entry.</summary>
     protected bool IsPassingByAtOpening =>
         !CanClickOnElements && _memoryScrollIndex >= 0 && CurrentScrollItemIndex != _memoryScrollIndex;
 
@@ -63,7 +63,7 @@ public class ZVLBaseScrollController : SubjectObserver
 
     public int RowCount => _scrollData.Count;
 
-    /// <summary>Cards begin dimmed, but for those of the collection.</summary>
+    /// <summary>Cards start dimmed, except in the collection.</summary>
     public bool DisableScrollElementsOnInit =>
         FlowManager.IsInstanceNull
         || FlowManager.Instance.CurrentView.OrNull()?.Name != GameConstants.CARD_COLLECTION_NAME;
@@ -150,12 +150,12 @@ public class ZVLBaseScrollController : SubjectObserver
         }
     }
 
-    /// <summary>The row that an index stands for in a list without end.</summary>
+    /// <summary>Maps an index of the endless list to its row.</summary>
     public int Mod(int value) => RowCount == 0 ? 0 : (value % RowCount + RowCount) % RowCount;
 
     public ZVLScrollRow GetRow(int index) => ((ZVLScrollDataItem)_scrollData.ComponentList[index]).ZVLScrollRow;
 
-    /// <summary>Follows the scroller to another row, dimming the one before. False when its selection is the same.</summary>
+    /// <summary>Selects the scroller's current row and dims the previous one. False when nothing changed.</summary>
     protected bool FollowSelection(ISubject subject)
     {
         if (subject is not ScrollItemController { SelectedIndex: >= 0 } scroller)
@@ -175,7 +175,7 @@ public class ZVLBaseScrollController : SubjectObserver
         return true;
     }
 
-    /// <summary>The child has done something: the wait for the hint begins anew.</summary>
+    /// <summary>Restarts the timer of the hint, after any input.</summary>
     protected static void RestartHint(ZVLMenuCheckmarkHint? hint)
     {
         if (hint != null && hint.IsInitialized)
@@ -196,7 +196,7 @@ public class ZVLBaseScrollController : SubjectObserver
     protected void GlideTo(int index, float velocity) =>
         _scrollItemController.ScrollTo(velocity, index, scrollToClosest: true, ignoreCurrentIndex: false);
 
-    /// <summary>Stops the rows where they are for good, also while the opening glide is still to come.</summary>
+    /// <summary>Stops the rows for good, even before the opening glide has started.</summary>
     protected void Freeze()
     {
         _touchDisableTimer.Stop();

@@ -24,7 +24,7 @@ public sealed class ZVLCharacterScrollController : ZVLBaseScrollController
     internal UIButton? _upArrowButton;
     internal UIButton? _downArrowButton;
 
-    /// <summary>Only where two players choose; both stand outside the carousel's own object.</summary>
+    /// <summary>Only for two players; both buttons are outside the carousel's own object.</summary>
     internal UIButton? _proceedButton;
     internal UIButton? _cancelButton;
     internal bool _isPlayerOne = true;
@@ -52,14 +52,14 @@ public sealed class ZVLCharacterScrollController : ZVLBaseScrollController
     private bool _canBeSelected = true;
     private bool _isPreviewDue;
 
-    /// <summary>The player has confirmed a train, or has taken that back.</summary>
+    /// <summary>The player has confirmed a train, or cancelled.</summary>
     public event Action? OnConfirmAction
     {
         add => _onConfirmAction = _onConfirmAction - value + value;
         remove => _onConfirmAction -= value;
     }
 
-    /// <summary>Another train has come to the centre.</summary>
+    /// <summary>Raised when another train is at the centre.</summary>
     public event Action? OnButtonSwitch
     {
         add => _onButtonSwitch = _onButtonSwitch - value + value;
@@ -78,7 +78,7 @@ public sealed class ZVLCharacterScrollController : ZVLBaseScrollController
 
     public bool IsPlayerConfirmed { get; private set; }
 
-    /// <summary>Names are not said before the screen's greeting has ended.</summary>
+    /// <summary>Names are not spoken before the screen's greeting has ended.</summary>
     public bool EnableVOs { get; set; }
 
     private static GameStatusService Status => ApplicationServices.Instance.GameStatusService;
@@ -117,7 +117,7 @@ public sealed class ZVLCharacterScrollController : ZVLBaseScrollController
         _carouselTimer.Update();
         if (_isPreviewDue && CanClickOnElements && !_scrollItemController.IsScrolling)
         {
-            // The cards were stopped on their way.
+            // The cards were stopped during the glide.
             _isPreviewDue = false;
             ShowPreview();
         }
@@ -167,7 +167,7 @@ public sealed class ZVLCharacterScrollController : ZVLBaseScrollController
 
         AudioManager.Instance.PlaySFX(_onScrollSnapAudio);
         _characterVOTimer.Start();
-        // The train of the last visit would overtake one that the cards only pass by.
+        // No preview of a train that is only passed by: that of the last visit's train would replace it.
         _isPreviewDue = IsPassingByAtOpening && !_countScroll;
         if (!_isPreviewDue)
         {
@@ -268,7 +268,7 @@ public sealed class ZVLCharacterScrollController : ZVLBaseScrollController
         StopHint(_checkmarkHint);
     }
 
-    /// <summary>Leaves their look as it is.</summary>
+    /// <summary>Does not change their appearance.</summary>
     public void SetButtonsEnabled(bool enabled)
     {
         _proceedButton.OrNull()?.IsEnabled = enabled;

@@ -13,7 +13,7 @@ public sealed class ZVLScrollRow : Component
     /// <summary>From left to right.</summary>
     internal List<ZVLScrollRowItemAnchor> _anchors = [];
 
-    /// <summary>The cards' template; of the two, that of the trains counts first.</summary>
+    /// <summary>The cards' template; the train card has precedence if both are set.</summary>
     internal TrackCard? _trackCard;
     internal CharacterCard? _characterCard;
     internal float _itemScaleValue = 1;
@@ -32,7 +32,7 @@ public sealed class ZVLScrollRow : Component
 
     public float ItemOffSetX => _itemOffSetX;
 
-    /// <summary>The part that travels with the scroller.</summary>
+    /// <summary>The part that moves with the scroller.</summary>
     public Transform Cards => _scrollDataItem.ToBeDisplayed!.Transform;
 
     public void InitRow(
@@ -95,7 +95,7 @@ public sealed class ZVLScrollRow : Component
         }
     }
 
-    /// <summary>By its index: the tracks are listed twice, so a name would lead to the wrong one of two rows.</summary>
+    /// <summary>By index: the tracks are listed twice, so a name would be ambiguous.</summary>
     private void ScrollHere(float velocity) =>
         _scrollItemController.ScrollTo(velocity, _rowIndex, scrollToClosest: true, ignoreCurrentIndex: false);
 }

@@ -32,7 +32,7 @@ public sealed class ZVLScrollRowItemAnchor : Component
     private CharacterCard? _characterCard;
     private ZVLScrollerElement? _scrollerElement;
 
-    /// <summary>Across all slots: one card turns over at a time.</summary>
+    /// <summary>Shared by all slots, because only one card turns over at a time.</summary>
     public static int NumbersOfFlippingCards { get; set; }
 
     /// <summary>The entry's place in the carousel's list, from 1.</summary>
@@ -124,7 +124,7 @@ public sealed class ZVLScrollRowItemAnchor : Component
 
     public void PlayPressedTweener()
     {
-        // To its end, or the card would stay as small as the last punch had made it.
+        // Completed, or the card would keep the scale of the interrupted animation.
         _cardClickedTweener?.Kill(complete: true);
         _cardClickedTweener = Transform.PunchScale(new Vector3(-0.2f, -0.2f, 0), 0.5f, vibrato: 5, elasticity: 1.5f);
     }

@@ -3,7 +3,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game;
 
-/// <summary>The carousel of track cards, paged by swipes or arrows. It says the name of the track that comes up.</summary>
+/// <summary>The carousel of track cards, paged by swipes or arrows. It speaks the name of the selected track.</summary>
 public sealed class ZVLTrackScrollController : ZVLBaseScrollController
 {
     public const float HINT_WAIT = 15;
@@ -20,7 +20,7 @@ public sealed class ZVLTrackScrollController : ZVLBaseScrollController
     private bool _accessVOFinished;
     private Action? _onButtonSwitch;
 
-    /// <summary>Another track has come to the centre.</summary>
+    /// <summary>Raised when another track is at the centre.</summary>
     public event Action? OnButtonSwitch
     {
         add => _onButtonSwitch = _onButtonSwitch - value + value;
@@ -55,7 +55,7 @@ public sealed class ZVLTrackScrollController : ZVLBaseScrollController
         _voTimer.Update();
     }
 
-    /// <summary>A track is chosen: the hint must not talk into the versus screen.</summary>
+    /// <summary>A track is chosen: the hint must not play on the versus screen.</summary>
     protected override void OnDeactivated()
     {
         base.OnDeactivated();

@@ -7,7 +7,9 @@ using static Zipvale.Game.GameEnums;
 
 namespace Zipvale.Game;
 
-/// <summary>Shows every train's card. A tap turns a new one over, and brings the train of an open one.</summary>
+/// <summary>
+/// Shows every train's card. A tap turns a new one over, and opens the preview of an open one's train.
+/// </summary>
 public sealed class CardCollectionView : BackButtonView
 {
     public const string LAST_ACTIVE_SCENE_BEFORE_BUFFER = "LAST_ACTIVE_SCENE_BEFORE_BUFFER";
@@ -70,7 +72,7 @@ public sealed class CardCollectionView : BackButtonView
 
     protected override void OnViewClosed()
     {
-        // First, because the next screen may come within the base call.
+        // First, because the base call may already open the next screen.
         Telemetry.Close_collecting_screen(
             _entryPoint,
             FlowManager.Instance.LastUsedActionKey == GO_TO_MAIN_MENU ? "main_menu" : "",
@@ -86,7 +88,7 @@ public sealed class CardCollectionView : BackButtonView
     {
         base.OnDestroyed();
 
-        // To its end: the camera outlives the screen, and must not stay tilted.
+        // Completed, because the camera outlives the screen and must not stay tilted.
         _cameraShakeTweener?.Kill(complete: true);
     }
 

@@ -8,7 +8,7 @@ namespace Zipvale.Game;
 
 /// <summary>
 /// Lets a child move a train's cogs from one stat to another, one at a time. Every cog has an invisible handle over its
-/// socket; a lifted cog shows, and counts for no stat until it is put down. Their number never changes.
+/// socket; a lifted cog is visible, and belongs to no stat until it is put down. Their number never changes.
 /// </summary>
 public sealed class CharacterStatsEditablePanel : Component
 {
@@ -26,7 +26,7 @@ public sealed class CharacterStatsEditablePanel : Component
     internal BoxCollider _accelerationBoxCollider = null!;
     internal BoxCollider _boostBoxCollider = null!;
 
-    /// <summary>Invites a drop while a cog is lifted.</summary>
+    /// <summary>Shown while a cog is lifted, to invite a drop.</summary>
     internal Transform _arrowsAnchor = null!;
 
     /// <summary>Holds the handles; a lifted cog waits at its origin.</summary>
@@ -110,7 +110,7 @@ public sealed class CharacterStatsEditablePanel : Component
         _onProceedAction = null;
         if (_currentlyUnplacedCog is not null)
         {
-            // The screen was left under the child's hand: the record is a cog short, and others may save it.
+            // The screen was closed during a drag: the data lacks a cog, and could be saved that way.
             _record.LoadAll();
         }
     }
@@ -119,7 +119,7 @@ public sealed class CharacterStatsEditablePanel : Component
 
     public DraggableCogData? GetCogData(DraggableCog cog) => _draggableCogDatas.Find(data => data.Cog == cog);
 
-    /// <summary>In a list that the next call fills anew.</summary>
+    /// <summary>The returned list is reused by the next call.</summary>
     public List<DraggableCogData> GetCogDatas(eCharacterStat stat)
     {
         _searchCogDatas.Clear();
@@ -191,7 +191,7 @@ public sealed class CharacterStatsEditablePanel : Component
     {
         if (_currentlyUnplacedCog is not { } lifted || lifted.Cog != cog)
         {
-            // Another finger has put it down meanwhile, and this one has dragged the bare handle off its socket.
+            // Another finger has already put the cog down; this one only moved the invisible handle off its socket.
             RefreshDraggableCogPositions();
             return;
         }
@@ -325,7 +325,7 @@ public sealed class CharacterStatsEditablePanel : Component
 
     private static void SendHome(DraggableCogData data) => data.Cog.Transform.LocalPosition = Vector3.Zero;
 
-    /// <summary>It keeps its own depth, in front of the card.</summary>
+    /// <summary>Keeps its z, in front of the card.</summary>
     private static void MoveOnto(Transform part, Transform socket) =>
         part.Position = socket.Position with { Z = part.Position.Z };
 

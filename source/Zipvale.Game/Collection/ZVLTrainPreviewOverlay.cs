@@ -16,7 +16,7 @@ public sealed class ZVLTrainPreviewOverlay : Component
     private const string EditorPath = "Prefabs/UI/CharacterStatsEditablePanel";
     private const float NameCoolDown = 1;
 
-    /// <summary>The collection's, as is the title.</summary>
+    /// <summary>Belongs to the collection, as does the title.</summary>
     internal UIButton _backButton = null!;
     internal UIButton _closeButton = null!;
     internal UIButton _whistleButton = null!;

@@ -5,7 +5,7 @@ using Keys = Zipvale.Game.GameConstants.TrainStatsConfigurationKeys;
 
 namespace Zipvale.Game;
 
-/// <summary>Fills <see cref="TrainStatsConfiguration"/>. A file sets everything: what it lacks becomes 0.</summary>
+/// <summary>Fills <see cref="TrainStatsConfiguration"/>. A file sets every value: missing ones become 0.</summary>
 public sealed class TrainStatsDynamicConfiguration : FilterableConfiguration
 {
     public override string Key => "TrainStatsConfiguration";

@@ -28,7 +28,7 @@ public sealed class Benchmark : Component
         base.OnCreate();
         _camera.IsEnabled = false;
         Quality.ShaderDetail = 200;
-        // What was drawn before does not count.
+        // Wait for earlier rendering, which must not be measured.
         Graphics.Finish();
         AttemptNextLoad();
     }
@@ -64,10 +64,10 @@ public sealed class Benchmark : Component
         DelayCall.ByOneFrame(OnComplete);
     }
 
-    /// <summary>How many pictures the device finishes in a second, less one. Nothing else runs meanwhile.</summary>
+    /// <summary>Number of frames that the device renders in a second, minus one. Blocks the main thread.</summary>
     private int RenderTestCamera()
     {
-        // The first picture compiles the shaders and uploads the meshes, which a race does only once.
+        // The first frame compiles the shaders and uploads the meshes, which a race does only once.
         _camera.Draw();
         Graphics.Finish();
         var start = Time.UtcNow.Ticks;

@@ -26,7 +26,7 @@ public static class BenchmarkStatistics
         set => Save(LoadScoreKey, value);
     }
 
-    /// <summary>Pictures in a second: more is better.</summary>
+    /// <summary>Frames per second: more is better.</summary>
     public static int RenderScore
     {
         get => Load(RenderScoreKey, UNKNOWN_SCORE);

@@ -2,7 +2,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game;
 
-/// <summary>How a child's driving is judged, and how soon the computer adapts to it.</summary>
+/// <summary>Settings for rating a child's driving, and for how soon the computer adapts to it.</summary>
 public sealed class PlayerEvaluationConfiguration : Singleton<PlayerEvaluationConfiguration>
 {
     /// <summary>Scores before the first race.</summary>

@@ -5,7 +5,9 @@ using Keys = Zipvale.Game.GameConstants.PlayerEvaluationConfigurationKeys;
 
 namespace Zipvale.Game;
 
-/// <summary>Fills <see cref="PlayerEvaluationConfiguration"/>. A file sets everything: what it lacks becomes 0.</summary>
+/// <summary>
+/// Fills <see cref="PlayerEvaluationConfiguration"/>. A file sets every value: missing ones become 0.
+/// </summary>
 public sealed class PlayerEvaluationDynamicConfiguration : FilterableConfiguration
 {
     public override string Key => "PlayerEvaluationConfiguration";

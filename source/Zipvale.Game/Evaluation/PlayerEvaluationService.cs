@@ -50,7 +50,7 @@ public sealed class PlayerEvaluationService : ZVLGameService
         _tapSampleAverages.Clear();
     }
 
-    /// <summary>Forgets this race, but not the scores.</summary>
+    /// <summary>Clears the data of this race, but keeps the scores.</summary>
     public override void Reset()
     {
         base.Reset();
@@ -77,7 +77,7 @@ public sealed class PlayerEvaluationService : ZVLGameService
         }
     }
 
-    /// <summary>From now on taps make the train go.</summary>
+    /// <summary>Called when taps drive the train again.</summary>
     public void ResumeTapSampling()
     {
         _tapSampleTimer.Resume();
@@ -107,7 +107,7 @@ public sealed class PlayerEvaluationService : ZVLGameService
     /// <param name="meterPercent">How much of the unlocked meter the countdown filled, from 0 to 1.</param>
     public void NotifyPlayerInitialBoost(float meterPercent) => _initialBoostPercentage = meterPercent;
 
-    /// <summary>The race is over: judges it and keeps the result. Taps were judged all along.</summary>
+    /// <summary>Rates the finished race and saves the result. Taps were rated during the race.</summary>
     public void OnEvaluationOver()
     {
         var score = CurrentPlayerScore;

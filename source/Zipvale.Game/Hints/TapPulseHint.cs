@@ -51,7 +51,7 @@ public class TapPulseHint : Component
         }
     }
 
-    /// <summary>Sends out no more rings; those that are out finish.</summary>
+    /// <summary>Stops emitting rings; existing ones finish.</summary>
     public void Stop()
     {
         foreach (var timer in _pulseTimers)

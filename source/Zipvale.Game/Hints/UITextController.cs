@@ -26,7 +26,7 @@ public class UITextController : Component
     private eTextScaleStatus _textScaleStatus;
     private Tween? _tweener;
 
-    /// <summary>Called at the end of a motion that asked for it, with whether the text is hidden now.</summary>
+    /// <summary>Called after an animation with triggerCallback set; true when the text is now hidden.</summary>
     public Action<bool, UITextController>? OnCompleteCallback { get; set; }
 
     public void Show(string text, Color color, float easeDuration, Ease ease, bool triggerCallback)

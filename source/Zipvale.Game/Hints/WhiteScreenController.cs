@@ -26,7 +26,7 @@ public class WhiteScreenController : Component
     private Tween? _tweener;
     private Material _material = null!;
 
-    /// <summary>Called at the end of a fade that asked for it, with whether the overlay is hidden now.</summary>
+    /// <summary>Called after a fade with triggerCallback set; true when the overlay is now hidden.</summary>
     public Action<bool, WhiteScreenController>? OnCompleteCallback { get; set; }
 
     public eWhiteScreenStatus CurrentStatus { get; private set; }

@@ -38,7 +38,7 @@ public static partial class GameConstants
     public const string INITIALIZER_VIEW_KEY = "GAME_RELATED_INITIALIZER";
     public const string CROSS_PROMO_DRAWER_VIEW_KEY = "LANDING_PAGE";
 
-    // What screens hand to each other
+    // Parameters passed between screens
     public const string MESSAGE_BOX_TEXT_KEY = "MESSAGE";
     public const string YES_NO_MESSAGE_BOX_TEXT_KEY = "MESSAGE";
     public const string TITLE_MESSAGE_BOX_KEY = "TITLE";

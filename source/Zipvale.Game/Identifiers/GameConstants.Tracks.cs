@@ -114,10 +114,10 @@ public static partial class GameConstants
 
         public required string FlyBySound { get; init; }
 
-        /// <summary>Heard during the fly-by.</summary>
+        /// <summary>Sound that plays during the fly-by.</summary>
         public required string Ambience { get; init; }
 
-        /// <summary>What the card's film is registered as.</summary>
+        /// <summary>Id under which the card's film is registered.</summary>
         public string VideoId { get; init; } = Name;
     }
 }

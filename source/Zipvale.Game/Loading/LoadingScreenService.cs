@@ -4,7 +4,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game;
 
-/// <summary>Shows the versus screen on the way into a race, and takes it away when the race has loaded behind it.</summary>
+/// <summary>Shows the versus screen while a race loads, and hides it afterwards.</summary>
 public sealed class LoadingScreenService : ZVLService
 {
     public const string LOADING_SCREEN = "Prefabs/Loading/ZVLLoading";
@@ -20,10 +20,10 @@ public sealed class LoadingScreenService : ZVLService
 
     public override void CleanUp() => (OnLoadingScreenShown, OnLoadingScreenHidden) = (null, null);
 
-    /// <summary>Reports shown in any case, so that nobody waits for ever.</summary>
+    /// <summary>Always raises the shown event, even after an error, so that the race can load.</summary>
     public void Show()
     {
-        // The menu, this screen and the race will all be there at once.
+        // The menu, this screen and the race will all be in memory at once.
         ProcessMemory.Compact();
         try
         {

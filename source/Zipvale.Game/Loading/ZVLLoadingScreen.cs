@@ -43,7 +43,7 @@ public class ZVLLoadingScreen : Component
     internal Transform _rightIndicatorAnchor = null!;
     internal Transform _cogPieceAnchor = null!;
 
-    // Where the nose of each train starts, meets the other, and stays. The marks also lend the trains their size.
+    // Where the nose of each train starts, meets the other, and stays. The trains also take the marks' scale.
     internal Transform _leftTrainOutViewPosition = null!;
     internal Transform _leftTrainInViewPosition = null!;
     internal Transform _leftTrainFinalViewPosition = null!;
@@ -81,7 +81,7 @@ public class ZVLLoadingScreen : Component
     {
         for (var i = 0; i < _spinningCogs.Length; i++)
         {
-            // Neighbours turn against each other.
+            // Neighbours turn in opposite directions.
             _spinningCogs[i].Rotate(new Vector3(0, 0, (i % 2 == 0 ? 1 : -1) * GEAR_ROTATION_SPEED * Time.DeltaTime));
         }
     }

@@ -4,7 +4,7 @@ using static Zipvale.Game.GameEnums;
 
 namespace Zipvale.Game;
 
-/// <summary>Who comes next, and where: rivals in the order of their pool, on tracks chosen at random.</summary>
+/// <summary>Creates the rivals, in the order of their pool, on tracks chosen at random.</summary>
 public sealed partial class MissionMap
 {
     public const int MAX_MISSIONS_AT_ONCE = 2;
@@ -18,7 +18,9 @@ public sealed partial class MissionMap
 
     private static readonly Predicate<MissionAnchor> UNUSED_ANCHOR_PREDICATE = static anchor => !anchor.IsInUse;
 
-    /// <summary>As it follows from the pieces now; the map's own level lasts until a rival is created.</summary>
+    /// <summary>
+    /// The level for the current number of pieces; the map's own level is updated when a rival is created.
+    /// </summary>
     private int EarnedRivalLevel => ApplicationServices.Instance.CharactersService.GetRivalLevel(_playerTrainId);
 
     private Predicate<MissionAnchor> IsFree =>
@@ -41,7 +43,7 @@ public sealed partial class MissionMap
         return rivals;
     }
 
-    /// <summary>A replacement while the wave lasts, else the next wave.</summary>
+    /// <summary>Adds a replacement while the wave has rivals left, otherwise starts the next wave.</summary>
     private void SpawnNewRival()
     {
         var waiting = _currentMissions.Count;
@@ -166,6 +168,6 @@ public sealed partial class MissionMap
         mission.MissionAnchor = anchor;
     }
 
-    /// <summary>By the game's dice, so that a seed repeats a run.</summary>
+    /// <summary>Uses the game's random source, so that a seed reproduces a run.</summary>
     private void ShuffleAnchors() => _missionAnchors.Shuffle(new Random(Dice.Range(0, int.MaxValue)));
 }

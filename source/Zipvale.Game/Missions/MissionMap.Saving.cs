@@ -4,7 +4,7 @@ using static Zipvale.Game.GameEnums;
 
 namespace Zipvale.Game;
 
-/// <summary>What is kept of a train's map between two visits. Its keys follow the train's name.</summary>
+/// <summary>Saves and restores a train's map between visits. The keys are appended to the train's name.</summary>
 public sealed partial class MissionMap
 {
     /// <summary>Written when a win is saved, and removed here once the win has been shown.</summary>
@@ -38,7 +38,7 @@ public sealed partial class MissionMap
     public static string GetFormattedSaveKey(eTrainIDs id, string key, string suffix) =>
         $"{GetFormattedSaveKey(id, key)}_{suffix}";
 
-    /// <summary>Forgets the maps of all trains.</summary>
+    /// <summary>Deletes the saved maps of all trains.</summary>
     public static void ResetAllProgression()
     {
         foreach (var train in GameConstants.TRAIN_IDS_TO_CHARACTER_NAME.Keys)
@@ -172,7 +172,7 @@ public sealed partial class MissionMap
     private int Load(string key, int index) =>
         SaveManager.Instance.Load(GetFormattedSaveKey(_playerTrainId, key, index), Missing);
 
-    /// <summary>Null when nothing is saved there, or no train that the game knows.</summary>
+    /// <summary>Null when nothing is saved there, or an unknown train.</summary>
     private eTrainIDs? LoadTrain(string key, int index) =>
         (eTrainIDs)Load(key, index) is var train && GameConstants.TRAIN_IDS_TO_CHARACTER_NAME.ContainsKey(train)
             ? train

@@ -31,7 +31,7 @@ public sealed partial class MissionMap : Component
     private readonly Timer _advertisementTimer = new(3) { IsHandlingPauseManager = true };
     private eTrainIDs _playerTrainId;
 
-    /// <summary>Where the race was won that the map has not shown yet.</summary>
+    /// <summary>Track of the last win that the map has not shown yet.</summary>
     private eTrackTypes _lastDefeatedTrack = eTrackTypes.NONE;
     private List<eTrainIDs> _rivalPool = [];
     private int _rivalLevel;
@@ -83,7 +83,7 @@ public sealed partial class MissionMap : Component
         SaveMapState();
         if (defeated == null)
         {
-            // A win without a rival on its track must not defeat whoever stands there later, nor hold the card back.
+            // A win without a rival on its track must not defeat a later rival there, nor delay the card's evolution.
             FinishWin();
         }
     }

@@ -106,7 +106,7 @@ public sealed class MissionSelectionUI : Component
         }
     }
 
-    /// <summary>Two texts that show the same.</summary>
+    /// <summary>Two labels that show the same text.</summary>
     [Serializable]
     public sealed class TextWithShadow(TextMesh text, TextMesh textShadow)
     {

@@ -20,7 +20,7 @@ public sealed class MissionSelectionView : BackButtonView
     public override void OnViewLoaded(Dictionary<string, object?>? parameters)
     {
         base.OnViewLoaded(parameters);
-        // Still there when the race could not be shown.
+        // Still visible when the race failed to load.
         ApplicationServices.Instance.LoadingScreenService.Hide();
         FlowManager.Instance.ClearBackButtonAction();
         FlowManager.Instance.BackButtonReleased += OnBackButtonFired;
@@ -81,7 +81,7 @@ public sealed class MissionSelectionView : BackButtonView
 
     private void OnBackButtonFired()
     {
-        // Once a rival is chosen the race is on its way.
+        // Once a rival is chosen, the race is loading.
         if (RivalMissionIcon.IsMissionSelected || FlowManager.Instance.CurrentView != this)
         {
             return;

@@ -71,7 +71,7 @@ public class CardEvolutionSceneView : ZVLView
     }
 
     /// <summary>
-    /// With a rig from the race the show waits for its white backdrop; without one it begins at once.
+    /// With a camera rig from the race, the sequence waits for its white backdrop; without one it starts at once.
     /// </summary>
     public void InitPayoff(bool forceUpgrade, PayoffTrainCamera? payoffTrainCamera)
     {

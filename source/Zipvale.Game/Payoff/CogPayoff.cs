@@ -99,7 +99,7 @@ public partial class CogPayoff : Component
     public void Cleanup()
     {
         _payoffSequence?.Kill();
-        // The camera stays when the screen goes: it must not be left askew.
+        // The camera outlives the screen: it must not stay tilted.
         _cameraShakeTweener?.Kill(complete: _cameraShakeTweener.Target != null);
         _materialCopies.DestroyAll();
         _cogPieces.Clear();
@@ -193,7 +193,7 @@ public partial class CogPayoff : Component
     {
         _waitForVOFinishTimer.OnDone = () =>
         {
-            // A line that is missing, or was cut off, never reports its end.
+            // A voice-over that is missing, or was interrupted, never reports its end.
             if (_vosFinished || !AudioManager.Instance.IsVOEnabled || !CustomVOController.IsPlaying)
             {
                 _onCogPayoffDone?.Invoke(false);

@@ -51,7 +51,7 @@ public class PayoffTrainCamera : Component
     public WhiteScreenController WhiteScreenController => _whiteScreenController;
     public TrainVisual? TrainVisual { get; private set; }
 
-    /// <summary>Takes a train's visual away from wherever it is.</summary>
+    /// <summary>Reparents a train's visual to this rig.</summary>
     public void Init(TrainVisual trainVisual)
     {
         if (Transform.Parent == null)
@@ -92,7 +92,7 @@ public class PayoffTrainCamera : Component
     /// <summary>Applies the carried ambient light again.</summary>
     public void OnSceneSwitch() => _payoffAmbientLight?.ApplyAmbientLight();
 
-    /// <summary>Uncovers the payoff screen; the backdrop calls back when it is gone.</summary>
+    /// <summary>Fades the backdrop out to show the payoff screen; it calls back at the end.</summary>
     public void OnCardPayoffReady()
     {
         _whiteScreenController.Hide(WhiteScreenController.DEFAULT_EASE_DURATION, Ease.Linear, triggerCallback: true);

@@ -2,7 +2,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game;
 
-/// <summary>Hints that a child gets only until it knows. They stay known when the progress is reset.</summary>
+/// <summary>Flags of one-time hints that the child has already understood. Resetting the progress keeps them.</summary>
 public static class FTUXUtilities
 {
     public static readonly string PAUSE_MENU_FTUX_KEY = "PAUSE_MENU_FTUX_KEY";

@@ -2,7 +2,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game;
 
-/// <summary>Lets a child begin anew: all progress goes, preferences and what was learnt stay.</summary>
+/// <summary>Resets all progress; keeps preferences and the flags of learnt hints.</summary>
 public class ZVLResetHandler() : ResetHandler([Reset])
 {
     public static void Reset()

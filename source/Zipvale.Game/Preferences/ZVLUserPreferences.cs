@@ -2,7 +2,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game;
 
-/// <summary>What the game's players prefer, beside what every program asks.</summary>
+/// <summary>The game's own preferences, in addition to the framework's.</summary>
 public static class ZVLUserPreferences
 {
     internal const string SwitchPlayerSideEnabledKey = "SwitchPlayerSideEnabled";

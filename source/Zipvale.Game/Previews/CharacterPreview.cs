@@ -29,16 +29,16 @@ public class CharacterPreview : Component, ITouchable
     private static readonly Vector3 FULL_ROTATION = new(0, 360, 0);
     private static readonly Vector3 INITIAL_ROTATION_VECTOR = new(0, 220, 0);
 
-    /// <summary>Empty for the trains' own layer.</summary>
+    /// <summary>Empty keeps the trains' own layer.</summary>
     internal string _trainPreviewLayerName = "";
     internal float _cameraViewPortXOffset;
     internal Camera _camera = null!;
 
-    /// <summary>Stands on the circle within which the train is kept, and looks at the viewer.</summary>
+    /// <summary>Marks the radius of the circle within which the train is kept, and faces the viewer.</summary>
     internal Transform? _circleRadiusAnchor;
     internal Transform _rotationAnchor = null!;
 
-    /// <summary>Keeps a flick through the cards from building every train on its way.</summary>
+    /// <summary>Debounce, so that a flick through the cards does not build every train in between.</summary>
     internal float _delayBeforeStartingTrainLoading = TRAIN_START_LOAD_DELAY;
 
     private readonly Timer _loadTrainDelayTimer = new(0) { IsHandlingPauseManager = true };
@@ -107,7 +107,7 @@ public class CharacterPreview : Component, ITouchable
     {
         if (_activeTrain != null && _activeTrain.TrainID == id)
         {
-            // A train that was asked for in between is not wanted any more.
+            // Discards a train that was requested in between.
             _loadTrainDelayTimer.Stop();
             StartWheels(_activeTrain);
             return;
@@ -147,7 +147,7 @@ public class CharacterPreview : Component, ITouchable
     {
         _touchPositionDelta = evt.Position;
 
-        // By its priority it would take touches from a view that covers its screen.
+        // Because of its priority it would otherwise intercept touches of a view that covers its screen.
         return SceneObject.GetComponentInParent<View>().OrNull()?.State != ViewStateId.FocusLost;
     }
 

@@ -28,7 +28,7 @@ public class CharacterPreviewTrackController : Component
     internal Transform _tracksBackFadeStartAnchor = null!;
     internal Transform _tracksBackFadeEndAnchor = null!;
 
-    /// <summary>Where a train's nose comes in, stands and leaves; all three below one parent.</summary>
+    /// <summary>Where a train's nose enters, stops and leaves; all three have the same parent.</summary>
     internal Transform? _trainAppearanceAnchor;
     internal Transform _trainAnchor = null!;
     internal Transform _trainDisappearanceAnchor = null!;

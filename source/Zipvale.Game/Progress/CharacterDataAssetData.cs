@@ -13,7 +13,9 @@ public sealed class CharacterDataAssetData
     public string CharacterImagePath { get; init; } = "";
     public string CharacterFullFaceImagePath { get; init; } = "";
 
-    /// <summary>The two large pictures are loaded on demand and not held here, so that they go with the last card.</summary>
+    /// <summary>
+    /// The two large pictures are loaded on demand and not held here, so that they are released with the last card.
+    /// </summary>
     public Texture2D? CharacterImageTexture => Resources.Load<Texture2D>(CharacterImagePath);
     public Texture2D? CharacterFullFaceImageTexture => Resources.Load<Texture2D>(CharacterFullFaceImagePath);
 

@@ -52,7 +52,9 @@ public sealed class CharacterDatas
         TavroTelemetry.UpdateUserProperties();
     }
 
-    /// <summary>The account may have brought other cogs, and a map that was made for the old ones no longer fits.</summary>
+    /// <summary>
+    /// The account may have loaded other cogs, which invalidates a map that was made for the old ones.
+    /// </summary>
     private void Reload()
     {
         foreach (var data in _characterDatas)

@@ -6,7 +6,7 @@ using static Zipvale.Game.GameEnums;
 
 namespace Zipvale.Game;
 
-/// <summary>Knows every train's progress, what follows from it, and what each train looks like on its card.</summary>
+/// <summary>Provides every train's progress, the values derived from it, and the look of its card.</summary>
 public sealed class CharactersService : ZVLService
 {
     private const string DataAssetPath = "DataAssets/CharactersDataAsset";
@@ -27,7 +27,7 @@ public sealed class CharactersService : ZVLService
 
     public CharacterDatas CharacterDatas { get; private set; } = new();
 
-    /// <summary>Loaded when it is asked for.</summary>
+    /// <summary>Loaded on first access.</summary>
     public CharactersDataAsset CharacterDataAsset
     {
         get
@@ -49,7 +49,7 @@ public sealed class CharactersService : ZVLService
         CharacterDatas.Init();
     }
 
-    /// <summary>Lets go of the pictures; the next access loads them again.</summary>
+    /// <summary>Releases the pictures; the next access loads them again.</summary>
     public void CleanUpCharacterDataAsset() => _characterDataAsset = null;
 
     public string? GetEvolutionRampTexturePath(eCharacterEvolution evolution) =>

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>Keeps the <see cref="TrackStats"/> of its object up to date while objects come and go below it.</summary>
+/// <summary>Keeps the <see cref="TrackStats"/> of its object up to date while children are added and removed.</summary>
 public sealed class ChildStats : Component
 {
     private int _hierarchyCount;

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>Things beside a track that come and go together: the root of their template.</summary>
+/// <summary>The root of a template of track props that are loaded and unloaded together.</summary>
 public sealed class PropGroup : Component
 {
     internal PropGroupController.ePropTier _propTier;

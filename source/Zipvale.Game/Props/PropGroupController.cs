@@ -5,7 +5,7 @@ namespace Zipvale.Game;
 /// <summary>The groups of props of a track.</summary>
 public sealed class PropGroupController : Component
 {
-    /// <summary>How much a track needs its props, the least needed first.</summary>
+    /// <summary>Importance of props for a track, the least important first.</summary>
     public enum ePropTier
     {
         Unassigned = 0,
@@ -26,7 +26,7 @@ public sealed class PropGroupController : Component
 
     internal List<PropGroupLoader> _propGroups = [];
 
-    /// <summary>The latest that was created.</summary>
+    /// <summary>The most recently created instance.</summary>
     public static PropGroupController? Instance => s_instance.OrNull();
 
     protected override void OnCreate() => s_instance = this;

@@ -5,10 +5,10 @@ using static Zipvale.Game.TierService;
 
 namespace Zipvale.Game;
 
-/// <summary>Brings a group of props while the game goes on, if the device can bear them.</summary>
+/// <summary>Loads a group of props asynchronously, if the device is fast enough for them.</summary>
 public sealed class PropGroupLoader : Component
 {
-    /// <summary>Milliseconds after which the benchmark gives up.</summary>
+    /// <summary>Time-out of the benchmark in milliseconds.</summary>
     public const int LOAD_TIME_LIMIT = 1000;
 
     internal ePropTier _propTier;
@@ -19,7 +19,7 @@ public sealed class PropGroupLoader : Component
 
     private long _start;
 
-    /// <summary>True when the group has come, false when the benchmark has stopped waiting for it.</summary>
+    /// <summary>True when the group is loaded, false when the benchmark timed out.</summary>
     public event Action<bool>? OnPropGroupLoaded;
 
     public PropGroup? PropGroup { get; private set; }
@@ -81,7 +81,7 @@ public sealed class PropGroupLoader : Component
 
         while (!request.IsDone && ElapsedMilliseconds < LOAD_TIME_LIMIT)
         {
-            // Frames that pile up at the graphics card would count as loading.
+            // Frames queued at the graphics card would be measured as loading time.
             Graphics.Finish();
             yield return null;
         }
@@ -100,7 +100,7 @@ public sealed class PropGroupLoader : Component
     private void OnLoadAsyncCompleted(AsyncOperation operation)
     {
         var template = ((ResourceRequest<PropGroup>)operation).Asset;
-        // The scene may have been left meanwhile.
+        // The scene may have been unloaded meanwhile.
         if (template != null && PropGroup == null && !IsDestroyed)
         {
             PropGroup = SceneObject.Copy(template);

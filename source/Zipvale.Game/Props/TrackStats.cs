@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>Counts what the active objects at and below a root are made of, for whoever builds a track.</summary>
+/// <summary>Statistics of the active objects at and below a root (an authoring tool for tracks).</summary>
 public static class TrackStats
 {
     public static int GetVertexCount(SceneObject root) => Meshes(root).Sum(static mesh => mesh.Vertices.Length);

@@ -19,7 +19,9 @@ public class GameSceneAudioService : ZVLGameService
     private bool _onlyPlay2DSfx;
     private bool _isMuted;
 
-    /// <summary>For the split screen. Loops that began before, such as those of the scenery, change over too.</summary>
+    /// <summary>
+    /// For the split screen. Also converts loops that are already playing, such as those of the scenery.
+    /// </summary>
     public bool OnlyPlay2DSfx
     {
         get => _onlyPlay2DSfx;
@@ -129,7 +131,7 @@ public class GameSceneAudioService : ZVLGameService
     /// <summary>The flat loops of the framework, not the positional ones.</summary>
     public void StopAllLoopingSFX() => AudioManager.Instance.StopAllLoopingSFX();
 
-    /// <summary>Forgets the sounds that are over, and loops that only play their end.</summary>
+    /// <summary>Removes finished sounds, and loops that only play their end.</summary>
     public void ForceClean3DAudioHandlers()
     {
         _sfx3DAudioSourceHandlers.RemoveAll(static sound => sound == null || !sound.IsPlayingOrPaused);
@@ -155,7 +157,7 @@ public class GameSceneAudioService : ZVLGameService
         _loopingSFX3DHanders.Clear();
     }
 
-    /// <summary>Also stops the sounds: those that hang under nothing of the race would outlive it.</summary>
+    /// <summary>Also stops the sounds: those without a parent in the race scene would outlive it.</summary>
     public override void CleanUp() => Reset();
 
     private static AudioSourceData OrDefault(AudioSourceData? data) =>
@@ -228,7 +230,7 @@ public class GameSceneAudioService : ZVLGameService
         );
     }
 
-    /// <summary>Sounds that play once are left to finish.</summary>
+    /// <summary>One-shot sounds are left to finish.</summary>
     private void SetMuted(bool isMuted)
     {
         _isMuted = isMuted;

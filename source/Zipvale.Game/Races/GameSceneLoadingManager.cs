@@ -5,14 +5,14 @@ using static Zipvale.Game.GameEnums;
 
 namespace Zipvale.Game;
 
-/// <summary>Loads the chosen track beside the race scene and builds both trains; later takes them away again.</summary>
+/// <summary>Loads the chosen track additively to the race scene and builds both trains; unloads them later.</summary>
 public class GameSceneLoadingManager : Component
 {
     private const eTrackTypes DEFAULT_TRACK = eTrackTypes.FUNNEL_TUNNEL;
 
     private readonly List<AsyncOperation> _asyncOperations = [];
 
-    /// <summary>Null once it has been asked to unload.</summary>
+    /// <summary>Null once unloading has started.</summary>
     private Scene? _trackScene;
 
     public event Action? OnLoadingCompleted;
@@ -45,7 +45,7 @@ public class GameSceneLoadingManager : Component
             }
             catch (Exception exception)
             {
-                // Nobody else would take the loading screen away.
+                // Otherwise the loading screen would never be hidden.
                 Zazoriv.LogException(exception, this);
                 Fail(exception);
                 yield break;
@@ -55,7 +55,7 @@ public class GameSceneLoadingManager : Component
         }
     }
 
-    /// <summary>Everything is asked for at once and loads side by side.</summary>
+    /// <summary>Starts all requests first, so that they load in parallel.</summary>
     private IEnumerator LoadTrackAndTrains()
     {
         _asyncOperations.Clear();
@@ -90,7 +90,7 @@ public class GameSceneLoadingManager : Component
         OnLoadingCompleted?.Invoke();
     }
 
-    /// <summary>Another race may work; when none does, a child would be led back to the title for ever.</summary>
+    /// <summary>Another race may load; if none does, the child would be sent back to the title for ever.</summary>
     private void Fail(Exception reason)
     {
         if (Status.HasRaceFailed)

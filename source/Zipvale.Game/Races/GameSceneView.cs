@@ -5,8 +5,8 @@ using Zipvale.Framework;
 namespace Zipvale.Game;
 
 /// <summary>
-/// The screen of a race. It loads behind the versus screen, starts and restarts the race, pauses it when nobody is
-/// looking, and takes everything down before the next screen comes.
+/// The screen of a race. It loads behind the versus screen, starts and restarts the race, pauses it when it loses
+/// focus, and unloads everything before the next screen opens.
 /// </summary>
 public class GameSceneView : ZVLView
 {
@@ -22,7 +22,7 @@ public class GameSceneView : ZVLView
     private bool _pauseCharacterSelection;
     private Absence _absence;
 
-    /// <summary>The reasons for the pause. The race resumes only when none is left.</summary>
+    /// <summary>The reasons for the pause, as flags. The race resumes only when none is left.</summary>
     [Flags]
     private enum Absence
     {
@@ -95,7 +95,7 @@ public class GameSceneView : ZVLView
 
     private IEnumerator HideLoadingScreen()
     {
-        // The versus screen waits for whoever has looked away: a race would begin unseen.
+        // The versus screen stays until the window has focus: the race would start unseen.
         while (!Application.HasFocus)
         {
             yield return null;
@@ -159,12 +159,12 @@ public class GameSceneView : ZVLView
 
     private void InitRace()
     {
-        // The screen is still white: the versus screen's pictures can go, and what reading the sounds has left.
+        // The screen is still white: free the versus screen's pictures, and what loading the sounds has left.
         Resources.EvictUnused();
         Services!.RaceController.InitRace(_loadingManager.TrainControllerOne!, _loadingManager.TrainControllerTwo!);
     }
 
-    /// <summary>While the pause menu shows, the pause is the menu's: focus neither begins nor ends it.</summary>
+    /// <summary>While the pause menu is open, focus changes neither pause nor resume the race.</summary>
     private void SetAbsent(Absence reason, bool isAbsent)
     {
         var wasAway = _absence != Absence.None;
@@ -237,7 +237,7 @@ public class GameSceneView : ZVLView
         TriggerNextScene(GameConstants.GO_TO_CARD_EVOLUTION);
     }
 
-    /// <summary>Every way out: the next screen comes only when track and trains are gone.</summary>
+    /// <summary>Used by every exit: the next screen opens only when track and trains are unloaded.</summary>
     private void TriggerNextScene(string action)
     {
         var race = Services!.RaceController;
@@ -296,7 +296,7 @@ public class GameSceneView : ZVLView
         var audio = ApplicationServices.Instance.AudioService;
         audio.ResetAudioListenerParent();
 
-        // A race that is left in a tunnel would leave the menus' music muffled.
+        // Otherwise leaving a race in a tunnel would leave the menus' music muffled.
         audio.SetLowPassFilterFrequency(GameConstants.DEFAULT_LOW_PASS_FILTER_FREQUENCY);
     }
 }

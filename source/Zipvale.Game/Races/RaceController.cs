@@ -29,7 +29,9 @@ public class RaceController : ZVLGameService
     private readonly Dictionary<VehicleBase, int> _lapCompleted = new(2);
     private bool _isRaceInit;
 
-    /// <summary>A won mission leads to its reward. The camera is missing when its template is.</summary>
+    /// <summary>
+    /// Raised after a won mission, to open the reward. The camera is null if its template is missing.
+    /// </summary>
     public event Action<PayoffTrainCamera?>? OnMissionSuccess;
 
     public RaceContext RaceContext => _raceContext;
@@ -45,7 +47,7 @@ public class RaceController : ZVLGameService
     /// <summary>Null until the race is decided.</summary>
     public TrainController? Loser { get; private set; }
 
-    /// <summary>The trains have raced here before.</summary>
+    /// <summary>The race was restarted on the same track.</summary>
     public bool IsRaceRestarted { get; set; }
 
     public bool IsRacing => _raceContext.CurrentRaceState is RaceRacingState;
@@ -104,7 +106,7 @@ public class RaceController : ZVLGameService
 
     public void SetRaceState(eRaceStateId raceStateId) => _raceContext.SetCurrentState(raceStateId);
 
-    /// <summary>The train that a vehicle carries; null for one of neither train.</summary>
+    /// <summary>The train to which a vehicle belongs; null if neither.</summary>
     public TrainController? GetTrainController(VehicleBase? vehicleBase) =>
         vehicleBase == null ? null
         : TrainControllerLeft?.Vehicle == vehicleBase ? TrainControllerLeft

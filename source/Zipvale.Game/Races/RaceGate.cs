@@ -53,7 +53,7 @@ public class RaceGate : Component
 
     public eLightState CurrentState { get; private set; }
 
-    /// <summary>Before every race.</summary>
+    /// <summary>Called before every race.</summary>
     public void Init()
     {
         if (CurrentState == eLightState.NONE)
@@ -113,7 +113,7 @@ public class RaceGate : Component
 
     public void Reset() => SetState(eLightState.ALL_BLACK);
 
-    /// <summary>The lamps' own meshes go with their filters.</summary>
+    /// <summary>The lamps' own meshes are destroyed with their filters.</summary>
     public void Cleanup()
     {
         _enableLapBannerTimer.Stop();

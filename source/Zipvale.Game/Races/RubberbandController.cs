@@ -44,7 +44,9 @@ public class RubberbandController : Component
 
     public void Pause() => _checkDistanceTimer.IsPaused = _cooldownTimer.IsPaused = IsActive;
 
-    /// <summary>Only the timer that ran goes on: <see cref="Timer.Resume"/> would start the other one too.</summary>
+    /// <summary>
+    /// Resumes only the timer that was running: <see cref="Timer.Resume"/> would start the other one too.
+    /// </summary>
     public void Resume() => _checkDistanceTimer.IsPaused = _cooldownTimer.IsPaused = false;
 
     public void Reset() => Deactivate();

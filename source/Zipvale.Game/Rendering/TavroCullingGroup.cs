@@ -5,11 +5,11 @@ namespace Zipvale.Game;
 /// <summary>Switches the renderers of something beside the track off while no player's camera sees it.</summary>
 public sealed class TavroCullingGroup : Component
 {
-    /// <summary>Say where the thing is; they are switched off once they have been read.</summary>
+    /// <summary>Bounds of the object; disabled once they have been read.</summary>
     internal List<SphereCollider> _sphereColliders = [];
     internal List<Renderer> _renderers = [];
 
-    /// <summary>What <see cref="Remove"/> takes out of the list.</summary>
+    /// <summary>The renderer that <see cref="Remove"/> removes from the list.</summary>
     internal Renderer? _removal;
 
     private readonly List<BoundingSphere> _boundingSpheres = [];
@@ -29,7 +29,7 @@ public sealed class TavroCullingGroup : Component
         var (left, right) = (track.LeftCameraStateMachineController, track.RightCameraStateMachineController);
         if (left != null && right != null)
         {
-            // Both, also for a child alone: the lane is drawn by lot only after the track has started.
+            // Both, even for one player: the lane is chosen at random only after the track was initialised.
             Watch(left.PlayerCamera, right.PlayerCamera);
         }
     }
@@ -57,7 +57,7 @@ public sealed class TavroCullingGroup : Component
         }
     }
 
-    /// <summary>For authoring: takes in all renderers below, and adds a first sphere.</summary>
+    /// <summary>For authoring: collects all child renderers, and adds a first sphere.</summary>
     public void Reset()
     {
         Populate();

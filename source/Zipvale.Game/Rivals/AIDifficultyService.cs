@@ -37,7 +37,7 @@ public sealed class AIDifficultyService : ZVLService
         return levels[Math.Clamp(level - 1, 0, levels.Count - 1)];
     }
 
-    /// <summary>Takes in the result of a race against the computer.</summary>
+    /// <summary>Records the result of a race against the computer.</summary>
     public void UpdateCampaignWinLossStreak(eTrainIDs humanTrain, bool won, int currentRivalLevel)
     {
         var differential = SaveManager.Instance.Load(humanTrain + DifferentialKey, 0);
@@ -74,7 +74,7 @@ public sealed class AIDifficultyService : ZVLService
         SaveManager.Instance.Save(humanTrain + StreakKey, streak);
     }
 
-    /// <summary>A result counts only while it can still change something.</summary>
+    /// <summary>Results are counted only while they can still change the difficulty.</summary>
     public bool CanUpdateCampaign(
         float currentRivalLevel,
         float currentDifferential,

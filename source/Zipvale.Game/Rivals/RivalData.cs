@@ -2,7 +2,7 @@ namespace Zipvale.Game;
 
 /// <summary>One train as a rival, and the rivals of that train.</summary>
 /// <param name="RivalStats">When the computer drives it, level 1 first.</param>
-/// <param name="RivalPools">Whom it meets when the child drives it.</param>
+/// <param name="RivalPools">Its rivals when the child drives it.</param>
 public sealed record RivalData(
     string RivalName,
     GameEnums.eTrainIDs CharacterID,

@@ -4,7 +4,9 @@ using static Zipvale.Game.GameEnums;
 
 namespace Zipvale.Game;
 
-/// <summary>Whom each train meets on the mission map, and how well each drives when the computer drives it.</summary>
+/// <summary>
+/// The rivals of each train on the mission map, and how well each drives when the computer drives it.
+/// </summary>
 public sealed class RivalDataAsset : DataAsset
 {
     /// <summary>The pools, counted from 1, that are open at each level.</summary>
@@ -38,7 +40,7 @@ public sealed class RivalDataAsset : DataAsset
         return stats[Math.Clamp(rivalLevel - 1, 0, stats.Count - 1)];
     }
 
-    /// <summary>Whom the child's train can meet at that level.</summary>
+    /// <summary>The possible rivals of the child's train at that level.</summary>
     public List<eTrainIDs> GetPoolOfRivals(eTrainIDs train, int rivalLevel)
     {
         var data = DataOf(train);

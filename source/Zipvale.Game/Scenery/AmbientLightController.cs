@@ -17,7 +17,7 @@ public class AmbientLightController : Component
 
     public Light? MainLight => _mainLight.OrNull();
 
-    /// <summary>Cleared by whoever carries this light into the next scene.</summary>
+    /// <summary>Set to false by code that keeps this light for the next scene.</summary>
     public bool RevertToPreviousAmbientLightOnCleanUp { get; set; } = true;
 
     [field: NotStored]
@@ -25,7 +25,7 @@ public class AmbientLightController : Component
 
     protected override void OnCreate() => MainLight?.SceneObject.SetActive(false);
 
-    /// <summary>Acts only the first time.</summary>
+    /// <summary>Only the first call has an effect.</summary>
     public void Initialize()
     {
         if (_isInit)

@@ -29,7 +29,7 @@ public sealed class MovingModel : Component
     /// <summary>Whether the model has moves that wait for a train.</summary>
     public static bool CanCheer(string model) => ModelMove.Of(Moves, model).Any(static move => move.On == "near");
 
-    /// <summary>Holds for one frame.</summary>
+    /// <summary>Has an effect for one frame only.</summary>
     public void Cheer() => _isCheering = true;
 
     protected override void OnCreate()

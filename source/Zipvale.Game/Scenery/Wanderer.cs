@@ -3,21 +3,21 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>Goes along a line of points again and again: to and fro, or from the first to the last and anew.</summary>
+/// <summary>Moves along a line of points in a loop: back and forth, or from the first to the last and again.</summary>
 public sealed class Wanderer : Component
 {
     internal List<Vector3> _way = [];
 
-    /// <summary>From one end of the way to the other.</summary>
+    /// <summary>Duration from one end of the path to the other.</summary>
     internal float _seconds = 10;
 
     /// <summary>A ball rolls to and fro; 0 looks where it goes, and shrinks away at the end of its way.</summary>
     internal float _ballRadius;
 
-    /// <summary>Keeps its stand instead of looking where it goes.</summary>
+    /// <summary>Keeps its rotation instead of facing the way it moves.</summary>
     internal bool _isUpright;
 
-    /// <summary>Where on the way it begins, from 0 to 1.</summary>
+    /// <summary>Start position along the path, from 0 to 1.</summary>
     internal float _share;
 
     private Vector3 _size;

@@ -3,8 +3,8 @@ using Zipvale.Framework;
 namespace Zipvale.Game;
 
 /// <summary>
-/// A screen that handles the device's back button itself. Below a popup its handlers are set aside: as long as anybody
-/// listens, the button does not trigger the popup's default action.
+/// A screen that handles the device's back button itself. While a popup covers it, its handlers are removed: as long as
+/// there is a handler, the button does not trigger the popup's default action.
 /// </summary>
 public abstract class BackButtonView : ZVLView
 {

@@ -5,8 +5,8 @@ using Zipvale.Framework;
 namespace Zipvale.Game;
 
 /// <summary>
-/// Stands between two heavy screens on weak devices. Under the frozen last picture of the one it frees memory, then opens
-/// the other with all the parameters that it was given.
+/// Transition between two heavy screens on weak devices. It shows the last frame of the first, frees memory, then opens
+/// the second with all the parameters that it received.
 /// </summary>
 public sealed class BufferView : ZVLView
 {
@@ -14,7 +14,7 @@ public sealed class BufferView : ZVLView
     public const string BUFFER_FROM = "BUFFER_FROM";
     public const string LAST_ACTIVE_SCENE_BEFORE_BUFFER = "LAST_ACTIVE_SCENE_BEFORE_BUFFER";
 
-    /// <summary>Freezes the picture and takes the way through this view. To be called at the end of a frame.</summary>
+    /// <summary>Keeps the last frame on the screen and opens this view. To be called at the end of a frame.</summary>
     public static void PassThrough(string nextAction, Dictionary<string, object?>? parameters = null)
     {
         var cameras = CameraManager.Instance;
@@ -43,7 +43,7 @@ public sealed class BufferView : ZVLView
         }
     }
 
-    /// <summary>Nothing may open above a view that leads on by itself; it waits for the next screen.</summary>
+    /// <summary>Queued actions wait for the next screen, because this view closes by itself.</summary>
     public override bool HandlesQueuedActions => false;
 
     private static IEnumerator CleanUpAndGoOn(string nextAction, Dictionary<string, object?> parameters)

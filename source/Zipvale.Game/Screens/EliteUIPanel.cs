@@ -32,7 +32,7 @@ public class EliteUIPanel : SubjectObserver
     protected ePanelStatus _panelStatus = ePanelStatus.SHOWN;
     protected Tween? _tweener;
 
-    /// <summary>Called at the end of a motion that asked for it, with whether the panel is hidden now.</summary>
+    /// <summary>Called after an animation with triggerCallback set; true when the panel is now hidden.</summary>
     public Action<bool, EliteUIPanel>? OnCompleteCallback { get; set; }
 
     /// <summary>Reads 0 while the panel is hidden: there is no motion to wait for before leaving.</summary>
@@ -125,7 +125,9 @@ public class EliteUIPanel : SubjectObserver
         SetButtonsEnabled(false);
     }
 
-    /// <summary>Jumps to the end of a running motion. Whether that reports was settled when the motion began.</summary>
+    /// <summary>
+    /// Jumps to the end of a running motion. The callback is called only if the animation was started with it.
+    /// </summary>
     public virtual void CompleteAnimation(bool triggerCallback)
     {
         if (_panelStatus is ePanelStatus.SHOWING or ePanelStatus.HIDING)

@@ -3,7 +3,9 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game;
 
-/// <summary>The hub button as menus use it: there while the menu is on top, and gone for good when it is not.</summary>
+/// <summary>
+/// The hub button as menus use it: shown while the menu is on top, and removed for good when it is not.
+/// </summary>
 public static class HubButton
 {
     public static void ReloadConfiguration() => TavroNetworkHubButtonManager.Instance.Configuration.OrNull()?.Load();

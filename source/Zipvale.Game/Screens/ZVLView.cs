@@ -22,7 +22,7 @@ public class ZVLView : View
     }
 
     /// <summary>Shows the one of two layouts that suits the screen's shape, and hides the other.</summary>
-    /// <param name="authored">Counts where the scene has not both.</param>
+    /// <param name="authored">Used when the scene does not have both layouts.</param>
     protected static T? ChooseLayout<T>(T? wide, T? boxy, T? authored)
         where T : Component
     {

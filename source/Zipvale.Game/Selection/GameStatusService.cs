@@ -3,7 +3,7 @@ using static Zipvale.Game.GameEnums;
 
 namespace Zipvale.Game;
 
-/// <summary>What the child has chosen on the way to a race, handed from screen to screen. Nothing of it is saved.</summary>
+/// <summary>The choices made on the way to a race, shared between screens. Nothing of it is saved.</summary>
 public sealed class GameStatusService : ZVLService
 {
     public const string CONFIG_ENABLE_REVERSED_TRACK = "EnableReversedTracks";
@@ -14,7 +14,7 @@ public sealed class GameStatusService : ZVLService
     public ZVLTrackCollectionData TrackCollection { get; } = new();
     public ZVLTrainCollectionData TrainCollection { get; } = new();
 
-    /// <summary>Choosing a mode, even the same one, drops the trains and the track.</summary>
+    /// <summary>Setting the mode, even to the same value, resets the trains and the track.</summary>
     public eGameModes GameMode
     {
         get => _gameMode;

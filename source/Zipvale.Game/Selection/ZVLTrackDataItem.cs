@@ -14,6 +14,6 @@ public sealed class ZVLTrackDataItem(
     public eTrackPreviewBorderColors TrackPreviewBorderColor { get; } = borderColor;
     public bool IsReversable { get; } = isReversable;
 
-    /// <summary>The child chose to race it the other way round.</summary>
+    /// <summary>Whether the track is raced in reverse.</summary>
     public bool IsReversed { get; set; }
 }

@@ -4,7 +4,7 @@ using static Zipvale.Game.GameEnums;
 
 namespace Zipvale.Game;
 
-/// <summary>The trains to choose from, in their order. HALDO comes and goes with a remote switch.</summary>
+/// <summary>The trains to choose from, in their order. HALDO depends on a remote switch.</summary>
 public sealed class ZVLTrainCollectionData
 {
     /// <summary>All trains that a child can meet at the end of the mission map.</summary>

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>The services that live for the whole run, made once at the end of the game's start.</summary>
+/// <summary>The game's global services, created once at the end of the start-up.</summary>
 public sealed class ApplicationServices : Component
 {
     private static ApplicationServices? s_instance;
@@ -45,7 +45,7 @@ public sealed class ApplicationServices : Component
     public bool DisableTrackRandomization => _disableTrackRandomization;
 
     /// <summary>
-    /// Begins the services. Each may rely on those before it. One that stands already is never replaced.
+    /// Initialises the services. Each may rely on those before it. Existing ones are never replaced.
     /// </summary>
     public void Init()
     {

@@ -1,9 +1,9 @@
 namespace Zipvale.Game;
 
-/// <summary>A service that lives as long as a race.</summary>
+/// <summary>A service with the lifetime of a race scene.</summary>
 public abstract class ZVLGameService : ZVLService
 {
-    /// <summary>Another race in the same scene is about to begin.</summary>
+    /// <summary>Called before a restart in the same scene.</summary>
     public virtual void Reset() { }
 
     public virtual void OnPause() { }

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>Something that much of the game relies on, begun and ended by its owner in a fixed order.</summary>
+/// <summary>Base of the game's services, which their owner initialises and cleans up in a fixed order.</summary>
 public abstract class ZVLService : Component
 {
     public virtual void Init() { }

@@ -58,7 +58,7 @@ public static class LocaleUpdateInitializer
         [62] = "hi",
     };
 
-    /// <summary>True when a language was taken over; the old entry is gone then.</summary>
+    /// <summary>True when a language was migrated; the old entry is then removed.</summary>
     public static bool SetLocaleUponVersionUpdate()
     {
         if (SaveManager.IsInstanceNull || !SaveManager.Instance.ContainsKey(OLD_SAVE_LANG_KEY))
@@ -74,7 +74,7 @@ public static class LocaleUpdateInitializer
 
         if (!LegacyLanguageCodes.TryGetValue(language, out var code))
         {
-            // It never meant a language, and never will.
+            // The stored value is not a language: drop it.
             SaveManager.Instance.Remove(OLD_SAVE_LANG_KEY);
             return false;
         }
@@ -86,7 +86,7 @@ public static class LocaleUpdateInitializer
 
         localization.Locale = locale;
         localization.PreferredLocale = locale;
-        // Removing a key does not reach the player's account.
+        // Removing a key is not synchronised with the player's account, so overwrite it first.
         SaveManager.Instance.Save(OLD_SAVE_LANG_KEY, NoLanguage);
         SaveManager.Instance.Remove(OLD_SAVE_LANG_KEY);
         return true;

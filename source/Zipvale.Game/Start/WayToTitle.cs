@@ -4,7 +4,7 @@ using static Zipvale.Game.GameConstants;
 namespace Zipvale.Game;
 
 /// <summary>
-/// Leads the start over the screens that only a server switches on. The flow graph names the shortest way, so that
+/// Adds the screens that only a server enables to the start-up flow. The flow graph defines the shortest path, so that
 /// without them nothing flashes by before the title.
 /// </summary>
 public static class WayToTitle
@@ -27,6 +27,6 @@ public static class WayToTitle
             _ => action.View,
         };
 
-    /// <summary>Also below a dialog that is about to close.</summary>
+    /// <summary>True also when it is below a dialog that is about to close.</summary>
     private static bool IsShown(string viewKey) => FlowManager.Instance.IsViewOnTheStack(viewKey);
 }

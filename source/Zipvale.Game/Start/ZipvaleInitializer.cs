@@ -4,7 +4,7 @@ using Zipvale.Framework;
 namespace Zipvale.Game;
 
 /// <summary>
-/// Starts the game itself: what the framework has to know of it, its configurations, and its services. The first start
+/// Initialises the game: its framework settings, its configurations and its services. The first start
 /// also measures the device.
 /// </summary>
 public sealed class ZipvaleInitializer : GameInitializer
@@ -15,7 +15,7 @@ public sealed class ZipvaleInitializer : GameInitializer
     /// <summary>Template of the services.</summary>
     internal ApplicationServices? _applicationServices;
 
-    /// <summary>Success is reported when the services stand, which may be later.</summary>
+    /// <summary>Success is reported when the services are ready, possibly after this call returns.</summary>
     public override void Initialize()
     {
         try
@@ -75,7 +75,7 @@ public sealed class ZipvaleInitializer : GameInitializer
         }
     }
 
-    /// <summary>No caller could catch an exception here.</summary>
+    /// <summary>A callback: no caller would catch an exception.</summary>
     private void OnBenchmarkComplete()
     {
         try

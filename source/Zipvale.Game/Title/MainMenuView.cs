@@ -98,7 +98,9 @@ public sealed partial class MainMenuView : ZVLView
         Destroy(_cacheWhiteFlashMaterial);
     }
 
-    /// <summary>During the outro nothing else may open: the way on would be lost, and the buttons with it.</summary>
+    /// <summary>
+    /// Nothing else may open during the outro: the pending action would be lost, with the buttons already hidden.
+    /// </summary>
     public override bool OnTriggerAction(string action, Dictionary<string, object?>? parameters) =>
         base.OnTriggerAction(action, parameters) && _outroPlayerIconAnimationSequence is null;
 
@@ -145,7 +147,7 @@ public sealed partial class MainMenuView : ZVLView
         HubButton.Remove();
     }
 
-    /// <summary>The advertisement that belongs to the way by which the child came, if any.</summary>
+    /// <summary>The advertisement for the screen from which the title was opened, if any.</summary>
     internal static string? AdLocationAfter(string previousViewKey) =>
         previousViewKey switch
         {

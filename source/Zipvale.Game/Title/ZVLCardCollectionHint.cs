@@ -4,7 +4,9 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game;
 
-/// <summary>Draws the eye to the collection: a breathing ray of light, slow rings, and stars every second cycle.</summary>
+/// <summary>
+/// Hint that points out the collection: a breathing ray of light, slow rings, and stars every second cycle.
+/// </summary>
 public sealed class ZVLCardCollectionHint : Component
 {
     public const float DELAY_BETWEEN_PULSE = 1.5f;

@@ -57,7 +57,7 @@ public sealed class ZVLMainMenuHintSparks : Component
 
     public void StartLeftBottomSparks() => _leftBottomSparks.Play();
 
-    /// <summary>Cancels what is still to come; sparks that fly go on.</summary>
+    /// <summary>Cancels pending sparks; those already emitted finish.</summary>
     public void InterruptSparks()
     {
         foreach (ref var id in _cancelIDs.AsSpan())

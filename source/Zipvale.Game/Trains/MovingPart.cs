@@ -17,7 +17,7 @@ internal sealed class MovingPart(ModelMove move, Transform node)
     public ModelMove Move { get; } = move;
 
     /// <summary>
-    /// Goes on by a frame, at a pace from 0, at rest, to 1 and more. Parts that open or come out do so while the pace
+    /// Advances by a frame, at a pace from 0 (at rest) to 1 and more. Parts that open or come out do so while the pace
     /// is above 0; for eyelids it is how far they are shut.
     /// </summary>
     public void Step(float pace, float wheelTurn = 0)

@@ -14,7 +14,7 @@ public class TrainController : Player
     private const string HumanMachinePath = "Prefabs/Trains/TrainMovementStateMachine";
     private const string ComputerMachinePath = "Prefabs/Trains/AIMovementStateMachine";
 
-    /// <summary>How near a path must be to the place where the train's middle belongs.</summary>
+    /// <summary>Maximum distance between a path and the position of the train's middle.</summary>
     private const float PlacementDistance = 4;
 
     internal Transform? _trainVisualAnchor;
@@ -224,7 +224,7 @@ public class TrainController : Player
         }
     }
 
-    /// <summary>Before a restart.</summary>
+    /// <summary>Called before a restart.</summary>
     public void Reset()
     {
         // Until the train is placed again, a boost or a jump that was cut short would drive it on.
@@ -242,7 +242,7 @@ public class TrainController : Player
         EngineRacingStats.Reset();
     }
 
-    /// <summary>The race is left for good.</summary>
+    /// <summary>Called when the race scene is closed.</summary>
     public void CleanUp()
     {
         _opponent = null;

@@ -24,10 +24,10 @@ public class TrainCurvatureNotifier : Component
         (0.5f, eCurveType.STEEP_CURVE),
     ];
 
-    /// <summary>How far the track is looked at, behind and ahead.</summary>
+    /// <summary>Distance at which the track's direction is sampled, behind and ahead.</summary>
     internal float _distanceForCurveCheck = 125;
 
-    /// <summary>Seconds from one look to the next.</summary>
+    /// <summary>Interval between two checks, in seconds.</summary>
     internal float _timerUpdateFrequency = 0.2f;
 
     private readonly Timer _updateTimer = new(0) { IsHandlingPauseManager = true };
@@ -35,7 +35,7 @@ public class TrainCurvatureNotifier : Component
     private TrainController? _trainController;
     private bool _isEnabled;
 
-    /// <summary>Always raised with the same record.</summary>
+    /// <summary>The same CurveData instance is reused for every event.</summary>
     public event Action<CurveData>? OnCurveStatusChanged;
 
     public static eCurveType GetCurrentCurveType(float dot)
@@ -64,7 +64,7 @@ public class TrainCurvatureNotifier : Component
         Restart();
     }
 
-    /// <summary>Begins to look anew, as after every placement.</summary>
+    /// <summary>Restarts the checks; called after every placement.</summary>
     public void Restart()
     {
         if (_isEnabled)

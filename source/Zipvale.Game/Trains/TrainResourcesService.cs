@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>Keeps the trains' looks at hand and gives out copies.</summary>
+/// <summary>Caches the trains' visuals and returns copies.</summary>
 public sealed class TrainResourcesService : ZVLService
 {
     internal Shader? _trainVisualUnlitShader;
@@ -12,7 +12,9 @@ public sealed class TrainResourcesService : ZVLService
     private readonly Dictionary<GameEnums.eTrainIDs, List<TrainVisual>> _wagonVisuals = new(30);
     private readonly List<TrainVisual> _wagonVisualList = [];
 
-    /// <summary>Held, or the next change of screen would release them again. Empty on devices with little memory.</summary>
+    /// <summary>
+    /// References that keep preloaded visuals from being released at the next screen. Empty on low-memory devices.
+    /// </summary>
     private readonly List<TrainVisual?> _prepared = [];
 
     /// <summary>For trains in menus.</summary>
@@ -46,7 +48,7 @@ public sealed class TrainResourcesService : ZVLService
         }
     }
 
-    /// <summary>Copies that were given out stay.</summary>
+    /// <summary>Existing copies are kept.</summary>
     public void UnloadAllTrainResources()
     {
         _trainVisuals.Clear();
@@ -93,7 +95,7 @@ public sealed class TrainResourcesService : ZVLService
         DestroyNow(train.SceneObject);
     }
 
-    /// <summary>The template, if this call has brought it.</summary>
+    /// <summary>Returns the template if this call has loaded it, else null.</summary>
     public TrainVisual? LoadTrain(GameEnums.eTrainIDs train)
     {
         if (
@@ -127,7 +129,7 @@ public sealed class TrainResourcesService : ZVLService
     }
 
     /// <summary>
-    /// Copies of the train's wagons, once they are loaded, in a list that the next call fills anew: take them out first.
+    /// Copies of the train's wagons, once they are loaded. The list is reused by the next call.
     /// </summary>
     public List<TrainVisual> GetTrainWagonVisualInstances(GameEnums.eTrainIDs train)
     {

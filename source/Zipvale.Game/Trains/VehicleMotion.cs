@@ -25,8 +25,8 @@ public sealed class VehicleMotion : Component
     internal string _model = "";
 
     /// <summary>
-    /// Where a race train sets its velocity, as the parameter that <see cref="TrainWheelAnimationController"/> names.
-    /// Without it, whoever moves the vehicle sets its speed.
+    /// The animator to which a race train writes its velocity, as the parameter that <see
+    /// cref="TrainWheelAnimationController"/> names. Without it, the speed must be set from outside.
     /// </summary>
     internal Animator? _wheelAnimator;
 
@@ -38,10 +38,10 @@ public sealed class VehicleMotion : Component
     /// </summary>
     public float Eagerness { get; set; }
 
-    /// <summary>What the parts that look about follow: a rival, or whoever is playing.</summary>
+    /// <summary>Target for the parts that look around: a rival, or the player.</summary>
     public Transform? Target { get; set; }
 
-    /// <summary>While one of these is set, the parts that go with it move.</summary>
+    /// <summary>Each enables the moving parts that are assigned to it.</summary>
     public bool IsHappy { get; set; }
     public bool IsBoosting { get; set; }
     public bool IsJumping { get; set; }

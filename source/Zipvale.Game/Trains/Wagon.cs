@@ -6,7 +6,7 @@ namespace Zipvale.Game;
 /// <summary>A car that is coupled behind a train, or behind the wagon before it, and rides the track by itself.</summary>
 public class Wagon : ZVLVehicleBase
 {
-    /// <summary>How near a path must be to the coupling to take the wagon.</summary>
+    /// <summary>Maximum distance between the coupling and the wagon's path.</summary>
     private const float PathDistance = 10;
 
     internal Transform? _trainVisualAnchor;

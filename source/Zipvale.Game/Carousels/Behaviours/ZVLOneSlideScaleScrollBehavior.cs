@@ -26,7 +26,7 @@ public sealed class ZVLOneSlideScaleScrollBehavior : OneSlideScrollBehaviour
         _scaler.ScaleContainerAnchors();
     }
 
-    /// <summary>A row that has just come in still has the size with which it left.</summary>
+    /// <summary>A recycled row still has the size with which it left.</summary>
     public override void SwitchItemContainers(Vector3 positionOffset, bool upwards)
     {
         base.SwitchItemContainers(positionOffset, upwards);

@@ -3,7 +3,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game;
 
-/// <summary>Cards run on after a flick, and grow towards the centre.</summary>
+/// <summary>Cards keep scrolling after a flick, and grow towards the centre.</summary>
 public sealed class ZVLScaleScrollBehaviour : MomentumScrollBehaviour
 {
     private readonly RowScaler _scaler;
@@ -26,7 +26,7 @@ public sealed class ZVLScaleScrollBehaviour : MomentumScrollBehaviour
         _scaler.ScaleContainerAnchors();
     }
 
-    /// <summary>A row that has just come in still has the size with which it left.</summary>
+    /// <summary>A recycled row still has the size with which it left.</summary>
     public override void SwitchItemContainers(Vector3 positionOffset, bool upwards)
     {
         base.SwitchItemContainers(positionOffset, upwards);

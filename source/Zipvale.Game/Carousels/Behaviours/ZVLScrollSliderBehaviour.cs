@@ -4,7 +4,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game;
 
-/// <summary>Keeps a list and its slider together, whichever of the two a finger moves.</summary>
+/// <summary>Synchronises a list and its slider, whichever of the two is dragged.</summary>
 public sealed class ZVLScrollSliderBehaviour : ScrollBehaviour
 {
     private readonly ScrollData _scrollData;
@@ -64,7 +64,7 @@ public sealed class ZVLScrollSliderBehaviour : ScrollBehaviour
         }
     }
 
-    /// <summary>At the end of the list, the rows are put back.</summary>
+    /// <summary>Called when the rows are moved back at the end of the list.</summary>
     public override void OffsetContainers(float offset, Vector3 containerOffset)
     {
         base.OffsetContainers(offset, containerOffset);
@@ -80,7 +80,7 @@ public sealed class ZVLScrollSliderBehaviour : ScrollBehaviour
         offset[_axis] = _scrollerLength * ratio;
         MoveItemContainersByPositionOffset(offset);
 
-        // A glide ends here, and a finger that is on the list goes on from here.
+        // Ends a running glide; a drag on the list continues from here.
         ResetScrollState();
         TakeOffsets();
     }
@@ -101,7 +101,7 @@ public sealed class ZVLScrollSliderBehaviour : ScrollBehaviour
         var firstRow = ((ZVLScrollDataItem)_scrollData.ComponentList[0]).ZVLScrollRow;
         var distance = firstRow.Cards.Position.Y - ScrollItemController.CenterPoint.Position.Y;
 
-        // Also a glide that no finger holds must not come back from the slider.
+        // The slider must not feed back a glide either.
         var wasDriven = _uiSlider.IsDriven;
         _uiSlider.IsDriven = true;
         _uiSlider.CurrentValue = 1 - (distance + _intialFirstRowToCenterDistance) / _scrollerLength;

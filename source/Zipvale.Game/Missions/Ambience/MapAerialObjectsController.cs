@@ -27,7 +27,7 @@ public class MapAerialObjectsController : Component
     internal float DEFAULT_WAIT_TIME;
     internal int MAX_CONCURENT_FLYING_OBJECTS;
 
-    /// <summary>Those that come first fly most often.</summary>
+    /// <summary>The first ones fly most often.</summary>
     internal List<AerialData> _aerialData = [];
 
     private readonly List<(MapAerialObject Flyer, AerialData Data)> _aerialObjects = [];
@@ -96,7 +96,9 @@ public class MapAerialObjectsController : Component
         StartSpawnTimer(DEFAULT_WAIT_TIME);
     }
 
-    /// <summary>One flyer and its way. The waypoints hang on the centre point, which may be turned for each flight.</summary>
+    /// <summary>
+    /// One flyer and its path. The waypoints are children of the centre point, which may be rotated for each flight.
+    /// </summary>
     [Serializable]
     public sealed record AerialData(eAerialObjects AerialObject, List<Transform> Waypoints, Transform CenterPoint)
     {
@@ -106,7 +108,7 @@ public class MapAerialObjectsController : Component
 
         public bool RandomizeRotation { get; init; } = true;
 
-        /// <summary>Stays upright, where others look along their way.</summary>
+        /// <summary>Keeps its rotation instead of facing along its path.</summary>
         public bool PreserveWordRotation { get; init; }
     }
 }

@@ -10,7 +10,7 @@ public class BoostButtonPanel : StatUpgradePanel
     public const string BOOST_ANIMATION_STATE_OFF_TEMPLATE = "LV_{0}_OFF";
     public const string BOOST_ANIMATION_STATE_ON_TEMPLATE = "LV_{0}_ON";
 
-    /// <summary>What each level does not have yet; the first entry holds every piece.</summary>
+    /// <summary>The parts that each level has not unlocked yet; the first entry holds all parts.</summary>
     internal List<BoostSequenceManager.PartsToHide> _partsToHideByLevel = [];
     internal TavroSprite _boostIcon = null!;
     internal ClipPlayer _animation = null!;

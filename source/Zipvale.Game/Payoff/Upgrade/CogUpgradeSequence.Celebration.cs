@@ -5,7 +5,7 @@ using static Zipvale.Game.CharacterCard;
 
 namespace Zipvale.Game;
 
-/// <summary>After the checkmark: the card flies in, and the control that has grown shows itself off under a banner.</summary>
+/// <summary>After the checkmark: the card flies in, and the upgraded control is presented under a banner.</summary>
 public partial class CogUpgradeSequence
 {
     public const string LOCALIZATION_STARTING_SPEED_UP = "TXT_STARTING_SPEED_UP";

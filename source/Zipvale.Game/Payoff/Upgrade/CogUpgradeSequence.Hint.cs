@@ -63,7 +63,7 @@ public partial class CogUpgradeSequence
         StopHint();
         (_hint.LocalPosition, _hint.LocalScale) = (_hintInitialOffset, _hintInitialScale);
         _hint.SceneObject.SetActive(true);
-        // The ghost, not the hand, is to land on the socket.
+        // The ghost cog, not the hand, must land on the socket.
         _emptyStatPos = (socket + _hint.Position - _ghostCogRenderer.Transform.Position) with
         {
             Z = _hint.Position.Z,

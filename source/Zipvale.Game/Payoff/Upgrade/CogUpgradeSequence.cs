@@ -95,7 +95,9 @@ public partial class CogUpgradeSequence : Component
         }
     }
 
-    /// <summary>The cog, the buttons and the panel go with the same screen, and their handlers with them.</summary>
+    /// <summary>
+    /// The cog, the buttons and the panel are destroyed with this screen, so their handlers need no removal.
+    /// </summary>
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
@@ -119,7 +121,7 @@ public partial class CogUpgradeSequence : Component
         _uiPanel.Show(playSFX: false, triggerCallback: true);
         if (Stats.All(IsStatMaxedOut))
         {
-            // The cog has nowhere to go: the checkmark saves the pieces without a stat.
+            // No stat has an open socket: the checkmark saves the pieces without one.
             ShowCheckmark(true);
             _arrowsAnchor.SceneObject.SetActive(false);
             _hintDisabled = true;
@@ -177,7 +179,7 @@ public partial class CogUpgradeSequence : Component
     {
         if (IsCogPlaced)
         {
-            // A second finger has placed it meanwhile: the grip belongs on its socket again.
+            // A second finger has already placed the cog: put the drag handle back on its socket.
             cog.Transform.Position = _increasedStat!.Position;
             return;
         }

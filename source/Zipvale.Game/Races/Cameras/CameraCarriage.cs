@@ -10,13 +10,15 @@ namespace Zipvale.Game;
 /// </summary>
 public class CameraCarriage : Component
 {
-    /// <summary>How much farther it looks to find the way of the track.</summary>
+    /// <summary>Look-ahead distance for the direction of the track.</summary>
     private const float Glance = 6;
 
-    /// <summary>A rival that leads by more is let go.</summary>
+    /// <summary>A rival that leads by more is no longer kept in the picture.</summary>
     private const float LongestGap = 110;
 
-    /// <summary>How much of a wider view is made up for; all of it would bring the camera into the face.</summary>
+    /// <summary>
+    /// Share of a wider field of view that is compensated; all of it would bring the camera too close.
+    /// </summary>
     private const float ZoomShare = 0.6f;
 
     /// <summary>Time constant of the move that makes room for the rival, in seconds.</summary>

@@ -49,7 +49,7 @@ public class CameraFovController : Component
         Apply(_initial);
     }
 
-    /// <summary>The view as it is now is the one to come back to.</summary>
+    /// <summary>The current field of view is the one to return to.</summary>
     public void Init()
     {
         _fovTimer.OnUpdate = () =>

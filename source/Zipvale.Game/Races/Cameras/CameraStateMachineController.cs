@@ -11,7 +11,7 @@ public class CameraStateMachineController : Component
     internal Animator _cameraStateMachineAnimator = null!;
     internal StateDrivenCamera? _stateDrivenCamera;
 
-    // What the virtual cameras follow and look at. The train takes them on board.
+    // Targets that the virtual cameras follow and look at. They are attached to the train.
     internal Transform _trainFollowTarget = null!;
     internal Transform _trainLookAtTarget = null!;
     internal Transform? _trainFrontAnchorTarget;
@@ -30,7 +30,7 @@ public class CameraStateMachineController : Component
     internal Transform? _startRaceMultiFollowTarget;
     internal Transform? _reversedStartRaceMultiFollowTarget;
 
-    // What else changes then.
+    // Other overrides for the reversed direction.
     internal List<VirtualCameraPropertiesOverride> _virtualCameraPropertiesOverrides = [];
     internal List<VirtualBlendOverride> _virtualBlendOverrides = [];
 
@@ -100,7 +100,7 @@ public class CameraStateMachineController : Component
         }
     }
 
-    /// <summary>Other targets or another path for a virtual camera; what is not given stays.</summary>
+    /// <summary>Overrides the targets or the path of a virtual camera; null values change nothing.</summary>
     [Serializable]
     public sealed record VirtualCameraPropertiesOverride(
         VirtualCamera VirtualCameraToOverride,
@@ -121,7 +121,7 @@ public class CameraStateMachineController : Component
         }
     }
 
-    /// <summary>Another style and time for the listed blends between two cameras.</summary>
+    /// <summary>Overrides the style and time of the listed blends between two cameras.</summary>
     [Serializable]
     public sealed record VirtualBlendOverride(string From, string To, Ease Style, float Time)
     {

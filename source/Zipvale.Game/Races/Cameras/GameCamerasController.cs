@@ -3,7 +3,9 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game;
 
-/// <summary>Ties each player's cameras to a train, and finds them by its vehicle. For any other vehicle nothing happens.</summary>
+/// <summary>
+/// Assigns each player's cameras to a train, and finds them by its vehicle. Other vehicles are ignored.
+/// </summary>
 public class GameCamerasController : ZVLGameService
 {
     private const string FINAL_CAM_STATE_NAME = "FINAL";

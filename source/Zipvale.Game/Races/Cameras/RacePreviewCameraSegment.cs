@@ -6,7 +6,7 @@ namespace Zipvale.Game;
 /// <summary>One shot of the fly-by: a camera on a dolly looks at a target that moves too. A white flash ends it.</summary>
 public class RacePreviewCameraSegment : Component
 {
-    /// <summary>Seconds into the white, and as many out of it.</summary>
+    /// <summary>Duration in seconds of the fade to white, and of the fade back.</summary>
     public const float FlashDuration = 0.25f;
 
     internal string _cameraAnimatorStateName = "PREVIEW_SEGMENT_ONE";
@@ -22,7 +22,7 @@ public class RacePreviewCameraSegment : Component
 
     public int CameraAnimatorStateInt => Animator.HashOf(_cameraAnimatorStateName);
 
-    /// <summary>How far the target has come, from 0 to 1.</summary>
+    /// <summary>Progress of the target along its path, from 0 to 1.</summary>
     public float Ratio
     {
         get;
@@ -64,7 +64,7 @@ public class RacePreviewCameraSegment : Component
         Dolly.Play();
     }
 
-    /// <summary>Flashes now, unless the flash is on its way already.</summary>
+    /// <summary>Starts the flash, unless it is already running.</summary>
     public void Skip()
     {
         _isSkipping = true;

@@ -28,7 +28,7 @@ public class ScreenDivisionController : Component
     /// <summary>Where the views meet now, as a share of the screen's width.</summary>
     public float Split { get; private set; } = 1;
 
-    /// <summary>Called each time a layout stands.</summary>
+    /// <summary>Called when the transition to a layout has finished.</summary>
     public Action? OnScreenDivisionDone { get; set; }
 
     private float TargetSplit =>
@@ -54,7 +54,7 @@ public class ScreenDivisionController : Component
 
     protected override void Update() => _screenDivisionTimer.Update();
 
-    /// <param name="easeDurationForTimerOnly">The views jump; only the report waits.</param>
+    /// <param name="easeDurationForTimerOnly">The views jump; only the callback is delayed.</param>
     public void SetScreenDivisionType(
         eScreenDivisionType screenDivisionType,
         float easeDuration,

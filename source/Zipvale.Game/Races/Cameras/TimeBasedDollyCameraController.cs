@@ -56,7 +56,7 @@ public class TimeBasedDollyCameraController : Component
             .OnComplete(OnComplete);
     }
 
-    /// <summary>Leaves the hold out. One that has begun never ends.</summary>
+    /// <summary>Skips the hold. If the hold has already started, its callback is never called.</summary>
     public void Skip()
     {
         _isSkipping = true;

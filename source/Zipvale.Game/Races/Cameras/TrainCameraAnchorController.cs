@@ -3,7 +3,9 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game;
 
-/// <summary>Takes the targets of the cameras that film this train on board, and gives them back when the race is left.</summary>
+/// <summary>
+/// Attaches the targets of this train's cameras to the train, and detaches them when the race is left.
+/// </summary>
 public class TrainCameraAnchorController : Component
 {
     internal VehicleBase _vehicleBase = null!;

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>Stays on the rails a little ahead of a vehicle, whatever its body does, for cameras to look at.</summary>
+/// <summary>A camera target that stays on the rails a little ahead of a vehicle, whatever its body does.</summary>
 public class VehicleCameraTarget : Component
 {
     internal float _distanceDeltaFromVehicle = 0.1f;

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>Lets another camera film the passing train, and later the next one.</summary>
+/// <summary>Switches the passing train to another camera, and later to the next one.</summary>
 public class CameraTrackAttachedEventComponent : RaceTrackAttachedEventComponent
 {
     internal string _animatorStateName = "";

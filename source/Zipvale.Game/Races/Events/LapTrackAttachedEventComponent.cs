@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>The finish line: counts a lap for whoever crosses it.</summary>
+/// <summary>The finish line: counts a lap for the train that crosses it.</summary>
 public class LapTrackAttachedEventComponent : RaceTrackAttachedEventComponent
 {
     public override void Trigger(VehicleBase vehicleBase)

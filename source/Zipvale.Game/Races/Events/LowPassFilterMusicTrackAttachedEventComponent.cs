@@ -26,6 +26,6 @@ public class LowPassFilterMusicTrackAttachedEventComponent : RaceTrackAttachedEv
         }
     }
 
-    /// <summary>A restart in a tunnel would leave the music muffled.</summary>
+    /// <summary>Otherwise a restart in a tunnel would leave the music muffled.</summary>
     public override void Reset() => Audio.SetLowPassFilterFrequency(GameConstants.DEFAULT_LOW_PASS_FILTER_FREQUENCY);
 }

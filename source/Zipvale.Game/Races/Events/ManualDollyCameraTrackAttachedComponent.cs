@@ -56,7 +56,10 @@ public class ManualDollyCameraTrackAttachedComponent : CameraTrackAttachedEventC
         _resetCameraDelayTimer.Start(_delayToResetCameraPosition);
     }
 
-    /// <summary>0 at the start event, 1 at its end. Against a path's direction a vehicle counts from the other tip.</summary>
+    /// <summary>
+    /// 0 at the start event, 1 at its end. A vehicle that travels against the path's direction measures from the other
+    /// end.
+    /// </summary>
     public float GetDollyCameraRatio(float vehicleRatioOnTrack)
     {
         var (start, end) =

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>Slow motion: the faster the train comes, the slower.</summary>
+/// <summary>Slow motion: the faster the train, the slower the time.</summary>
 public class TimeScaleTrackAttachedEventComponent : RaceTrackAttachedEventComponent
 {
     internal float _minimumTimeScale = 0.3f;
@@ -14,7 +14,7 @@ public class TimeScaleTrackAttachedEventComponent : RaceTrackAttachedEventCompon
     internal float _easeDuration;
     internal float _endEaseDuration;
 
-    /// <summary>Whom it slowed. The rival on its own lane must not end the child's slow motion.</summary>
+    /// <summary>The vehicle that started the slow motion. The rival on the other lane must not end it.</summary>
     private VehicleBase? _slowed;
 
     public override void Trigger(VehicleBase vehicleBase)

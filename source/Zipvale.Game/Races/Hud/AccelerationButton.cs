@@ -51,7 +51,7 @@ public class AccelerationButton : Component
         public Transform ZoneStartAnchor = null!;
         public Transform ZoneEndAnchor = null!;
 
-        /// <summary>The locks that are gone when this is the last unlocked zone.</summary>
+        /// <summary>The locks that are hidden when this is the last unlocked zone.</summary>
         public List<SceneObject> NotchesToHide = [];
     }
 }

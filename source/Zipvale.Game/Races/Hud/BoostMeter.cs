@@ -21,10 +21,10 @@ public class BoostMeter : Component
     internal Transform _meterLeftWidthAnchor = null!;
     internal Transform _meterRightWidthAnchor = null!;
 
-    /// <summary>All that fade, and are switched on and off.</summary>
+    /// <summary>All sprites that are faded, shown and hidden.</summary>
     internal List<TavroSprite> _sprites = [];
 
-    /// <summary>Those that are clipped away as the meter drains.</summary>
+    /// <summary>The sprites that are clipped as the meter drains.</summary>
     internal List<TavroSprite> _colorSprites = [];
     internal TavroSprite _boostIcon = null!;
     internal bool _isVertical = true;

@@ -67,7 +67,7 @@ public class BoostSequenceManager : Component
         HideUnusedBoostMeterVisuals();
     }
 
-    /// <summary>Before a restart.</summary>
+    /// <summary>Called before a restart.</summary>
     public void Reset()
     {
         KillSequenceTween();

@@ -3,7 +3,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game;
 
-/// <summary>Lets keys press a button as fingers would, while its panel is visible.</summary>
+/// <summary>Binds keys to a button while its panel is visible.</summary>
 public class ButtonKeys : Component
 {
     internal UIButton _button = null!;

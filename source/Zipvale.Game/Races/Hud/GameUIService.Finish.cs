@@ -120,7 +120,7 @@ public partial class GameUIService
     public void FlashQuitOrMapSelectButton() =>
         ScaleButton(ref _quitOrMapSelectButtonFlashTweener, _endRaceQuitOrMapSelectionButton);
 
-    /// <summary>Without a word for the language the sprite stays as it is.</summary>
+    /// <summary>Without a sprite for the language, the current one is kept.</summary>
     private static void ShowWinWord(TavroSprite sprite)
     {
         var frame = SPECIAL_TEXT_SPRITE_WIN + TrainCaption.Language;
@@ -187,7 +187,7 @@ public partial class GameUIService
         }
     }
 
-    /// <summary>Lets a button swell three times.</summary>
+    /// <summary>Pulses a button's scale three times.</summary>
     private static void ScaleButton(ref Tween? handle, UIButton? button)
     {
         handle?.Kill();

@@ -22,7 +22,7 @@ public partial class GameUIService
 
     public PauseMenuController? PauseMenuController => _pauseMenuController.OrNull();
 
-    /// <summary>Once the button stands, the back button pauses too.</summary>
+    /// <summary>Once the button is shown, the back button pauses too.</summary>
     public void SetPauseButtonPanel(bool isEnabled)
     {
         Slide(_pauseButtonPanel, _pauseButton, isEnabled);
@@ -44,7 +44,7 @@ public partial class GameUIService
             return;
         }
 
-        // A second pause comes during the countdown that was to end the first.
+        // Paused again during the countdown that was to end the first pause.
         _raceCountdown.Reset();
         SetPauseButtonPanel(false);
         SetPauseUIStatus(true);
@@ -192,7 +192,7 @@ public partial class GameUIService
         PauseMenuController?.SetButtonsEnabled(true);
     }
 
-    /// <summary>Also one that is only about to come.</summary>
+    /// <summary>Also cancels one that is about to be shown.</summary>
     private void RemoveHubButton()
     {
         StopHubButtonRoutine();

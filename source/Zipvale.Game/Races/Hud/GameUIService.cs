@@ -150,7 +150,7 @@ public partial class GameUIService : ZVLGameService
     public void SetRacePreviewSkipButtonPanel(bool isEnabled) =>
         Slide(_racePreviewSkipPanel, _racePreviewSkipButton, isEnabled);
 
-    /// <summary>Slides the go buttons in, and calls back once when every visible one stands.</summary>
+    /// <summary>Slides the go buttons in, and calls back once when all visible ones have arrived.</summary>
     public void ShowStartRaceUI(Action? onStartRaceUIShown)
     {
         foreach (var controls in Controls)

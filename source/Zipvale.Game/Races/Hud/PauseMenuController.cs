@@ -158,7 +158,7 @@ public class PauseMenuController : Component
         var (left, right) = (race.TrainControllerLeft!, race.TrainControllerRight!);
         var (human, computer) = left.IsHuman ? (left, right) : (right, left);
         var destination = computer.PlayerRaceUI!.PlayerControls.Transform;
-        // It keeps its own depth, in front of the dark.
+        // Keeps its z, in front of the dark overlay.
         _switchPanelContainer.Position = destination.Position with
         {
             Z = _switchPanelContainer.Position.Z,

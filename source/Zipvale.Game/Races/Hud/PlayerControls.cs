@@ -16,7 +16,7 @@ public class PlayerControls : Component
 
     private const float MP_PANEL_SCALE = 0.8f;
 
-    /// <summary>Help for the one behind never brings the boost nearer than so many seconds.</summary>
+    /// <summary>Minimum cool-down in seconds that the help for the player behind leaves.</summary>
     private const float ShortestReducedCooldown = 6;
 
     internal UIButton _tapButton = null!;
@@ -68,7 +68,7 @@ public class PlayerControls : Component
         ToggleBoostPanel(false);
     }
 
-    /// <summary>Before a restart. The boost stays ready until its timer starts again.</summary>
+    /// <summary>Called before a restart. The boost stays ready until its timer starts again.</summary>
     public void Reset()
     {
         CancelTimers();
@@ -149,7 +149,7 @@ public class PlayerControls : Component
 
     public void CancelTimers() => _cooldownBoostTimer.Stop();
 
-    /// <summary>False when no cool-down runs; true also when too little of it was left to shorten.</summary>
+    /// <summary>False when no cool-down is running; true even when too little of it was left to shorten.</summary>
     public bool TryReduceBoostCooldown(float reduction)
     {
         if (IsBoostReady || !_cooldownBoostTimer.IsStarted)
@@ -176,7 +176,7 @@ public class PlayerControls : Component
         }
     }
 
-    /// <summary>Nothing counts while the race is paused.</summary>
+    /// <summary>Ignored while the race is paused.</summary>
     public void TriggerPlayerAction(ePlayerInput input)
     {
         if (!_isPaused)
@@ -224,7 +224,7 @@ public class PlayerControls : Component
     {
         if (visible)
         {
-            // The computer's panels are inactive: they slide unseen, and so unheard.
+            // The computer's panels are inactive, so they slide without sound.
             panel.Show(playSFX: panel.SceneObject.IsActive, triggerCallback: true);
         }
         else

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>The widgets of the HUD that belong to one train. Its states reach them through this.</summary>
+/// <summary>The HUD widgets of one train, as used by its states.</summary>
 public sealed class PlayerRaceUI
 {
     public enum eRaceUISide
@@ -24,7 +24,7 @@ public sealed class PlayerRaceUI
         set;
     }
 
-    /// <summary>Setting it fits the effect to <see cref="RaceUISide"/>, which must be set first.</summary>
+    /// <summary>The setter fits the effect to <see cref="RaceUISide"/>, which must be set first.</summary>
     public UISpeedLinesVFX? SpeedLinesUI
     {
         get => field.OrNull();

@@ -84,12 +84,12 @@ public class RaceCountdown : Component
 
     protected override void OnDestroyed() => CleanUp();
 
-    /// <summary>Calls back when the race begins, while "Go" still shows.</summary>
+    /// <summary>Calls back when the race begins, while "Go" is still visible.</summary>
     public void StartCountdown(Action? onCountdownDone, float startDelay)
     {
         Reset();
         _onCountdownDone = onCountdownDone;
-        // One that ends a pause runs through it. The first one waits with the trains, or they would start unannounced.
+        // A countdown that ends a pause runs while paused. The first one is paused with the trains.
         _countdownTimer.IsHandlingPauseManager = !PauseManager.Instance.IsPaused;
         _countDownDelayTimer.IsHandlingPauseManager = !PauseManager.Instance.IsPaused;
         _countDownDelayTimer.Start(startDelay);

@@ -109,7 +109,7 @@ public class RaceMeter : Component
         DestroyTweens();
     }
 
-    /// <param name="ratio">Of the whole race. Not a number counts as the start.</param>
+    /// <param name="ratio">Of the whole race. NaN is treated as the start.</param>
     public void UpdateTrainPosition(eTrackSide trainTrack, float ratio)
     {
         if (trainTrack != eTrackSide.NONE)
@@ -135,7 +135,7 @@ public class RaceMeter : Component
 
     public void StartPositionCheck() => StartTimer(FirstCheckDelay);
 
-    /// <summary>After the controls have changed sides.</summary>
+    /// <summary>Called after the controls have changed sides.</summary>
     public void RefreshPosition()
     {
         MoveToAnchor();

@@ -3,7 +3,9 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game;
 
-/// <summary>The line between two children's views. It follows their border, and is gone while one fills the screen.</summary>
+/// <summary>
+/// The line between two children's views. It follows their border, and is hidden while one view fills the screen.
+/// </summary>
 public class ScreenDivider : Component
 {
     private Renderer _line = null!;

@@ -8,7 +8,7 @@ public class SlideInOnActivation : Component
 {
     private const float Duration = 0.3f;
 
-    /// <summary>From its place to where it comes from.</summary>
+    /// <summary>Offset from its final position to where the slide starts.</summary>
     internal Vector3 _offset;
 
     private Tween? _slide;

@@ -100,7 +100,7 @@ public class Tachometer : Component
         _tachometerLightTimer.OnDone = null;
     }
 
-    /// <summary>Whether this meter is used in the current mode at all.</summary>
+    /// <summary>Whether this meter is used in the current mode.</summary>
     public void SetVisualActive(bool active)
     {
         _visualActive = active;

@@ -12,7 +12,7 @@ public class RaceEndState : RaceBaseState
     private const float StepDuration = 1;
     private const float FlashDuration = 0.2f;
 
-    /// <summary>Who takes the lead after this share of the race has turned it round.</summary>
+    /// <summary>Taking the lead after this share of the race counts as a comeback.</summary>
     private const float ComebackThreshold = 0.95f;
 
     private static readonly string[] s_winLines =
@@ -137,7 +137,7 @@ public class RaceEndState : RaceBaseState
             return;
         }
 
-        // The camera stays behind while the winner drives out of the picture.
+        // The camera stops while the winner drives out of the picture.
         var rig = Cameras.GetPlayerCamerasController(Winner.Vehicle)!;
         rig.TrainFrontAnchorTarget.OrNull()?.SetParent(rig.CameraStateMachine!.Transform);
         Winner.CurrentVelocity = 4;

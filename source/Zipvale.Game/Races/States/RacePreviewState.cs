@@ -6,8 +6,8 @@ using static Zipvale.Game.GameEnums;
 namespace Zipvale.Game;
 
 /// <summary>
-/// The fly-by that presents a track, shot by shot, and then the view of the start line. Whoever has seen it once may skip
-/// it; a restart leaves it out.
+/// The fly-by that presents a track, shot by shot, and then the view of the start line. After the first time players
+/// may skip it; a restart leaves it out.
 /// </summary>
 public class RacePreviewState : RaceBaseState
 {

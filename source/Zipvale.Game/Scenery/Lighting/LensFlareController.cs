@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>Keeps the sun's flare for the lane of a child who races alone, the brighter the more its camera faces it.</summary>
+/// <summary>Shows the sun's flare in single-player races, the brighter the more the camera faces it.</summary>
 public class LensFlareController : Component
 {
     internal LensFlare? _leftTrackLensFlare;

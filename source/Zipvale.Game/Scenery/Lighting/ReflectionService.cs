@@ -15,7 +15,7 @@ public class ReflectionService : ZVLGameService
     public const string MIRROR_CAMERA_GAME_OBJECT_NAME = "ReflectionCameraHolder";
     public const string REFLECTION_TEXTURE_ID = "_ReflectionTex";
 
-    /// <summary>1 while the texture belongs to the camera that draws, else 0: shaders then mirror only the sky.</summary>
+    /// <summary>1 while the texture belongs to the rendering camera; at 0, shaders reflect only the sky.</summary>
     private const string HasReflectionId = "_HasReflection";
 
     private static readonly Dictionary<eDeviceTier, int> s_featureStatusToTextureSize = new()

@@ -8,7 +8,7 @@ public class TrackVFXHandler : Component
     internal List<OptionalVFX> _optionalVFX = [];
     internal LensFlareController? _lensFlareController;
 
-    /// <summary>Before every race.</summary>
+    /// <summary>Called before every race.</summary>
     public void Initialize()
     {
         _optionalVFX.ForEach(static effect => effect.Initialize());

@@ -3,7 +3,7 @@ using Zipvale.Engine;
 namespace Zipvale.Game;
 
 /// <summary>
-/// Takes materials back to the ordinary place in the order of drawing while a view covers their screen: with a raised
+/// Resets the render queue of materials while a view covers their screen: with a raised
 /// queue they would show through it.
 /// </summary>
 internal sealed class CoveredMaterials

@@ -24,7 +24,7 @@ public sealed class TrackSelectionView : BackButtonView
     public override void OnViewLoaded(Dictionary<string, object?>? parameters)
     {
         base.OnViewLoaded(parameters);
-        // Still there when the race could not be shown.
+        // Still visible when the race failed to load.
         Services.LoadingScreenService.Hide();
         _touchBlocker.OrNull()?.SceneObject.SetActive(false);
         FitToBoxyScreen(_backButton);

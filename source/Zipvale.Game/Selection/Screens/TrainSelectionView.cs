@@ -5,7 +5,9 @@ using static Zipvale.Game.GameConstants;
 
 namespace Zipvale.Game;
 
-/// <summary>What choosing a train is like for one player and for two: music, greeting, light, hub button and the way back.</summary>
+/// <summary>
+/// Base of the train selection for one player and for two: music, greeting, light, hub button and back button.
+/// </summary>
 public abstract class TrainSelectionView : BackButtonView
 {
     protected const string ExitToRace = "race";
@@ -113,7 +115,7 @@ public abstract class TrainSelectionView : BackButtonView
 
     protected abstract void LogClosing(string exitReason);
 
-    /// <summary>Leaves their look as it is.</summary>
+    /// <summary>Does not change their appearance.</summary>
     protected virtual void SetButtonsEnabled(bool isEnabled) => _backButton.OrNull()?.IsEnabled = isEnabled;
 
     /// <summary>

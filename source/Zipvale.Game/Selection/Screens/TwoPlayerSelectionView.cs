@@ -129,7 +129,9 @@ public sealed class TwoPlayerSelectionView : TrainSelectionView
         );
     }
 
-    /// <summary>Who has confirmed sees the train in place of the cards. Returns whether that player has.</summary>
+    /// <summary>
+    /// Shows a confirmed player's train in place of the cards. Returns whether the player has confirmed.
+    /// </summary>
     private static bool ShowChoice(ZVLCharacterScrollController? carousel, CharacterPreview? preview)
     {
         var train = carousel != null && carousel.IsPlayerConfirmed ? carousel.TrainCard : null;

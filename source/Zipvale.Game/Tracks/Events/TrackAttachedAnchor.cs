@@ -13,7 +13,7 @@ public class TrackAttachedAnchor : Component
     /// <summary>0 at the path's start anchor, 1 at its end anchor, whatever way vehicles go.</summary>
     internal float _ratioOnPath;
 
-    /// <summary>Looks against the way of the path; such events belong to the reversed layout of a track.</summary>
+    /// <summary>Faces against the path's direction; such events belong to the reversed layout of a track.</summary>
     internal bool _isReversed;
 
     public TrackPath? TrackPath
@@ -39,7 +39,7 @@ public class TrackAttachedAnchor : Component
         set => _isReversed = value;
     }
 
-    /// <summary>Where the object stood when it was created or last put in its place.</summary>
+    /// <summary>Position of the object when it was created or last placed on the path.</summary>
     public Vector3 PreviousPosition { get; set; }
 
     protected override void OnCreate()
@@ -61,7 +61,7 @@ public class TrackAttachedAnchor : Component
         base.OnDestroyed();
     }
 
-    /// <summary>Takes its place on the path again.</summary>
+    /// <summary>Moves the object back to its place on the path.</summary>
     public void SnapToCurrentRatio()
     {
         if (_trackPath != null)
@@ -72,7 +72,7 @@ public class TrackAttachedAnchor : Component
 
     public void Resnap() => SnapToCurrentRatio();
 
-    /// <summary>Takes the place on a path that lies nearest to a point of it.</summary>
+    /// <summary>Moves to the position on the path that is nearest to the given point.</summary>
     public void SnapAnchorToClosestTrackPath(TrackAttachedAnchorPosition? closestTrackAttachedAnchorPosition)
     {
         var path = closestTrackAttachedAnchorPosition?.TrackPath;

@@ -28,7 +28,7 @@ public class TrackAttachedEvent : TrackAttachedAnchor
 
     public TrackAttachedEvent? EndTrackAttachedEvent => _endTrackAttachedEvent.OrNull();
 
-    /// <summary>On an end event: the one that it ends.</summary>
+    /// <summary>Set on an end event: the event that it ends.</summary>
     public TrackAttachedEvent? StartTrackAttachedEvent { get; set; }
 
     protected override void OnDestroyed()
@@ -38,7 +38,7 @@ public class TrackAttachedEvent : TrackAttachedAnchor
         _endTrackAttachedEvent.OrNull()?.OnTriggered -= OnEndTrackAttachedEventTriggered;
     }
 
-    /// <summary>Before every race.</summary>
+    /// <summary>Called before every race.</summary>
     public virtual void Init()
     {
         IsEventActive = _isEventActiveOnRaceStart;
@@ -55,7 +55,7 @@ public class TrackAttachedEvent : TrackAttachedAnchor
         }
     }
 
-    /// <summary>Once, when the race has loaded the track.</summary>
+    /// <summary>Called once, when the race has loaded the track.</summary>
     public virtual void Load()
     {
         foreach (var component in _trackAttachedEventComponents)
@@ -64,7 +64,7 @@ public class TrackAttachedEvent : TrackAttachedAnchor
         }
     }
 
-    /// <summary>Before a restart; <see cref="Init"/> follows.</summary>
+    /// <summary>Called before a restart; <see cref="Init"/> follows.</summary>
     public void Reset()
     {
         IsEventActive = _isEventActiveOnRaceStart;
@@ -75,7 +75,7 @@ public class TrackAttachedEvent : TrackAttachedAnchor
         }
     }
 
-    /// <summary>A vehicle went by. Trains run the components themselves and leave them out here.</summary>
+    /// <summary>Called when a vehicle has passed. Trains run the components themselves and skip them here.</summary>
     public virtual void Trigger(VehicleBase vehicleBase, bool triggerComponents)
     {
         if (!IsEventActive)

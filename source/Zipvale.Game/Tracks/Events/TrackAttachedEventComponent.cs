@@ -2,21 +2,21 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>Something that happens when a vehicle passes a <see cref="TrackAttachedEvent"/>.</summary>
+/// <summary>Base of the actions that run when a vehicle passes a <see cref="TrackAttachedEvent"/>.</summary>
 public abstract class TrackAttachedEventComponent : Component
 {
     public TrackAttachedEvent? TrackAttachedEvent { get; private set; }
 
-    /// <summary>The concrete kind, by which trains refuse components.</summary>
+    /// <summary>The concrete type, by which train states filter components.</summary>
     public Type ComponentType => field ??= GetType();
 
-    /// <summary>Before every race.</summary>
+    /// <summary>Called before every race.</summary>
     public virtual void Init(TrackAttachedEvent trackAttachedEvent) => TrackAttachedEvent = trackAttachedEvent;
 
-    /// <summary>Once, when the race has loaded the track.</summary>
+    /// <summary>Called once, when the race has loaded the track.</summary>
     public virtual void Load() { }
 
-    /// <summary>Before a restart.</summary>
+    /// <summary>Called before a restart.</summary>
     public virtual void Reset() { }
 
     public virtual void Trigger(VehicleBase vehicleBase) { }

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>Knows everything that is attached to the tracks, and which events a vehicle has just passed.</summary>
+/// <summary>Registry of everything attached to the tracks; finds the events that a vehicle has just passed.</summary>
 public sealed class TrackAttachedEventController : Component
 {
     private static TrackAttachedEventController? s_instance;
@@ -10,7 +10,7 @@ public sealed class TrackAttachedEventController : Component
     private readonly List<TrackAttachedAnchor> _trackAttachedAnchors = [];
     private readonly List<TrackAttachedEvent> _attachedTrackEventsAtCurrentRatio = new(10);
 
-    /// <summary>Found or made when it is first asked for.</summary>
+    /// <summary>Found or created on first access.</summary>
     public static TrackAttachedEventController Instance
     {
         get
@@ -105,8 +105,8 @@ public sealed class TrackAttachedEventController : Component
 
     /// <summary>
     /// The events that a vehicle passed on its way from one place to another, on the same path or the next. One at the
-    /// old place is among them, one at the new place is not: it comes with the next step, and so every event comes
-    /// once. The list is reused by the next call.
+    /// old place is among them, one at the new place is not: it is returned with the next step, so that every event is
+    /// returned once. The list is reused by the next call.
     /// </summary>
     public List<TrackAttachedEvent> GetAllTrackAttachedEventBetweenRatios(
         List<TrackAttachedAnchor> eventsPossible,

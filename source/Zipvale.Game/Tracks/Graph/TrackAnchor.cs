@@ -8,7 +8,7 @@ public sealed class TrackAnchor : Component
 {
     internal List<TrackPath> _paths = [];
 
-    /// <summary>Hands out the paths in turn.</summary>
+    /// <summary>Assigns the paths in turn (round-robin).</summary>
     internal bool _cyclePaths;
 
     internal TrackPath? _forceTrackPath;
@@ -34,7 +34,7 @@ public sealed class TrackAnchor : Component
         InitializePathCycle();
     }
 
-    /// <summary>Paths that come later take part only after another call.</summary>
+    /// <summary>Paths that are added later are included only after another call.</summary>
     public void InitializePathCycle() => (_alternatePathMaxCount, _currentPath) = (_paths.Count, 0);
 
     public void AddPath(TrackPath path)
@@ -47,7 +47,7 @@ public sealed class TrackAnchor : Component
 
     public bool ContainsTrackPath(TrackPath path) => _paths.Contains(path);
 
-    /// <summary>Sends every vehicle the same way; null sets them free.</summary>
+    /// <summary>Forces every vehicle onto one path; null removes the restriction.</summary>
     public void SetForceTrackPath(TrackPath? path) => _forceTrackPath = path;
 
     /// <summary>The path that a vehicle takes from here; `doCycle` moves a cycling anchor on to its next one.</summary>
@@ -101,7 +101,7 @@ public sealed class TrackAnchor : Component
 
     public float GetWorldNormalAngle() => NormalToAngle(GetWorldNormal()) - Transform.EulerAngles.Y;
 
-    /// <summary>Takes back one step of the cycle. A forced path made none.</summary>
+    /// <summary>Reverts one step of the cycle. A forced path does not advance it.</summary>
     public void RevertToPreviousPath()
     {
         if (_cyclePaths && _forceTrackPath == null)

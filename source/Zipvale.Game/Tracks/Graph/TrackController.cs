@@ -15,7 +15,7 @@ public sealed class TrackController : Component
     private readonly Dictionary<string, TrackPath> _paths = [];
     private readonly List<TrackPath> _pathList = [];
 
-    /// <summary>Found or made when it is first asked for.</summary>
+    /// <summary>Found or created on first access.</summary>
     public static TrackController Instance
     {
         get
@@ -60,7 +60,7 @@ public sealed class TrackController : Component
 
     public void RegisterPath(TrackPath path) => _paths.TryAdd(path._id, path);
 
-    /// <summary>A path that bears another one's id leaves that one alone.</summary>
+    /// <summary>Does not remove another path that is registered under the same id.</summary>
     public void RemovePath(TrackPath path)
     {
         if (_paths.TryGetValue(path._id, out var registered) && ReferenceEquals(registered, path))
@@ -88,7 +88,7 @@ public sealed class TrackController : Component
     ) => FindNextTrackPath(vehiclePosition, currentPath, doCycle, checkForDeadEnd, isPreview: false);
 
     /// <summary>
-    /// As <see cref="GetNextTrackPath"/>, and anchors that hand out their paths in turn stay as they are.
+    /// As <see cref="GetNextTrackPath"/>, but cycling anchors do not advance.
     /// </summary>
     public TrackPath? PreviewNextTrackPath(
         Vector3 vehiclePosition,

@@ -5,7 +5,7 @@ using Zipvale.Framework;
 namespace Zipvale.Game;
 
 /// <summary>
-/// A stretch of one lane between two anchors. The next path follows from the ids of the paths that it may connect to
+/// A section of one lane between two anchors. The next path follows from the ids of the paths that it may connect to
 /// and by the anchors that touch.
 /// </summary>
 public class TrackPath : BezierPath
@@ -42,7 +42,7 @@ public class TrackPath : BezierPath
 
     private readonly List<TrackAnchor> _trackAnchors = new(2);
 
-    /// <summary>Of each path point from the start.</summary>
+    /// <summary>Distance of each path point from the start.</summary>
     private readonly List<float> _distances = [];
 
     public string Id => _id;
@@ -55,7 +55,7 @@ public class TrackPath : BezierPath
 
     public List<NormalData> Normals => _normals;
 
-    /// <summary>While it is not set, no vehicle is led here.</summary>
+    /// <summary>While it is not set, no vehicle is routed here.</summary>
     public bool IsPathActive
     {
         get => _isPathActive;

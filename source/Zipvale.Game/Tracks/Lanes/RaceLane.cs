@@ -10,7 +10,7 @@ public sealed class RaceLane : Component
 
     internal TrackPath? _startTrackPath;
 
-    /// <summary>Decides in which direction the lap runs; none where one closed path is all of it.</summary>
+    /// <summary>Determines the direction of the lap; null when the lap is a single closed path.</summary>
     internal TrackPath? _secondTrackPath;
 
     private readonly List<TrackPath> _allTrackPaths = [];
@@ -100,8 +100,8 @@ public sealed class RaceLane : Component
     }
 
     /// <summary>
-    /// Places the props along the paths of a lap, over each joint as if there were none. After each path a scene that
-    /// loads may go on in the next frame.
+    /// Places the props along the paths of a lap, ignoring the joints. Yields after each path, so that a scene
+    /// can load over several frames.
     /// </summary>
     public static IEnumerable<DynamicTrackMesh> BakeVisual(IEnumerable<TrackPath> paths)
     {

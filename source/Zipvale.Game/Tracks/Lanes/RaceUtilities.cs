@@ -4,7 +4,7 @@ namespace Zipvale.Game;
 
 /// <summary>
 /// What a race needs of the track that it runs on: its lanes in both directions, its cameras, gate, light and sounds.
-/// Stands last in the scene of the track, so that all paths and events are there when it is created.
+/// Created last in the scene of the track, so that all paths and events are there when it is created.
 /// </summary>
 public sealed class RaceUtilities : Component
 {
@@ -75,14 +75,14 @@ public sealed class RaceUtilities : Component
         base.OnDestroyed();
     }
 
-    /// <summary>Once, when the trains are there.</summary>
+    /// <summary>Called once, when the trains exist.</summary>
     public void Load()
     {
         _currentRaceLanes ??= IsReversed ? _reversedRaceLanes : _raceLanes;
         _currentRaceLanes.ForEach(static lane => lane.Load());
     }
 
-    /// <summary>Before every race.</summary>
+    /// <summary>Called before every race.</summary>
     public void Initialize()
     {
         AmbientLight?.Initialize();
@@ -103,7 +103,7 @@ public sealed class RaceUtilities : Component
         _currentRaceLanes.ForEach(static lane => lane.Initialize());
     }
 
-    /// <summary>Before a restart; <see cref="Initialize"/> follows.</summary>
+    /// <summary>Called before a restart; <see cref="Initialize"/> follows.</summary>
     public void Reset() => _currentRaceLanes?.ForEach(static lane => lane.Reset());
 
     public void CleanUp()
@@ -124,7 +124,7 @@ public sealed class RaceUtilities : Component
         return index < lanes.Count ? lanes[index] : null;
     }
 
-    /// <summary>Progress through the whole race, 1 at the finish; no number on a lane of another race.</summary>
+    /// <summary>Progress through the whole race, 1 at the finish; NaN on a lane of another race.</summary>
     public float GetTrainRatioOnRace(float trainTotalDistance, RaceLane? raceLane) =>
         trainTotalDistance / GetRaceLaneTotalDistance(raceLane);
 
@@ -141,7 +141,7 @@ public sealed class RaceUtilities : Component
     public T? GetTrackAttachedEventComponent<T>(int raceLaneIndex)
         where T : class => GetRaceLane(raceLaneIndex).OrNull()?.GetTrackAttachedEventComponent<T>();
 
-    /// <summary>Lets every lane find its paths and events. Whoever changes the track calls it again.</summary>
+    /// <summary>Lets every lane find its paths and events. To be called again after changes to the track.</summary>
     public void UpdateInfos()
     {
         _raceLanes.ForEach(static lane => lane.UpdateInfo());

@@ -15,7 +15,7 @@ public abstract class BasePathRenderer : Component
     /// <summary>Quads for each unit of the path's length.</summary>
     internal float _trackDefinition = DEFAULT_RUN_TIME_TRACK_DEFINITON;
 
-    /// <summary>In the measure of the cross-section.</summary>
+    /// <summary>In units of the cross-section.</summary>
     internal Vector3 _vertexOffset;
 
     public virtual void Initialize() { }

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>A track path that knows what shows it.</summary>
+/// <summary>A track path with a reference to its renderer.</summary>
 public sealed class DynamicMeshTrackPath : TrackPath
 {
     internal BasePathRenderer? _pathRenderer;

@@ -4,18 +4,18 @@ using Zipvale.Engine;
 namespace Zipvale.Game;
 
 /// <summary>
-/// All that is seen of a track path: cross-sections drawn along it, which meet those of the paths that it leads to, and
-/// props that are repeated beside it.
+/// The visible parts of a track path: cross-sections drawn along it, which meet those of the paths that it leads to,
+/// and props that are repeated beside it.
 /// </summary>
 public sealed class DynamicTrackMesh : BasePathRenderer
 {
-    /// <summary>So many props are drawn, or left out, together.</summary>
+    /// <summary>Number of props that are drawn or culled together.</summary>
     private const int BatchSize = 20;
 
     internal List<TrackMeshData> _meshExtrusionRenderers = [];
     internal List<TrackPropsData> _trackProps = [];
 
-    /// <summary>Else every prop is an object of its own.</summary>
+    /// <summary>Otherwise every prop is a separate object.</summary>
     internal bool _combineProps = true;
 
     private readonly List<SceneObject> _propContainers = [];
@@ -27,7 +27,7 @@ public sealed class DynamicTrackMesh : BasePathRenderer
     protected override void OnCreate()
     {
         base.OnCreate();
-        // While a scene is built no path can be found yet.
+        // Repeated here, because no path could be found while the scene was being built.
         ConnectToOtherPathsMeshes();
     }
 
@@ -39,7 +39,7 @@ public sealed class DynamicTrackMesh : BasePathRenderer
         ConnectToOtherPathsMeshes();
     }
 
-    /// <summary>Hands each renderer the path, its offset and the definition.</summary>
+    /// <summary>Passes the path, its offset and the definition to each renderer.</summary>
     public void UpdateTrackDatas()
     {
         foreach (var (renderer, offset) in _meshExtrusionRenderers)

@@ -19,7 +19,7 @@ public class TrackPathRenderer : BasePathRenderer
 
     internal float _endRatio = 1;
 
-    /// <summary>What is drawn now, if it has been built.</summary>
+    /// <summary>The generated mesh; null before it is built.</summary>
     public Mesh? Mesh { get; private set; }
 
     public MeshFilter Filter => GetComponent<MeshFilter>()!;

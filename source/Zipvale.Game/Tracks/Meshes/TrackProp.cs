@@ -3,10 +3,10 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>Something that is repeated along the paths of a track, such as sleepers.</summary>
+/// <summary>An object that is repeated along the paths of a track, such as sleepers.</summary>
 public sealed class TrackProp : Component
 {
-    /// <summary>The two ends. Without them it counts as a point.</summary>
+    /// <summary>The two ends. Without them it is treated as a point.</summary>
     internal Transform? _lenghtAnchorA;
 
     internal Transform? _lenghtAnchorB;
@@ -22,7 +22,7 @@ public sealed class TrackProp : Component
     /// <summary>Colours that take turns along the track.</summary>
     internal Color32[] _tints = [Color32.White];
 
-    /// <summary>From farther away it is not seen.</summary>
+    /// <summary>Culling distance.</summary>
     internal float _seenFrom = 1000;
 
     private int _tintCount;

@@ -3,8 +3,8 @@ using Zipvale.Engine;
 namespace Zipvale.Game;
 
 /// <summary>
-/// The track of a race: built once, while its scene loads. A mesh that lies ready among the resources under the track's
-/// and the renderer's names takes its place on fast devices.
+/// The track of a race: built once, while its scene loads. A prebuilt mesh in the resources under the track's
+/// and the renderer's names replaces it on fast devices.
 /// </summary>
 public sealed class ZVLMeshExtrusionRenderer : MeshExtrusionRenderer
 {
@@ -31,7 +31,7 @@ public sealed class ZVLMeshExtrusionRenderer : MeshExtrusionRenderer
 
     public void LoadSD() => LoadMesh("SD");
 
-    /// <summary>Lets the next update build the track anew.</summary>
+    /// <summary>Rebuilds the track at the next update.</summary>
     public void ClearMesh() => UpdateMesh(null);
 
     protected override Mesh CreateMesh(int quadCount) => Mesh != null ? Mesh : base.CreateMesh(quadCount);

@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>Slows a driver who comes through one of two gates, and stops it at that gate's arrival point.</summary>
+/// <summary>Slows a vehicle that enters through one of two gates, and stops it at that gate's arrival point.</summary>
 public class AutoPilotZone : Component
 {
     /// <summary>In seconds.</summary>
@@ -16,7 +16,7 @@ public class AutoPilotZone : Component
     internal PlayerDetector _stopDetector2 = null!;
     internal bool _deactivateOnStart = true;
 
-    /// <summary>A gate takes only vehicles that look its way.</summary>
+    /// <summary>A gate affects only vehicles that face its direction.</summary>
     internal bool _checkDirection;
 
     private float _startVelocityRatio = 1;

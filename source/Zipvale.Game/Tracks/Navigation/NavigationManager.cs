@@ -13,7 +13,7 @@ public class NavigationManager : Component
 
     private static NavigationManager? s_instance;
 
-    /// <summary>Shown under each probe of a search that takes several frames.</summary>
+    /// <summary>Debug visual, attached to each probe of a search that takes several frames.</summary>
     internal SceneObject? _probeDebugVisualPrefab;
     internal bool _autoFillPointOfInterestList = true;
     internal List<PointOfInterest> _pointOfInterest = [];
@@ -99,7 +99,7 @@ public class NavigationManager : Component
         }
     }
 
-    /// <summary>The answer comes through <see cref="OnPointOnTrackFound"/>.</summary>
+    /// <summary>The result is reported through <see cref="OnPointOnTrackFound"/>.</summary>
     public void FindPositionFromVehicle(VehicleBase vehicle, float distance)
     {
         if (BeginSearch(vehicle))
@@ -178,7 +178,7 @@ public class NavigationManager : Component
         {
             if (probe != null)
             {
-                // Until the frame ends it would run on, and could arrive too.
+                // Destruction waits for the end of the frame; until then the probe could also arrive.
                 probe.SceneObject.SetActive(false);
                 Destroy(probe.SceneObject);
             }

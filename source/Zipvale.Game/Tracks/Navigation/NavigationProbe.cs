@@ -46,7 +46,9 @@ public sealed class NavigationProbe : Probe
         }
     }
 
-    /// <summary>One unit whatever is asked, so that all probes keep in step and the first to arrive took the shortest way.</summary>
+    /// <summary>
+    /// Always one unit, so that all probes advance equally and the first to arrive has taken the shortest route.
+    /// </summary>
     public override bool MoveBy(float distance) => base.MoveBy(1);
 
     protected override TrackPath? GetNextTrackPath(bool isBehind = false)

@@ -24,7 +24,9 @@ public class Probe : VehicleBase
 
     public virtual void UpdateProbe(float deltaTime) { }
 
-    /// <summary>Exactly where a vehicle stands on the same path, which placing by position only comes near.</summary>
+    /// <summary>
+    /// Copies a vehicle's exact position on the path; placing by world position would only be approximate.
+    /// </summary>
     internal void TakePlaceOf(VehicleBase vehicle)
     {
         (IsTowardEnd, CurrentDistance) = (vehicle.IsTowardEnd, vehicle.CurrentDistance);

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>Something that moves along one path at an even speed and stays at its end.</summary>
+/// <summary>An object that moves along one path at constant speed and stops at its end.</summary>
 public sealed class BezierPathObject : Component
 {
     internal TrackPath? _path;
@@ -10,7 +10,7 @@ public sealed class BezierPathObject : Component
     /// <summary>Units a second.</summary>
     internal float _velocity = 0.5f;
 
-    /// <summary>How far ahead it looks; 0 leaves it as it is turned.</summary>
+    /// <summary>Look-ahead distance for its rotation; 0 keeps the rotation.</summary>
     internal float _lookAtDistance;
 
     private float _currentDistance;

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>Seats the vehicles of all players on their paths when a scene begins.</summary>
+/// <summary>Places the vehicles of all players on their paths when a scene starts.</summary>
 public sealed class PlayerManager : Component
 {
     private static PlayerManager? s_instance;

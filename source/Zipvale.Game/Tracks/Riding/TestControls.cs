@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>Seats a plain player on a path and draws a debug button that sends it off at full speed.</summary>
+/// <summary>Places a plain player on a path and draws a debug button that starts it at full speed.</summary>
 public sealed class TestControls : Component
 {
     internal Player _player = null!;

@@ -13,10 +13,12 @@ public class VehicleBase : SubjectObserver
     public const float MOVEMENT_THRESHOLD = 0.00001f;
     public const float INCREMENT_RATIO = 0.1f;
 
-    /// <summary>No place on a track. It equals nothing, itself included: see <see cref="IsInvalid"/>.</summary>
+    /// <summary>
+    /// Marks a position that is not on a track. It is NaN, so it does not equal itself: see <see cref="IsInvalid"/>.
+    /// </summary>
     public static readonly Vector3 INVALID_VECTOR3 = new(float.NaN);
 
-    /// <summary>So many paths are looked over at most, however short they are.</summary>
+    /// <summary>Maximum number of paths that a look-ahead covers.</summary>
     private const int MaxPathsAhead = 8;
 
     internal TrackPath? _currentTrackPath;
@@ -49,10 +51,10 @@ public class VehicleBase : SubjectObserver
     /// <summary>Sum of all moves, backward ones counted down.</summary>
     public float TraveledDistance { get; set; }
 
-    /// <summary>Looks towards the end anchor of its path.</summary>
+    /// <summary>Whether the vehicle faces the end anchor of its path.</summary>
     public bool IsTowardEnd { get; protected set; }
 
-    /// <summary>Moves against the way that it looks.</summary>
+    /// <summary>Whether the vehicle moves in reverse.</summary>
     public bool IsGoingBackwards { get; set; }
 
     /// <summary>Keeps a vehicle that goes backwards on its path; the next destination taken ends it.</summary>
@@ -64,7 +66,7 @@ public class VehicleBase : SubjectObserver
     /// <summary>Paths to take at the next joints, the nearest first.</summary>
     public List<string> DestinationPathIds => _destinationPathIds;
 
-    /// <summary>Back at 0 whenever the destinations are cleared.</summary>
+    /// <summary>Reset to 0 whenever the destinations are cleared.</summary>
     public int CurrentTrackIndex { get; set; }
 
     /// <summary>
@@ -116,7 +118,7 @@ public class VehicleBase : SubjectObserver
         UpdateOrientation();
     }
 
-    /// <summary>Finds out by the way the vehicle looks towards which end of its path it goes.</summary>
+    /// <summary>Derives the direction of travel along the path from the vehicle's heading.</summary>
     public virtual void UpdatePathDirectionNormal()
     {
         var (start, end) = (_currentTrackPath.OrNull()?.StartAnchor, _currentTrackPath.OrNull()?.EndAnchor);
@@ -209,7 +211,7 @@ public class VehicleBase : SubjectObserver
     }
 
     /// <summary>
-    /// The point so far ahead on the track, or <see cref="INVALID_VECTOR3"/> beyond its end. Looking changes nothing.
+    /// The point so far ahead on the track, or <see cref="INVALID_VECTOR3"/> beyond its end. Does not move the vehicle.
     /// </summary>
     public virtual Vector3 GetAheadPosition(float distance) =>
         IsGoingBackwards && !_forceStopBackwards

@@ -6,7 +6,7 @@ namespace Zipvale.Game;
 [Serializable]
 public sealed record TrackHandlerLinker(TrackHandlerButton Button, TrackPath Path);
 
-/// <summary>Makes track switches of buttons: each tap opens or closes a path.</summary>
+/// <summary>Turns buttons into track switches: each tap opens or closes a path.</summary>
 public class TrackPieceConfigurationHandler : Component
 {
     internal List<TrackHandlerLinker> _links = [];

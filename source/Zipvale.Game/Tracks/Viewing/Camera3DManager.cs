@@ -11,7 +11,7 @@ public class Camera3DManager : Component
     internal Camera _camera = null!;
     internal CameraContext _cameraContext = null!;
 
-    /// <summary>So near to its target the camera has arrived.</summary>
+    /// <summary>Distance to the target at which the camera has arrived.</summary>
     internal float _minDistance = 0.0001f;
 
     private Vector3 _cameraPositionTarget;

@@ -13,7 +13,7 @@ public sealed class DragState : CameraState, ITouchable
     public const float DECELRATION_RATE = 200;
     public const float MAX_VELOCITY = 200;
 
-    /// <summary>In shares of the viewport.</summary>
+    /// <summary>In normalised viewport coordinates.</summary>
     public const float MIN_PINCH_DISTANCE = 0.05f;
     public const float GROUND_HEIGHT = 10;
 
@@ -108,7 +108,7 @@ public sealed class DragState : CameraState, ITouchable
         );
     }
 
-    /// <summary>Whenever a finger comes or goes, the others go on from where they are.</summary>
+    /// <summary>When a finger is added or removed, the others continue from their current position.</summary>
     private void BeginGesture()
     {
         _screenLastPosition = new Vector3(_fingers.GetAt(0).Value.Position, 0);

@@ -1,7 +1,7 @@
 namespace Zipvale.Game;
 
 /// <summary>
-/// On jumps the computer's success is drawn from a shuffle bag: of twenty tricks it lands exactly its share.
+/// The computer's success on jumps is drawn from a shuffle bag, so that it lands exactly its share of tricks.
 /// </summary>
 public class AIAutopilotState : TrainAutopilotState
 {

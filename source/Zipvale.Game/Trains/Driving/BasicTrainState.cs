@@ -8,7 +8,7 @@ namespace Zipvale.Game;
 /// </summary>
 public abstract class BasicTrainState : State
 {
-    // Kinds of track events that do not act, by who drives. Slow motion slows both trains, so only a child alone gets
+    // Track event types that are ignored, by driver. Slow motion slows both trains, so only a child alone gets
     // it.
     private static readonly Type[] MULTIPLAYER_REJECTED_TRACK_EVENT_COMPONENT_TYPES =
     [
@@ -38,7 +38,7 @@ public abstract class BasicTrainState : State
 
     protected static GameStatusService GameStatus => ApplicationServices.Instance.GameStatusService;
 
-    /// <summary>Widens the view of whoever watches this train; none while nobody does.</summary>
+    /// <summary>Widens the field of view of the player who watches this train; null when no player does.</summary>
     protected CameraFovController? View =>
         GameSceneServices
             .Instance.OrNull()
@@ -52,14 +52,16 @@ public abstract class BasicTrainState : State
             ? GameSceneServices.Instance.OrNull()?.PlayerEvaluationService.OrNull()
             : null;
 
-    /// <summary>The machine looks for its first state right after this, whichever of them was created first.</summary>
+    /// <summary>
+    /// The state machine determines its initial state right after this, independent of the creation order.
+    /// </summary>
     public override void AssignContext(Context context)
     {
         base.AssignContext(context);
         StateId = _trainStateID;
     }
 
-    /// <summary>Once, when train and display are known.</summary>
+    /// <summary>Called once, when train and display are set.</summary>
     public virtual void InitializeState() { }
 
     public virtual void Pause() { }
@@ -112,6 +114,6 @@ public abstract class BasicTrainState : State
     /// <summary>A boost that the finish cuts short has just begun one, whose end would bring its button back.</summary>
     protected void StopBoostCooldown() => Hud?.PlayerControls.CancelTimers();
 
-    /// <summary>A timer that stands still while the game is paused.</summary>
+    /// <summary>Creates a timer that pauses with the game.</summary>
     protected static Timer PausingTimer(float seconds = 0) => new(seconds) { IsHandlingPauseManager = true };
 }

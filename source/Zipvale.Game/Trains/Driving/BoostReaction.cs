@@ -15,7 +15,7 @@ internal sealed class BoostReaction
         _boostDelayTimer.OnDone = () => _boostDelayTime = LongestWait;
     }
 
-    /// <summary>Whoever waits longer is judged as if it had been this long.</summary>
+    /// <summary>Upper limit of the measured wait, in seconds.</summary>
     private static float LongestWait => PlayerEvaluationConfiguration.BOOST_DELAY_COMPARISON_TIME;
 
     public void Begin(EngineRacingStats stats)
@@ -34,7 +34,7 @@ internal sealed class BoostReaction
         _boostDelayTime = 0;
     }
 
-    /// <summary>Hands a wait that no boost has ended to the next state.</summary>
+    /// <summary>Passes a wait that no boost has ended to the next state.</summary>
     public void End(EngineRacingStats stats)
     {
         // A state that ends at once has not begun to measure: what it was handed stays.

@@ -8,7 +8,7 @@ namespace Zipvale.Game;
 /// </summary>
 public class TrainInitialBoostState : TrainBoostState
 {
-    /// <summary>A weaker one is none.</summary>
+    /// <summary>Weaker boosts are skipped.</summary>
     private const float WeakestBoost = 0.1f;
 
     private readonly TapDrive _taps = new();

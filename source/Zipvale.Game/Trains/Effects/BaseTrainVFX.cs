@@ -2,12 +2,12 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>An effect that a train wears: what all of them share from set-up to clean-up.</summary>
+/// <summary>Base of the effects on a train, with their shared set-up and clean-up.</summary>
 public abstract class BaseTrainVFX : Component
 {
     protected TrainVisual? _trainVisual;
 
-    /// <summary>None where nobody drives the train, as in menus.</summary>
+    /// <summary>Null when the train is not driven, as in menus.</summary>
     protected TrainController? _trainController;
     protected bool _isActive;
     protected bool _isPaused;

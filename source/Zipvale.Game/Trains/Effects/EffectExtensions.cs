@@ -2,7 +2,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>What the train effects do to their emitters, trails and tweens. Destroyed ones are passed over.</summary>
+/// <summary>
+/// Extension methods of the train effects for emitters, trails and tweens. Destroyed ones are skipped.
+/// </summary>
 internal static class EffectExtensions
 {
     private static readonly int s_tintColor = Shader.PropertyId("_TintColor");
@@ -52,7 +54,7 @@ internal static class EffectExtensions
     public static Tween FadeTint(this Material material, float from, float to, float seconds) =>
         Tweens.Float(from, to, seconds, material.SetTintAlpha, material).Reusable();
 
-    /// <summary>Waits until it is played, and stays until it is killed.</summary>
+    /// <summary>Keeps a tween paused at its start, to be played repeatedly until it is killed.</summary>
     public static Tween Reusable(this Tween tween)
     {
         tween.KeepAlive().Rewind();

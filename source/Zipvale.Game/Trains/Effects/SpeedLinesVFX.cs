@@ -88,7 +88,7 @@ public class SpeedLinesVFX : TrainVFX
         _speedLineDatas.Clear();
     }
 
-    /// <summary>On a wagon it may go before its controller does.</summary>
+    /// <summary>On a wagon it may be destroyed before its controller.</summary>
     protected override void OnDestroyed() => CleanUp();
 
     private void OnTrailFaded()

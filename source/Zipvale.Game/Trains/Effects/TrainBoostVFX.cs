@@ -2,10 +2,10 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>What a train looks like while it boosts. The speed lines come and go with it.</summary>
+/// <summary>What a train looks like while it boosts. The speed lines start and stop with it.</summary>
 public abstract class TrainBoostVFX : BaseTrainVFX
 {
-    /// <summary>Where on the train an effect holds on.</summary>
+    /// <summary>The place on the train to which an effect is attached.</summary>
     public enum eBoostAnchor
     {
         DEFAULT = 0,
@@ -45,7 +45,7 @@ public abstract class TrainBoostVFX : BaseTrainVFX
     /// <summary>One that is replaced by another kind must not leave its handlers and tweens behind.</summary>
     protected override void OnDestroyed() => CleanUp();
 
-    /// <summary>Where this kind of boost holds on to a car; the car itself where it has no such anchor.</summary>
+    /// <summary>The anchor for this kind of boost on a car; the car itself where it has none.</summary>
     protected Transform BoostAnchorOf(TrainVisual car, eBoostAnchor anchor = eBoostAnchor.DEFAULT) =>
         car.BoostAnchorsDictionary[BoostType][anchor].OrNull() ?? car.Transform;
 

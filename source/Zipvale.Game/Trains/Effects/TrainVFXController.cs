@@ -9,7 +9,7 @@ namespace Zipvale.Game;
 /// </summary>
 public class TrainVFXController : Component
 {
-    /// <summary>There is no 1.</summary>
+    /// <summary>The value 1 is unused.</summary>
     public enum eTrainVFX
     {
         NONE = 0,
@@ -30,7 +30,7 @@ public class TrainVFXController : Component
             [GameEnums.eBoostTypes.SHOOTING_STAR] = "Prefabs/Trains/Boosts/ShootingStarVFX_V2",
         };
 
-    /// <summary>What goes on after the finish.</summary>
+    /// <summary>Effects that continue after the finish.</summary>
     public static readonly IReadOnlyList<eTrainVFX> VALID_VFX_AT_END_RACE_STATE = [eTrainVFX.CHIMNEY_SMOKE];
 
     public Action<TrainBoostVFX>? OnBoostVfxStarted;
@@ -54,11 +54,11 @@ public class TrainVFXController : Component
         set => _overrideBoostType = value;
     }
 
-    /// <summary>How much this device can bear beyond what a race needs.</summary>
+    /// <summary>The device's tier for optional effects.</summary>
     internal static TierService.eDeviceTier OptionalEffectsTier =>
         ApplicationServices.Instance.TierService.GetTierForFeature(TierService.eFeatureID.OPTIONAL_VFX);
 
-    /// <param name="trainController">None where nobody drives the train; it then has no boost.</param>
+    /// <param name="trainController">Null when the train is not driven; it then has no boost.</param>
     public void Init(TrainVisual trainVisual, TrainController? trainController)
     {
         _trainVisual = trainVisual;
@@ -123,7 +123,7 @@ public class TrainVFXController : Component
 
     public void CancelTrainVFX(eTrainVFX trainVFX) => Find(trainVFX)?.StopVFX();
 
-    /// <summary>Only what may go on after the finish does.</summary>
+    /// <summary>Stops all effects except those that continue after the finish.</summary>
     public void SetToEndRaceState()
     {
         if (_trainVFXDictionary is not null)
@@ -184,7 +184,7 @@ public class TrainVFXController : Component
         CancelTrainVFX(eTrainVFX.CHIMNEY_SMOKE);
     }
 
-    /// <summary>Builds the boost anew, after another kind was chosen.</summary>
+    /// <summary>Recreates the boost after another kind was chosen.</summary>
     public void ResetBoostVFX()
     {
         InstantiateBoostVFX();

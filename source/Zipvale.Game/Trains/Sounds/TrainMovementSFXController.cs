@@ -35,7 +35,7 @@ public class TrainMovementSFXController : Component
         );
     }
 
-    /// <summary>An empty record, and an error, for a name that is none of the train's.</summary>
+    /// <summary>Logs an error and returns an empty record for a name that the train does not have.</summary>
     public Looping3DSFXWithPitch GetLoopingSFX(string name)
     {
         if (_trainLoopingSFX.TryGetValue(name, out var sound))

@@ -207,7 +207,7 @@ public sealed class EngineRacingStats
     public static float VelocityOfZone(int zone) => s_TachometerZonesToInitialBoostVelocity[zone];
 
     /// <summary>
-    /// Before a restart. The computer takes its difficulty anew, since the race just lost may have eased it.
+    /// Called before a restart. Recalculates the computer's difficulty, since the race just lost may have eased it.
     /// </summary>
     public void Reset()
     {

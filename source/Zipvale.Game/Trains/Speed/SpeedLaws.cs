@@ -4,7 +4,7 @@ namespace Zipvale.Game;
 
 /// <summary>
 /// How a train's velocity changes from frame to frame, by the tuning of <see cref="EngineRacingStats"/>. The movement
-/// states decide which law holds; nothing here keeps anything.
+/// states decide which law applies; the methods are stateless.
 /// </summary>
 public static class SpeedLaws
 {

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>Brings together what moves a train's model: its wheels and its body.</summary>
+/// <summary>Holds the animation controllers of a train's model: wheels and body.</summary>
 public class TrainAnimationController : Component
 {
     internal TrainWheelAnimationController? _trainWheelAnimationController;

@@ -65,7 +65,7 @@ public class TrainVisual : Component
     public TrainAnimationController? TrainAnimationController => _trainAnimationController.OrNull();
     public TrainHeightController? TrainHeightController => _trainHeightController.OrNull();
 
-    /// <summary>Who drives it, if anybody does.</summary>
+    /// <summary>The train's controller; null when it is not driven.</summary>
     public TrainController? TrainController => _trainController.OrNull();
 
     public TrainVFXController? TrainVFXController => _trainVFXController.OrNull();
@@ -107,7 +107,7 @@ public class TrainVisual : Component
     }
 
     /// <summary>Makes it ready to be seen.</summary>
-    /// <param name="trainController">Who drives it; none for wagons and in menus.</param>
+    /// <param name="trainController">The train's controller; null for wagons and in menus.</param>
     public virtual void Init(TrainController? trainController)
     {
         InitializeAnchorDictionaries();
@@ -138,7 +138,7 @@ public class TrainVisual : Component
         RevertMaterial();
     }
 
-    /// <summary>Dresses the train, and its wagons with it. Nothing happens before <see cref="Init"/>.</summary>
+    /// <summary>Sets the material of the train and its wagons. Has no effect before <see cref="Init"/>.</summary>
     public void SetTrainMaterial(Material? material)
     {
         if (_sharedMaterialCopy == null)

@@ -8,7 +8,7 @@ public class TrainWheelAnimationController : Component
     public const string WHEEL_ANIMATION_NAME = "WheelAnimation";
     public const string SPEED_MULTIPLIER_PARAMETER_NAME = "SpeedMultiplier";
 
-    /// <summary>Stands for an id that is not worked out yet.</summary>
+    /// <summary>Marks an id that has not been computed yet.</summary>
     private const int UnknownId = int.MaxValue;
 
     internal List<Animator> _wheelAnimators = [];

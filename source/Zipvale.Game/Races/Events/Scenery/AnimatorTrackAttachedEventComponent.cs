@@ -12,7 +12,7 @@ public class AnimatorTrackAttachedEventComponent : RaceTrackAttachedEventCompone
     internal string _animationName = "";
     internal string _endAnimationName = "";
 
-    /// <summary>The names are those of triggers instead of states.</summary>
+    /// <summary>The names are animator triggers instead of states.</summary>
     internal bool _smoothTransition;
     internal bool _multiplySpeedWithTrainVelocity;
     internal string _speedMultiplierParamName = "SpeedMultiplier";

@@ -5,7 +5,7 @@ namespace Zipvale.Game;
 /// <summary>The crane swings his arm over the track, as fast as the train comes, and back at the event's end.</summary>
 public class HooksbyTrackAttachedEventComponent : RaceTrackAttachedEventComponent
 {
-    /// <summary>For a train that all but stands the swing would never end.</summary>
+    /// <summary>For a train that is almost standing still, the swing would never end.</summary>
     private const float SlowestVelocity = 0.1f;
 
     internal Transform _armRotationAnchor = null!;
@@ -61,7 +61,7 @@ public class HooksbyTrackAttachedEventComponent : RaceTrackAttachedEventComponen
 
     private void Rest()
     {
-        // A swing that is under way would go on into the next race.
+        // A running swing would otherwise continue in the next race.
         _rotationTweener?.Kill();
         _armRotationAnchor.LocalRotation = _armInactiveAnchor.LocalRotation;
     }

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>Starts particles anew when a train passes, and stops them at the event's end.</summary>
+/// <summary>Restarts particles when a train passes, and stops them at the event's end.</summary>
 public class ParticleTrackAttachedEventComponent : RaceTrackAttachedEventComponent
 {
     internal List<ParticleEmitter> _particleSystems = [];

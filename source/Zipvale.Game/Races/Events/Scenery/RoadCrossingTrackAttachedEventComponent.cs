@@ -11,7 +11,7 @@ public class RoadCrossingTrackAttachedEventComponent : RaceTrackAttachedEventCom
     /// <summary>For slower trains the gate takes longer.</summary>
     private const float NormalVelocity = 4;
 
-    /// <summary>For a train that all but stands the gate would never open.</summary>
+    /// <summary>For a train that is almost standing still, the gate would never open.</summary>
     private const float SlowestVelocity = 0.1f;
 
     internal Transform _gateAnchor = null!;
@@ -47,7 +47,7 @@ public class RoadCrossingTrackAttachedEventComponent : RaceTrackAttachedEventCom
             _raiseGateTimer.OnDone = OnRaiseGateDone;
         }
 
-        // A gate that was opening would go on doing so in the next race.
+        // A running gate animation would otherwise continue in the next race.
         _raiseGateTimer.Stop();
         ShowLights(_redLightOn, _redLightOn);
         _gateAnchor.LocalEulerAngles = _defaultGateRotation;

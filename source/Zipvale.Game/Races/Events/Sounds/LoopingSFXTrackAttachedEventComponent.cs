@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>A sound of three parts that goes on from here to the event's end. Two trains share one.</summary>
+/// <summary>A looping sound with a start and an end part, from here to the event's end. Two trains share one.</summary>
 public class LoopingSFXTrackAttachedEventComponent : SFXTrackAttachedEventComponent
 {
     /// <summary>The name by which it is stopped.</summary>
@@ -74,7 +74,7 @@ public class LoopingSFXTrackAttachedEventComponent : SFXTrackAttachedEventCompon
 
         _isVehiclesListening = false;
         Follow(null);
-        // A start that is still to come would play for ever.
+        // A delayed start would otherwise play for ever.
         CancelDelayedCalls();
         After(_delayEndTime, StopLoop);
     }

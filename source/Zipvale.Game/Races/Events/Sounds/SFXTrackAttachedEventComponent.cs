@@ -3,12 +3,12 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game;
 
-/// <summary>A sound that stands beside the track and is played when a child's train passes.</summary>
+/// <summary>A positional sound beside the track that is played when a child's train passes.</summary>
 public class SFXTrackAttachedEventComponent : RaceTrackAttachedEventComponent
 {
     private const float MinDistance = 0.01f;
 
-    /// <summary>Where it is heard from; without one, from its event.</summary>
+    /// <summary>Position of the sound; that of its event if null.</summary>
     internal Transform? _sfxAnchor;
     internal float _sfxRange = 350;
     internal bool _computerCanTrigger;

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>Plays one of several clips, chosen anew each time.</summary>
+/// <summary>Plays one of several clips, chosen at random each time.</summary>
 public class SingleRandomSFXTrackAttachedEventComponent : SFXTrackAttachedEventComponent
 {
     internal List<AudioClip?> _audioClips = [];

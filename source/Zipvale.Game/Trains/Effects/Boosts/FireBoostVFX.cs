@@ -8,7 +8,7 @@ public class FireBoostVFX : TrainBoostVFX
 {
     internal List<ParticleEmitter> _fireParticles = [];
 
-    /// <summary>What the wagons get copies of.</summary>
+    /// <summary>The originals from which the wagons' copies are made.</summary>
     internal ParticleEmitter _fireVertical = null!;
     internal ParticleEmitter _fireHorizontal = null!;
     internal Transform _vfxContainer = null!;
@@ -78,7 +78,7 @@ public class FireBoostVFX : TrainBoostVFX
     {
         base.Reset();
 
-        // Flames that a pause has frozen would never burn down.
+        // Paused flames would never burn out.
         _fireParticleSystems.StopAndClear();
     }
 

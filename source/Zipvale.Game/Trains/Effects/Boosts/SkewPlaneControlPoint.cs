@@ -15,7 +15,7 @@ public class SkewPlaneControlPoint : Component
     private Vector3 _initialLocalPosition;
     private Vector3 _initialLocalEulerAngle;
 
-    /// <summary>What is moved to move the row.</summary>
+    /// <summary>The transform that moves the whole row.</summary>
     public Transform MainControlPoint => _mainControlPoint != null ? _mainControlPoint : Transform;
 
     public void Initialize(SkewPlane skewPlane, int startIndex, int endIndex)

@@ -320,7 +320,7 @@ public class WaterBoostVFX : TrainBoostVFX
 
     private void OnRotated()
     {
-        // At a low frame rate the steps fall short of the target, and nobody else would level the pitch.
+        // At a low frame rate the steps fall short of the target, and nothing else would reset the pitch.
         OnRotationUpdate();
         _nextRotationAction?.Invoke();
     }
