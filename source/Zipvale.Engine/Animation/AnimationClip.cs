@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// A recorded movement, written in code: keys for places, turns and sizes of the objects below the one that plays it,
-/// and calls at certain times.
+/// An animation defined in code: keyframes for positions, rotations and scales of the objects below the player's,
+/// and method calls at given times.
 /// </summary>
 public sealed class AnimationClip : EngineObject
 {
@@ -27,14 +27,14 @@ public sealed class AnimationClip : EngineObject
     public AnimationClip Move(string path, params (float Time, Vector3 Position)[] keys) =>
         Add(path, PoseProperty.Position, keys);
 
-    /// <summary>Local turns in degrees; full turns count.</summary>
+    /// <summary>Local rotations in degrees; an angle may exceed a full turn.</summary>
     public AnimationClip Turn(string path, params (float Time, Vector3 EulerAngles)[] keys) =>
         Add(path, PoseProperty.Rotation, keys);
 
     public AnimationClip Scale(string path, params (float Time, Vector3 Scale)[] keys) =>
         Add(path, PoseProperty.Scale, keys);
 
-    /// <summary>Any number: `apply` receives the object at the path and the value of the moment.</summary>
+    /// <summary>Any number: `apply` receives the object at the path and the current value.</summary>
     public AnimationClip Float(string path, Action<SceneObject, float> apply, params (float Time, float Value)[] keys)
     {
         var vectors = Array.ConvertAll(keys, static key => (key.Time, new Vector3(key.Value, 0, 0)));
@@ -42,7 +42,7 @@ public sealed class AnimationClip : EngineObject
         return this;
     }
 
-    /// <summary>Calls a method, found by its name, on the components beside the player.</summary>
+    /// <summary>Calls a method by name on the components of the player's object.</summary>
     public AnimationClip AddEvent(string method, float time)
     {
         _events.Add(new AnimationEvent(method, time));
@@ -60,7 +60,7 @@ public sealed class AnimationClip : EngineObject
 /// <summary>A method to call when a clip reaches a time, in seconds.</summary>
 public readonly record struct AnimationEvent(string Method, float Time);
 
-/// <summary>What a track moves.</summary>
+/// <summary>The property that a track animates.</summary>
 internal enum PoseProperty
 {
     Position,

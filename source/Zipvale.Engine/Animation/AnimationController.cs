@@ -40,7 +40,7 @@ public class AnimationController : EngineObject
         return this;
     }
 
-    /// <summary>Adds a state to the first layer; the first one added is where an animator begins.</summary>
+    /// <summary>Adds a state to the first layer; the first one added is the initial state.</summary>
     public AnimationState AddState(string name, AnimationClip? clip = null, string? speedParameter = null) =>
         _layers[0].AddState(name, clip, speedParameter);
 
@@ -58,7 +58,7 @@ public class AnimationController : EngineObject
         return state;
     }
 
-    /// <summary>The clip that plays in place of an authored one.</summary>
+    /// <summary>Returns the clip that replaces an authored one.</summary>
     internal virtual AnimationClip? ClipFor(AnimationClip? authored) => authored;
 }
 
@@ -81,7 +81,7 @@ public sealed class AnimationOverrideController : AnimationController
     /// <summary>The clips that can be replaced.</summary>
     public override IReadOnlyList<AnimationClip> Clips => _base.Clips;
 
-    /// <summary>What plays in place of the authored clip of that name; null puts the authored one back.</summary>
+    /// <summary>The replacement for the authored clip of that name; null restores the authored one.</summary>
     public AnimationClip? this[string clipName]
     {
         get => _overrides.GetValueOrDefault(clipName);
@@ -112,7 +112,7 @@ public enum AnimatorParameterType
     Trigger = 9,
 }
 
-/// <summary>A named value by which the game steers a controller.</summary>
+/// <summary>A named parameter of a controller, set by the game.</summary>
 public readonly record struct ControllerParameter(string Name, AnimatorParameterType Type, float InitialValue)
 {
     public int Hash => Animator.HashOf(Name);

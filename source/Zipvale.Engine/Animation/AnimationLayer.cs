@@ -1,6 +1,6 @@
 namespace Zipvale.Engine;
 
-/// <summary>States of which one runs at a time. Later layers move what they move on top of earlier ones.</summary>
+/// <summary>A set of states of which one runs at a time. Later layers are applied on top of earlier ones.</summary>
 public sealed class AnimationLayer(string name)
 {
     private readonly List<AnimationState> _states = [];
@@ -41,7 +41,7 @@ public sealed class AnimationLayer(string name)
 }
 
 /// <summary>
-/// One thing that an animator can be doing. A name such as "Cogs.Turn" puts the state "Turn" into the machine "Cogs".
+/// A state of an animation controller. A name such as "Cogs.Turn" puts the state "Turn" into the machine "Cogs".
 /// </summary>
 public sealed class AnimationState
 {
@@ -66,7 +66,7 @@ public sealed class AnimationState
 
     public AnimationClip? Clip { get; }
 
-    /// <summary>How fast its clip runs, before the parameter.</summary>
+    /// <summary>Playback speed of its clip, before the speed parameter is applied.</summary>
     public float Speed { get; init; } = 1;
 
     internal int? SpeedParameter { get; }
@@ -101,6 +101,6 @@ public sealed record AnimationTransition(AnimationState? From, AnimationState To
 
     public Func<Animator, bool>? Condition { get; init; }
 
-    /// <summary>How far the clip must have run: 1 = to its end.</summary>
+    /// <summary>The normalised time that the clip must have reached: 1 = its end.</summary>
     public float? ExitTime { get; init; }
 }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zipvale.Engine;
 
-/// <summary>One moved property of a clip: keys with a smooth curve through them.</summary>
+/// <summary>One animated property of a clip: keyframes with a smooth curve through them.</summary>
 internal sealed class AnimationTrack(
     string path,
     PoseProperty property,

@@ -1,7 +1,7 @@
 namespace Zipvale.Engine;
 
 /// <summary>
-/// Runs an animation controller on its object and everything below. Disabled it stands still. Names are given as texts
+/// Runs an animation controller on its object and everything below. Pauses while disabled. Names are passed as strings
 /// or as their hashes.
 /// </summary>
 public sealed class Animator : Component
@@ -20,7 +20,7 @@ public sealed class Animator : Component
     [Stored]
     private AnimationController? _controller;
 
-    /// <summary>What it runs. A new one begins at its first state.</summary>
+    /// <summary>The controller that it runs. A new one starts in its first state.</summary>
     public AnimationController? Controller
     {
         get => _controller.OrNull();
@@ -34,7 +34,7 @@ public sealed class Animator : Component
         }
     }
 
-    /// <summary>How fast everything runs; 0 freezes.</summary>
+    /// <summary>Playback speed of everything; 0 pauses.</summary>
     [field: Stored]
     public float Speed { get; set; } = 1;
 
@@ -81,7 +81,7 @@ public sealed class Animator : Component
 
     public bool GetBool(string name) => GetFloat(name) != 0;
 
-    /// <summary>Is in a state at once, from the start or another point; one that runs already begins again.</summary>
+    /// <summary>Enters a state without a transition, at its start or another point; a running state restarts.</summary>
     public void Play(string state, int layer = -1, float normalizedTime = 0) =>
         Play(HashOf(state), layer, normalizedTime);
 
@@ -127,7 +127,7 @@ public sealed class Animator : Component
         where T : class => _behaviours.OfType<T>();
 
     /// <summary>
-    /// Begins anew with the controller's clips as they are now; values stay, and so do the behaviours of the same
+    /// Restarts with the controller's current clips; keeps the parameters, and the behaviours of the same
     /// states.
     /// </summary>
     public void Rebind()
@@ -157,7 +157,7 @@ public sealed class Animator : Component
 
         _layers = source.Layers.Where(static layer => layer.States.Count > 0).Select(Begin).ToArray();
 
-        // Only now: a behaviour may ask for the state of any layer.
+        // Only now: a behaviour may read the state of any layer.
         foreach (var layer in _layers)
         {
             NotifyBehaviours(

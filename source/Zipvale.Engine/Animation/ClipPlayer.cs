@@ -1,6 +1,6 @@
 namespace Zipvale.Engine;
 
-/// <summary>Plays clips by name, one at a time, without states. Disabled it stands still and later goes on from there.</summary>
+/// <summary>Plays clips by name, one at a time, without states. Pauses while disabled.</summary>
 public sealed class ClipPlayer : Component
 {
     private static readonly List<ClipPlayer> s_active = [];
@@ -10,7 +10,7 @@ public sealed class ClipPlayer : Component
     private Playback _playback;
     private Pose? _pose;
 
-    /// <summary>The clips it knows.</summary>
+    /// <summary>The clips that it can play.</summary>
     [field: Stored]
     public List<AnimationClip> Clips { get; private set; } = [];
 
@@ -28,7 +28,7 @@ public sealed class ClipPlayer : Component
 
     public float GetSpeed(string name) => _speeds.GetValueOrDefault(name, 1);
 
-    /// <summary>How fast a clip runs: 1 as recorded, 0 not at all, below 0 backwards.</summary>
+    /// <summary>Playback speed: 1 is normal, 0 pauses, a negative one plays backwards.</summary>
     public void SetSpeed(string name, float speed) => _speeds[name] = speed;
 
     /// <summary>Plays a clip from its start, or from its end when it runs backwards; false when there is none of that name.</summary>

@@ -8,18 +8,20 @@ internal struct Playback(AnimationClip? clip, float normalizedTime)
 
     public AnimationClip? Clip { get; } = clip;
 
-    /// <summary>Loops done, and the share of the one under way; a clip that does not loop rests at its ends.</summary>
+    /// <summary>
+    /// Normalised time, whose whole part counts the completed loops; without looping it is clamped to the clip's ends.
+    /// </summary>
     public float NormalizedTime { get; private set; } = normalizedTime;
 
     public readonly float Length => Clip?.Length ?? 0;
 
-    /// <summary>The moment of the clip to show, in seconds.</summary>
+    /// <summary>The time within the clip, in seconds.</summary>
     public readonly float ClipTime =>
         Clip is { IsLooping: true } ? (NormalizedTime - MathF.Floor(NormalizedTime)) * Length : NormalizedTime * Length;
 
     public readonly bool IsAtEnd => Clip is { IsLooping: false } && NormalizedTime >= 1;
 
-    /// <summary>Runs on by so many seconds of the clip and calls its events on the components of `target`.</summary>
+    /// <summary>Advances by so many seconds of the clip and calls its events on the components of `target`.</summary>
     public void Advance(float seconds, SceneObject target)
     {
         if (Clip is not { Length: > 0 } clip)

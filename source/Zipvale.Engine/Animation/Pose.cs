@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// Everything that a player's clips can move, blended from the clips that run and then applied in one go. What no
-/// running clip moves goes back to how it was found.
+/// All properties that a player's clips can animate, blended from the running clips and then applied at once. What no
+/// running clip animates returns to its original value.
 /// </summary>
 internal sealed class Pose(Transform root)
 {
@@ -19,7 +19,9 @@ internal sealed class Pose(Transform root)
         }
     }
 
-    /// <summary>Mixes a moment of a clip into what is there, `weight` against all earlier clips of this frame.</summary>
+    /// <summary>
+    /// Blends a clip at a given time into the pose, `weight` against all earlier clips of this frame.
+    /// </summary>
     public void Blend(AnimationClip clip, float time, float weight)
     {
         var channels = ChannelsOf(clip);

@@ -1,6 +1,6 @@
 namespace Zipvale.Engine;
 
-/// <summary>Code that lives on a state of an animation controller. Each animator has its own.</summary>
+/// <summary>Callbacks of a state of an animation controller. Each animator has its own instance.</summary>
 public abstract class StateBehaviour : EngineObject
 {
     /// <summary>Called when the transition into the state begins, while the earlier state still fades out.</summary>
@@ -32,7 +32,7 @@ public abstract class StateBehaviour : EngineObject
     }
 }
 
-/// <summary>Where an animator stands in a state. The whole part of the time counts the loops done.</summary>
+/// <summary>An animator's state and its normalised time, whose whole part counts the completed loops.</summary>
 public readonly record struct AnimatorStateInfo(
     int ShortNameHash,
     int FullPathHash,

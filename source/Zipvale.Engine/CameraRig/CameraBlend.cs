@@ -1,8 +1,8 @@
 namespace Zipvale.Engine;
 
 /// <summary>How a rig blends from one virtual camera to another.</summary>
-/// <param name="From">Name of the camera that is left; empty for any.</param>
-/// <param name="To">Name of the camera that comes; empty for any.</param>
+/// <param name="From">Name of the outgoing camera; empty for any.</param>
+/// <param name="To">Name of the incoming camera; empty for any.</param>
 /// <param name="Seconds">0 cuts.</param>
 [Serializable]
 public readonly record struct CameraBlend(string From, string To, Ease Style, float Seconds)

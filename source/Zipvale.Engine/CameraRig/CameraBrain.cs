@@ -1,15 +1,15 @@
 namespace Zipvale.Engine;
 
 /// <summary>
-/// Moves the camera beside it to the virtual camera that a <see cref="StateDrivenCamera"/> chooses, after everything
-/// that is filmed has moved. A change in the middle of a blend goes on from the view of that moment.
+/// Moves the camera on its object to the virtual camera that a <see cref="StateDrivenCamera"/> chooses, after
+/// everything that is filmed has moved. A change during a blend continues from the current view.
 /// </summary>
 [Requires(typeof(Camera))]
 public sealed class CameraBrain : Component
 {
     private static readonly List<CameraBrain> s_active = [];
 
-    /// <summary>The camera being shown, and above it those that fade in.</summary>
+    /// <summary>The current camera, and after it those that are blending in.</summary>
     private readonly List<Shot> _shots = [];
 
     public StateDrivenCamera? Source { get; set; }

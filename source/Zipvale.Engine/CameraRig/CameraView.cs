@@ -2,8 +2,8 @@ using System.Numerics;
 
 namespace Zipvale.Engine;
 
-/// <summary>Where a camera stands, where it looks and how much it sees.</summary>
-/// <param name="AimDistance">How far away lies what it looks at; 0 when it looks at nothing in particular.</param>
+/// <summary>A camera's position, rotation and field of view.</summary>
+/// <param name="AimDistance">Distance to the look-at target; 0 without one.</param>
 internal readonly record struct CameraView(
     Vector3 Position,
     Quaternion Rotation,
@@ -14,8 +14,8 @@ internal readonly record struct CameraView(
     private Vector3 Aim => Position + Vector3.Transform(Vector3.UnitZ, Rotation) * AimDistance;
 
     /// <summary>
-    /// A view between two. When both look at something, the camera swings round it and keeps it in sight: a straight way
-    /// from before a train to behind it would lead through the train.
+    /// Interpolates between two views. When both have a target, the camera swings round it and keeps it in sight: a
+    /// line from before a train to behind it would lead through the train.
     /// </summary>
     /// <param name="swing">
     /// Degrees of the whole swing, carried from call to call: the ends move meanwhile, and must not send it the other way

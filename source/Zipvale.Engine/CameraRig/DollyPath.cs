@@ -20,7 +20,7 @@ public sealed class DollyPath : Component
         set => (_points, _curve) = (value, null);
     }
 
-    /// <summary>Leads from the last point back to the first.</summary>
+    /// <summary>Closes the path from the last point to the first.</summary>
     public bool IsLooped
     {
         get => _isLooped;
@@ -34,9 +34,9 @@ public sealed class DollyPath : Component
 
     private Spline Curve => _curve ??= new Spline(_points, _isLooped, resolution: 20);
 
-    /// <summary>The place in the world at a position counted in points.</summary>
+    /// <summary>The world position at a position counted in points.</summary>
     public Vector3 PointAt(float position) => Transform.PointToWorld(Curve.At(position));
 
-    /// <summary>The place in the world after a length of the way.</summary>
+    /// <summary>The world position at a distance along the path.</summary>
     public Vector3 PointAtDistance(float distance) => Transform.PointToWorld(Curve.AtDistance(distance));
 }

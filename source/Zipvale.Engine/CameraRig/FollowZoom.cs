@@ -1,16 +1,16 @@
 namespace Zipvale.Engine;
 
 /// <summary>
-/// Keeps what the virtual camera beside it looks at equally large in the picture, by narrowing the view as it goes
+/// Keeps the look-at target of the virtual camera equally large in the picture, by narrowing the view as it moves
 /// away.
 /// </summary>
 [Requires(typeof(VirtualCamera))]
 public sealed class FollowZoom : Component
 {
-    /// <summary>What fits between the lower and the upper edge at the target's distance.</summary>
+    /// <summary>Height of the visible area at the target's distance.</summary>
     public float VisibleHeight { get; set; } = 100;
 
-    /// <summary>Degrees; the same as the largest one holds the view.</summary>
+    /// <summary>Degrees; when equal to the maximum, the field of view is fixed.</summary>
     public float MinFieldOfView { get; set; } = 3;
 
     public float MaxFieldOfView { get; set; } = 60;

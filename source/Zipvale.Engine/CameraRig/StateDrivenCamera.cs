@@ -1,7 +1,7 @@
 namespace Zipvale.Engine;
 
 /// <summary>
-/// Chooses a virtual camera by what an animator is doing: the one below this object that bears the state's name. A state
+/// Chooses a virtual camera by an animator's state: the one below this object that has the state's name. A state
 /// without a camera of its own leaves the choice as it is.
 /// </summary>
 public sealed class StateDrivenCamera : Component

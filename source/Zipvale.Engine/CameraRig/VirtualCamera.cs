@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// A place to film from, without a picture of its own: a <see cref="CameraBrain"/> puts the real camera there. It follows
-/// one target and looks at another; without them it stands and looks as its object does.
+/// A camera position that renders nothing itself: a <see cref="CameraBrain"/> puts the real camera there. It follows
+/// one target and looks at another; without them it uses its object's position and rotation.
 /// </summary>
 public sealed class VirtualCamera : Component
 {
@@ -14,10 +14,10 @@ public sealed class VirtualCamera : Component
 
     public Transform? FollowTarget { get; set; }
 
-    /// <summary>Where it stands from the follow target: right, up and ahead by the way that the target faces.</summary>
+    /// <summary>Offset from the follow target: right, up and ahead, relative to the target's heading.</summary>
     public Vector3 FollowOffset { get; set; }
 
-    /// <summary>At -1 it stands as far to the left as the offset says to the right, at 0 to neither side.</summary>
+    /// <summary>Factor for the offset to the right: -1 mirrors it to the left, 0 removes it.</summary>
     public float Side { get; set; } = 1;
 
     /// <summary>
@@ -27,19 +27,19 @@ public sealed class VirtualCamera : Component
 
     public Transform? LookAtTarget { get; set; }
 
-    /// <summary>What it looks at from the look-at target, in the same directions as the follow offset.</summary>
+    /// <summary>Offset of the aim from the look-at target, in the same directions as the follow offset.</summary>
     public Vector3 LookAtOffset { get; set; }
 
-    /// <summary>Seconds by which it turns late.</summary>
+    /// <summary>Seconds by which its rotation lags behind.</summary>
     public float LookAtDamping { get; set; }
 
-    /// <summary>Degrees from the lower to the upper edge, unless a <see cref="FollowZoom"/> stands beside it.</summary>
+    /// <summary>Degrees from the lower to the upper edge, unless its object has a <see cref="FollowZoom"/>.</summary>
     public float FieldOfView { get; set; } = 60;
 
-    /// <summary>Takes its place at once, without lag: for targets that were put somewhere else.</summary>
+    /// <summary>Moves to its place at once, without lag: for targets that were teleported.</summary>
     public void Snap() => _lastFrame = -1;
 
-    /// <summary>The view of this frame. Cameras that nobody looked through in the last frame begin in their place.</summary>
+    /// <summary>The view of this frame. Cameras that were not used in the last frame start without lag.</summary>
     internal CameraView See()
     {
         if (_lastFrame == Time.FrameCount)
@@ -99,7 +99,7 @@ public sealed class VirtualCamera : Component
         return (wasSeen ? Quaternion.Slerp(wanted, _view.Rotation, Remaining(LookAtDamping)) : wanted, distance);
     }
 
-    /// <summary>Which way a target faces over the ground: a camera must not tilt with the train that it films.</summary>
+    /// <summary>The horizontal heading of a target: a camera must not tilt with the train that it films.</summary>
     private Quaternion HeadingOf(Transform target)
     {
         var forward = target.Forward with { Y = 0 };

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zipvale.Engine;
 
-/// <summary>Where a canvas stands.</summary>
+/// <summary>How a canvas is positioned.</summary>
 public enum CanvasRenderMode
 {
     /// <summary>Fills the screen above all cameras; its world coordinates are pixels.</summary>
@@ -16,8 +16,8 @@ public enum CanvasRenderMode
 }
 
 /// <summary>
-/// Draws the graphics on the rectangles below it, in hierarchy order, as one flat thing at its depth among the sprites.
-/// Its own layer decides which cameras see them all.
+/// Draws the graphics on the rectangles below it, in hierarchy order, as one flat layer that is sorted by its depth
+/// among the sprites. Its own layer decides which cameras see them all.
 /// </summary>
 public sealed class Canvas : Renderer
 {
@@ -48,7 +48,7 @@ public sealed class Canvas : Renderer
         }
     }
 
-    /// <summary>How far in front of its camera it stands in <see cref="CanvasRenderMode.ScreenSpaceCamera"/>.</summary>
+    /// <summary>Distance from its camera in <see cref="CanvasRenderMode.ScreenSpaceCamera"/>.</summary>
     public float Distance { get; set; } = 100;
 
     /// <summary>The render camera while that draws, else the topmost one that sees the layer; none for an overlay.</summary>
@@ -90,10 +90,14 @@ public sealed class Canvas : Renderer
         }
     }
 
-    /// <summary>Grows with every change that may alter how any canvas looks or what lies under a pointer.</summary>
+    /// <summary>
+    /// Incremented with every change that may affect how any canvas looks or what lies under a pointer.
+    /// </summary>
     internal static int Changes { get; private set; }
 
-    /// <summary>Fits every canvas to its view and brings all layouts up to date, without waiting for the frame's end.</summary>
+    /// <summary>
+    /// Fits every canvas to its view and updates all layouts now, without waiting for the frame's end.
+    /// </summary>
     public static void UpdateAllNow()
     {
         var haveLettersChanged = s_textRevision != TextGenerator.Revision;
@@ -132,7 +136,9 @@ public sealed class Canvas : Renderer
         return best;
     }
 
-    /// <summary>Where a pixel lies on the canvas, in the space of one of its objects; null when no camera shows it.</summary>
+    /// <summary>
+    /// Converts a pixel to the local space of one of the canvas's objects; null when no camera shows it.
+    /// </summary>
     public Vector2? ScreenToLocal(Vector2 pixel, Transform space)
     {
         if (RenderMode == CanvasRenderMode.ScreenSpaceOverlay)
@@ -305,7 +311,7 @@ public sealed class Canvas : Renderer
 
     private void Refresh()
     {
-        // New letters may fill an atlas, which begins anew: then those before them are placed again.
+        // New glyphs may fill an atlas, which is then cleared: the earlier ones are placed again.
         for (var tries = 0; tries < 2 && _builtAt != Changes + TextGenerator.Revision; tries++)
         {
             _builtAt = Changes + TextGenerator.Revision;

@@ -13,7 +13,7 @@ public abstract class CanvasBehaviour : Component
     /// <summary>The rectangle has another size or pivot; only while the component is active.</summary>
     protected virtual void OnResized() { }
 
-    /// <summary>Asks for a layout pass before the next picture, if any layout depends on this object.</summary>
+    /// <summary>Requests a layout pass before the next frame is drawn, if any layout depends on this object.</summary>
     protected void MarkLayoutChanged()
     {
         if (IsActiveAndEnabled)
@@ -22,7 +22,7 @@ public abstract class CanvasBehaviour : Component
         }
     }
 
-    /// <summary>For setters of values on which the layout depends: an unchanged value asks for no pass.</summary>
+    /// <summary>For setters of values on which the layout depends: an unchanged value requests no pass.</summary>
     protected void SetForLayout<T>(ref T field, T value)
     {
         if (Replace(ref field, value))

@@ -1,6 +1,6 @@
 namespace Zipvale.Engine;
 
-/// <summary>Fades, disables or takes out of reach everything at and below its object.</summary>
+/// <summary>Fades, disables or hides from pointers everything at and below its object.</summary>
 public sealed class CanvasGroup : CanvasBehaviour
 {
     public float Alpha
@@ -9,7 +9,7 @@ public sealed class CanvasGroup : CanvasBehaviour
         set => SetForDrawing(ref field, value);
     } = 1;
 
-    /// <summary>While false, pointers pass through and keys pass by.</summary>
+    /// <summary>While false, pointers pass through and keys skip it.</summary>
     public bool BlocksRaycasts
     {
         get;

@@ -17,7 +17,7 @@ internal sealed class CanvasMesh
     private readonly List<int> _triangles = [];
     private readonly List<Call> _calls = [];
 
-    /// <summary>For each call a private copy of its material, which takes the texture and the clip.</summary>
+    /// <summary>For each draw call a private copy of its material, which holds the texture and the clip.</summary>
     private readonly List<(Material Source, int Version, Material Copy)> _materials = [];
     private Material? _standard;
 

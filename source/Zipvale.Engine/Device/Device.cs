@@ -4,7 +4,7 @@ using SDL;
 
 namespace Zipvale.Engine;
 
-/// <summary>What the game may know about the machine that it runs on.</summary>
+/// <summary>Properties of the device that the game runs on.</summary>
 public static class Device
 {
     private static string? s_identifier;
@@ -69,7 +69,7 @@ public static class Device
 
     public static long TotalStorage => new DriveInfo(Application.DataFolder).TotalSize;
 
-    /// <summary>Asked for anew, because the data folder has changed.</summary>
+    /// <summary>Read again, because the data folder has changed.</summary>
     internal static void ForgetIdentifier() => s_identifier = null;
 
     private static string SystemLocale() =>

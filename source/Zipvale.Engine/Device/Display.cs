@@ -1,12 +1,12 @@
 namespace Zipvale.Engine;
 
 /// <summary>
-/// A screen that the game draws on. The window's content stands for the whole of it: a window that is smaller than its
+/// A screen that the game draws on. The window's content represents the whole screen: a window that is smaller than its
 /// monitor does not count as a split screen.
 /// </summary>
 public class Display
 {
-    /// <summary>A display came or went.</summary>
+    /// <summary>A display was connected or disconnected.</summary>
     public static event Action? Updated;
 
     public static Display Main { get; } = new();
@@ -22,7 +22,7 @@ public class Display
         }
     } = [Main];
 
-    /// <summary>In pixels. Setting it asks the system for a window of that size.</summary>
+    /// <summary>In pixels. Setting it requests a window of that size.</summary>
     public virtual (int Width, int Height) RenderingSize
     {
         get => (Screen.Width, Screen.Height);

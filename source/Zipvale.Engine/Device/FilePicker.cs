@@ -4,7 +4,7 @@ using SDL;
 
 namespace Zipvale.Engine;
 
-/// <summary>The system's dialog for choosing a picture file. The game goes on while it is open.</summary>
+/// <summary>The system's dialog for choosing a picture file. The game continues while it is open.</summary>
 internal static unsafe class FilePicker
 {
     /// <summary>The system reads it for as long as a dialog is open, so it is never freed.</summary>

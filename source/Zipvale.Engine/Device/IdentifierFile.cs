@@ -1,9 +1,11 @@
 namespace Zipvale.Engine;
 
-/// <summary>Keeps the device's identifier twice, so that either copy mends the other: all secure values depend on it.</summary>
+/// <summary>
+/// Stores the device's identifier twice, so that either copy restores the other: all secure values depend on it.
+/// </summary>
 internal static class IdentifierFile
 {
-    /// <summary>The identifier that is kept in a folder; a new one if there is none.</summary>
+    /// <summary>The identifier that is stored in a folder; a new one if there is none.</summary>
     public static string Read(string folder)
     {
         string[] paths = [Path.Combine(folder, "device"), Path.Combine(folder, "device.backup")];

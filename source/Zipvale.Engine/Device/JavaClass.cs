@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Zipvale.Engine;
 
-/// <summary>A class on the device's own side: static calls and fields by name.</summary>
+/// <summary>A Java class of the device: static calls and fields by name.</summary>
 public sealed class JavaClass : IDisposable
 {
     private static readonly Dictionary<string, Type> s_standIns = [];
@@ -30,7 +30,7 @@ public sealed class JavaClass : IDisposable
     /// <summary>Nothing is held here; callers release their handles as on a device.</summary>
     public void Dispose() { }
 
-    /// <summary>Replaces a class's usual stand-in until <see cref="ForgetSubstitutes"/>.</summary>
+    /// <summary>Replaces a class's usual substitute until <see cref="ForgetSubstitutes"/>.</summary>
     internal static void Substitute(string name, Type standIn) => s_substitutes[name] = standIn;
 
     internal static void ForgetSubstitutes() => s_substitutes.Clear();

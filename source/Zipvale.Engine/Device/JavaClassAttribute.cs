@@ -1,7 +1,7 @@
 namespace Zipvale.Engine;
 
 /// <summary>
-/// Marks the desktop's stand-in for a class on the device's own side, by its full Java name. Its public members bear
+/// Marks the desktop's substitute for a Java class of the device, by its full Java name. Its public members have
 /// the Java names too.
 /// </summary>
 [AttributeUsage(AttributeTargets.Class)]

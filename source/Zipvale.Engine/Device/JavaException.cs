@@ -1,4 +1,4 @@
 namespace Zipvale.Engine;
 
-/// <summary>A call to the device's own side failed, or there is nothing there to call.</summary>
+/// <summary>A Java call failed, or the class or member does not exist.</summary>
 public sealed class JavaException(string message, Exception? inner = null) : Exception(message, inner);

@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Zipvale.Engine;
 
-/// <summary>Reaches the members of a stand-in by their Java names.</summary>
+/// <summary>Accesses the members of a substitute by their Java names.</summary>
 internal static class JavaMembers
 {
     private const BindingFlags All =

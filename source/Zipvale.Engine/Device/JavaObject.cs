@@ -1,11 +1,11 @@
 namespace Zipvale.Engine;
 
-/// <summary>An object on the device's own side.</summary>
+/// <summary>A Java object of the device.</summary>
 public sealed class JavaObject : IDisposable
 {
     private readonly object _target;
 
-    /// <summary>Makes a new object of a Java class.</summary>
+    /// <summary>Creates an object of a Java class.</summary>
     public JavaObject(string className, params object?[] arguments)
     {
         using var type = new JavaClass(className);
@@ -35,7 +35,9 @@ public sealed class JavaObject : IDisposable
 
     public void Set(string field, object? value) => JavaMembers.Set(_target.GetType(), _target, field, value);
 
-    /// <summary>For a field that is read in every frame: the result allocates nothing. The stand-in declares a property.</summary>
+    /// <summary>
+    /// For a field that is read in every frame: the result allocates nothing. The substitute declares a property.
+    /// </summary>
     public Func<T> BindField<T>(string field) => JavaMembers.Bind<Func<T>>(_target, "get_" + field);
 
     /// <summary>For a method without arguments that is called in every frame: the result allocates nothing.</summary>
@@ -44,6 +46,6 @@ public sealed class JavaObject : IDisposable
     /// <summary>Nothing is held here; callers release their handles as on a device.</summary>
     public void Dispose() { }
 
-    /// <summary>What the stand-in itself is given when this object is passed to it.</summary>
+    /// <summary>Unwraps the substitute, for passing it as an argument.</summary>
     internal static object? Unwrap(object? value) => value is JavaObject wrapped ? wrapped._target : value;
 }

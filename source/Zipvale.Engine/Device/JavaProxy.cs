@@ -4,14 +4,14 @@ using System.Runtime.ExceptionServices;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// An object of the game that the device's own side calls back, under the name of the Java interface it fills. Its
-/// public methods bear the names of that interface.
+/// An object of the game that Java code calls back, under the name of the Java interface that it implements. Its
+/// public methods have the names of that interface.
 /// </summary>
 public abstract class JavaProxy(string interfaceName)
 {
     public string InterfaceName { get; } = interfaceName;
 
-    /// <summary>Calls a method in the next frame, from whatever thread.</summary>
+    /// <summary>Calls a method in the next frame; may be called from any thread.</summary>
     internal void CallBack(string method, params object?[] arguments) =>
         MainThread.Post(() =>
         {

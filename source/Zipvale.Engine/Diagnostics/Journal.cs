@@ -1,13 +1,13 @@
 namespace Zipvale.Engine;
 
-/// <summary>What happened during a run, for its report. Nothing is kept unless a report is wanted.</summary>
+/// <summary>Records the events of a run for its report. Nothing is recorded unless a report was requested.</summary>
 public static class Journal
 {
     internal static bool IsKept { get; set; }
 
     internal static List<(int Frame, string Key)> Views { get; } = [];
 
-    /// <summary>Addresses that were handed to the browser.</summary>
+    /// <summary>Addresses that were opened in the browser.</summary>
     internal static List<string> Addresses { get; } = [];
 
     public static void NoteView(string key)

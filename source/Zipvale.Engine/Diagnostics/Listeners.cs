@@ -1,6 +1,8 @@
 namespace Zipvale.Engine;
 
-/// <summary>Raises events so that a listener that throws is logged, and keeps neither the others nor the caller from going on.</summary>
+/// <summary>
+/// Raises events so that an exception in a listener is logged, and stops neither the other listeners nor the caller.
+/// </summary>
 public static class Listeners
 {
     public static void Notify(Action? listeners)

@@ -55,7 +55,7 @@ public static class Log
 
             if (type == LogType.Log)
             {
-                // Who plays, or reads a report, wants only what went wrong.
+                // Players, and readers of a report, need only warnings and errors.
                 if (Application.IsDevelopmentBuild)
                 {
                     Console.WriteLine(text);

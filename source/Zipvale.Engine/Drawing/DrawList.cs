@@ -4,8 +4,8 @@ using Silk.NET.OpenGL;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// What one camera, or the sun for its shadows, is about to draw. Solid things are sorted so that equal meshes with
-/// equal materials go to the graphics card in one call; see-through ones by queue, then from far to near.
+/// The draw calls of one camera, or of the sun's shadow map. Opaque objects are sorted so that equal meshes with
+/// equal materials are drawn in one instanced call; transparent ones by queue, then from far to near.
 /// </summary>
 public sealed class DrawList
 {
@@ -34,12 +34,12 @@ public sealed class DrawList
         MeshPart? Part = null
     );
 
-    /// <summary>Where the viewer stands, also while shadows are collected.</summary>
+    /// <summary>The viewer's position, also while shadows are collected.</summary>
     public Vector3 Eye { get; private set; }
 
     public Vector3 Forward { get; private set; }
 
-    /// <summary>True while only what throws shadows is asked for.</summary>
+    /// <summary>True while only shadow casters are collected.</summary>
     public bool IsForShadows { get; private set; }
 
     /// <summary>True when any material takes the sun's shadow.</summary>
@@ -47,7 +47,7 @@ public sealed class DrawList
 
     internal Frustum Frustum { get; private set; }
 
-    /// <summary>How far what is drawn may stray from the meshes; not at all unless set.</summary>
+    /// <summary>The largest error of simplified meshes; 0 unless set.</summary>
     internal MeshTolerance Tolerance { get; set; }
 
     /// <summary>Which shadows matter, while they are collected.</summary>
@@ -56,7 +56,7 @@ public sealed class DrawList
     public bool Sees(in Bounds bounds) => Frustum.Sees(bounds) && Shadows?.Wants(bounds) != false;
 
     /// <summary>Adds a mesh at a place.</summary>
-    /// <param name="depth">How far away it counts as for the order of see-through things; else its middle
+    /// <param name="depth">Its distance for the order of transparent objects; otherwise its centre
     /// decides.</param>
     public void Add(Mesh mesh, Material material, in Matrix4x4 placement, Color32? tint = null, float? depth = null)
     {
@@ -81,7 +81,7 @@ public sealed class DrawList
         mesh.Triangles.Length > 0
         && (!IsForShadows || material.Shader.Source.IsLit && material.Queue < FirstSeeThroughQueue);
 
-    /// <summary>Adds many copies of a mesh, which count as one thing in the order.</summary>
+    /// <summary>Adds many instances of a mesh, which are sorted as one object.</summary>
     internal void Add(Mesh mesh, Material material, ReadOnlySpan<GpuInstance> copies, float depth)
     {
         if (copies.IsEmpty)
@@ -101,7 +101,7 @@ public sealed class DrawList
     }
 
     /// <summary>
-    /// Adds some of a mesh's triangles. See-through parts of equal depth are drawn in the order of the calls.
+    /// Adds some of a mesh's triangles. Transparent parts of equal depth are drawn in the order of the calls.
     /// </summary>
     internal void Add(Mesh mesh, MeshPart part, Material material, in Matrix4x4 placement)
     {
@@ -131,7 +131,7 @@ public sealed class DrawList
         s_free.Push(this);
     }
 
-    /// <summary>Asks every renderer that the viewer can see.</summary>
+    /// <summary>Collects from every renderer that the viewer can see.</summary>
     internal void Collect(int layerMask)
     {
         foreach (var renderer in Renderer.Active)
@@ -148,7 +148,7 @@ public sealed class DrawList
         }
     }
 
-    /// <summary>Draws all, with each thing's material or with one for all.</summary>
+    /// <summary>Draws everything, with each object's material or with one for all.</summary>
     internal unsafe void Flush(GL gl, Material? common = null)
     {
         if (_itemCount == 0)
@@ -194,7 +194,7 @@ public sealed class DrawList
             }
 
             item.Mesh.Gpu.Bind(gl, item.Mesh);
-            // Bringing a mesh up to date leaves its own buffer bound.
+            // Updating a mesh leaves its own buffer bound.
             gl.BindBuffer(BufferTargetARB.ArrayBuffer, s_instanceBuffer.Handle);
             GpuInstance.PointTo(gl, start);
             if (item.Part is { } part)
@@ -280,7 +280,7 @@ public sealed class DrawList
     }
 
     /// <summary>
-    /// Queue first. Then solid: material, mesh, level, near before far. See-through: far before near, as added.
+    /// Queue first. Then opaque: material, mesh, level, near before far. Transparent: far before near, as added.
     /// </summary>
     private ulong Key(in Item item, float depth, int index)
     {

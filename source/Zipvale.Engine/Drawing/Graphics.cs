@@ -9,7 +9,7 @@ namespace Zipvale.Engine;
 /// </summary>
 public static class Graphics
 {
-    /// <summary>Samples a pixel, for smooth edges. On every tier: without them, edges crawl.</summary>
+    /// <summary>Samples per pixel, for antialiasing. On every tier: without them, edges flicker.</summary>
     public const int Samples = 4;
 
     private static RenderTexture? s_picture;
@@ -47,24 +47,24 @@ public static class Graphics
         }
     }
 
-    /// <summary>The texture that <see cref="Clear"/> empties; null is the kept picture.</summary>
+    /// <summary>The texture that <see cref="Clear"/> clears; null is the persistent picture.</summary>
     public static RenderTexture? Target { get; set; }
 
-    /// <summary>True while a mirrored view is drawn, which turns all faces over.</summary>
+    /// <summary>True while a mirrored view is drawn, which flips all faces.</summary>
     public static bool InvertsCulling
     {
         get => DrawState.IsInverted;
         set => DrawState.IsInverted = value;
     }
 
-    /// <summary>Calls to the graphics card that the last whole frame took, all cameras and shadows together.</summary>
+    /// <summary>Draw calls of the last whole frame, all cameras and shadows together.</summary>
     public static int DrawCalls { get; private set; }
 
     public static int Triangles { get; private set; }
 
     internal static GL? Gl { get; private set; }
 
-    /// <summary>Grows with every start: whatever an earlier card held is gone.</summary>
+    /// <summary>Incremented with every start: the objects of earlier contexts are invalid.</summary>
     internal static int StartCount { get; private set; }
 
     /// <summary>Begins to draw with the OpenGL context that is current on this thread.</summary>
@@ -76,7 +76,7 @@ public static class Graphics
         DrawState.Reset();
     }
 
-    /// <summary>Stops drawing: the context is about to go.</summary>
+    /// <summary>Stops drawing: the context is about to be destroyed.</summary>
     public static void Stop() => Gl = null;
 
     /// <summary>
@@ -120,14 +120,14 @@ public static class Graphics
         );
     }
 
-    /// <summary>The kept picture, row by row from the lower left.</summary>
+    /// <summary>The persistent picture, row by row from the lower left.</summary>
     public static Color32[] ReadPixels() => Picture.ReadPixels();
 
-    /// <summary>The kept picture as a PNG file.</summary>
+    /// <summary>The persistent picture as a PNG file.</summary>
     public static byte[] ToPng()
     {
         var pixels = ReadPixels();
-        // What the window shows has no holes.
+        // The window's content is opaque.
         for (var i = 0; i < pixels.Length; i++)
         {
             pixels[i] = pixels[i] with { A = 255 };
@@ -136,7 +136,7 @@ public static class Graphics
         return PixelData.EncodePng(pixels, Picture.Width, Picture.Height);
     }
 
-    /// <summary>Empties the <see cref="Target"/> at once.</summary>
+    /// <summary>Clears the <see cref="Target"/> at once.</summary>
     public static void Clear(Color color, bool clearsColor = true, bool clearsDepth = true)
     {
         if (Gl is { } gl)
@@ -151,7 +151,7 @@ public static class Graphics
     public static void Finish() => Gl?.Finish();
 
     /// <summary>
-    /// Draws a texture over a whole target, through a material if one is given; null is the kept picture.
+    /// Draws a texture over a whole target, through a material if one is given; null is the persistent picture.
     /// </summary>
     public static void Copy(Texture source, RenderTexture? target, Material? material = null) =>
         CameraPicture.Copy(source, target != null ? target : Picture, material);

@@ -1,11 +1,11 @@
 namespace Zipvale.Engine;
 
-/// <summary>What weak devices do without. Changes count from the next frame.</summary>
+/// <summary>Quality settings, reduced on weak devices. Changes apply from the next frame.</summary>
 public static class Quality
 {
     private const int FullShaderDetail = 200;
 
-    /// <summary>The tier that the command line or a test asks for; it holds over what was measured.</summary>
+    /// <summary>The tier that the command line or a test sets; it overrides the measured one.</summary>
     public static QualityTier? ForcedTier { get; set; }
 
     public static QualityTier Tier
@@ -25,7 +25,7 @@ public static class Quality
     /// <summary>The tier whose variants of the shaders draw.</summary>
     internal static QualityTier ShaderTier => ShaderDetail < FullShaderDetail ? QualityTier.Low : Tier;
 
-    /// <summary>By how many pixels a simplified mesh may differ from the whole one.</summary>
+    /// <summary>The largest error of a simplified mesh, in pixels.</summary>
     internal static float MeshTolerance =>
         Tier switch
         {

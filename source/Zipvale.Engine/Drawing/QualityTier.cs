@@ -1,6 +1,6 @@
 namespace Zipvale.Engine;
 
-/// <summary>How much a device can draw, from the weakest.</summary>
+/// <summary>Graphics performance of a device, from the weakest.</summary>
 public enum QualityTier
 {
     Low = 0,

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// A component that cameras see: it has a box in the world, a material, and says what to draw. Its object's layer
-/// decides which cameras look at it.
+/// Base of components that cameras draw: it has a bounding box, a material, and adds its draw calls. Its object's layer
+/// decides which cameras draw it.
 /// </summary>
 public abstract class Renderer : Component, IStoredCallbacks
 {
@@ -42,7 +42,7 @@ public abstract class Renderer : Component, IStoredCallbacks
     /// <summary>Multiplied with the material's colour, for this renderer alone, without a material of its own.</summary>
     public Color Tint { get; set; } = Color.White;
 
-    /// <summary>Whether the sun throws its shadow; only solid, lit materials do.</summary>
+    /// <summary>Whether it casts a shadow; only opaque, lit materials do.</summary>
     public bool CastsShadow { get; set; } = true;
 
     /// <summary>
@@ -57,7 +57,7 @@ public abstract class Renderer : Component, IStoredCallbacks
     /// <summary>The box around it in its own space.</summary>
     public abstract Bounds LocalBounds { get; }
 
-    /// <summary>All that are active, in the order in which they became so. Those who left may have left gaps.</summary>
+    /// <summary>All active renderers, in the order of activation. Removed ones may leave gaps.</summary>
     internal static List<Renderer?> Active
     {
         get
@@ -86,7 +86,9 @@ public abstract class Renderer : Component, IStoredCallbacks
         return Vector3.Dot(SortingAxis.PointToWorld(new Vector3(0, 0, height)) - list.Eye, list.Forward);
     }
 
-    /// <summary>Begins to simplify the meshes of a scene when it comes, so that they are ready when they come into sight.</summary>
+    /// <summary>
+    /// Starts simplifying the meshes of a scene when it is loaded, so that they are ready when they become visible.
+    /// </summary>
     internal static void PrepareFresh()
     {
         foreach (var renderer in s_fresh)

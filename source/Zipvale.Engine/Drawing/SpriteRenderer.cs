@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Zipvale.Engine;
 
-/// <summary>Shows one sprite in the world, its pivot where its object stands, through a copy of its material.</summary>
+/// <summary>
+/// Shows one sprite in the world, its pivot at its object's position, through a copy of its material.
+/// </summary>
 public sealed class SpriteRenderer : Renderer
 {
     private Sprite? _dressedIn;

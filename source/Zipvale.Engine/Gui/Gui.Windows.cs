@@ -27,12 +27,12 @@ public static partial class Gui
     private static string s_pressedWindow = "";
     private static int s_disabledCount;
 
-    /// <summary>Something in a window answers to the press: the window is not dragged by it.</summary>
+    /// <summary>A control in the window handles the press: the window is not dragged by it.</summary>
     private static bool s_isPressTaken;
 
     private static Vector2 PointerWay => Pointer - s_pointerBefore;
 
-    /// <summary>A window whose `area` goes along when it is dragged. Later ones lie above.</summary>
+    /// <summary>A window whose `area` is updated when it is dragged. Later ones are on top.</summary>
     /// <param name="id">Identifies the window; by default its title does, which then must not change.</param>
     public static GuiScope Window(string title, ref Rect area, GuiStyle? titleStyle = null, string? id = null)
     {
@@ -53,7 +53,7 @@ public static partial class Gui
         return new GuiScope(s_endWindow);
     }
 
-    /// <summary>A framed part that is as high as what is in it.</summary>
+    /// <summary>A framed group that is as high as its content.</summary>
     public static GuiScope Group()
     {
         var around = s_parts.Peek();
@@ -64,7 +64,7 @@ public static partial class Gui
     }
 
     /// <summary>
-    /// A framed list that can be dragged up and down, or moved with the wheel. A size of 0 takes the room that is left,
+    /// A framed list that scrolls by dragging or with the wheel. A size of 0 takes the remaining space,
     /// one below 0 leaves as much free.
     /// </summary>
     /// <param name="staysAtEnd">Shows the latest lines, whatever is added.</param>
@@ -87,19 +87,21 @@ public static partial class Gui
         return new GuiScope(s_endScroll);
     }
 
-    /// <summary>Unless `isEnabled`, what is in it is grey and cannot be pressed.</summary>
+    /// <summary>Unless `isEnabled`, its content is grey and cannot be pressed.</summary>
     public static GuiScope Enabled(bool isEnabled)
     {
         s_disabledCount += isEnabled ? 0 : 1;
         return new GuiScope(isEnabled ? static () => { } : s_endDisabled);
     }
 
-    /// <summary>Lets the next thing stand beside the last one; with a width, so far from the right edge.</summary>
+    /// <summary>
+    /// Places the next element beside the last one; with a width, at that distance from the right edge.
+    /// </summary>
     public static void Beside(float fromRight = 0) => s_parts.Peek().PlaceBeside(fromRight);
 
     public static void Space(float height) => s_parts.Peek().Take(new Vector2(0, height));
 
-    /// <summary>A text in the open window; lines that are too long go on below.</summary>
+    /// <summary>A text in the open window; long lines wrap.</summary>
     public static void Label(string text, GuiStyle? style = null)
     {
         var (part, look) = (s_parts.Peek(), style ?? LabelStyle);
@@ -119,7 +121,7 @@ public static partial class Gui
         return Press(area, lines, look, part.Clip);
     }
 
-    /// <summary>How far something has come, from 0 to 1.</summary>
+    /// <summary>A progress bar, from 0 to 1.</summary>
     public static void Progress(
         float ratio,
         string text,

@@ -3,9 +3,8 @@ using System.Numerics;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// Immediate-mode GUI for developers, drawn in every frame from <see cref="Component.OnImmediateDraw"/>. What is given
-/// an area stands there, in pixels from the upper left; what is not stands in the open window, below what came before
-/// it.
+/// Immediate-mode GUI for developers, drawn in every frame from <see cref="Component.OnImmediateDraw"/>. Elements
+/// with an area are placed there, in pixels from the upper left; the others in the open window, below the previous one.
 /// </summary>
 public static partial class Gui
 {
@@ -42,7 +41,7 @@ public static partial class Gui
 
     public static GuiStyle ButtonStyle { get; set; } = s_usualButton;
 
-    /// <summary>What the last pass showed, in its order.</summary>
+    /// <summary>The elements of the last pass, in drawing order.</summary>
     internal static IReadOnlyList<GuiItem> Items => s_items;
 
     /// <summary>The pointer, in pixels from the upper left.</summary>
@@ -62,7 +61,8 @@ public static partial class Gui
     }
 
     /// <summary>
-    /// Whether a window or a button lies over a point, in pixels from the lower left: a press there is not the game's.
+    /// Whether a window or a button lies over a point, in pixels from the lower left: a press there is not passed to
+    /// the game.
     /// </summary>
     public static bool Covers(Vector2 point)
     {

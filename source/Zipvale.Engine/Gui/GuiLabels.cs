@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zipvale.Engine;
 
-/// <summary>Remembers the labels of the pass before: measuring a long log anew takes longer than a frame.</summary>
+/// <summary>Caches the labels of the previous pass: measuring a long log again takes longer than a frame.</summary>
 internal sealed class GuiLabels
 {
     private Dictionary<(string, GuiStyle, float), (string, Vector2)> _now = [];

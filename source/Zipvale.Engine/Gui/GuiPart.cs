@@ -2,11 +2,11 @@ using System.Numerics;
 
 namespace Zipvale.Engine;
 
-/// <summary>A window, a group or a scrolling list while it is being filled, one thing below the other.</summary>
+/// <summary>A window, a group or a scrolling list while it is being filled, one element below the other.</summary>
 /// <param name="Name">Path from the window to the part.</param>
 /// <param name="Area">The room between the edges.</param>
 /// <param name="Clip">What lies outside is not seen.</param>
-/// <param name="FrameItem">Where its frame stands among the displays of the pass.</param>
+/// <param name="FrameItem">The index of its frame among the elements of the pass.</param>
 internal sealed record GuiPart(string Name, Rect Area, Rect Clip, int FrameItem, float Scrolled = 0)
 {
     private const int Gap = 4;
@@ -18,17 +18,17 @@ internal sealed record GuiPart(string Name, Rect Area, Rect Clip, int FrameItem,
     /// <summary>Height of all that is in it.</summary>
     public float Height => _bottom + Gap - (Area.Y - Scrolled);
 
-    /// <summary>Where the next thing stands.</summary>
+    /// <summary>The position of the next element.</summary>
     public Vector2 Next => _beside ?? new Vector2(Area.X + Gap, _bottom + Gap);
 
-    /// <summary>How wide the next thing may be.</summary>
+    /// <summary>The width available to the next element.</summary>
     public float RoomAcross => Area.XMax - Gap - Next.X;
 
-    /// <summary>The next thing stands beside the last one, or so far from the right edge.</summary>
+    /// <summary>Places the next element beside the last one, or at that distance from the right edge.</summary>
     public void PlaceBeside(float fromRight) =>
         _beside = new Vector2(fromRight > 0 ? Area.XMax - Gap - fromRight : _last.XMax + Gap, _last.Y);
 
-    /// <summary>Sizes of 0 take the room that is left, those below 0 leave as much free.</summary>
+    /// <summary>Sizes of 0 take the remaining space, negative ones leave as much free.</summary>
     public Rect Take(Vector2 size)
     {
         var next = Next;

@@ -5,7 +5,9 @@ using SkiaSharp;
 
 namespace Zipvale.Engine;
 
-/// <summary>Lays the development displays over the game's picture. They are painted anew only when something changes.</summary>
+/// <summary>
+/// Draws the development displays over the game's picture. They are redrawn only when something changes.
+/// </summary>
 internal sealed class GuiPicture
 {
     private static readonly SKTypeface s_plain = SKTypeface.Default;

@@ -18,7 +18,9 @@ public sealed record GuiStyle
     /// <summary>Fills the area behind the text.</summary>
     public Color Background { get; init; } = Color.Clear;
 
-    /// <summary>Where in its area the text stands: (0, 0) is the upper left, (0.5, 1) the middle of the lower edge.</summary>
+    /// <summary>
+    /// The alignment of the text in its area: (0, 0) is the upper left, (0.5, 1) the middle of the lower edge.
+    /// </summary>
     public Vector2 Alignment { get; init; }
 
     /// <summary>Pixels between the area's edges and the text.</summary>

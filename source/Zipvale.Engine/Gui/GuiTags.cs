@@ -8,7 +8,7 @@ internal static partial class GuiTags
     [GeneratedRegex("(</?b>|<color=(?:red|green|cyan)>|</color>)")]
     private static partial Regex Tag { get; }
 
-    /// <summary>The stretches of a line, each with the look that the tags before it give.</summary>
+    /// <summary>Splits a line into runs of the same formatting.</summary>
     /// <param name="current">The look at the line's start, and afterwards at its end.</param>
     public static List<(string Text, GuiStyle Style)> Split(string line, GuiStyle plain, ref GuiStyle current)
     {

@@ -4,12 +4,14 @@ using static SDL.SDL3;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// Lets gamepads press keys: the cross and the left stick are the arrows, the lower button is Enter, the right one
+/// Maps gamepads to keys: the cross and the left stick are the arrows, the lower button is Enter, the right one
 /// Escape.
 /// </summary>
 internal sealed unsafe class Gamepads
 {
-    /// <summary>A stick presses further out than it lets go, so that a trembling thumb does not repeat the key.</summary>
+    /// <summary>
+    /// A stick presses further out than it releases (hysteresis), so that a trembling thumb does not repeat the key.
+    /// </summary>
     private const float PressAt = 0.6f;
     private const float ReleaseAt = 0.4f;
 
@@ -17,7 +19,7 @@ internal sealed unsafe class Gamepads
     private Key? _sideways;
     private Key? _upOrDown;
 
-    /// <summary>Begins to look for gamepads, once. Where that fails there simply are none.</summary>
+    /// <summary>Starts detecting gamepads, once. If that fails, there are none.</summary>
     public void Start()
     {
         if (!_isStarted)

@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// Fingers, mouse and keys as they are in this frame. What happens faster than frames pass is spread over several, so
+/// The state of fingers, mouse and keys in this frame. Events faster than the frame rate are spread over several, so
 /// that nothing ever goes down and up in the same one.
 /// </summary>
 public static class Input
@@ -12,13 +12,18 @@ public static class Input
     private const int MouseButtonCount = 5;
     private const float TapSeconds = 0.3f;
 
-    /// <summary>How far apart taps may lie to count as one series, as a share of the screen's height.</summary>
+    /// <summary>The largest distance between taps of one series, as a share of the screen's height.</summary>
     private const float TapReach = 0.1f;
 
-    /// <summary>So long after a tap that led to another screen, one more in its place still meant the old screen.</summary>
+    /// <summary>
+    /// Seconds after a tap that changed the screen, in which another tap in its place was still meant for the old
+    /// screen.
+    /// </summary>
     private const float SecondTapSeconds = 0.5f;
 
-    /// <summary>How far apart the two may lie, as a share of the screen's height: a back arrow is not much larger.</summary>
+    /// <summary>
+    /// The largest distance between the two, as a share of the screen's height: a back arrow is not much larger.
+    /// </summary>
     private const float SecondTapReach = 0.15f;
 
     private static readonly List<InputEvent> s_pending = [];
@@ -39,12 +44,12 @@ public static class Input
     /// <summary>Set while a control needs typed text rather than keys.</summary>
     public static bool WantsText { get; set; }
 
-    /// <summary>The fingers on the glass, and those that have just left it, in the order in which they came.</summary>
+    /// <summary>The fingers on the screen, and those that were just lifted, in the order of their touches.</summary>
     public static ReadOnlySpan<Touch> Touches => CollectionsMarshal.AsSpan(s_touches);
 
     public static int TouchCount => s_touches.Count;
 
-    /// <summary>A finger has been on the glass since the program started: this device has a touch screen.</summary>
+    /// <summary>The screen was touched since the program started: this device has a touch screen.</summary>
     public static bool WasEverTouched { get; private set; }
 
     /// <summary>In pixels from the lower left; the first finger moves it too.</summary>
@@ -73,11 +78,11 @@ public static class Input
 
     public static bool KeyWentUp(Key key) => s_keys[(int)key].WentUp(s_frame);
 
-    /// <summary>What is printed on the key in that place, on the keyboard in use.</summary>
+    /// <summary>The label of the key in that place, in the current keyboard layout.</summary>
     public static string LabelOf(Key key) => Window.Current is null ? key.ToString() : Window.LabelOf(key);
 
     /// <summary>
-    /// Called when another screen is about to come. If the tap that ends in this frame has brought it, and was the first
+    /// Called when another screen is about to open. If the tap that ends in this frame caused it, and was the first
     /// of a double tap, the second one will be ignored.
     /// </summary>
     public static void IgnoreSecondTap()
@@ -97,7 +102,7 @@ public static class Input
     }
 
     /// <summary>
-    /// Takes part in the next frame, or in a later one if it came too fast; not while a system dialog shows.
+    /// Queues an event for the next frame, or a later one if it came too fast; dropped while a system dialog is open.
     /// </summary>
     internal static void Post(in InputEvent happened)
     {
@@ -107,11 +112,11 @@ public static class Input
         }
     }
 
-    /// <summary>Brings the state to the new frame.</summary>
+    /// <summary>Updates the state for the new frame.</summary>
     internal static void Step()
     {
         s_frame++;
-        // A frame that was blocked by loading has held up the second tap too.
+        // A frame that was blocked by loading has delayed the second tap too.
         s_secondTapSeconds -= MathF.Min(Time.UnscaledDeltaTime, Time.LongestStep);
         Wheel = Vector2.Zero;
         if (TypedText.Length > 0)
@@ -163,7 +168,7 @@ public static class Input
         }
     }
 
-    /// <summary>Whether something earlier of the same finger or key still waits.</summary>
+    /// <summary>Whether an earlier event of the same finger or key is still queued.</summary>
     private static bool FollowsAny(in InputEvent happened, int waiting)
     {
         for (var i = 0; i < waiting; i++)
@@ -357,7 +362,7 @@ public static class Input
             );
         }
 
-        // The first finger works the mouse, for whatever knows only that.
+        // The first finger moves the mouse too, for code that supports only that.
         if (s_mouseFinger is { } source && FindFinger(source) is >= 0 and var first)
         {
             MousePosition = s_fingers[first].Position;

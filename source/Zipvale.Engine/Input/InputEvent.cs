@@ -12,13 +12,13 @@ internal enum InputKind
     MouseDown,
     MouseUp,
 
-    /// <summary>The position is how far it was turned, in notches.</summary>
+    /// <summary>The position is the rotation in notches.</summary>
     Wheel,
     KeyDown,
     KeyUp,
     Text,
 
-    /// <summary>Everything that is held is let go, because the window lost its focus.</summary>
+    /// <summary>Everything that is held is released, because the window lost its focus.</summary>
     ReleaseAll,
 }
 

@@ -3,7 +3,7 @@ using SDL;
 
 namespace Zipvale.Engine;
 
-/// <summary>Collects the pen's axes, which the system reports one by one, and hands them to the activity.</summary>
+/// <summary>Collects the pen's axes, which the system reports one by one, and passes them to the activity.</summary>
 internal sealed class Pen
 {
     private Vector2 _lean;

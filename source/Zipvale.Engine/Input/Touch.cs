@@ -10,13 +10,13 @@ public enum TouchPhase
     Stationary = 2,
     Ended = 3,
 
-    /// <summary>The system took the touch away: nothing was meant by it.</summary>
+    /// <summary>The system cancelled the touch: ignore it.</summary>
     Canceled = 4,
 }
 
-/// <summary>One finger on the glass, in pixels from the lower left.</summary>
-/// <param name="Id">Small number, free again once the finger has left.</param>
-/// <param name="Delta">How far it came since the frame before.</param>
+/// <summary>One finger on the screen, in pixels from the lower left.</summary>
+/// <param name="Id">Small number, reused after the finger was lifted.</param>
+/// <param name="Delta">Its movement since the frame before.</param>
 /// <param name="DeltaTime">Real seconds since it last changed.</param>
 /// <param name="TapCount">2 for the second tap of a double tap, and so on.</param>
 public readonly record struct Touch(

@@ -25,7 +25,7 @@ internal sealed class TouchScript
             }
         }
 
-        // Stable: what shares a frame keeps its order.
+        // Stable sort: events of one frame keep their order.
         _steps = [.. _steps.OrderBy(static step => step.Frame)];
     }
 
@@ -41,7 +41,7 @@ internal sealed class TouchScript
         }
     }
 
-    /// <summary>Does all that is due by that frame.</summary>
+    /// <summary>Plays all events that are due by that frame.</summary>
     public void Play(int frame)
     {
         while (_next < _steps.Count && _steps[_next].Frame <= frame)

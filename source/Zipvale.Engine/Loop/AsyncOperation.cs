@@ -1,6 +1,6 @@
 namespace Zipvale.Engine;
 
-/// <summary>Something that ends in a later frame. A routine can wait for it.</summary>
+/// <summary>An operation that completes in a later frame. A routine can wait for it.</summary>
 public class AsyncOperation
 {
     private Action<AsyncOperation>? _completed;
@@ -10,7 +10,9 @@ public class AsyncOperation
     /// <summary>From 0 to 1.</summary>
     public float Progress { get; internal set; }
 
-    /// <summary>Raised once, before waiting routines go on; a handler that comes too late is called at once.</summary>
+    /// <summary>
+    /// Raised once, before waiting routines continue; a handler that is added later is called at once.
+    /// </summary>
     public event Action<AsyncOperation>? Completed
     {
         add

@@ -1,6 +1,6 @@
 namespace Zipvale.Engine;
 
-/// <summary>One node of the frame loop: a key, something to do, and systems that run after it in order.</summary>
+/// <summary>One node of the frame loop: a key, an action, and systems that run after it in order.</summary>
 public sealed class LoopSystem(Type key, Action? run = null)
 {
     public Type Key { get; } = key;
@@ -11,7 +11,7 @@ public sealed class LoopSystem(Type key, Action? run = null)
 }
 
 /// <summary>
-/// What happens in a frame, as a tree of phases that code reads, changes and installs whole. A change counts from the
+/// The phases of a frame, as a tree that code reads, changes and installs as a whole. A change applies from the
 /// next frame.
 /// </summary>
 public static class FrameLoop

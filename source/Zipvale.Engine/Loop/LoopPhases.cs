@@ -1,6 +1,6 @@
 namespace Zipvale.Engine;
 
-/// <summary>Reads what people do, and takes in what other threads have queued.</summary>
+/// <summary>Reads the input, and runs callbacks that other threads have queued.</summary>
 public abstract class InputPhase;
 
 /// <summary>Notifies trigger volumes of colliders that entered or left.</summary>

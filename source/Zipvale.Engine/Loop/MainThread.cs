@@ -10,7 +10,7 @@ public static class MainThread
     public static void Post(Action action) => s_queued.Enqueue(action);
 
     /// <summary>
-    /// Goes on in the first frame after a task has ended, however it did; in a scripted run, in the next frame.
+    /// Continues in the first frame after a task has ended, also by a failure; in a scripted run, in the next frame.
     /// </summary>
     public static void PostAfter<TTask>(TTask task, Action<TTask> action)
         where TTask : Task
@@ -31,7 +31,7 @@ public static class MainThread
 
     internal static void RunQueued()
     {
-        // Only what was there at the start: work that queues more must not hold up the frame.
+        // Only what was queued at the start: callbacks that queue more must not block the frame.
         for (var left = s_queued.Count; left > 0 && s_queued.TryDequeue(out var action); left--)
         {
             try

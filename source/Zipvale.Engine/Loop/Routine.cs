@@ -3,8 +3,8 @@ using System.Collections;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// Steps that run over several frames. What a step yields says when the next one comes: nothing = next frame, a wait,
-/// an <see cref="AsyncOperation"/>, another routine, or steps to run first.
+/// A coroutine: steps that run over several frames. What a step yields decides when the next one runs: null = next
+/// frame, a wait, an <see cref="AsyncOperation"/>, another routine, or steps to run first.
 /// </summary>
 public sealed class Routine
 {
@@ -29,7 +29,7 @@ public sealed class Routine
 
     public void Stop() => IsDone = true;
 
-    /// <summary>Takes the next step if its time has come.</summary>
+    /// <summary>Runs the next step if it is due.</summary>
     internal void Advance()
     {
         try
@@ -72,7 +72,7 @@ public sealed class Routine
                 continue;
             }
 
-            // Steps that stand still hand out again what is over: they are asked once a frame.
+            // Steps may yield a finished operation again: they continue in the next frame.
             var next = ReferenceEquals(steps.Current, over) ? null : steps.Current;
             if (next is IEnumerator inner)
             {
@@ -81,7 +81,7 @@ public sealed class Routine
             }
 
             Await(next);
-            // Something that is over already costs no frame.
+            // Waiting for a completed operation costs no frame.
             if (next is not (AsyncOperation { IsDone: true } or Routine { IsDone: true }))
             {
                 return;

@@ -7,10 +7,12 @@ public static class Routines
 {
     private static readonly List<Routine> s_running = [];
 
-    /// <summary>Raised with the owner of a routine that has ended by an exception: what waits for its work must give up.</summary>
+    /// <summary>
+    /// Raised with the owner of a routine that has ended by an exception: code that waits for its result must give up.
+    /// </summary>
     public static event Action<Component?>? Failed;
 
-    /// <summary>Starts a routine that belongs to no component and ends only by itself.</summary>
+    /// <summary>Starts a routine that belongs to no component and so is not stopped with one.</summary>
     public static Routine Start(IEnumerator steps) => Start(null, steps, null);
 
     internal static Routine Start(Component? owner, IEnumerator steps, string? name)
@@ -23,7 +25,7 @@ public static class Routines
             return routine;
         }
 
-        // Listed before its first stretch, so that a routine started from inside it runs after it.
+        // Listed before its first step, so that a routine started from inside it runs after it.
         s_running.Add(routine);
         routine.Step();
         return routine;

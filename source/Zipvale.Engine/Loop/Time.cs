@@ -3,7 +3,7 @@ namespace Zipvale.Engine;
 /// <summary>The clocks of the game, in seconds, constant within a frame; and the device's own clock.</summary>
 public static class Time
 {
-    /// <summary>No frame counts as longer than this for the scaled clock: a blocked frame must not skip what happens.</summary>
+    /// <summary>The longest frame for the scaled clock: a blocked frame must not skip game events.</summary>
     public const float LongestStep = 0.1f;
 
     /// <summary>Length of a physics step.</summary>
@@ -25,7 +25,7 @@ public static class Time
     /// </summary>
     public static bool IsScripted { get; internal set; }
 
-    /// <summary>How fast game time runs: 1 as usual, 0 not at all.</summary>
+    /// <summary>Speed of game time: 1 = normal, 0 = paused.</summary>
     public static float Scale { get; set; } = 1;
 
     /// <summary>Length of this frame in game time.</summary>

@@ -1,6 +1,6 @@
 namespace Zipvale.Engine;
 
-/// <summary>A routine that yields this goes on once a stretch of scaled time has passed.</summary>
+/// <summary>A routine that yields this continues after a period of scaled time.</summary>
 public sealed class WaitForSeconds(float seconds)
 {
     public float Seconds { get; } = seconds;
@@ -12,7 +12,7 @@ public sealed class WaitForUnscaledSeconds(float seconds)
     public float Seconds { get; } = seconds;
 }
 
-/// <summary>A routine that yields this goes on after everything of the frame is drawn.</summary>
+/// <summary>A routine that yields this continues after the frame is drawn.</summary>
 public sealed class WaitForEndOfFrame
 {
     public static readonly WaitForEndOfFrame Instance = new();
@@ -26,7 +26,7 @@ public interface IWait
     bool KeepWaiting { get; }
 }
 
-/// <summary>A routine that yields this goes on once a task has ended, however it did.</summary>
+/// <summary>A routine that yields this continues after a task has ended, also by a failure.</summary>
 public sealed class WaitForTask : AsyncOperation
 {
     public WaitForTask(Task task) => MainThread.PostAfter(task, _ => Complete());

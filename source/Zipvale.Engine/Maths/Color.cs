@@ -62,7 +62,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     public static implicit operator Color32(Color color) =>
         new(ToByte(color.R), ToByte(color.G), ToByte(color.B), ToByte(color.A));
 
-    /// <summary>Held within 0..1, halves to the even neighbour.</summary>
+    /// <summary>Clamped to 0..1, halves rounded to even.</summary>
     private static byte ToByte(float part) => (byte)MathF.Round(Math.Clamp(part, 0, 1) * 255);
 }
 

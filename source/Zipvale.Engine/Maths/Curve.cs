@@ -1,11 +1,11 @@
 namespace Zipvale.Engine;
 
-/// <summary>A number that changes along a line from 0 to 1, given by points with straight lines between them.</summary>
+/// <summary>A piecewise linear function on 0..1, given by its points.</summary>
 public sealed class Curve(params (float Time, float Value)[] points)
 {
     public static readonly Curve One = new((0, 1));
 
-    /// <summary>The most that it ever reaches.</summary>
+    /// <summary>Its maximum.</summary>
     public float Max { get; } = points.Max(static point => point.Value);
 
     public float Evaluate(float time)

@@ -5,7 +5,7 @@ namespace Zipvale.Engine;
 /// </summary>
 public static class Dice
 {
-    /// <summary>Everything that decides what comes next.</summary>
+    /// <summary>The generator's whole state.</summary>
     public static ulong State { get; set; } = (ulong)Environment.TickCount64;
 
     /// <summary>From 0 to 1, both included.</summary>

@@ -1,6 +1,6 @@
 namespace Zipvale.Engine;
 
-/// <summary>How a gradient goes from key to key.</summary>
+/// <summary>How a gradient interpolates between keys.</summary>
 public enum GradientMode
 {
     Blend = 0,

@@ -2,16 +2,16 @@ using System.Numerics;
 
 namespace Zipvale.Engine;
 
-/// <summary>Ways from one value to another.</summary>
+/// <summary>Interpolation between values.</summary>
 public static class Interpolation
 {
-    /// <summary>Between two values, the ratio held within 0..1.</summary>
+    /// <summary>Linear interpolation, the ratio clamped to 0..1.</summary>
     public static float Lerp(float from, float to, float ratio) => from + (to - from) * Math.Clamp(ratio, 0, 1);
 
     public static Vector3 Lerp(Vector3 from, Vector3 to, float ratio) =>
         Vector3.Lerp(from, to, Math.Clamp(ratio, 0, 1));
 
-    /// <summary>Turns evenly from one direction to another, the ratio held within 0..1.</summary>
+    /// <summary>Spherical interpolation between directions, the ratio clamped to 0..1.</summary>
     public static Vector3 Slerp(Vector3 from, Vector3 to, float ratio)
     {
         var t = Math.Clamp(ratio, 0, 1);
@@ -22,7 +22,7 @@ public static class Interpolation
             : (from * MathF.Sin((1 - t) * angle) + to * MathF.Sin(t * angle)) / sine;
     }
 
-    /// <summary>Where a value lies between two others, held within 0..1; 0 when they are equal.</summary>
+    /// <summary>The inverse: the ratio of a value between two others, clamped to 0..1; 0 when they are equal.</summary>
     public static float InverseLerp(float from, float to, float value) =>
         from == to ? 0 : Math.Clamp((value - from) / (to - from), 0, 1);
 

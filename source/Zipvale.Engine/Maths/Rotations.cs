@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zipvale.Engine;
 
-/// <summary>Turns between quaternions and degrees about z, then x, then y, in a left-handed space.</summary>
+/// <summary>Converts between quaternions and degrees about z, then x, then y, in a left-handed space.</summary>
 public static class Rotations
 {
     public static Quaternion FromEuler(Vector3 degrees) => FromEuler(degrees.X, degrees.Y, degrees.Z);

@@ -34,7 +34,7 @@ public readonly record struct Insets(float Left, float Top, float Right, float B
     public Vector2 Total => new(Left + Right, Top + Bottom);
 }
 
-/// <summary>A box along the axes, by its centre and half its size.</summary>
+/// <summary>An axis-aligned box, by its centre and half its size.</summary>
 public readonly record struct Bounds(Vector3 Center, Vector3 Extents)
 {
     public Vector3 Size => Extents * 2;
@@ -55,7 +55,7 @@ public readonly record struct Bounds(Vector3 Center, Vector3 Extents)
 
     public Bounds Including(Vector3 point) => FromMinMax(Vector3.Min(Min, point), Vector3.Max(Max, point));
 
-    /// <summary>The box along the axes around this box once it is moved and turned.</summary>
+    /// <summary>The axis-aligned box around this box after a transformation.</summary>
     public Bounds Transformed(in Matrix4x4 matrix)
     {
         var center = Vector3.Transform(Center, matrix);
@@ -68,7 +68,7 @@ public readonly record struct Bounds(Vector3 Center, Vector3 Extents)
     }
 }
 
-/// <summary>A half line; the direction has length 1.</summary>
+/// <summary>A ray; the direction has length 1.</summary>
 public readonly record struct Ray(Vector3 Origin, Vector3 Direction)
 {
     public Vector3 At(float distance) => Origin + Direction * distance;

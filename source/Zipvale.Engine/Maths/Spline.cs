@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zipvale.Engine;
 
-/// <summary>A smooth curve through points, measured so that one can go along it at even speed.</summary>
+/// <summary>A smooth curve through points, measured so that one can move along it at constant speed.</summary>
 public sealed class Spline
 {
     private readonly Vector3[] _points;
@@ -27,10 +27,10 @@ public sealed class Spline
 
     public float Length => _distances[^1];
 
-    /// <summary>The place of the end, counted in points: the first one is at 0, the second at 1.</summary>
+    /// <summary>The position of the end, counted in points: the first one is at 0, the second at 1.</summary>
     public int MaxPosition => _isLooped ? _points.Length : _points.Length - 1;
 
-    /// <summary>The place at a position counted in points; 1.5 lies between the second and the third.</summary>
+    /// <summary>The point at a position counted in points; 1.5 lies between the second and the third.</summary>
     public Vector3 At(float position)
     {
         if (_points.Length == 1)
@@ -48,7 +48,7 @@ public sealed class Spline
             / 2;
     }
 
-    /// <summary>The place after a length of the way.</summary>
+    /// <summary>The point at a distance along the curve.</summary>
     public Vector3 AtDistance(float distance)
     {
         if (Length <= 0)

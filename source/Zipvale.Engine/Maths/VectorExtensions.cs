@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zipvale.Engine;
 
-/// <summary>What the game needs of vectors beyond the language's library.</summary>
+/// <summary>Vector functions that the .NET library lacks.</summary>
 public static class VectorExtensions
 {
     private const float ShortestDirection = 1e-5f;
@@ -21,7 +21,7 @@ public static class VectorExtensions
         return length > ShortestDirection ? vector / length : Vector2.Zero;
     }
 
-    /// <summary>Equal for all that can be seen: less than a hundred-thousandth apart.</summary>
+    /// <summary>Approximately equal: less than a hundred-thousandth apart.</summary>
     public static bool IsNear(this Vector3 a, Vector3 b) => Vector3.DistanceSquared(a, b) < NearSquared;
 
     public static bool IsNear(this Vector2 a, Vector2 b) => Vector2.DistanceSquared(a, b) < NearSquared;

@@ -9,7 +9,7 @@ public static class Browser
     public static Func<string, bool> Opener { get; set; } = static address => SDL3.SDL_OpenURL(address);
 
     /// <summary>
-    /// Only absolute http, https and mailto addresses go out: others could start programs or open files.
+    /// Only absolute http, https and mailto addresses are opened: others could start programs or open files.
     /// </summary>
     public static bool Open(string address)
     {

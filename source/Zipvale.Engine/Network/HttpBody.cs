@@ -5,7 +5,7 @@ using System.Runtime.ExceptionServices;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// The body of an answer, read ahead on a worker thread so that the connection does not wait for frames. Reading stops
+/// The body of a response, read ahead on a worker thread so that the connection does not wait for frames. Reading stops
 /// while a few megabytes wait to be taken.
 /// </summary>
 internal sealed class HttpBody : IDisposable
@@ -28,8 +28,8 @@ internal sealed class HttpBody : IDisposable
     public HttpBody(Stream stream, CancellationToken cancellation) => _ = ReadAheadAsync(stream, cancellation);
 
     /// <summary>
-    /// Fills the start of a buffer; a length of 0 is the end. False while nothing has come. A failure of the connection is
-    /// thrown after all that came before it.
+    /// Fills the start of a buffer; a length of 0 is the end. False while nothing was received. A failure of the
+    /// connection is thrown after everything that was received before it.
     /// </summary>
     public bool TryTake(byte[] buffer, out int length)
     {

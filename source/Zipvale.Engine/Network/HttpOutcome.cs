@@ -1,17 +1,17 @@
 namespace Zipvale.Engine;
 
-/// <summary>How far a request has come, or how it ended.</summary>
+/// <summary>The progress or result of a request.</summary>
 public enum HttpOutcome
 {
     InProgress = 0,
     Success = 1,
 
-    /// <summary>No answer, or one that was cut off.</summary>
+    /// <summary>No response, or an incomplete one.</summary>
     ConnectionError = 2,
 
-    /// <summary>The server answered with an error of its own.</summary>
+    /// <summary>The server responded with an error status.</summary>
     ProtocolError = 3,
 
-    /// <summary>The answer came, but could not be used.</summary>
+    /// <summary>The response was received, but could not be processed.</summary>
     DataProcessingError = 4,
 }

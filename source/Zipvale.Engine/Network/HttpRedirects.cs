@@ -1,13 +1,13 @@
 namespace Zipvale.Engine;
 
-/// <summary>Where a redirect may lead, and what of the request goes along.</summary>
+/// <summary>The rules for redirects: the allowed targets, and what is sent on to them.</summary>
 internal static class HttpRedirects
 {
     public const int Limit = 10;
 
     public static bool IsRedirect(int status) => status is 301 or 302 or 303 or 307 or 308;
 
-    /// <summary>The request that follows an answer, or null when that is no redirect.</summary>
+    /// <summary>The request that follows a response, or null when that is no redirect.</summary>
     public static HttpRequestMessage? Follow(HttpRequestMessage request, HttpResponseMessage answer)
     {
         var status = (int)answer.StatusCode;

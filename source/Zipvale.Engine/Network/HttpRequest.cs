@@ -7,17 +7,17 @@ using System.Text;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// Asks a server for something. Everything that a caller sees changes between frames only, on the frame's thread;
+/// An HTTP request. All its properties change between frames only, on the main thread;
 /// routines can wait for the end. There is no time-out unless one is set.
 /// </summary>
 public sealed class HttpRequest : AsyncOperation, IDisposable
 {
     /// <summary>
-    /// Taken in every frame, however long that takes: a short answer ends in the frame after it came.
+    /// Received in every frame, however long that takes: a short response ends in the frame after its arrival.
     /// </summary>
     private const int FewestChunksPerFrame = 8;
 
-    /// <summary>In bytes, roughly: what a server says to explain an error need not be read to its end.</summary>
+    /// <summary>In bytes, roughly: the body of an error response need not be read to its end.</summary>
     private const ulong LongestExplanation = 1024 * 1024;
 
     /// <summary>For all requests together, so that a fast server does not hold up a frame.</summary>
@@ -65,7 +65,7 @@ public sealed class HttpRequest : AsyncOperation, IDisposable
 
     public ulong BytesReceived { get; private set; }
 
-    /// <summary>Found whatever their case; empty before there is an answer.</summary>
+    /// <summary>Case-insensitive; empty before there is a response.</summary>
     public IReadOnlyDictionary<string, string> ResponseHeaders =>
         _response?.Headers ?? ReadOnlyDictionary<string, string>.Empty;
 
@@ -98,10 +98,10 @@ public sealed class HttpRequest : AsyncOperation, IDisposable
     /// </summary>
     public static void Trust(Uri server, X509Certificate2 root) => HttpConnections.Trust(server, root);
 
-    /// <summary>Asks for what is at an address; the body of a successful answer goes to the sink.</summary>
+    /// <summary>A GET request; the body of a successful response goes to the sink.</summary>
     public static HttpRequest Get(string address, HttpSink? sink = null) => new(HttpMethod.Get, address, sink);
 
-    /// <summary>Asks for the headers only.</summary>
+    /// <summary>A HEAD request.</summary>
     public static HttpRequest Head(string address) => new(HttpMethod.Head, address, null);
 
     public static HttpRequest Put(string address, byte[] body, string contentType) =>
@@ -116,14 +116,14 @@ public sealed class HttpRequest : AsyncOperation, IDisposable
         _message.Headers.TryAddWithoutValidation(name, value);
     }
 
-    /// <summary>A header of the answer, found whatever its case, or null.</summary>
+    /// <summary>A header of the response, case-insensitive, or null.</summary>
     public string? GetResponseHeader(string name) => ResponseHeaders.GetValueOrDefault(name);
 
     public HttpRequest Send()
     {
         if (!Uri.TryCreate(Address, UriKind.Absolute, out var address) || address.Scheme is not ("http" or "https"))
         {
-            // What follows the question mark may name the player, and errors get logged.
+            // The query may identify the player, and errors are logged.
             End(HttpOutcome.ConnectionError, $"{Address.Split('?')[0]} is not a web address.");
             return this;
         }
@@ -135,7 +135,7 @@ public sealed class HttpRequest : AsyncOperation, IDisposable
         return this;
     }
 
-    /// <summary>Ends the transfer at once; what has come stays readable.</summary>
+    /// <summary>Aborts the transfer at once; the received data stays readable.</summary>
     public void Abort() => End(HttpOutcome.ConnectionError, "The request was aborted.");
 
     public void Dispose()
@@ -144,11 +144,11 @@ public sealed class HttpRequest : AsyncOperation, IDisposable
         _sink.Dispose();
     }
 
-    /// <summary>Gets the answer over the network.</summary>
+    /// <summary>Sends the request over the network.</summary>
     internal static Task<HttpResponseMessage> AskServer(HttpRequestMessage message, CancellationToken cancellation) =>
         HttpConnections.Ask(message, cancellation);
 
-    /// <summary>Takes in what has come since the frame before.</summary>
+    /// <summary>Processes what was received since the frame before.</summary>
     internal static void StepAll()
     {
         var start = Stopwatch.GetTimestamp();
@@ -210,13 +210,13 @@ public sealed class HttpRequest : AsyncOperation, IDisposable
         }
         catch (Exception exception)
         {
-            // Whatever a sink throws ends its own request, not the frame.
+            // An exception in a sink ends its own request, not the frame.
             Log.Exception(exception);
             End(HttpOutcome.DataProcessingError, exception.Message);
         }
     }
 
-    /// <summary>Reads the headers where the answer arrives: no frame waits for that.</summary>
+    /// <summary>Reads the headers on the thread that receives the response: no frame waits for that.</summary>
     private static async Task<Answer> ReceiveAsync(
         Func<HttpRequestMessage, CancellationToken, Task<HttpResponseMessage>> exchange,
         HttpRequestMessage request,
@@ -232,7 +232,7 @@ public sealed class HttpRequest : AsyncOperation, IDisposable
             message = await exchange(request, cancellation).ConfigureAwait(false);
         }
 
-        // Also frees the connection of an answer that no frame has seen yet.
+        // Also frees the connection of a response that no frame has processed yet.
         cancellation.Register(message.Dispose);
         var headers = message
             .Headers.Concat(message.Content.Headers)
@@ -250,7 +250,7 @@ public sealed class HttpRequest : AsyncOperation, IDisposable
         _response = response;
         StatusCode = (int)response.Message.StatusCode;
 
-        // An error's explanation must not pass for the content that was asked for.
+        // An error page must not be mistaken for the requested content.
         if (!response.Message.IsSuccessStatusCode)
         {
             _target = new HttpSink();

@@ -2,7 +2,7 @@ using System.Net.NetworkInformation;
 
 namespace Zipvale.Engine;
 
-/// <summary>By what kind of network the device can reach others.</summary>
+/// <summary>The kind of network that the device is connected to.</summary>
 public enum NetworkKind
 {
     None = 0,

@@ -4,7 +4,7 @@ using System.ComponentModel;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// Behaviour or appearance that hangs on a <see cref="SceneObject"/>. Overrides of the hooks call the base first.
+/// Behaviour or appearance that is attached to a <see cref="SceneObject"/>. Overrides of the hooks call the base first.
 /// </summary>
 public abstract class Component : EngineObject
 {
@@ -15,7 +15,7 @@ public abstract class Component : EngineObject
     private bool _isEnding;
     private SceneObject? _owner;
 
-    /// <summary>Places in the frame's lists, kept by <see cref="ComponentSchedule"/>; -1 = not listed.</summary>
+    /// <summary>Indices in the frame's lists, maintained by <see cref="ComponentSchedule"/>; -1 = not listed.</summary>
     [NotStored]
     internal int UpdateSlot = -1;
 
@@ -42,7 +42,7 @@ public abstract class Component : EngineObject
 
     public Transform Transform => SceneObject.Transform;
 
-    /// <summary>A component bears its object's name.</summary>
+    /// <summary>A component has its object's name.</summary>
     public override string Name
     {
         get => _owner?.Name ?? "";
@@ -88,7 +88,7 @@ public abstract class Component : EngineObject
 
     protected virtual void OnDestroyed() { }
 
-    /// <summary>The application was suspended (minimised) or goes on.</summary>
+    /// <summary>The application was suspended (minimised) or resumed.</summary>
     protected virtual void OnApplicationPause(bool isPaused) { }
 
     protected virtual void OnApplicationFocus(bool hasFocus) { }
@@ -105,7 +105,9 @@ public abstract class Component : EngineObject
     public T AddComponent<T>(Action<T>? author = null)
         where T : Component, new() => SceneObject.AddComponent(author);
 
-    /// <summary>Runs the routine's first stretch at once and the rest frame by frame, until it or this component ends.</summary>
+    /// <summary>
+    /// Runs the routine's first step at once and the rest frame by frame, until it or this component ends.
+    /// </summary>
     public Routine StartRoutine(IEnumerator steps) => Routines.Start(this, steps, null);
 
     /// <summary>As <see cref="StartRoutine(IEnumerator)"/>, under a name by which it can be stopped.</summary>
@@ -128,7 +130,7 @@ public abstract class Component : EngineObject
 
     internal void AttachTo(SceneObject owner) => _owner = owner;
 
-    /// <summary>Brings the hooks in line with the enabled flag and the object's activity.</summary>
+    /// <summary>Runs the activation hooks according to the enabled flag and the object's activity.</summary>
     internal void RefreshActivity()
     {
         if (_isEnding)
@@ -209,7 +211,7 @@ public abstract class Component : EngineObject
         MarkDestroyed();
     }
 
-    /// <summary>Runs one hook; what it throws is logged with the component, and the frame goes on.</summary>
+    /// <summary>Runs one hook; an exception is logged with the component, and the frame continues.</summary>
     internal void Guard(Hook hook)
     {
         try
@@ -263,7 +265,7 @@ public abstract class Component : EngineObject
     }
 }
 
-/// <summary>Components that are added together with the one that bears this.</summary>
+/// <summary>Components that are added together with the one that has this attribute.</summary>
 [AttributeUsage(AttributeTargets.Class, AllowMultiple = true)]
 public sealed class RequiresAttribute(params Type[] types) : Attribute
 {

@@ -1,8 +1,8 @@
 namespace Zipvale.Engine;
 
 /// <summary>
-/// Knows which components want a frame step, in the order in which they became active. Components come, go and
-/// switch while the lists are walked: what comes gets its first step in the next frame, what goes gets none.
+/// The lists of components that run in each frame, in the order of their activation. Components are added, removed and
+/// switched while the lists are iterated: added ones get their first step in the next frame, removed ones get none.
 /// </summary>
 internal static class ComponentSchedule
 {
@@ -66,12 +66,12 @@ internal static class ComponentSchedule
         s_immediateDraws.Remove(component);
     }
 
-    /// <summary>Every `Start` that is due, also of components that a `Start` brings to life.</summary>
+    /// <summary>Runs every `Start` that is due, also of components that a `Start` creates.</summary>
     public static void RunStarts()
     {
         while (s_starting.TryDequeue(out var component))
         {
-            // One that was switched off meanwhile queues again when it comes back.
+            // One that was deactivated meanwhile is queued again on activation.
             if (component is { IsActiveAndEnabled: true, HasStarted: false })
             {
                 component.HasStarted = true;
@@ -111,7 +111,7 @@ internal static class ComponentSchedule
         return type.GetMethod(hook, Instance, Type.EmptyTypes)!.DeclaringType != typeof(Component);
     }
 
-    /// <summary>A list that bears changes while it is walked: those who leave make a gap that is closed later.</summary>
+    /// <summary>A list that may change during iteration: removed components leave a gap that is closed later.</summary>
     private sealed class StepList(Func<Component, int> slotOf, Action<Component, int> setSlot)
     {
         private readonly List<Component?> _components = [];

@@ -1,6 +1,6 @@
 namespace Zipvale.Engine;
 
-/// <summary>Data with a life of its own but no place in a scene: settings, tables, events. Shared by all who load it.</summary>
+/// <summary>Data that belongs to no scene: settings, tables, events. Every load returns the same instance.</summary>
 public abstract class DataAsset : EngineObject
 {
     protected virtual void OnCreate() { }

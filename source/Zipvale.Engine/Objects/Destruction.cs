@@ -7,7 +7,7 @@ internal static class Destruction
 
     public static void Schedule(EngineObject target) => s_pending.Add(target);
 
-    /// <summary>Destroys all that is due. Hooks may schedule more: it goes in the same pass.</summary>
+    /// <summary>Destroys all that is due. Hooks may schedule more, which is destroyed in the same pass.</summary>
     public static void Run()
     {
         for (var i = 0; i < s_pending.Count; i++)

@@ -60,7 +60,7 @@ public abstract class EngineObject
 
     public static bool operator !=(EngineObject? left, EngineObject? right) => !(left == right);
 
-    /// <summary>Identity, so that a destroyed object stays a valid key of a table.</summary>
+    /// <summary>By reference, so that a destroyed object stays a valid dictionary key.</summary>
     public sealed override bool Equals(object? obj) => ReferenceEquals(this, obj);
 
     public sealed override int GetHashCode() => InstanceId;

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Zipvale.Engine;
 
-/// <summary>Copies a tree of scene objects: first all objects and components, then their values, then it comes to life.</summary>
+/// <summary>
+/// Copies a tree of scene objects: first all objects and components, then their values, then it activates the copy.
+/// </summary>
 internal static class ObjectCopier
 {
     public static SceneObject Copy(

@@ -3,12 +3,12 @@ using System.Numerics;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// Transform of a canvas element: a rectangle held by anchors in its parent's rectangle. It keeps its anchored position
+/// Transform of a canvas element: a rectangle anchored in its parent's rectangle. It keeps its anchored position
 /// and its size beyond the anchors, and follows at once when the parent or the anchors change.
 /// </summary>
 public sealed class RectTransform : Transform
 {
-    // What is active on the object, kept here so that walks through a canvas need not search for it.
+    // The active components of the object, cached so that traversing a canvas need not search for them.
     [NotStored]
     internal Canvas? Canvas;
 
@@ -21,7 +21,7 @@ public sealed class RectTransform : Transform
     [NotStored]
     internal Mask? Mask;
 
-    /// <summary>What the last layout pass measured.</summary>
+    /// <summary>The results of the last layout pass.</summary>
     [NotStored]
     internal (LayoutSize Width, LayoutSize Height) Wanted;
 
@@ -43,11 +43,13 @@ public sealed class RectTransform : Transform
     [Stored]
     private Vector2 _anchoredPosition;
 
-    /// <summary>The point between the anchors, in the parent's space, from which the anchored position counts.</summary>
+    /// <summary>
+    /// The point between the anchors, in the parent's space, to which the anchored position is relative.
+    /// </summary>
     [Stored]
     private Vector2 _anchorPoint;
 
-    /// <summary>In shares of the parent's rectangle, from its lower left.</summary>
+    /// <summary>In normalised coordinates of the parent's rectangle, from its lower left.</summary>
     public Vector2 AnchorMin
     {
         get => _anchorMin;
@@ -60,7 +62,7 @@ public sealed class RectTransform : Transform
         set => Set(ref _anchorMax, value);
     }
 
-    /// <summary>The point of the rectangle, in shares, that lies at its position.</summary>
+    /// <summary>The point of the rectangle, in normalised coordinates, that lies at its position.</summary>
     public Vector2 Pivot
     {
         get => _pivot;
@@ -81,14 +83,14 @@ public sealed class RectTransform : Transform
         set => Set(ref _sizeDelta, value);
     }
 
-    /// <summary>Width and height as they come out; setting them keeps the anchors.</summary>
+    /// <summary>The resulting width and height; setting them keeps the anchors.</summary>
     public Vector2 Size
     {
         get => _size;
         set => SizeDelta = value - ParentRect.Size * (_anchorMax - _anchorMin);
     }
 
-    /// <summary>Where the pivot is, seen from the same point between the anchors.</summary>
+    /// <summary>The position of the pivot, relative to the same point between the anchors.</summary>
     public Vector2 AnchoredPosition
     {
         get => _anchoredPosition;
@@ -105,14 +107,16 @@ public sealed class RectTransform : Transform
         }
     }
 
-    /// <summary>The lower left corner, seen from the lower left anchor. Setting it leaves the opposite corner alone.</summary>
+    /// <summary>
+    /// The lower left corner, relative to the lower left anchor. Setting it leaves the opposite corner alone.
+    /// </summary>
     public Vector2 OffsetMin
     {
         get => _anchoredPosition - _sizeDelta * _pivot;
         set => SetOffsets(value, OffsetMax);
     }
 
-    /// <summary>The upper right corner, seen from the upper right anchor.</summary>
+    /// <summary>The upper right corner, relative to the upper right anchor.</summary>
     public Vector2 OffsetMax
     {
         get => _anchoredPosition + _sizeDelta * (Vector2.One - _pivot);
@@ -122,7 +126,7 @@ public sealed class RectTransform : Transform
     /// <summary>The rectangle in its own space, where the pivot is the origin.</summary>
     public Rect Rect => new(-_size.X * _pivot.X, -_size.Y * _pivot.Y, _size.X, _size.Y);
 
-    /// <summary>From its own plane to the parent's: a canvas is flat, and knows nothing of z.</summary>
+    /// <summary>Transforms from its own plane to the parent's: a canvas is flat, and ignores z.</summary>
     internal Matrix3x2 ToParent
     {
         get

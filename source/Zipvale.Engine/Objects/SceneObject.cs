@@ -3,8 +3,9 @@ using System.Numerics;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// A thing in a scene: a name, a transform, and the components that give it looks and behaviour. Everything on and
-/// below an active object runs; hooks come to parents before children, and to components as they are listed.
+/// An object in a scene: a name, a transform, and the components that define its look and behaviour. Everything on and
+/// below an active object runs; hooks run on parents before children, and on components in the order in which they are
+/// listed.
 /// </summary>
 public sealed class SceneObject : EngineObject
 {
@@ -60,7 +61,7 @@ public sealed class SceneObject : EngineObject
 
     public Scene Scene { get; private set; }
 
-    /// <summary>Number of the layer, by which cameras and queries choose; names are in <see cref="Layers"/>.</summary>
+    /// <summary>Number of the layer, by which cameras and queries filter; names are in <see cref="Layers"/>.</summary>
     public int Layer { get; set; }
 
     public string Tag { get; set; } = "";
@@ -71,7 +72,7 @@ public sealed class SceneObject : EngineObject
     /// <summary>The object's own switch; see <see cref="IsActive"/> for the outcome.</summary>
     public bool IsActiveSelf => _isActiveSelf;
 
-    /// <summary>Itself and all above it are switched on, and its scene lives.</summary>
+    /// <summary>Itself and all above it are switched on, and its scene is live.</summary>
     public bool IsActive { get; private set; }
 
     public int ComponentCount => _components.Count;
@@ -218,17 +219,19 @@ public sealed class SceneObject : EngineObject
     /// <summary>Calls a method by name on the components that have it, with a text or without, as messages from outside do.</summary>
     public void SendMessage(string method, string? text = null) => Messages.Send(_components, method, text);
 
-    /// <summary>The first active object of that exact name in the loaded scenes and among the survivors.</summary>
+    /// <summary>
+    /// The first active object of that exact name in the loaded scenes and <see cref="Scenes.Survivors"/>.
+    /// </summary>
     public static SceneObject? Find(string name) => Scenes.FirstObject(name, static (o, name) => o.Name == name);
 
     /// <summary>
     /// A copy of a template or a living object with all below it: references inside point into the copy, assets stay
-    /// shared. It bears the original's name and "(Copy)"; its hooks have run when this returns.
+    /// shared. Its name is the original's with "(Copy)"; its hooks have run when this returns.
     /// </summary>
     public static SceneObject Copy(SceneObject original, Transform? parent = null) =>
         ObjectCopier.Copy(original, parent, null);
 
-    /// <summary>As above, and the copy stands at a place in the world before its hooks run.</summary>
+    /// <summary>As above; the copy is placed in the world before its hooks run.</summary>
     public static SceneObject Copy(
         SceneObject original,
         Vector3 position,
@@ -268,7 +271,7 @@ public sealed class SceneObject : EngineObject
         }
     }
 
-    /// <summary>Takes a component whose values are still to come, while the object itself is dormant.</summary>
+    /// <summary>Adds a component that is not yet initialised, while the object itself is inactive.</summary>
     internal void TakeUnborn(Component component) => _components.Add(component);
 
     internal void Forget(Component component) => _components.Remove(component);
@@ -287,7 +290,7 @@ public sealed class SceneObject : EngineObject
         }
     }
 
-    /// <summary>Works out whether the object is active, and brings everything on and below it in line.</summary>
+    /// <summary>Determines whether the object is active, and updates everything on and below it.</summary>
     internal void RefreshActivity()
     {
         var isActive = _isActiveSelf && (Transform.Parent?.SceneObject.IsActive ?? Scene.IsLive);
@@ -299,7 +302,7 @@ public sealed class SceneObject : EngineObject
         }
     }
 
-    /// <summary>The template that this is a copy of: it stays loaded while its copies live.</summary>
+    /// <summary>The template that this is a copy of: the reference keeps it loaded.</summary>
     internal SceneObject? Template { get; set; }
 
     internal override void DestroySelf()
@@ -333,7 +336,7 @@ public sealed class SceneObject : EngineObject
         }
     }
 
-    /// <summary>Hooks may add, remove and switch objects: the walk goes over what was there when it came by.</summary>
+    /// <summary>Hooks may add, remove and switch objects: the loop runs over a snapshot.</summary>
     private void RunActivityHooks()
     {
         using var components = TemporaryList<Component>.Of(_components);
@@ -406,7 +409,7 @@ public sealed class SceneObject : EngineObject
         transform.EndLife();
         MarkDestroyed();
 
-        // Whoever still holds this object must not keep its whole scene in memory.
+        // A remaining reference to this object must not keep its whole scene in memory.
         transform.ForgetRelatives();
         _components = [transform];
         Template = null;

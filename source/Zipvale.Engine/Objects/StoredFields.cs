@@ -6,12 +6,12 @@ namespace Zipvale.Engine;
 
 /// <summary>
 /// Marks a private field as part of what is authored and copied. Internal and public ones are by themselves, and so are
-/// properties that anybody may read and set.
+/// properties with a public getter and setter.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class StoredAttribute : Attribute;
 
-/// <summary>Marks an internal or public field as run-time state that copies do not take over.</summary>
+/// <summary>Marks an internal or public field as run-time state that is not copied.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class NotStoredAttribute : Attribute;
 
@@ -90,7 +90,7 @@ internal static class StoredFields
             return value;
         }
 
-        // A nested record. Its constructor, if it has a plain one, makes what is not stored.
+        // A nested record. Its parameterless constructor, if any, creates what is not stored.
         var record = kind.GetConstructor(Type.EmptyTypes) is null
             ? RuntimeHelpers.GetUninitializedObject(kind)
             : Activator.CreateInstance(kind)!;
@@ -104,7 +104,7 @@ internal static class StoredFields
 
     private static bool HoldsReferences(Type type) => !type.IsPrimitive && !type.IsEnum && type != typeof(string);
 
-    /// <summary>What the compiler makes of the variables that a lambda uses.</summary>
+    /// <summary>The closure class that the compiler generates for a lambda.</summary>
     private static bool IsClosure(Type type) =>
         type.IsClass && type.IsDefined(typeof(CompilerGeneratedAttribute), false);
 
@@ -141,7 +141,7 @@ internal static class StoredFields
             || IsBehindOpenProperty(field);
     }
 
-    /// <summary>A property that anybody may set is authored like an open field.</summary>
+    /// <summary>A property with a public setter is authored like a public field.</summary>
     private static bool IsBehindOpenProperty(FieldInfo field) =>
         field.Name[0] == '<'
         && field.DeclaringType!.GetProperty(field.Name[1..field.Name.IndexOf('>')])

@@ -1,6 +1,6 @@
 namespace Zipvale.Engine;
 
-/// <summary>A list lent for the length of a `using`, so that hot paths need no new one.</summary>
+/// <summary>A pooled list, returned at the end of a `using`, so that hot paths allocate none.</summary>
 public readonly struct TemporaryList<T> : IDisposable
 {
     private static readonly Stack<List<T>> s_free = new();

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// Place, turn and size of a scene object, and its place in the tree of objects. x is right, y up, z forward;
-/// angles are degrees, turned about z, then x, then y.
+/// Position, rotation and scale of a scene object, and its place in the hierarchy. x is right, y up, z forward;
+/// angles are in degrees, applied about z, then x, then y.
 /// </summary>
 public class Transform : Component
 {
@@ -25,7 +25,7 @@ public class Transform : Component
     private bool _isOutdated = true;
 
     /// <summary>
-    /// Grows whenever the world placement may have changed: what is derived from it can be kept until then.
+    /// Incremented whenever the world placement may have changed: derived values can be cached until then.
     /// </summary>
     public int Version { get; private set; }
 
@@ -96,7 +96,7 @@ public class Transform : Component
     }
 
     /// <summary>
-    /// The size in the world along the object's own axes; exact while no parent is turned and uneven.
+    /// The scale in the world along the object's own axes; exact unless a parent is both rotated and unevenly scaled.
     /// </summary>
     public Vector3 WorldScale
     {
@@ -230,12 +230,12 @@ public class Transform : Component
 
     public Vector3 PointToLocal(Vector3 world) => Vector3.Transform(world, WorldToLocal);
 
-    /// <summary>Turns a direction without changing its length.</summary>
+    /// <summary>Rotates a direction without changing its length.</summary>
     public Vector3 DirectionToWorld(Vector3 local) => Vector3.Transform(local, Rotation);
 
     public Vector3 DirectionToLocal(Vector3 world) => Vector3.Transform(world, Quaternion.Inverse(Rotation));
 
-    /// <summary>Turns the forward axis to a point; a point that is already reached keeps the rotation.</summary>
+    /// <summary>Turns the forward axis to a point; at the point itself the rotation is kept.</summary>
     public void LookAt(Vector3 target, Vector3? up = null)
     {
         var direction = target - Position;
@@ -267,7 +267,7 @@ public class Transform : Component
         Version++;
         if (_isOutdated)
         {
-            // Whoever read this one's placement since then has refreshed it, and with it all above: nothing
+            // Any read of this one's placement since then has refreshed it, and with it all above: nothing
             // below can be newer than this.
             return;
         }
@@ -286,7 +286,7 @@ public class Transform : Component
         _parent = null;
     }
 
-    /// <summary>A new list: somebody may be walking the old one.</summary>
+    /// <summary>A new list: the old one may be being iterated.</summary>
     internal void ForgetRelatives() => (_parent, _children) = (null, []);
 
     /// <summary>The object was switched on or off, or is about to be destroyed.</summary>
@@ -322,7 +322,7 @@ public class Transform : Component
     }
 }
 
-/// <summary>Which axes a movement or turn follows.</summary>
+/// <summary>The axes of a movement or rotation.</summary>
 public enum Space
 {
     World = 0,

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zipvale.Engine;
 
-/// <summary>One living particle. Places are those of the emitter's space: the world, or the emitter's own.</summary>
+/// <summary>One living particle. Positions are in the emitter's space: the world, or the emitter's own.</summary>
 public struct Particle
 {
     public Vector3 Position;
@@ -18,11 +18,11 @@ public struct Particle
     public float Rotation;
     public float Spin;
 
-    /// <summary>0 at its birth, 1 at its end.</summary>
+    /// <summary>Normalised age: 0 at its start, 1 at its end.</summary>
     public readonly float Age => StartLifetime > 0 ? 1 - RemainingLifetime / StartLifetime : 1;
 }
 
-/// <summary>Where particles come out.</summary>
+/// <summary>The shape from which particles are emitted.</summary>
 public enum EmitterShape
 {
     /// <summary>From a disc of <see cref="ParticleEmitter.Radius"/>, forwards within the angle.</summary>
@@ -38,7 +38,7 @@ public enum EmitterShape
     Rim,
 }
 
-/// <summary>A range from which each particle draws its own value.</summary>
+/// <summary>A range from which each particle gets a random value.</summary>
 public readonly record struct Between(float Min, float Max)
 {
     public float Pick() => Dice.Range(Min, Max);

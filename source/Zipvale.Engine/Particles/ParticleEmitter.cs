@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// Sends out many small things: steam, sparkles, confetti. They are pictures that face the camera, or meshes. Whatever
-/// is set counts for the particles that are born afterwards, but for the curves, which count for all.
+/// A particle system: steam, sparkles, confetti. Particles are billboards that face the camera, or meshes. Changed
+/// settings apply to new particles only, except for the curves, which apply to all.
 /// </summary>
 public sealed class ParticleEmitter : Renderer
 {
@@ -18,13 +18,13 @@ public sealed class ParticleEmitter : Renderer
     private float _due;
     private int _burst;
 
-    /// <summary>Particles a second.</summary>
+    /// <summary>Particles per second.</summary>
     public float Rate { get; set; } = 10;
 
-    /// <summary>Many at once, at times of the duration.</summary>
+    /// <summary>Bursts of many at once, at times within the duration.</summary>
     public (float Time, int Count)[] Bursts { get; set; } = [];
 
-    /// <summary>Length of one round; without <see cref="IsLooping"/> the emitter ends there.</summary>
+    /// <summary>Length of one loop; without <see cref="IsLooping"/> the emitter ends there.</summary>
     public float Duration { get; set; } = 5;
 
     public bool IsLooping { get; set; } = true;
@@ -71,19 +71,21 @@ public sealed class ParticleEmitter : Renderer
 
     public Gradient ColorOverLife { get; set; } = new();
 
-    /// <summary>Drawn out along their way by so much of their speed.</summary>
+    /// <summary>Stretches them along their movement by this share of their speed.</summary>
     public float Stretch { get; set; }
 
     /// <summary>Particles stay where they are when the emitter moves on.</summary>
     public bool IsInWorld { get; set; } = true;
 
-    /// <summary>What each particle looks like; without one it is a flat picture that faces the camera.</summary>
+    /// <summary>The mesh of each particle; without one it is a billboard that faces the camera.</summary>
     public Mesh? Mesh { get; set; }
 
-    /// <summary>Turns the mesh's back to where the camera looks, as the flat picture always does.</summary>
+    /// <summary>Turns the mesh to face the camera, as billboards always do.</summary>
     public bool FacesCamera { get; set; }
 
-    /// <summary>Particles dwindle away as they come between the camera and the emitter, or close enough to fill the view.</summary>
+    /// <summary>
+    /// Particles shrink away as they get between the camera and the emitter, or close enough to fill the view.
+    /// </summary>
     public bool SparesView { get; set; }
 
     /// <summary>Cameras further from the emitter than this do not draw its particles.</summary>
@@ -93,7 +95,7 @@ public sealed class ParticleEmitter : Renderer
 
     public bool IsPaused { get; private set; }
 
-    /// <summary>Sends out new ones; living ones may go on after it has stopped.</summary>
+    /// <summary>True while it emits; living particles may remain after it has stopped.</summary>
     public bool IsEmitting { get; private set; }
 
     public int Count { get; private set; }
@@ -126,7 +128,9 @@ public sealed class ParticleEmitter : Renderer
         }
     }
 
-    /// <summary>Begins, or goes on from a pause; one that plays already is left alone. Emitters below it follow.</summary>
+    /// <summary>
+    /// Starts, or resumes after a pause; does nothing while playing. Applies to emitters below it too.
+    /// </summary>
     public void Play(bool withChildren = true)
     {
         if (!IsEmitting)
@@ -145,21 +149,21 @@ public sealed class ParticleEmitter : Renderer
         ForChildren(withChildren, static emitter => emitter.Pause());
     }
 
-    /// <summary>Sends out no more; the living ones end in their own time.</summary>
+    /// <summary>Stops emitting; the living ones run to their end.</summary>
     public void StopEmitting(bool withChildren = true)
     {
         IsEmitting = false;
         ForChildren(withChildren, static emitter => emitter.StopEmitting());
     }
 
-    /// <summary>Ends at once, with all that live.</summary>
+    /// <summary>Stops at once and removes all particles.</summary>
     public void Clear(bool withChildren = true)
     {
         (IsPlaying, IsPaused, IsEmitting, Count) = (false, false, false, 0);
         ForChildren(withChildren, static emitter => emitter.Clear());
     }
 
-    /// <summary>Sends out so many now, whatever the rate.</summary>
+    /// <summary>Emits so many now, regardless of the rate.</summary>
     public void Emit(int count)
     {
         for (var i = 0; i < count && Count < MaxParticles; i++)
@@ -267,7 +271,7 @@ public sealed class ParticleEmitter : Renderer
             particle.RemainingLifetime -= seconds;
             if (particle.RemainingLifetime <= 0)
             {
-                // The last one takes the place: their order does not matter.
+                // Moves the last one into the gap: their order does not matter.
                 particle = _particles[--Count];
                 continue;
             }
@@ -292,7 +296,7 @@ public sealed class ParticleEmitter : Renderer
         _due -= count;
         for (var i = 0; i < count && Count < MaxParticles; i++)
         {
-            // Spread over the way of this frame, so that a fast emitter leaves an even trail.
+            // Spread over the emitter's movement in this frame, so that a fast one leaves an even trail.
             Bear(Vector3.Lerp(_lastPosition, position, (i + 1f) / count), velocity);
         }
 
@@ -326,7 +330,7 @@ public sealed class ParticleEmitter : Renderer
         };
     }
 
-    /// <summary>Where in the shape a particle begins, and which way it goes.</summary>
+    /// <summary>The start position and direction of a particle.</summary>
     private (Vector3 Offset, Vector3 Direction) Leave()
     {
         var around = Dice.Value * MathF.Tau;
@@ -369,7 +373,7 @@ public sealed class ParticleEmitter : Renderer
             : Rotations.FromEuler(particle.Rotation * 0.7f, particle.Rotation, particle.Rotation * 0.4f);
     }
 
-    /// <summary>A picture whose upper edge leads, as broad as it is and as long as it is fast.</summary>
+    /// <summary>A billboard whose upper edge leads, with a length that grows with its speed.</summary>
     private Matrix4x4 StretchedAlong(Vector3 velocity, Vector3 view, Vector3 size)
     {
         var along = velocity.NormalizedOrZero();

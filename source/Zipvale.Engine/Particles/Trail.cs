@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Zipvale.Engine;
 
-/// <summary>A ribbon behind something that moves. Switched off it forgets its way, and begins anew.</summary>
+/// <summary>A ribbon behind a moving object. Disabling it clears the ribbon.</summary>
 public sealed class Trail : Renderer
 {
     private const int MaxPoints = 128;
@@ -21,7 +21,7 @@ public sealed class Trail : Renderer
 
     private record struct Point(Vector3 Position, float Age);
 
-    /// <summary>How long the way stays to be seen.</summary>
+    /// <summary>Seconds for which each part of the ribbon stays visible.</summary>
     public float Seconds { get; set; } = 0.5f;
 
     /// <summary>From the object, at 0, to the end, at 1.</summary>
@@ -30,7 +30,7 @@ public sealed class Trail : Renderer
     /// <summary>From the object to the end.</summary>
     public Gradient Colors { get; set; } = new(Color.White, Color.White.WithAlpha(0));
 
-    /// <summary>Shorter movements bring no new point.</summary>
+    /// <summary>Shorter movements add no point.</summary>
     public float MinStep { get; set; } = 0.1f;
 
     public override Bounds LocalBounds => default;
@@ -49,7 +49,7 @@ public sealed class Trail : Renderer
         }
     }
 
-    /// <summary>Forgets the way so far: for objects that were put somewhere else.</summary>
+    /// <summary>Clears the ribbon: for objects that were teleported.</summary>
     public void Clear() => _count = 0;
 
     internal static void RunFrame()
@@ -91,7 +91,7 @@ public sealed class Trail : Renderer
             var (position, age) = _points[i];
             if (i == 0 && age > Seconds)
             {
-                // The end creeps after the object instead of jumping from point to point.
+                // The end moves smoothly after the object instead of jumping from point to point.
                 var next = _points[1];
                 position = Vector3.Lerp(next.Position, position, (Seconds - next.Age) / (age - next.Age));
             }
@@ -110,7 +110,7 @@ public sealed class Trail : Renderer
             _ribbon = new Mesh { Name = "Trail" };
         }
 
-        // Made anew for every camera: a ribbon turns its flat side to who looks at it.
+        // Rebuilt for every camera: a ribbon turns its flat side to the viewer.
         _ribbon.Vertices = s_vertices.AsSpan(0, _count * 2);
         _ribbon.Uv = s_uv.AsSpan(0, _count * 2);
         _ribbon.Colors = s_colors.AsSpan(0, _count * 2);

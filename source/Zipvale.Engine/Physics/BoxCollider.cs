@@ -13,7 +13,7 @@ public sealed class BoxCollider : Collider
 
     internal override bool IsHit(in Ray ray, float maxDistance, out float distance, out Vector3 normal)
     {
-        // Scaled to nothing along an axis, the object has no space of its own: its box in the world is as flat.
+        // With a scale of 0 along an axis the matrix has no inverse: its box in the world is as flat.
         if (!TryGetToLocal(out var toLocal))
         {
             return RayCasts.IsBoxHit(ray.Origin, ray.Direction, Bounds, maxDistance, out distance, out normal);

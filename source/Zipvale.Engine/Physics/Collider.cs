@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zipvale.Engine;
 
-/// <summary>A shape that rays hit and trigger volumes notice. Queries always see it where its object is now.</summary>
+/// <summary>A shape for ray casts and trigger volumes. Queries always use its object's current position.</summary>
 public abstract class Collider : Component
 {
     private static readonly List<Collider> s_active = [];
@@ -20,12 +20,12 @@ public abstract class Collider : Component
 
     internal static List<Collider> Active => s_active;
 
-    /// <summary>Who is inside, for a trigger.</summary>
+    /// <summary>The colliders inside it, if it is a trigger.</summary>
     internal List<Collider>? Inside { get; set; }
 
     protected abstract Bounds LocalBounds { get; }
 
-    /// <summary>The way from the world into the collider's space; empty when the object is flat.</summary>
+    /// <summary>The matrix from the world to the collider's space; zero when the object is flat.</summary>
     protected bool TryGetToLocal(out Matrix4x4 toLocal)
     {
         if (_toLocalVersion != Transform.Version)

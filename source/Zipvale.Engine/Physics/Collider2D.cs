@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zipvale.Engine;
 
-/// <summary>A flat shape for touches, seen along z: only where it lies in x and y counts.</summary>
+/// <summary>A flat shape for touches, seen along z: only x and y matter.</summary>
 public abstract class Collider2D : Component
 {
     private static readonly List<Collider2D> s_active = [];
@@ -20,7 +20,7 @@ public abstract class Collider2D : Component
     /// <summary>Whether the shape covers a point of the world.</summary>
     public bool Covers(Vector2 point)
     {
-        // The object may be tilted: what counts is the shape as it appears from the front.
+        // The object may be tilted: tests the shape as it appears from the front.
         ref readonly var m = ref Transform.LocalToWorld;
         var area = m.M11 * m.M22 - m.M12 * m.M21;
         var (x, y) = (point.X - m.M41, point.Y - m.M42);

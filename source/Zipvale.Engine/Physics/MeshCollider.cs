@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zipvale.Engine;
 
-/// <summary>A surface of triangles, hit on its front sides only.</summary>
+/// <summary>A triangle mesh, hit on its front faces only.</summary>
 public sealed class MeshCollider : Collider
 {
     private TriangleTree? _tree;

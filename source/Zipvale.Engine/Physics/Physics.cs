@@ -10,7 +10,7 @@ public static class Physics
 {
     private static float s_untilStep;
 
-    /// <summary>The layers that a query takes when it names none.</summary>
+    /// <summary>The default layers of a query.</summary>
     public static int DefaultLayers { get; set; } = Layers.All;
 
     /// <summary>The nearest collider along a ray.</summary>
@@ -93,7 +93,7 @@ public static class Physics
             return;
         }
 
-        // Nothing moves between the steps of one frame, so one look is enough.
+        // Nothing moves between the steps of one frame, so one check is enough.
         s_untilStep %= Time.FixedStep;
         s_untilStep += Time.FixedStep;
         using var colliders = TemporaryList<Collider>.Of(Collider.Active);

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Zipvale.Engine;
 
-/// <summary>Where lines meet simple shapes. Distances count in lengths of the direction, which need not be 1.</summary>
+/// <summary>
+/// Intersections of rays with simple shapes. Distances are in lengths of the direction, which need not be 1.
+/// </summary>
 internal static class RayCasts
 {
     /// <summary>A box is entered from outside; a flat one counts, and so does its very edge.</summary>
@@ -47,13 +49,13 @@ internal static class RayCasts
         return distance >= 0 && distance <= leaves && distance <= maxDistance;
     }
 
-    /// <summary>Whether a line that may start inside comes through a box.</summary>
+    /// <summary>Whether a ray, which may start inside, intersects a box.</summary>
     public static bool TouchesBox(Vector3 start, Vector3 direction, in Bounds box, float maxDistance)
     {
         var pace = Vector3.One / direction;
         var a = (box.Min - start) * pace;
         var b = (box.Max - start) * pace;
-        // Along an axis in which the line does not move, 0 times infinity is no number: it must not count.
+        // Along an axis in which the line does not move, 0 times infinity is NaN, which must be ignored.
         var enters = Largest(Vector3.MinNumber(a, b));
         var leaves = -Largest(-Vector3.MaxNumber(a, b));
         return leaves >= MathF.Max(enters, 0) && enters <= maxDistance;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zipvale.Engine;
 
-/// <summary>Triangles in nested boxes, so that a ray tests only the few near its way.</summary>
+/// <summary>A bounding volume hierarchy of triangles, so that a ray tests only the few near it.</summary>
 internal sealed class TriangleTree
 {
     private const int LeafSize = 8;

@@ -2,7 +2,9 @@ using System.IO.Compression;
 
 namespace Zipvale.Engine;
 
-/// <summary>Assets that came together, found by their file names: in a folder of the program or in a zip file.</summary>
+/// <summary>
+/// Assets that are delivered together, found by their file names: in a folder of the program or in a zip file.
+/// </summary>
 public sealed class AssetBundle(string folder) : EngineObject
 {
     private static readonly List<AssetBundle> s_opened = [];

@@ -2,7 +2,7 @@ namespace Zipvale.Engine;
 
 /// <summary>
 /// The files that ship with the program, by their resource path: relative to an asset folder, with "/" and without
-/// extension. Later folders stand in where earlier ones have nothing.
+/// extension. Later folders are the fallback for earlier ones.
 /// </summary>
 internal sealed class AssetFiles
 {
@@ -32,7 +32,7 @@ internal sealed class AssetFiles
         }
     }
 
-    /// <summary>Forgets all files below a path.</summary>
+    /// <summary>Unregisters all files below a path.</summary>
     public void Remove(string start)
     {
         foreach (var path in PathsAt(start).ToArray())

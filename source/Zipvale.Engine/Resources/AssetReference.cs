@@ -1,6 +1,6 @@
 namespace Zipvale.Engine;
 
-/// <summary>Names an asset that is loaded when it is needed and given back afterwards.</summary>
+/// <summary>A reference to an asset that is loaded when needed and released afterwards.</summary>
 /// <param name="id">The asset's resource path.</param>
 public class AssetReference<T>(string id)
     where T : EngineObject
@@ -14,7 +14,7 @@ public class AssetReference<T>(string id)
 
     public ResourceRequest<T> LoadAsync() => Load ??= Resources.LoadAsync<T>(Id);
 
-    /// <summary>Memory keeps the asset only as long as something still shows it.</summary>
+    /// <summary>The asset stays in memory only while something still shows it.</summary>
     public void Release()
     {
         if (Asset.OrNull() is { } asset)

@@ -2,7 +2,9 @@ using System.Runtime.InteropServices;
 
 namespace Zipvale.Engine;
 
-/// <summary>Gives the system back what loading has left free: the collector and the C library would both keep it.</summary>
+/// <summary>
+/// Returns memory to the system after loading: the garbage collector and the C library would both keep it.
+/// </summary>
 public static partial class ProcessMemory
 {
     private const int ArenaLimitOption = -8;
@@ -14,18 +16,20 @@ public static partial class ProcessMemory
         && NativeLibrary.TryLoad("libc.so.6", out var library)
         && NativeLibrary.TryGetExport(library, "malloc_trim", out _);
 
-    /// <summary>What the collector held of the system's memory after the last compaction.</summary>
+    /// <summary>The memory committed by the garbage collector after the last compaction.</summary>
     private static long s_compacted;
 
     private static long Committed => GC.GetGCMemoryInfo().TotalCommittedBytes;
 
-    /// <summary>Called before other threads start: each would get a native heap of its own, with its own free room.</summary>
+    /// <summary>
+    /// Called before other threads start: each would get a native heap of its own, with its own free space.
+    /// </summary>
     internal static void SetUpHeap()
     {
         if (s_hasGnuHeap)
         {
             _ = SetHeapOption(ArenaLimitOption, 2);
-            // Large blocks go back to the system when they are freed. Left alone, the limit grows to 32 MB.
+            // Large blocks are returned to the system when freed. By default the threshold grows to 32 MB.
             _ = SetHeapOption(MappingThresholdOption, 1 << 20);
         }
     }

@@ -1,6 +1,6 @@
 namespace Zipvale.Engine;
 
-/// <summary>Where the program's own files lie.</summary>
+/// <summary>The folders of the program's own files.</summary>
 public static class ProgramFolders
 {
     /// <summary>Set by the build, so that nothing needs copying while developing; folders separated by "|".</summary>

@@ -13,7 +13,7 @@ public static class Resources
     private static readonly Dictionary<string, (Func<EngineObject> Make, string[] Models)> s_makers = [];
     private static readonly Dictionary<(string Path, Type Type), EngineObject> s_loaded = [];
 
-    /// <summary>What may go, and comes back when it is asked for while somebody still holds it.</summary>
+    /// <summary>Released assets: weak references, reused by the next load if they are still alive.</summary>
     private static readonly Dictionary<(string Path, Type Type), WeakReference<EngineObject>> s_released = [];
 
     private static AssetFiles s_files = new([]);
@@ -60,7 +60,7 @@ public static class Resources
         s_files = new AssetFiles(folders);
     }
 
-    /// <summary>Makes a kind of file known. Several may give the same kind of asset.</summary>
+    /// <summary>Registers a kind of file. Several may load as the same kind of asset.</summary>
     public static void AddReader<T>(string[] extensions, Func<string, Func<T>> read)
         where T : EngineObject
     {
@@ -74,16 +74,16 @@ public static class Resources
     }
 
     /// <summary>
-    /// Makes an asset known that is written in code; it is made when it is first loaded. The models of which it
+    /// Registers an asset that is written in code; it is created when it is first loaded. The models of which it
     /// consists are read on a worker thread first, if there is time for it.
     /// </summary>
     public static void Register(string path, Func<EngineObject> make, params string[] models) =>
         s_makers[path] = (make, models);
 
-    /// <summary>Makes the files of another folder known below a path that ends with "/".</summary>
+    /// <summary>Registers the files of another folder below a path that ends with "/".</summary>
     internal static void Mount(string folder, string path) => s_files.Add(folder, path);
 
-    /// <summary>Destroys what was loaded from below a path, and forgets the files.</summary>
+    /// <summary>Destroys what was loaded from below a path, and unregisters the files.</summary>
     internal static void Unmount(string path)
     {
         s_files.Remove(path);
@@ -104,7 +104,7 @@ public static class Resources
         }
     }
 
-    /// <summary>Makes an assembly's scenes, templates and asset groups known.</summary>
+    /// <summary>Registers an assembly's scenes, templates and asset groups.</summary>
     public static void RegisterAll(Assembly assembly)
     {
         foreach (var type in assembly.GetTypes())
@@ -147,8 +147,8 @@ public static class Resources
     public static IEnumerable<string> PathsAt(string path) => s_files.PathsAt(path);
 
     /// <summary>
-    /// The asset at a path. A template is asked for as <see cref="SceneObject"/>, or as a component on its root.
-    /// Paths come from texts too: rooted ones and those that climb out find nothing.
+    /// The asset at a path. A template is requested as <see cref="SceneObject"/>, or as a component on its root.
+    /// Paths come from data files too: absolute ones, and those with "..", find nothing.
     /// </summary>
     public static T? Load<T>(string path)
         where T : EngineObject
@@ -179,7 +179,7 @@ public static class Resources
         }
     }
 
-    /// <summary>As <see cref="Load{T}"/>, for what cannot be done without.</summary>
+    /// <summary>As <see cref="Load{T}"/>, for assets that are required.</summary>
     /// <exception cref="MissingResourceException">There is nothing at that path, or it is damaged.</exception>
     public static T Require<T>(string path)
         where T : EngineObject => Load<T>(path) ?? throw new MissingResourceException(path);
@@ -189,7 +189,7 @@ public static class Resources
         where T : EngineObject
     {
         var request = new ResourceRequest<T>();
-        // Whether the collector has come by must not decide how long a scripted load takes.
+        // The duration of a scripted load must not depend on garbage collections.
         var isUncertain = Time.IsScripted && s_released.ContainsKey((path, KindOf<T>()));
         if (!isUncertain && Loaded<T>(path) is { } loaded)
         {
@@ -227,7 +227,7 @@ public static class Resources
         return found;
     }
 
-    /// <summary>Forgets a loaded asset; the next load reads it anew.</summary>
+    /// <summary>Removes a loaded asset from the cache; the next load reads it again.</summary>
     public static void Unload(EngineObject asset)
     {
         foreach (var (key, loaded) in s_loaded)
@@ -263,14 +263,14 @@ public static class Resources
         }
         else
         {
-            // The scene that has let go of them stands until the end of this frame.
+            // The scene that has released them exists until the end of this frame.
             MainThread.Post(ProcessMemory.Tidy);
         }
     }
 
     /// <summary>
     /// On the low tier, before the heaviest scene: takes the pictures and models that no loaded scene shows off the
-    /// graphics card, also those that somebody holds. Each comes back when it is next drawn.
+    /// graphics card, also those that are still referenced. Each is uploaded again when it is next drawn.
     /// </summary>
     public static void EvictUnused()
     {
@@ -385,7 +385,7 @@ public static class Resources
         request.Finish(asset);
     }
 
-    /// <summary>Makes the asset of what a worker thread has read.</summary>
+    /// <summary>Creates the asset from what a worker thread has read.</summary>
     private static void Receive<T>(string path, string file, Task<Func<EngineObject>> read, ResourceRequest<T> request)
         where T : EngineObject
     {
@@ -417,7 +417,7 @@ public static class Resources
     }
 
     /// <summary>
-    /// From now on the damaged file counts as absent: the error is logged once, and the file is not read again.
+    /// From now on the damaged file is treated as missing: the error is logged once, and the file is not read again.
     /// </summary>
     private static void Skip(string path, string file, Exception exception)
     {
@@ -426,14 +426,14 @@ public static class Resources
     }
 }
 
-/// <summary>A resource on its way.</summary>
+/// <summary>A resource that is being loaded.</summary>
 public sealed class ResourceRequest<T> : AsyncOperation
     where T : EngineObject
 {
-    /// <summary>What came: null before the end, and when there is nothing at the path.</summary>
+    /// <summary>The loaded asset: null before the end, and when there is nothing at the path.</summary>
     public T? Asset { get; private set; }
 
-    /// <summary>Why the asset could not be made, if so.</summary>
+    /// <summary>The exception, if the asset could not be created.</summary>
     public Exception? Error { get; internal set; }
 
     internal void Finish(T? asset)

@@ -1,7 +1,7 @@
 namespace Zipvale.Engine;
 
 /// <summary>
-/// Says what a template consists of. It is built once, the first time it is asked for, and then copied: none of its
+/// Defines a template. It is built once, when first requested, and then copied: none of its
 /// components ever runs itself.
 /// </summary>
 public abstract class Template
@@ -20,7 +20,7 @@ public abstract class Template
     }
 }
 
-/// <summary>Data assets by their paths, made when they are first asked for.</summary>
+/// <summary>Data assets by their paths, created when first requested.</summary>
 public abstract class AssetGroup
 {
     public abstract void Register();

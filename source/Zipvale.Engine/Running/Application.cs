@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Zipvale.Engine;
 
-/// <summary>The program as a whole: what it is, whether it is in front, and its end.</summary>
+/// <summary>The program as a whole: its identity, focus and end.</summary>
 public static class Application
 {
     private static readonly Assembly s_program = Assembly.GetEntryAssembly() ?? typeof(Application).Assembly;
@@ -11,7 +11,7 @@ public static class Application
 
     static Application() => FrameLoop.Install(StandardLoop.Create());
 
-    /// <summary>Identifier under which the device knows the program.</summary>
+    /// <summary>Identifier of the program on the device.</summary>
     public const string Identifier = "com.tavro.zipvale";
 
     public static string ProductName { get; set; } = "Zipvale";
@@ -29,10 +29,10 @@ public static class Application
 
     public static bool IsPlaying => true;
 
-    /// <summary>Shows development displays and what is missing.</summary>
+    /// <summary>A development build: shows development displays and marks missing assets.</summary>
     public static bool IsDevelopmentBuild { get; set; }
 
-    /// <summary>Everything that the program keeps lies in here.</summary>
+    /// <summary>The folder of everything that the program stores.</summary>
     public static string DataFolder { get; set; } = "";
 
     /// <summary>For showcases that have nothing to go back to.</summary>
@@ -46,12 +46,12 @@ public static class Application
     /// <summary>Set before anything is torn down, so that components can check why they end.</summary>
     public static bool IsQuitting { get; private set; }
 
-    /// <summary>The end was requested; the host ends after this frame.</summary>
+    /// <summary><see cref="Quit"/> was called; the host ends after this frame.</summary>
     public static bool IsQuitRequested { get; private set; }
 
     /// <summary>
-    /// Raised when every scene has ended, with the program or before a test: time for what lives outside of scenes to
-    /// let go of what belonged to them.
+    /// Raised when every scene was unloaded, at the program's end or before a test: code outside of scenes then
+    /// releases what belonged to them.
     /// </summary>
     public static event Action? WorldEmptied;
 
@@ -60,19 +60,19 @@ public static class Application
     /// </summary>
     public static event Action? Leaving;
 
-    /// <summary>Why the game cannot go on, if it cannot.</summary>
+    /// <summary>The fatal error, or null.</summary>
     internal static string? Failure { get; private set; }
 
     public static void Quit() => IsQuitRequested = true;
 
-    /// <summary>Ends the game after this frame, with one plain sentence for the person at the terminal.</summary>
+    /// <summary>Ends the game after this frame, with a one-sentence message on the terminal.</summary>
     public static void Fail(string sentence)
     {
         Failure ??= sentence;
         Quit();
     }
 
-    /// <summary>Ends the game after this frame because of something without which it cannot go on.</summary>
+    /// <summary>Ends the game after this frame because of a fatal error.</summary>
     public static void Fail(Exception exception) =>
         Fail(exception is MissingResourceException ? exception.Message : $"The game cannot go on: {exception.Message}");
 
@@ -84,11 +84,11 @@ public static class Application
         Quit();
     }
 
-    /// <summary>Takes the game out of sight without ending it.</summary>
+    /// <summary>Minimises the game.</summary>
     public static void SendToBackground() => Window.Current?.Minimise();
 
     /// <summary>
-    /// Begins the game: the hooks that come before any scene, the first scene, the hooks after it. While the first
+    /// Starts the game: the hooks before any scene, the first scene, the hooks after it. While the first
     /// hooks run, the active scene already has the name of the one that will be loaded.
     /// </summary>
     public static void Start(StartPlan plan)
@@ -143,7 +143,7 @@ public static class Application
         }
     }
 
-    /// <summary>Empties the world and sets the clocks back, for the next test in the same process.</summary>
+    /// <summary>Destroys all objects and resets the clocks, for the next test in the same process.</summary>
     internal static void Restart()
     {
         SafeFile.FinishWrites();
@@ -208,5 +208,5 @@ public static class Application
     }
 }
 
-/// <summary>What runs at the start of the program, in this order.</summary>
+/// <summary>The hooks that run at the start of the program, in this order.</summary>
 public sealed record StartPlan(string FirstScene, Action[] BeforeFirstScene, Action[] AfterFirstScene);

@@ -12,18 +12,20 @@ public static class Host
 
     private const string IconPath = "Textures/Icon";
 
-    /// <summary>In the name of the picture file, asks for a file of every drawn frame.</summary>
+    /// <summary>The placeholder in the picture file's name that saves every drawn frame to its own file.</summary>
     private const string FrameMark = "{frame}";
 
-    /// <summary>How long a frame lasts when the run must come out the same on every machine, and the first one always.</summary>
+    /// <summary>Length of a frame in reproducible runs, and of every run's first frame.</summary>
     private const float ScriptedFrame = 1 / 60f;
 
-    /// <summary>0 when it ended as asked, 1 when it could not start; then one plain sentence says why.</summary>
+    /// <summary>
+    /// Returns 0 when it ended as requested, 1 when it could not start; then a one-sentence message says why.
+    /// </summary>
     public static int Run(string[] arguments, Assembly[] content, StartPlan plan)
     {
         ProcessMemory.SetUpHeap();
 
-        // Numbers and dates read and write the same everywhere; prices name their own culture.
+        // Numbers and dates are parsed and formatted the same everywhere; prices name their own culture.
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         try
@@ -71,7 +73,9 @@ public static class Host
     /// <summary>The first date that is read loads the collator, and the first local time the zone: 10 ms together.</summary>
     private static void WarmUpDates() => DateTime.Parse("2000-01-01", CultureInfo.InvariantCulture).ToLocalTime();
 
-    /// <summary>On a worker thread while the window opens, which takes as long. Nobody else may load anything meanwhile.</summary>
+    /// <summary>
+    /// On a worker thread while the window opens, which takes as long. Nothing else may be loaded meanwhile.
+    /// </summary>
     private static void Register(Assembly[] content)
     {
         Resources.UseFolders(ProgramFolders.Assets);
@@ -81,7 +85,7 @@ public static class Host
 
     private static void Run(Options options, StartPlan plan, Task registering)
     {
-        // Showcases make up progress, which must not end up in a child's saved game.
+        // Showcases invent progress, which must not end up in a child's saved game.
         using var scratch = options is { Showcase: not null, DataFolder: null } ? new DataFolder.Temporary() : null;
         Application.DataFolder = DataFolder.Open(scratch?.Path ?? options.DataFolder);
         using var folderLock = DataFolder.Lock(Application.DataFolder);
@@ -164,7 +168,7 @@ public static class Host
             var isLast = frame == options.Frames || Application.IsQuitRequested;
             if (isLast && Graphics.SkipsFrame)
             {
-                // The end came unannounced.
+                // The run ends with a frame that was to be skipped: the last one is always drawn.
                 Graphics.SkipsFrame = false;
                 Graphics.DrawFrame();
             }

@@ -3,16 +3,16 @@ using System.Text.RegularExpressions;
 
 namespace Zipvale.Engine;
 
-/// <summary>What the command line asks for.</summary>
+/// <summary>The command line's options.</summary>
 public sealed partial record Options
 {
-    /// <summary>Name of one showcase scene; empty asks for their list.</summary>
+    /// <summary>Name of one showcase scene; empty prints their list.</summary>
     public string? Showcase { get; private init; }
 
     /// <summary>No window, no display server (X11 or Wayland), no sound card.</summary>
     public bool IsOffscreen { get; private init; }
 
-    /// <summary>Ends after so many frames; 0 = when asked to.</summary>
+    /// <summary>Ends after so many frames; 0 = when requested.</summary>
     public int Frames { get; private init; }
 
     /// <summary>Only every so many frames are drawn, and the last.</summary>
@@ -43,7 +43,7 @@ public sealed partial record Options
 
     public bool WantsHelp { get; private init; }
 
-    /// <summary>The run comes out the same on every machine, however long it takes.</summary>
+    /// <summary>The run is reproducible on every machine, however long it takes.</summary>
     public bool IsScripted => IsOffscreen && Frames > 0;
 
     public const string Help = """
@@ -64,7 +64,7 @@ public sealed partial record Options
         --report             at the end one line of JSON with times, memory and errors
         """;
 
-    /// <summary>Reads the arguments; what cannot be understood raises a <see cref="StartFailure"/>.</summary>
+    /// <summary>Parses the arguments; invalid ones raise a <see cref="StartFailure"/>.</summary>
     public static Options Parse(IReadOnlyList<string> arguments)
     {
         var options = new Options();

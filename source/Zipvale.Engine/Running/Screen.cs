@@ -2,7 +2,7 @@ using SDL;
 
 namespace Zipvale.Engine;
 
-/// <summary>How the device is held.</summary>
+/// <summary>The orientation of the device.</summary>
 public enum ScreenOrientation
 {
     Unknown = 0,
@@ -11,7 +11,7 @@ public enum ScreenOrientation
     LandscapeLeft = 3,
     LandscapeRight = 4,
 
-    /// <summary>For settings only: any of those that are allowed.</summary>
+    /// <summary>For settings only: any allowed orientation.</summary>
     AutoRotation = 5,
 }
 
@@ -21,7 +21,7 @@ public enum FullScreenMode
     FullScreenWindow,
 }
 
-/// <summary>Whether the screen darkens for want of touches.</summary>
+/// <summary>Whether the screen dims without touches.</summary>
 public enum SleepTimeout
 {
     SystemSetting,
@@ -53,7 +53,7 @@ public static class Screen
     public static float Scale => Height / LayoutHeight;
 
     /// <summary>
-    /// Not the monitor's: chosen so that whoever sizes things by density gets the same picture in every window.
+    /// Not the monitor's: chosen so that sizes derived from the density are the same in every window.
     /// </summary>
     public static float Dpi => LayoutDpi * Scale;
 
@@ -78,7 +78,7 @@ public static class Screen
         set => Window.Current?.IsFullScreen = value;
     }
 
-    /// <summary>While true, the system does not darken the screen for want of touches.</summary>
+    /// <summary>While true, the system does not dim the screen without touches.</summary>
     public static bool StaysAwake
     {
         get;

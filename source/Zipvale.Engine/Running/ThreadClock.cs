@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// Processor time of the calling thread: what others on the machine do, and waiting, do not count. Where the system
-/// has no such clock, real time serves.
+/// Processor time of the calling thread, without waiting and other processes. Where the system
+/// has no such clock, real time is the fallback.
 /// </summary>
 internal static partial class ThreadClock
 {

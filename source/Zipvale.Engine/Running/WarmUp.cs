@@ -5,8 +5,8 @@ using Silk.NET.OpenGL;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// The first drawing of a mesh, a texture or a shader costs far more than all later ones. This pays for it ahead, behind a
-/// loading screen, by drawing everything once at no size.
+/// The first drawing of a mesh, a texture or a shader costs far more than all later ones. This does it in advance,
+/// behind a loading screen, by drawing everything once at no size.
 /// </summary>
 public static class WarmUp
 {

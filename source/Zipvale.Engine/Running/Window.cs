@@ -38,7 +38,7 @@ internal sealed unsafe partial class Window : IDisposable
         }
         else if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") is null)
         {
-            // Wayland cannot be reached then, and its library would complain on the terminal.
+            // Wayland is not available then, and its library would print errors on the terminal.
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11"u8);
         }
 
@@ -88,11 +88,11 @@ internal sealed unsafe partial class Window : IDisposable
         set => SDL_SetWindowFullscreen(_window, value);
     }
 
-    /// <summary>Where the picture goes within the window, in pixels from the lower left.</summary>
+    /// <summary>The picture's position in the window, in pixels from the lower left.</summary>
     public (int X, int Y, int Width, int Height) Content { get; private set; }
 
     /// <summary>
-    /// Shows a sentence in the system's message box and waits for its end, if the program was started on Windows
+    /// Shows a sentence in the system's message box and waits until it is closed, if the program was started on Windows
     /// without a terminal, where it would be lost.
     /// </summary>
     public static void ShowWithoutTerminal(string sentence)
@@ -115,7 +115,7 @@ internal sealed unsafe partial class Window : IDisposable
     }
 
     /// <summary>
-    /// Gives the window a picture of the game's as its icon. Some systems take the program's file's instead.
+    /// Sets the window's icon. Some systems show the icon of the executable instead.
     /// </summary>
     public void SetIcon(string path)
     {
@@ -153,7 +153,9 @@ internal sealed unsafe partial class Window : IDisposable
             ? label
             : key.ToString();
 
-    /// <summary>Letters come, with all that a language needs to write them, only while somebody wants them.</summary>
+    /// <summary>
+    /// Text input, with the input methods of each language, is enabled only while a control needs it.
+    /// </summary>
     private void TakeText(bool isWanted)
     {
         if (isWanted == (bool)SDL_TextInputActive(_window))

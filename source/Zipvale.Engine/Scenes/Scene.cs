@@ -17,12 +17,12 @@ public sealed class Scene
 
     public bool IsLoaded { get; internal set; }
 
-    /// <summary>False while the scene is being built, and for ever where templates wait to be copied.</summary>
+    /// <summary>False while the scene is being built, and always for the scene that holds the templates.</summary>
     internal bool IsLive { get; set; }
 
     internal List<Transform> Roots { get; } = [];
 
-    /// <summary>Templates are not listed: they last only as long as somebody holds them.</summary>
+    /// <summary>Templates are not listed: they live only as long as they are referenced.</summary>
     internal void AddRoot(Transform root)
     {
         if (this != Scenes.Templates)

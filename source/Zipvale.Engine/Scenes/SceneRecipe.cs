@@ -3,7 +3,8 @@ using System.Collections;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// Says what stands in a scene. <see cref="Build"/> creates the objects; none of their hooks runs before all are there.
+/// Defines the content of a scene. <see cref="Build"/> creates the objects; none of their hooks runs before all are
+/// there.
 /// </summary>
 public abstract class SceneRecipe
 {
@@ -28,6 +29,6 @@ public sealed class SceneNameAttribute(string name) : Attribute
 
     public int BuildIndex { get; init; } = -1;
 
-    /// <summary>What a showcase shows, in a few words.</summary>
+    /// <summary>A short description of a showcase.</summary>
     public string About { get; init; } = "";
 }

@@ -9,17 +9,19 @@ public static class Scenes
     /// <summary>How long an asynchronous load may build in one frame.</summary>
     private static readonly TimeSpan s_stepBudget = TimeSpan.FromMilliseconds(6);
 
-    /// <summary>How many steps it takes in one frame of a scripted run, where time must not decide.</summary>
+    /// <summary>
+    /// How many steps it takes in one frame of a scripted run, where the result must not depend on speed.
+    /// </summary>
     private const int ScriptedSteps = 4;
 
     private static readonly Dictionary<string, (Func<SceneRecipe> Make, int BuildIndex, string About)> s_recipes = [];
     private static readonly List<Scene> s_loaded = [];
     private static Scene? s_building;
 
-    /// <summary>What outlives every scene load.</summary>
+    /// <summary>The objects that outlive every scene load.</summary>
     public static Scene Survivors { get; } = new("Survivors", -1, isLive: true);
 
-    /// <summary>Where templates wait to be copied; nothing in here ever runs.</summary>
+    /// <summary>The scene that holds the templates; nothing in it ever runs.</summary>
     internal static Scene Templates { get; } = new("Templates", -1, isLive: false);
 
     public static event Action<Scene>? Loaded;
@@ -29,7 +31,7 @@ public static class Scenes
 
     public static IReadOnlyList<Scene> All => s_loaded;
 
-    /// <summary>Where new objects go: the scene that is just being built, else the active one.</summary>
+    /// <summary>The scene of new objects: the one being built, else the active one.</summary>
     internal static Scene BuildTarget => s_building ?? Active;
 
     public static void Register(string name, Func<SceneRecipe> make, int buildIndex = -1, string about = "") =>
@@ -41,7 +43,7 @@ public static class Scenes
 
     public static bool Exists(string name) => s_recipes.ContainsKey(name);
 
-    /// <summary>The scene is there when this returns.</summary>
+    /// <summary>The scene is complete when this returns.</summary>
     public static SceneLoad Load(string name, LoadMode mode = LoadMode.Single) => Load(name, mode, isInstant: true);
 
     public static SceneLoad Load(int buildIndex, LoadMode mode = LoadMode.Single) => Load(NameOf(buildIndex), mode);
@@ -170,7 +172,7 @@ public static class Scenes
     /// <summary>Before the first scene is loaded, the active scene already has its name.</summary>
     internal static void Announce(string name) => Active = new Scene(name, BuildIndexOf(name), isLive: true);
 
-    /// <summary>Ends every scene and every survivor that is not the program's own.</summary>
+    /// <summary>Unloads every scene, and destroys every survivor that is not the program's own.</summary>
     internal static void Clear()
     {
         foreach (var scene in s_loaded.ToArray())
@@ -222,7 +224,7 @@ public static class Scenes
         while (steps.MoveNext()) { }
     }
 
-    /// <summary>The steps of a recipe; a task among them stands until it has ended.</summary>
+    /// <summary>The steps of a recipe; a yielded task is repeated until it has ended.</summary>
     private static IEnumerator Build(Func<SceneRecipe> make)
     {
         for (var steps = make().BuildInSteps(); steps.MoveNext(); )
@@ -273,7 +275,7 @@ public static class Scenes
         load.Complete();
     }
 
-    /// <summary>Takes building steps until the time is up; true when the scene is complete.</summary>
+    /// <summary>Runs building steps until the time is up; true when the scene is complete.</summary>
     private static bool BuildForAFrame(SceneLoad load, IEnumerator steps, bool isInstant)
     {
         var watch = Stopwatch.StartNew();
@@ -393,10 +395,10 @@ public static class Scenes
 
 public enum LoadMode
 {
-    /// <summary>The new scene takes the place of all others.</summary>
+    /// <summary>The new scene replaces all others.</summary>
     Single = 0,
 
-    /// <summary>The new scene joins the others.</summary>
+    /// <summary>The new scene is added to the others.</summary>
     Additive = 1,
 }
 
@@ -406,6 +408,6 @@ public sealed class SceneLoad : AsyncOperation
     /// <summary>The scene, or null when there is none of that name.</summary>
     public Scene? Scene { get; internal set; }
 
-    /// <summary>What kept the scene from being built to its end: only a part of it stands there.</summary>
+    /// <summary>The exception that stopped the building of the scene, which is then incomplete.</summary>
     public Exception? Error { get; internal set; }
 }

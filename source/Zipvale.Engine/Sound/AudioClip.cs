@@ -2,7 +2,9 @@ using NVorbis;
 
 namespace Zipvale.Engine;
 
-/// <summary>A recorded sound. It is decoded on a worker thread and can be played while the rest is still on its way.</summary>
+/// <summary>
+/// A recorded sound. It is decoded on a worker thread and can be played while the rest is still being decoded.
+/// </summary>
 public sealed class AudioClip : EngineObject
 {
     /// <summary>Empty until decoding begins.</summary>
@@ -10,7 +12,7 @@ public sealed class AudioClip : EngineObject
     private volatile int _decodedFrames;
     private volatile bool _isCut;
 
-    /// <summary>A sound from samples; `samples` holds the channels side by side, from -1 to 1.</summary>
+    /// <summary>A sound from samples; `samples` holds interleaved channels, from -1 to 1.</summary>
     public AudioClip(string name, float[] samples, int channels, int frequency)
         : this(name, samples.Length / channels, channels, frequency)
     {
@@ -42,7 +44,7 @@ public sealed class AudioClip : EngineObject
     /// <summary>How much of the clip can be played already.</summary>
     internal int DecodedFrames => _decodedFrames;
 
-    /// <summary>Holds the caller until so much is decoded; for runs that must sound the same every time.</summary>
+    /// <summary>Blocks until so much is decoded; for runs that must sound the same every time.</summary>
     internal void WaitFor(int frames)
     {
         while (_decodedFrames < Math.Min(frames, FrameCount) && !_isCut)
@@ -94,7 +96,7 @@ public sealed class AudioClip : EngineObject
 
         if (written < FrameCount * Channels)
         {
-            // Who plays it must not wait for the rest.
+            // Playing it must not wait for the rest.
             FrameCount = _decodedFrames;
             _isCut = true;
         }

@@ -1,6 +1,6 @@
 namespace Zipvale.Engine;
 
-/// <summary>The position from which 3D sounds are heard. The latest active one counts.</summary>
+/// <summary>The position from which 3D sounds are heard. The latest active one is used.</summary>
 public sealed class AudioListener : Component
 {
     private static readonly List<AudioListener> s_active = [];

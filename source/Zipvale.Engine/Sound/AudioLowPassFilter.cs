@@ -1,6 +1,6 @@
 namespace Zipvale.Engine;
 
-/// <summary>Takes the high notes from all sources of its object.</summary>
+/// <summary>A low-pass filter for all sources of its object.</summary>
 public sealed class AudioLowPassFilter : Component
 {
     [Stored]
@@ -9,14 +9,14 @@ public sealed class AudioLowPassFilter : Component
     [Stored]
     private float _resonance = 1;
 
-    /// <summary>In Hz, from 0 to 22000, where nothing is taken away.</summary>
+    /// <summary>The cut-off in Hz, from 0 to 22000, which filters nothing.</summary>
     public float CutoffFrequency
     {
         get => _cutoff;
         set => _cutoff = Math.Clamp(value, 0, LowPass.Open);
     }
 
-    /// <summary>From 1 to 10: how much the notes at the edge ring.</summary>
+    /// <summary>The resonance at the cut-off, from 1 to 10.</summary>
     public float Resonance
     {
         get => _resonance;

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// Plays one clip at a time, in 2D or from where its object stands, and short sounds beside it. Stopping
-/// rewinds; a pause keeps the position, and playing on from a pause goes on from there.
+/// Plays one clip at a time, in 2D or from its object's position, and short sounds at the same time. Stopping
+/// rewinds; a pause keeps the position.
 /// </summary>
 public sealed class AudioSource : Component
 {
@@ -29,7 +29,7 @@ public sealed class AudioSource : Component
     [Stored]
     private bool _isMuted;
 
-    /// <summary>Setting another clip, or none, silences what plays.</summary>
+    /// <summary>Setting another clip, or none, stops the current one.</summary>
     public AudioClip? Clip
     {
         get => _clip.OrNull();
@@ -87,11 +87,11 @@ public sealed class AudioSource : Component
     [field: Stored]
     public float SpatialBlend { get; set; }
 
-    /// <summary>Up to this distance it is as loud as can be.</summary>
+    /// <summary>Up to this distance it has its full volume.</summary>
     [field: Stored]
     public float MinDistance { get; set; } = 1;
 
-    /// <summary>From this distance on it is silent; between the two it falls evenly.</summary>
+    /// <summary>From this distance on it is silent; between the two it falls linearly.</summary>
     [field: Stored]
     public float MaxDistance { get; set; } = 500;
 
@@ -119,7 +119,7 @@ public sealed class AudioSource : Component
             _startFrame = Math.Clamp(value, 0, Clip.OrNull()?.FrameCount ?? 0);
             if (_voice is { IsOver: false } voice)
             {
-                // The old voice fades while a new one comes up at the new place.
+                // Cross-fades to a new voice at the new position.
                 var wasPaused = voice.IsPaused;
                 End(voice);
                 Begin(voice.Clip, _startFrame, 0, voice.PlaysOnce);
@@ -138,21 +138,23 @@ public sealed class AudioSource : Component
         set => TimeSamples = Clip == null ? 0 : (int)(value * Clip.Frequency);
     }
 
-    /// <summary>Plays the clip from the position set before, or on from a pause; anew if it plays.</summary>
+    /// <summary>
+    /// Plays the clip from the position set before, resumes it after a pause, or restarts it while it plays.
+    /// </summary>
     public void Play() => PlayAfter(0);
 
     /// <summary>As <see cref="Play"/>, but to the end of the clip only, whether the source loops or not.</summary>
     public void PlayOnce() => PlayAfter(0, isOnce: true);
 
-    /// <summary>Plays the clip once so many seconds have passed by the audio clock.</summary>
+    /// <summary>Plays the clip after a delay in seconds of the audio clock.</summary>
     public void PlayDelayed(float seconds) => PlayAfter(FramesIn(seconds));
 
     /// <summary>
-    /// Plays the clip when the audio clock shows a time. Waiting counts as playing; a pause holds the wait.
+    /// Plays the clip at a time of the audio clock. Waiting counts as playing; a pause suspends the wait.
     /// </summary>
     public void PlayScheduled(double time) => PlayAfter(FramesIn(time - Mixer.Time));
 
-    /// <summary>Ends what plays when the audio clock shows a time; the largest number stands for never.</summary>
+    /// <summary>Stops the clip at a time of the audio clock; the largest number means never.</summary>
     public void SetScheduledEndTime(double time)
     {
         if (_voice is { } voice)
@@ -214,7 +216,7 @@ public sealed class AudioSource : Component
         _startFrame = 0;
     }
 
-    /// <summary>Brings all sources in line with where they and the listener are.</summary>
+    /// <summary>Updates all sources for their positions and the listener's.</summary>
     internal static void RefreshAll()
     {
         foreach (var source in s_active)
@@ -323,7 +325,7 @@ public sealed class AudioSource : Component
         voice.BlockFilter ??= SceneObject.GetComponent<IAudioBlockFilter>();
     }
 
-    /// <summary>Loudness at either ear, blended with the even one.</summary>
+    /// <summary>Volume of the left and right channel, blended with the centred one.</summary>
     private (float Left, float Right) HeardFromPlace()
     {
         if (AudioListener.Current is not { } listener)
@@ -335,7 +337,7 @@ public sealed class AudioSource : Component
         var distance = offset.Length();
         var near = 1 - Interpolation.InverseLerp(MinDistance, MaxDistance, distance);
         var side = distance < 1e-3f ? 0 : Vector3.Dot(offset / distance, listener.Transform.Right) * 0.8f;
-        // Equal power, so that a sound that passes by keeps its strength.
+        // Equal-power panning, so that a sound that passes by keeps its volume.
         var (left, right) = (near * MathF.Sqrt(1 - side), near * MathF.Sqrt(1 + side));
         return (1 + (left - 1) * SpatialBlend, 1 + (right - 1) * SpatialBlend);
     }

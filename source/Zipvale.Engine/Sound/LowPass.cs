@@ -1,9 +1,9 @@
 namespace Zipvale.Engine;
 
-/// <summary>A two-pole filter that lets only the lower notes through. It keeps its memory from block to block.</summary>
+/// <summary>A two-pole low-pass filter. It keeps its state from block to block.</summary>
 internal struct LowPass
 {
-    /// <summary>Cut-off at which nothing is taken away.</summary>
+    /// <summary>Cut-off at which nothing is filtered.</summary>
     public const float Open = 22000;
 
     private float _cutoff;

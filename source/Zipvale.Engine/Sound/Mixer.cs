@@ -26,22 +26,22 @@ public static class Mixer
     private static long s_frames;
 
     /// <summary>
-    /// The audio clock: seconds of sound made so far. It runs on while the game is paused, and stands while the window is
-    /// minimised.
+    /// The audio clock: seconds of sound made so far. It continues while the game is paused, and stops while the window
+    /// is minimised.
     /// </summary>
     public static double Time => (double)Interlocked.Read(ref s_frames) / Frequency;
 
-    /// <summary>Loudness of everything.</summary>
+    /// <summary>The master volume.</summary>
     public static float Volume
     {
         get;
         set => field = float.IsFinite(value) ? value : field;
     } = 1;
 
-    /// <summary>Changes everything that is heard.</summary>
+    /// <summary>The filter of the master output.</summary>
     public static IAudioBlockFilter? BlockFilter { get; set; }
 
-    /// <summary>Receives all that is heard, two channels side by side.</summary>
+    /// <summary>Receives the master output, as interleaved stereo.</summary>
     internal static Action<ReadOnlySpan<float>>? Listener { get; set; }
 
     /// <summary>Set for runs without a sound card: waits for what is still being decoded.</summary>
@@ -58,7 +58,9 @@ public static class Mixer
         }
     }
 
-    /// <summary>Makes the next stretch of sound, two channels side by side; silence while the window is minimised.</summary>
+    /// <summary>
+    /// Renders the next block of sound, as interleaved stereo; silence while the window is minimised.
+    /// </summary>
     public static void Render(Span<float> output)
     {
         output.Clear();
@@ -151,7 +153,7 @@ public static class Mixer
         }
     }
 
-    /// <summary>Applies the volume, and turns down for a moment where it would be too loud for the speakers.</summary>
+    /// <summary>Applies the volume, and limits peaks that would clip.</summary>
     private static void Limit(Span<float> block)
     {
         const float Ceiling = 0.97f;
@@ -178,7 +180,7 @@ public static class Mixer
             return;
         }
 
-        // The way down takes an eighth of the block; what little overshoots there is cut.
+        // The attack takes an eighth of the block; the little that overshoots there is clipped.
         var glide = to < from ? block.Length / 8 : block.Length;
         for (var i = 0; i < block.Length; i++)
         {

@@ -2,7 +2,7 @@ using System.Buffers.Binary;
 
 namespace Zipvale.Engine;
 
-/// <summary>Takes the mixer's sound to where it is wanted: the speakers, a file, or nowhere.</summary>
+/// <summary>Sends the mixer's sound to its output: the speakers, a file, or nowhere.</summary>
 internal static class SoundOutput
 {
     private static float[] s_buffer = [];
@@ -10,7 +10,7 @@ internal static class SoundOutput
     private static FileStream? s_file;
     private static IOException? s_failure;
 
-    /// <summary>Opens the speakers unless the run is off-screen, and the file if one is wanted.</summary>
+    /// <summary>Opens the speakers unless the run is off-screen, and the file if one is given.</summary>
     public static void Start(Options options)
     {
         if (options.SoundFile is { } file)
@@ -31,7 +31,7 @@ internal static class SoundOutput
         }
     }
 
-    /// <summary>Makes as much sound as the frame lasted, where no sound card asks for it.</summary>
+    /// <summary>Renders as much sound as the frame lasted, where no sound card requests it.</summary>
     public static void Advance(float seconds)
     {
         if (!Mixer.IsDrivenByHand)
@@ -91,7 +91,7 @@ internal static class SoundOutput
     private static StartFailure CannotWrite(string path, Exception exception) =>
         new($"The sound cannot be written to {path}: {exception.Message}");
 
-    /// <summary>The mixer's thread must go on when the disk is full; the caller gets the error at the end.</summary>
+    /// <summary>The mixer's thread must continue when the disk is full; the caller gets the error at the end.</summary>
     private static void Write(ReadOnlySpan<float> samples)
     {
         if (s_failure is not null)

@@ -4,7 +4,7 @@ using SDL;
 
 namespace Zipvale.Engine;
 
-/// <summary>Hands the mixer's sound to the sound card, which asks for it on a thread of its own.</summary>
+/// <summary>Passes the mixer's sound to the sound card, which requests it on its own thread.</summary>
 internal static unsafe class Speakers
 {
     private static readonly float[] s_buffer = new float[8192];

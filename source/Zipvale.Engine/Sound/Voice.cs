@@ -1,7 +1,7 @@
 namespace Zipvale.Engine;
 
 /// <summary>
-/// One playing clip in the mixer. The game sets the wanted volume and pitch; the mixer ramps to them, to avoid clicks.
+/// One playing clip in the mixer. The game sets the target volume and pitch; the mixer ramps to them, to avoid clicks.
 /// All members are used under the mixer's lock.
 /// </summary>
 internal sealed class Voice
@@ -22,10 +22,10 @@ internal sealed class Voice
     /// <summary>Ends with its clip, even if its source loops.</summary>
     public bool PlaysOnce { get; init; }
 
-    /// <summary>Its own loudness beside that of its source.</summary>
+    /// <summary>Its own volume, multiplied with that of its source.</summary>
     public float Gain { get; init; } = 1;
 
-    /// <summary>Where it stands in the clip, in frames of the clip.</summary>
+    /// <summary>Its position in the clip, in frames of the clip.</summary>
     public double Position
     {
         get;
@@ -38,7 +38,7 @@ internal sealed class Voice
         set => field = Finite(value, field);
     } = 1;
 
-    /// <summary>Loudness wanted on either side.</summary>
+    /// <summary>The target volume of each channel.</summary>
     public float Left
     {
         get;
@@ -75,14 +75,14 @@ internal sealed class Voice
 
     public bool IsPaused { get; private set; }
 
-    /// <summary>It has come to its end or was stopped; it may still fade for a moment.</summary>
+    /// <summary>It has ended or was stopped; it may still fade for a moment.</summary>
     public bool IsOver { get; private set; }
 
-    /// <summary>Nothing more will come from it.</summary>
+    /// <summary>It is silent from now on.</summary>
     public bool IsSilent => IsOver && _left == 0 && _right == 0;
 
     /// <summary>
-    /// A voice that begins inside its clip fades in; one that begins at its start keeps its first stroke.
+    /// A voice that begins inside its clip fades in; one that begins at its start keeps its attack.
     /// </summary>
     public void BeginAt(double position)
     {
@@ -99,7 +99,7 @@ internal sealed class Voice
     /// <summary>Ends at once, without fading.</summary>
     public void Silence() => (IsOver, _left, _right) = (true, 0, 0);
 
-    /// <summary>Adds the next stretch to the mix. `scratch` holds two channels of the same length.</summary>
+    /// <summary>Adds the next block to the mix. `scratch` holds two channels of the same length.</summary>
     public void MixInto(Span<float> mix, Span<float> scratch, int mixerFrequency, bool waitsForDecoding)
     {
         var frames = mix.Length / 2;
@@ -137,7 +137,7 @@ internal sealed class Voice
         var isFading = IsPaused || IsOver && FramesToEnd != 0;
         length = isFading ? Math.Min(length, FadeFrames) : length;
         var left = scratch[..length];
-        // A single channel is worked on once and heard on both sides.
+        // A mono clip is processed once and copied to both channels.
         var isSingle = Clip.Channels == 1 && BlockFilter is null;
         var right = isSingle ? left : scratch.Slice(scratch.Length / 2, length);
         var step = Pitch * (double)Clip.Frequency / mixerFrequency;
@@ -150,7 +150,7 @@ internal sealed class Voice
         var read = Read(left, right, step);
         if (IsPaused)
         {
-            // The fade borrows from what follows; the pause resumes where it was asked for.
+            // The fade plays beyond the pause; resuming starts where the pause was requested.
             Position = positionBefore;
         }
 
@@ -193,7 +193,7 @@ internal sealed class Voice
         (_left, _right) = (toLeft, toRight);
     }
 
-    /// <summary>Reads on from the position, interpolating between samples; returns the number of frames.</summary>
+    /// <summary>Reads from the current position, interpolating between samples; returns the number of frames.</summary>
     private int Read(Span<float> left, Span<float> right, double step)
     {
         const float Scale = 1f / 32768;
@@ -222,7 +222,7 @@ internal sealed class Voice
             var index = (int)position;
             if (index + 1 >= available && available < count)
             {
-                // Not decoded yet: hold the sound back rather than skip what comes.
+                // Not decoded yet: pause the sound rather than skip a part.
                 left[i..].Clear();
                 right[i..].Clear();
                 Position = position;

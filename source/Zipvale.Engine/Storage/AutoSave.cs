@@ -1,21 +1,21 @@
 namespace Zipvale.Engine;
 
 /// <summary>
-/// Decides when changed values are written without anybody asking: soon after a change, one write at a time, and again
+/// Schedules automatic writes of changed values: soon after a change, one write at a time, and again
 /// after a failure.
 /// </summary>
 /// <param name="write">Starts writing on a worker thread.</param>
 /// <param name="onFailure">Notified of the first failure in a row.</param>
 public sealed class AutoSave(Func<Task> write, Action<Exception> onFailure)
 {
-    /// <summary>Seconds in which changes gather for one write.</summary>
+    /// <summary>The debounce time: changes within these seconds share one write.</summary>
     private const float Delay = 0.5f;
 
     private float _waited;
     private Task? _writing;
     private bool _isFailing;
 
-    /// <summary>Set by whoever changes a value.</summary>
+    /// <summary>Set whenever a value changes.</summary>
     public bool IsChanged { get; set; }
 
     /// <summary>Called once a frame.</summary>
@@ -46,7 +46,7 @@ public sealed class AutoSave(Func<Task> write, Action<Exception> onFailure)
         }
     }
 
-    /// <summary>Waits for the write that is under way; what it failed to write counts as changed again.</summary>
+    /// <summary>Waits for the running write; what it failed to write is marked as changed again.</summary>
     public void Finish()
     {
         if (_writing is not { } writing)

@@ -1,11 +1,11 @@
 namespace Zipvale.Engine;
 
-/// <summary>Finds the folder in which everything lies that the program keeps.</summary>
+/// <summary>Finds the folder for everything that the program stores.</summary>
 internal static class DataFolder
 {
     public const string LockName = "lock";
 
-    /// <summary>The wanted folder, or the usual place of the system for the data of a person's programs.</summary>
+    /// <summary>The given folder, or the system's usual place for application data of the user.</summary>
     public static string Open(string? wanted)
     {
         var folder =
@@ -20,7 +20,7 @@ internal static class DataFolder
         try
         {
             var path = Directory.CreateDirectory(folder).FullName;
-            // That it is there does not say that anything can be written to it.
+            // An existing folder may still be read-only.
             var trial = Path.Combine(path, Path.GetRandomFileName());
             using (File.Create(trial, 1, FileOptions.DeleteOnClose)) { }
             return path;
@@ -34,8 +34,8 @@ internal static class DataFolder
     }
 
     /// <summary>
-    /// Keeps other programs out of the folder until the result is disposed of: two would overwrite each other's values.
-    /// The system lifts the lock however the process ends.
+    /// Locks the folder until the result is disposed of: two programs would overwrite each other's values.
+    /// The system releases the lock however the process ends.
     /// </summary>
     public static IDisposable Lock(string folder)
     {
@@ -60,7 +60,7 @@ internal static class DataFolder
         }
     }
 
-    /// <summary>A folder that goes with everything in it when it is disposed.</summary>
+    /// <summary>A temporary folder, deleted with its content when disposed.</summary>
     public sealed class Temporary : IDisposable
     {
         public string Path { get; } = Directory.CreateTempSubdirectory(Application.ProductName).FullName;

@@ -4,17 +4,17 @@ using System.Text.Json.Nodes;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// The few preferences that belong to the person rather than to the installation, in a file of their own. Copied into an
+/// The few preferences that belong to the user rather than to the installation, in a file of their own. Copied into an
 /// empty data folder, it makes the game there the same player's.
 /// </summary>
 internal static class DeviceBackup
 {
     public const string FileName = "backup.json";
 
-    /// <summary>The preference that names the others, with commas between them. They are all texts.</summary>
+    /// <summary>The preference that lists the others, comma-separated. They are all strings.</summary>
     private const string ListKey = "PersistentDataAndroidBackupKeys";
 
-    /// <summary>The preference that opens the player's account.</summary>
+    /// <summary>The preference with the player's account key.</summary>
     private const string IdKey = "TAVRO_UNIQUE_USER_ID";
 
     private static readonly AutoSave s_autoSave = new(WriteLater, ReportFailure);
@@ -26,7 +26,9 @@ internal static class DeviceBackup
 
     public static void Flush() => s_autoSave.Flush();
 
-    /// <summary>Keeps the backup in a folder from now on, and restores the one there if the folder holds nothing else.</summary>
+    /// <summary>
+    /// Writes the backup to a folder from now on, and restores the one there if the folder holds nothing else.
+    /// </summary>
     public static void Open(string? folder)
     {
         s_autoSave.Finish();

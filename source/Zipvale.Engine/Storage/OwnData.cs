@@ -1,12 +1,12 @@
 namespace Zipvale.Engine;
 
 /// <summary>
-/// What the game writes into its data folder. That may be a folder that somebody named, with more in it than the game's
-/// own, so it is never emptied as a whole.
+/// The files that the game writes into its data folder. That may be a folder that the user chose, with other files than
+/// the game's in it, so it is never emptied as a whole.
 /// </summary>
 internal static class OwnData
 {
-    /// <summary>Files, and folders with a slash. Whoever keeps something new in the data folder adds it here.</summary>
+    /// <summary>Files, and folders with a slash. Add new files of the data folder here.</summary>
     private static readonly string[] s_entries =
     [
         DeviceBackup.FileName,

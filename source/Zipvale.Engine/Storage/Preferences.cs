@@ -14,7 +14,7 @@ public enum PreferenceType
 }
 
 /// <summary>
-/// Small values kept between runs, by key. Each has one type: asked for as another, it answers as if it were missing.
+/// Small values kept between runs, by key. Each has one type: read as another, it is treated as missing.
 /// </summary>
 public static class Preferences
 {
@@ -92,8 +92,8 @@ public static class Preferences
         DeviceBackup.WriteWhenDue();
     }
 
-    /// <summary>Takes the preferences from a folder, and keeps them there from now on; null = in memory only.</summary>
-    /// <exception cref="StartFailure">They are there but cannot be opened, and may well be whole.</exception>
+    /// <summary>Loads the preferences from a folder, and saves them there from now on; null = in memory only.</summary>
+    /// <exception cref="StartFailure">The file exists but cannot be opened, and may be intact.</exception>
     internal static void Open(string? folder)
     {
         s_autoSave.Finish();

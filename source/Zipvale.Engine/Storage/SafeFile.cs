@@ -5,7 +5,7 @@ namespace Zipvale.Engine;
 
 /// <summary>
 /// Writes whole files so that a crash, a power cut or a full disk leaves either the old content or the new one, never
-/// half of it. Everything that the game keeps goes through here.
+/// half of it. Everything that the game stores is written by this class.
 /// </summary>
 public static partial class SafeFile
 {
@@ -22,7 +22,7 @@ public static partial class SafeFile
     public static void WriteBytes(string path, ReadOnlySpan<byte> bytes) => Write(path, bytes, waitsForDisk: true);
 
     /// <summary>
-    /// For what can be fetched again: does not wait for the disk, so a power cut may leave the file damaged.
+    /// For files that can be downloaded again: does not wait for the disk, so a power cut may leave the file damaged.
     /// </summary>
     public static void WriteCache(string path, ReadOnlySpan<byte> bytes) => Write(path, bytes, waitsForDisk: false);
 
@@ -72,11 +72,11 @@ public static partial class SafeFile
             TaskScheduler.Default
         );
 
-    /// <summary>Waits for the queued writes; whoever reads or writes one of their files does this first.</summary>
+    /// <summary>Waits for the queued writes; call it before reading or writing one of their files.</summary>
     public static void FinishWrites() => Task.WaitAny(s_queue);
 
     /// <summary>
-    /// Gives a damaged file another name, so that nothing overwrites what may still be saved by hand.
+    /// Gives a damaged file another name, so that nothing overwrites what may still be recovered by hand.
     /// </summary>
     public static string SetAside(string path)
     {
@@ -104,7 +104,7 @@ public static partial class SafeFile
         }
     }
 
-    /// <summary>Brings the names in a folder to the disk: without that, a power cut could undo the renaming.</summary>
+    /// <summary>Flushes a folder's entries to the disk: without that, a power cut could undo the renaming.</summary>
     private static void SyncFolder(string path)
     {
         const int ReadOnly = 0;

@@ -1,7 +1,7 @@
 namespace Zipvale.Engine;
 
 /// <summary>
-/// Turns the picture of a letter into distances from its edge, from which it can be drawn sharp at any size, with
+/// Turns the picture of a glyph into a signed distance field, from which it can be drawn sharp at any size, with
 /// outlines and shadows.
 /// </summary>
 internal static class DistanceField

@@ -3,12 +3,12 @@ using SkiaSharp;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// Letters that texts are set in: a row of font files, each asked in turn for the letters that those before it lack,
-/// and the system's own fonts after them. Where a file is missing the next one stands in.
+/// A font: a list of font files, each the fallback for glyphs that those before it lack,
+/// with the system's own fonts after them. Missing files are skipped.
 /// </summary>
 public sealed class Font : EngineObject
 {
-    /// <summary>From here on characters fill a square each.</summary>
+    /// <summary>The first of the full-width characters.</summary>
     internal const char FirstIdeograph = '\u2E80';
 
     private const string DefaultPath = "Fonts/Rounded";
@@ -19,17 +19,17 @@ public sealed class Font : EngineObject
     private Typeface? _first;
     private string? _boldPath;
 
-    /// <summary>The system's own letters.</summary>
+    /// <summary>The system's own fonts.</summary>
     public Font() { }
 
     private Font(IEnumerable<(string Language, Typeface Face)> faces) => _faces.AddRange(faces);
 
-    /// <summary>What a text uses that names no font.</summary>
+    /// <summary>The default font of texts.</summary>
     public static Font Default => field != null ? field : field = Resources.Load<Font>(DefaultPath) ?? new Font([]);
 
     /// <summary>
-    /// Tag of the language whose shapes are wanted where scripts share their letters, such as zh-CN. Texts follow at
-    /// once.
+    /// Tag of the language whose glyph variants are used where languages share characters, such as zh-CN. Texts follow
+    /// at once.
     /// </summary>
     public static string Language
     {
@@ -44,10 +44,10 @@ public sealed class Font : EngineObject
         }
     }
 
-    /// <summary>The heavier weight of these letters; a font without one is its own.</summary>
+    /// <summary>The bold weight of this font; the font itself if it has none.</summary>
     public Font Bold => field ??= (_boldPath is null ? null : Resources.Load<Font>(_boldPath)).OrNull() ?? this;
 
-    /// <summary>Grows when texts must be set anew.</summary>
+    /// <summary>Incremented when texts must be laid out again.</summary>
     internal static int Changes { get; private set; }
 
     internal GlyphAtlas Atlas { get; } = new();
@@ -55,17 +55,17 @@ public sealed class Font : EngineObject
     /// <summary>Shared by all texts in this font that have no material of their own.</summary>
     public Material Material => field != null ? field : field = new Material("Zipvale/Text") { MainTexture = Atlas };
 
-    /// <summary>The face of ordinary letters; its measures make the lines.</summary>
+    /// <summary>The main typeface; its metrics set the line height.</summary>
     internal Typeface First => _first ??= _faces.Count > 0 ? _faces[0].Face : new Typeface(SKTypeface.Default);
 
-    /// <summary>Begins to read the letters of <see cref="Default"/> on a worker thread.</summary>
+    /// <summary>Starts loading <see cref="Default"/> on a worker thread.</summary>
     public static void PrepareDefault() => Resources.LoadAsync<Font>(DefaultPath);
 
-    /// <summary>Draws letters ahead, so that no frame has to wait for them.</summary>
+    /// <summary>Renders glyphs in advance, so that no frame has to wait for them.</summary>
     public void Warm(string letters) => new TextLayout(this).Set(letters, 1, 1, 0, false);
 
     /// <summary>
-    /// Reads a list of font files that lie in "Fonts/Files"; "zh-CN: name" goes first for the ideographs of that
+    /// Reads a list of font files that lie in "Fonts/Files"; "zh-CN: name" takes precedence for the ideographs of that
     /// language, and "bold: path" names the font of the heavier weight.
     /// </summary>
     internal static Func<Font> Read(string file)
@@ -93,7 +93,7 @@ public sealed class Font : EngineObject
         return () => new Font(faces) { _boldPath = boldPath };
     }
 
-    /// <summary>The first face that has a character, or the system's choice.</summary>
+    /// <summary>The first typeface that has a character, or the system's choice.</summary>
     internal Typeface FaceFor(int character)
     {
         if (_faceOf.TryGetValue((s_language, character), out var known))
@@ -116,8 +116,8 @@ public sealed class Font : EngineObject
     }
 
     /// <summary>
-    /// The face for the ideographs of a line: one that has them all, so that a word is not set in two hands. Null when
-    /// the line has none, or no face has all.
+    /// The face for the ideographs of a line: one that has them all, so that a word does not mix two typefaces. Null
+    /// when the line has none, or no face has all.
     /// </summary>
     internal Typeface? FaceForIdeographs(string line)
     {
@@ -139,7 +139,7 @@ public sealed class Font : EngineObject
         bool HasAll(Typeface face) => line.All(character => !IsIdeograph(character) || face.Has(character));
     }
 
-    /// <summary>Full-width punctuation does not count: some families keep it in a file of its own.</summary>
+    /// <summary>Full-width punctuation is ignored: some families keep it in a file of its own.</summary>
     private static bool IsIdeograph(int character) => character is >= FirstIdeograph and not (>= 0xFF00 and <= 0xFFFF);
 
     private Typeface? FirstWith(int character, Func<string, bool> isWanted)
@@ -158,7 +158,7 @@ public sealed class Font : EngineObject
     private Typeface FromSystem(int character)
     {
         string[] languages = s_language.Length > 0 ? [s_language] : [];
-        // Only the lighter letters name heavier ones.
+        // Only regular fonts name a bold one.
         var style = _boldPath is null ? SKFontStyle.Bold : SKFontStyle.Normal;
         var match = SKFontManager.Default.MatchCharacter(null, style, languages, character);
         return match is null ? First : Typeface.Of(match);

@@ -8,12 +8,12 @@ public enum FontStyle
     BoldAndItalic = 3,
 }
 
-/// <summary>How a text is set into a rectangle.</summary>
+/// <summary>How a text is laid out in a rectangle.</summary>
 public sealed record FontData
 {
     public static readonly FontData Default = new();
 
-    /// <summary>Null stands for the game's own letters.</summary>
+    /// <summary>Null stands for the game's own font.</summary>
     public Font? Font { get; init; }
 
     public int Size { get; init; } = 28;
@@ -22,7 +22,7 @@ public sealed record FontData
 
     public TextAnchor Alignment { get; init; } = TextAnchor.UpperLeft;
 
-    /// <summary>Aligns the letters' outlines, not the boxes of their lines.</summary>
+    /// <summary>Aligns by the glyphs' outlines, not by the line boxes.</summary>
     public bool AlignsByGeometry { get; init; }
 
     public float LineSpacing { get; init; } = 1;
@@ -37,9 +37,9 @@ public sealed record FontData
     /// <summary>Reads the tags b, i, color, size and link instead of showing them.</summary>
     public bool IsRichText { get; init; } = true;
 
-    /// <summary>Breaks lines at the rectangle's width; otherwise they run over it.</summary>
+    /// <summary>Breaks lines at the rectangle's width; otherwise they overflow.</summary>
     public bool Wraps { get; init; } = true;
 
-    /// <summary>Leaves out the lines for which the rectangle is too low; otherwise they run over it.</summary>
+    /// <summary>Leaves out the lines for which the rectangle is too low; otherwise they overflow.</summary>
     public bool Truncates { get; init; }
 }

@@ -4,13 +4,13 @@ using SkiaSharp;
 
 namespace Zipvale.Engine;
 
-/// <summary>A letter in the atlas: its place there, and where it stands from its origin, in ems.</summary>
+/// <summary>A glyph in the atlas: its area there, and its offset from its origin, in ems.</summary>
 internal readonly record struct Glyph(Vector2 UvMin, Vector2 UvMax, Vector2 Min, Vector2 Max)
 {
     public bool IsEmpty => Min == Max;
 }
 
-/// <summary>All letters of a font that were needed so far, side by side in one picture of distances.</summary>
+/// <summary>A texture with the distance fields of all glyphs of a font that were needed so far.</summary>
 internal sealed class GlyphAtlas : Texture
 {
     /// <summary>How far outlines and shadows can reach, in pixels of the atlas.</summary>
@@ -30,10 +30,10 @@ internal sealed class GlyphAtlas : Texture
 
     public GlyphAtlas() => (Name, Width, Height) = ("Letters", Size, Size);
 
-    /// <summary>Grows when the atlas was full and began anew: places found before are no longer right.</summary>
+    /// <summary>Incremented when the atlas was full and was cleared: earlier areas are invalid.</summary>
     public int Version { get; private set; }
 
-    /// <summary>Grows when any atlas began anew.</summary>
+    /// <summary>Incremented when any atlas was cleared.</summary>
     public static int Restarts { get; private set; }
 
     public Glyph Find(Typeface face, uint number)
@@ -142,7 +142,7 @@ internal sealed class GlyphAtlas : Texture
         );
     }
 
-    /// <summary>Fills the atlas shelf by shelf; when there is no room left it begins anew.</summary>
+    /// <summary>Fills the atlas shelf by shelf; when it is full, it is cleared.</summary>
     private (int X, int Y) Reserve(int width, int height)
     {
         if (_column + width > Size)

@@ -2,17 +2,17 @@ using System.Numerics;
 
 namespace Zipvale.Engine;
 
-/// <summary>Everything besides the text that decides how it is set.</summary>
+/// <summary>Everything besides the text that affects its layout.</summary>
 /// <param name="Extents">Size of the rectangle.</param>
 /// <param name="Pivot">The point of the rectangle, in shares, that lies at the origin.</param>
 public readonly record struct TextGenerationSettings(FontData FontData, Color Color, Vector2 Extents, Vector2 Pivot);
 
-/// <summary>Sets a text into a rectangle: wrapped, aligned, and at the size that fits best.</summary>
+/// <summary>Lays out a text in a rectangle: wrapped, aligned, and at the size that fits best.</summary>
 public sealed class TextGenerator
 {
     private const float Slant = 0.2f;
 
-    // A link's line, as shares of the size of its letters.
+    // A link's underline, relative to the font size.
     private const float UnderlineDrop = 0.18f;
     private const float UnderlineWidth = 0.06f;
 
@@ -28,7 +28,7 @@ public sealed class TextGenerator
 
     public int VisibleCharacterCount => _shaped.Text is null ? 0 : _layout.Glyphs.Count;
 
-    /// <summary>The size at which the text was set.</summary>
+    /// <summary>The resulting size of the text.</summary>
     public int FontSize { get; private set; }
 
     /// <summary>The box of the lines, around the rectangle's pivot.</summary>
@@ -37,10 +37,10 @@ public sealed class TextGenerator
     /// <summary>True when lines were left out, or a word had to be split.</summary>
     public bool IsCut { get; private set; }
 
-    /// <summary>Grows when all texts must be set anew.</summary>
+    /// <summary>Incremented when all texts must be laid out again.</summary>
     internal static int Revision => Font.Changes + GlyphAtlas.Restarts;
 
-    /// <summary>The room that a text takes at its full size when its lines end at a width.</summary>
+    /// <summary>The space that a text takes at its full size when it is wrapped at a width.</summary>
     public Vector2 Measure(string text, FontData data, float width = float.PositiveInfinity)
     {
         Shape(text, data);
@@ -96,7 +96,7 @@ public sealed class TextGenerator
         return null;
     }
 
-    /// <summary>The letters of the generated text, then the lines below its links.</summary>
+    /// <summary>The glyphs of the generated text, then the underlines of its links.</summary>
     internal void AddQuads(List<Quad> quads, Color? linkColor)
     {
         foreach (var (glyph, position, size, _, marks) in _layout.Glyphs)
@@ -145,7 +145,7 @@ public sealed class TextGenerator
             _layout = new TextLayout(font, font.Bold);
         }
 
-        // An atlas that fills up in the middle of the text begins anew: then the first letters are found again.
+        // An atlas that fills up in the middle of the text is cleared: then the first glyphs are looked up again.
         for (var tries = 0; tries < 2 && _shaped != (font, text, data.IsRichText, data.Style, Revision); tries++)
         {
             _shaped = (font, text, data.IsRichText, data.Style, Revision);

@@ -5,19 +5,19 @@ using System.Text;
 
 namespace Zipvale.Engine;
 
-/// <summary>A letter of a set text: where it stands, how large, how far it moves the pen, and how it is marked.</summary>
+/// <summary>A glyph of a laid-out text: its position, size, advance and formatting.</summary>
 internal readonly record struct PlacedGlyph(Glyph Glyph, Vector2 Position, float Size, float Advance, TextMarks Marks);
 
 /// <summary>
-/// Sets a text into lines, in the units of its size, from the start of the first line's baseline. Finding the letters is
-/// the costly step; they can then be broken into lines at any size and width without allocating.
+/// Breaks a text into lines, in the units of its size, from the start of the first line's baseline. Finding the glyphs
+/// is the costly step; they can then be broken into lines at any size and width without allocating.
 /// </summary>
 /// <param name="bold">For bold letters; without it they look like the others.</param>
 internal sealed class TextLayout(Font font, Font? bold = null)
 {
     private const char ZeroWidthSpace = '\u200B';
 
-    /// <summary>No line begins with these, although they stand between ideographs.</summary>
+    /// <summary>No line begins with these, although they are between ideographs.</summary>
     private const string Closing = ",.!?:;)，。、！？：；）」』】〉》”’ー…々";
     private const string Opening = "(（「『【〈《“‘";
 
@@ -40,7 +40,7 @@ internal sealed class TextLayout(Font font, Font? bold = null)
     /// <summary>Letters from the first to before the end; blanks at a break belong to no line.</summary>
     private readonly record struct Line(int First, int End, int Start, float Width);
 
-    /// <summary>The letters that leave a mark, and the blanks within links.</summary>
+    /// <summary>The visible glyphs, and the blanks within links.</summary>
     public List<PlacedGlyph> Glyphs { get; } = [];
 
     public float Width { get; private set; }
@@ -71,7 +71,7 @@ internal sealed class TextLayout(Font font, Font? bold = null)
         Place(alignment, LineCount);
     }
 
-    /// <summary>First step: finds the letters.</summary>
+    /// <summary>First step: finds the glyphs.</summary>
     public void Shape(string text, bool isRich, FontStyle style = FontStyle.Normal)
     {
         _letters.Clear();
@@ -89,7 +89,7 @@ internal sealed class TextLayout(Font font, Font? bold = null)
         }
     }
 
-    /// <summary>Second step: breaks the letters into lines, after which all measures are known.</summary>
+    /// <summary>Second step: breaks the glyphs into lines, after which all sizes are known.</summary>
     public void Break(float size, float lineSpacing, float maxWidth)
     {
         _lines.Clear();
@@ -218,7 +218,7 @@ internal sealed class TextLayout(Font font, Font? bold = null)
         {
             if (isRich && tags.Take(line, i) is > 0 and var length)
             {
-                // What was gathered bears the marks of before.
+                // The gathered glyphs have the formatting before the tag.
                 Flush(i);
                 runStart = i += length;
                 marks = tags.Marks;

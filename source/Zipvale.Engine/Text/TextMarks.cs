@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Zipvale.Engine;
 
-/// <summary>What the tags of a rich text say about a letter.</summary>
+/// <summary>The formatting of a letter by the tags of a rich text.</summary>
 /// <param name="Size">As a share of the text's size.</param>
 /// <param name="Link">The id of the link that the letter belongs to.</param>
 internal readonly record struct TextMarks(Color? Color, float Size, bool IsBold, bool IsItalic, string? Link);
@@ -25,7 +25,7 @@ internal sealed class TextTags(FontStyle style)
             _link
         );
 
-    /// <summary>Takes in the tag at a place and returns its length; 0 when what stands there is no tag.</summary>
+    /// <summary>Parses the tag at an index and returns its length; 0 when there is none.</summary>
     public int Take(string line, int start)
     {
         var end = line[start] == '<' ? line.IndexOf('>', start) : -1;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zipvale.Engine;
 
-/// <summary>Which point of a text lies on its object.</summary>
+/// <summary>The anchor: the point of a text that lies on its object.</summary>
 public enum TextAnchor
 {
     UpperLeft = 0,
@@ -24,8 +24,8 @@ public enum TextAlignment
 }
 
 /// <summary>
-/// Words in the world, sharp at every size, with an outline and a shadow if wanted. Its box is right on the very next
-/// line after a change.
+/// A text in the world, sharp at every size, with an optional outline and shadow. Its box is up to date on the very
+/// next line after a change.
 /// </summary>
 public sealed class TextMesh : Renderer
 {
@@ -79,7 +79,7 @@ public sealed class TextMesh : Renderer
         set => Set(ref _text, value ?? "");
     }
 
-    /// <summary>Null stands for the game's own letters.</summary>
+    /// <summary>Null stands for the game's own font.</summary>
     public Font Font
     {
         get => _font == null ? Font.Default : _font;
@@ -93,7 +93,7 @@ public sealed class TextMesh : Renderer
         }
     }
 
-    /// <summary>Height of the letters' square, in units of the object's space.</summary>
+    /// <summary>Font size: the height of an em, in units of the object's space.</summary>
     public float CharacterSize
     {
         get => _characterSize;
@@ -217,7 +217,7 @@ public sealed class TextMesh : Renderer
         _layout ??= new TextLayout(font);
         do
         {
-            // A full atlas begins anew in the middle of a text: then its first letters are set again.
+            // A full atlas is cleared in the middle of a text: then its first glyphs are looked up again.
             _atlasVersion = font.Atlas.Version;
             _layout.Set(_text, _characterSize, _lineSpacing, (int)_alignment / 2f, _isRichText);
         } while (_atlasVersion != font.Atlas.Version);

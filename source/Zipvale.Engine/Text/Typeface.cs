@@ -6,10 +6,10 @@ using Buffer = HarfBuzzSharp.Buffer;
 
 namespace Zipvale.Engine;
 
-/// <summary>One font file: its letters, and the rules by which they stand together.</summary>
+/// <summary>One font file: its glyphs, and their spacing and ligatures.</summary>
 internal sealed class Typeface
 {
-    /// <summary>Size at which letters are drawn and measured, in pixels.</summary>
+    /// <summary>Size at which glyphs are rendered and measured, in pixels.</summary>
     public const float Em = 64;
 
     /// <summary>Subpixel resolution of positions.</summary>
@@ -31,7 +31,7 @@ internal sealed class Typeface
         Number = s_count++;
     }
 
-    /// <summary>Identifies the face in tables.</summary>
+    /// <summary>Identifies the typeface in dictionaries.</summary>
     public int Number { get; }
 
     public SKFont Font { get; }
@@ -73,7 +73,7 @@ internal sealed class Typeface
     public bool Has(int character) => Font.GetGlyph(character) != 0;
 
     /// <summary>
-    /// Finds the letters of a text, each with the character that it stands for and how far it moves the pen.
+    /// Shapes a text: returns its glyphs, each with the index of its character and its advance.
     /// </summary>
     public void Shape(string text, List<(uint Glyph, int Character, Vector2 Offset, float Advance)> letters)
     {
@@ -90,7 +90,7 @@ internal sealed class Typeface
         }
     }
 
-    /// <summary>Hands over parts of the font as they are, whatever container the file has.</summary>
+    /// <summary>Returns a raw table of the font, whatever container the file has.</summary>
     private Blob ReadTable(Face face, Tag tag)
     {
         var size = _typeface.GetTableSize(tag);

@@ -1,6 +1,6 @@
 namespace Zipvale.Engine;
 
-/// <summary>How a movement gathers and loses speed.</summary>
+/// <summary>Easing functions: how a movement accelerates and slows down.</summary>
 public enum Ease
 {
     Linear,
@@ -42,7 +42,7 @@ public static class Easing
     public const float DefaultOvershoot = 1.70158f;
 
     /// <summary>
-    /// How much of the way is done at a time of the duration. `overshoot` is how far the back eases swing past the end;
+    /// Returns the eased progress at a time of the duration. `overshoot` is how far the back eases swing past the end;
     /// for the elastic ones it is the height of the swing, and `period` its length (0 = 30 % of the duration).
     /// </summary>
     public static float Evaluate(
@@ -114,7 +114,7 @@ public static class Easing
         }
 
         period = period > 0 ? period : 0.3f;
-        // The default overshoot of the back eases stands for an ordinary swing here.
+        // With the default overshoot of the back eases, the elastic ones use an ordinary swing.
         amplitude = amplitude is DefaultOvershoot or < 1 ? 1 : amplitude;
         var shift = period / MathF.Tau * MathF.Asin(1 / amplitude);
         return amplitude * MathF.Pow(2, -10 * x) * MathF.Sin((x - shift) * MathF.Tau / period) + 1;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zipvale.Engine;
 
-/// <summary>Moves a transform at even speed along a smooth curve through points, looking where it goes if asked.</summary>
+/// <summary>Moves a transform at constant speed along a smooth curve through points, optionally facing ahead.</summary>
 public sealed class PathTween : Tween
 {
     private readonly Transform _transform;
@@ -18,7 +18,9 @@ public sealed class PathTween : Tween
         (_transform, _waypoints, _resolution, Duration) = (transform, waypoints, resolution, seconds);
     }
 
-    /// <summary>Turns the transform towards a point further on; `share` of the whole path, `front` its axis that leads.</summary>
+    /// <summary>
+    /// Turns the transform towards a point further on: `share` is the distance ahead, `front` the axis that faces it.
+    /// </summary>
     public PathTween SetLookAhead(float share, Vector3? front = null)
     {
         (_lookAhead, _front) = (share, front ?? Vector3.UnitZ);

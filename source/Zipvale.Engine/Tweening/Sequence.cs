@@ -1,8 +1,8 @@
 namespace Zipvale.Engine;
 
 /// <summary>
-/// Tweens, pauses and callbacks one after the other or side by side. It takes no more parts once it has begun. An ease
-/// goes over the whole.
+/// Tweens, pauses and callbacks one after the other or side by side. No parts can be added once it has started. An ease
+/// applies to the whole.
 /// </summary>
 public sealed class Sequence : Tween
 {

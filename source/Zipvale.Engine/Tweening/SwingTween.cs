@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// Swings a vector about where it is, along a row of offsets, and brings it back there: shakes and punches.
+/// Swings a vector about its value by a series of offsets, and back to it: shakes and punches.
 /// </summary>
 public sealed class SwingTween : Tween
 {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zipvale.Engine;
 
-/// <summary>Tweens of a transform's place, turn and size.</summary>
+/// <summary>Tweens of a transform's position, rotation and scale.</summary>
 public static class TransformTweens
 {
     public static ValueTween MoveTo(this Transform self, Vector3 position, float seconds) =>
@@ -79,7 +79,9 @@ public static class TransformTweens
     public static ValueTween TurnLocalTo(this Transform self, Vector3 eulerAngles, float seconds) =>
         self.TurnLocalTo(Rotations.FromEuler(eulerAngles), seconds);
 
-    /// <summary>Turns by so many degrees, full turns included, about the object's own axes or the world's.</summary>
+    /// <summary>
+    /// Turns by so many degrees, also more than a full turn, about the object's own axes or the world's.
+    /// </summary>
     public static ValueTween TurnBy(this Transform self, Vector3 eulerAngles, float seconds, Space space = Space.Self)
     {
         var start = Quaternion.Identity;

@@ -1,21 +1,21 @@
 namespace Zipvale.Engine;
 
-/// <summary>What happens when a tween that loops comes to its end.</summary>
+/// <summary>How a tween loops.</summary>
 public enum LoopKind
 {
-    /// <summary>It begins again at its start.</summary>
+    /// <summary>Each loop starts from the beginning.</summary>
     Restart,
 
-    /// <summary>It runs back the way it came.</summary>
+    /// <summary>Alternates direction.</summary>
     BackAndForth,
 
-    /// <summary>It goes on from where it is.</summary>
+    /// <summary>Each loop continues from the last end value.</summary>
     Further,
 }
 
 /// <summary>
 /// A change over time that runs by itself, from the frame after it was made. It reads its start values when it first
-/// runs. Unless <see cref="KeepAlive"/> is set it is gone once it has completed.
+/// runs. Unless <see cref="KeepAlive"/> is set it is removed once it has completed.
 /// </summary>
 public abstract class Tween
 {
@@ -39,7 +39,7 @@ public abstract class Tween
     private readonly int _madeInFrame = Time.FrameCount;
     private bool _isPlayDue = true;
 
-    /// <summary>Time run so far, the delay included.</summary>
+    /// <summary>The elapsed time, including the delay.</summary>
     private float _elapsed;
 
     protected Tween(EngineObject? target)
@@ -52,12 +52,12 @@ public abstract class Tween
     /// <summary>The tween ends silently when this is destroyed.</summary>
     public EngineObject? Target { get; }
 
-    /// <summary>Any object or text by which tweens are found together; their target unless set.</summary>
+    /// <summary>Any object or string that identifies a group of tweens; their target unless set.</summary>
     public object? Id { get; private set; }
 
     public bool IsPlaying { get; private set; } = true;
 
-    /// <summary>False once the tween is gone for good.</summary>
+    /// <summary>False once the tween was removed.</summary>
     public bool IsAlive { get; private set; } = true;
 
     public bool IsComplete { get; private set; }
@@ -73,7 +73,7 @@ public abstract class Tween
     /// <summary>Length of everything: delay and all loops; infinite for an endless tween.</summary>
     public float TotalDuration => _delay + (_loops < 0 ? float.PositiveInfinity : Duration * _loops);
 
-    /// <summary>Held by a sequence, which moves it in place of the frame loop.</summary>
+    /// <summary>Part of a sequence, which advances it instead of the frame loop.</summary>
     internal bool IsNested { get; private set; }
 
     protected LoopKind LoopKind { get; private set; }
@@ -84,7 +84,7 @@ public abstract class Tween
         return this;
     }
 
-    /// <summary>An ease of one's own: from the share of the time to the share of the way.</summary>
+    /// <summary>A custom ease: maps normalised time to progress.</summary>
     public Tween SetEase(Func<float, float> ease)
     {
         _customEase = ease;
@@ -185,7 +185,7 @@ public abstract class Tween
         }
     }
 
-    /// <summary>Ends the tween where it stands, or after a jump to its end.</summary>
+    /// <summary>Ends the tween at its current value, or after a jump to its end.</summary>
     public void Kill(bool complete = false)
     {
         if (complete)
@@ -197,7 +197,7 @@ public abstract class Tween
         IsPlaying = false;
     }
 
-    /// <summary>Hands the tween to a sequence. An endless one runs once in there.</summary>
+    /// <summary>Adds the tween to a sequence. An endless one runs once there.</summary>
     internal void Nest()
     {
         if (IsNested || HasStarted)
@@ -209,12 +209,12 @@ public abstract class Tween
         _loops = Math.Max(_loops, 1);
     }
 
-    /// <summary>What is made during a frame begins with the next one.</summary>
+    /// <summary>Tweens created during a frame start in the next one.</summary>
     internal bool IsNew => _madeInFrame == Time.FrameCount;
 
     internal void Advance(float seconds) => MoveTo(_elapsed + seconds);
 
-    /// <summary>Brings everything to where it is that long after the beginning, delay included.</summary>
+    /// <summary>Moves the tween to an elapsed time, including the delay.</summary>
     internal void MoveTo(float elapsed)
     {
         _elapsed = elapsed;
@@ -247,7 +247,7 @@ public abstract class Tween
     /// <summary>Called when the tween first runs: reads the start values.</summary>
     protected abstract void Begin();
 
-    /// <summary>Shows a moment of a loop, from 0 to <see cref="Duration"/>.</summary>
+    /// <summary>Applies the value at a time of the loop, from 0 to <see cref="Duration"/>.</summary>
     protected abstract void Apply(float time, int loop);
 
     protected float Eased(float time) =>
@@ -269,7 +269,7 @@ public abstract class Tween
 
         if (!isOver)
         {
-            // A sequence that runs back takes its parts back too.
+            // A sequence that runs backwards also runs its parts backwards.
             IsComplete = false;
             _loopsDone = loop;
         }

@@ -11,7 +11,7 @@ public static class Tweens
 
     public static int Count => s_all.Count;
 
-    /// <summary>Takes any number to another one.</summary>
+    /// <summary>Tweens a number to another one, through a getter and a setter.</summary>
     public static ValueTween Float(
         Func<float> get,
         Action<float> set,
@@ -20,7 +20,7 @@ public static class Tweens
         EngineObject? target = null
     ) => new ValueTween<float, FloatMath>(target, get, set, to, seconds);
 
-    /// <summary>Runs a number from one value to another and hands each to `step`.</summary>
+    /// <summary>Runs a number from one value to another and passes each to `step`.</summary>
     public static ValueTween Float(
         float from,
         float to,
@@ -45,11 +45,11 @@ public static class Tweens
         EngineObject? target = null
     ) => new ValueTween<Color, ColorMath>(target, get, set, to, seconds);
 
-    /// <summary>Calls back after a while.</summary>
+    /// <summary>Calls back after a delay.</summary>
     public static Tween Delay(float seconds, Action callback, EngineObject? target = null) =>
         new Sequence(target).AppendInterval(seconds).OnComplete(callback);
 
-    /// <summary>Ends every tween of an id where it stands, or after a jump to its end; returns how many.</summary>
+    /// <summary>Ends every tween of an id at its current value, or after a jump to its end; returns how many.</summary>
     public static int Kill(object id, bool complete = false)
     {
         var killed = 0;
@@ -78,7 +78,7 @@ public static class Tweens
         return false;
     }
 
-    /// <summary>Holds every tween that runs at this moment. Those made or started afterwards run.</summary>
+    /// <summary>Pauses every running tween. Those created or started afterwards run.</summary>
     public static void PauseAll()
     {
         foreach (var tween in CollectionsMarshal.AsSpan(s_all))
@@ -91,7 +91,7 @@ public static class Tweens
         }
     }
 
-    /// <summary>Lets those go on that <see cref="PauseAll"/> held, and no others.</summary>
+    /// <summary>Resumes only those that <see cref="PauseAll"/> paused.</summary>
     public static void ResumeAll()
     {
         foreach (var tween in s_pausedTogether)
@@ -109,7 +109,7 @@ public static class Tweens
 
     internal static void RunFrame()
     {
-        // What a callback makes starts in the next frame.
+        // Tweens created by a callback start in the next frame.
         var count = s_all.Count;
         for (var i = 0; i < count; i++)
         {

@@ -5,7 +5,7 @@ namespace Zipvale.Engine;
 /// <summary>How values of a kind are added and blended.</summary>
 public interface ITweenMath<T>
 {
-    /// <summary>A value between two others; the ratio may swing past 0 and 1.</summary>
+    /// <summary>Interpolates between two values; the ratio may exceed 0 and 1.</summary>
     static abstract T Blend(T from, T to, float ratio);
 
     static abstract T Add(T value, T offset);
@@ -13,7 +13,7 @@ public interface ITweenMath<T>
     static abstract T Subtract(T value, T other);
 }
 
-/// <summary>Takes a value to another one. `T` is what changes, `TMath` knows how.</summary>
+/// <summary>Tweens a value to another one. `T` is its type, `TMath` the arithmetic.</summary>
 public sealed class ValueTween<T, TMath>(EngineObject? target, Func<T> get, Action<T> set, T to, float seconds)
     : ValueTween(target, seconds)
     where TMath : ITweenMath<T>
@@ -42,7 +42,7 @@ public sealed class ValueTween<T, TMath>(EngineObject? target, Func<T> get, Acti
     }
 }
 
-/// <summary>What tweens of all kinds of values share.</summary>
+/// <summary>The common base of tweens of all value types.</summary>
 public abstract class ValueTween : Tween
 {
     protected ValueTween(EngineObject? target, float seconds)
@@ -50,7 +50,7 @@ public abstract class ValueTween : Tween
 
     protected bool IsRelative { get; private set; }
 
-    /// <summary>The given value is added to where it begins.</summary>
+    /// <summary>The given value is relative to the start value.</summary>
     public ValueTween SetRelative()
     {
         IsRelative = true;

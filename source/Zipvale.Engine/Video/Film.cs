@@ -1,13 +1,15 @@
 namespace Zipvale.Engine;
 
-/// <summary>A video file in memory, taken apart: JPEG pictures with their times, and a Vorbis track for each language.</summary>
+/// <summary>
+/// A parsed video file in memory: JPEG pictures with their times, and a Vorbis track for each language.
+/// </summary>
 /// <param name="Length">In seconds.</param>
 internal sealed record Film(int Width, int Height, double Length, FilmFrame[] Frames, FilmTrack[] Tracks)
 {
     /// <summary>The index of the picture that is seen at a time.</summary>
     public int FrameAt(double seconds)
     {
-        // Times are stored in whole milliseconds: a picture must not be a step late for the rounding.
+        // Times are stored in whole milliseconds: rounding must not delay a picture by a step.
         seconds += 0.001;
         var (first, last) = (0, Frames.Length - 1);
         while (first < last)

@@ -4,7 +4,7 @@ using IPacketProvider = NVorbis.Contracts.IPacketProvider;
 
 namespace Zipvale.Engine;
 
-/// <summary>Hands a track's packets to the Vorbis decoder.</summary>
+/// <summary>Passes a track's packets to the Vorbis decoder.</summary>
 internal sealed class FilmSound(FilmTrack track) : IPacketProvider
 {
     private int _next;

@@ -1,13 +1,15 @@
 namespace Zipvale.Engine;
 
-/// <summary>Decodes a film's pictures on a thread of its own, a few ahead of the one that is asked for, into buffers that stay.</summary>
+/// <summary>
+/// Decodes a film's pictures on a thread of its own, a few ahead of the requested one, into reused buffers.
+/// </summary>
 internal sealed class FrameDecoder : IDisposable
 {
     private const int Ahead = 3;
 
     private readonly Film _film;
 
-    /// <summary>Those ahead, the one that is shown, and one that came late.</summary>
+    /// <summary>Those ahead, the one that is shown, and a late one.</summary>
     private readonly Slot[] _slots = new Slot[Ahead + 2];
 
     /// <summary>Guards all below, and the slots' frame numbers.</summary>
@@ -33,8 +35,8 @@ internal sealed class FrameDecoder : IDisposable
     public int? DamagedFrame { get; private set; }
 
     /// <summary>
-    /// The picture of a frame. While that is on its way: the nearest one before it that is ready, or null. The pixels stay
-    /// as they are until another picture has been taken.
+    /// The picture of a frame. While that is being decoded: the nearest earlier one that is ready, or null. The pixels
+    /// stay as they are until another picture has been taken.
     /// </summary>
     public (int Frame, PixelData Pixels)? Take(int frame, bool waits)
     {
@@ -99,7 +101,7 @@ internal sealed class FrameDecoder : IDisposable
             {
                 for (var step = 0; step < Ahead; step++)
                 {
-                    // After the last picture comes the first: a loop must not stumble.
+                    // Decodes the first picture after the last: a loop must not stutter.
                     var frame = (_wanted + step) % _film.Frames.Length;
                     if (!Holds(frame))
                     {

@@ -9,7 +9,9 @@ internal sealed class MatroskaReader
 {
     private const int LargestSide = 4096;
 
-    /// <summary>Seconds for which one picture may stand. A longer time is damage, and would look like a hang.</summary>
+    /// <summary>
+    /// The longest time in seconds for one picture. A longer one is damage, and would look like a hang.
+    /// </summary>
     private const double LongestPicture = 10;
 
     private const double Nanosecond = 1e-9;
@@ -60,7 +62,7 @@ internal sealed class MatroskaReader
 
     private Id Element => (Id)_reader.ElementId.EncodedValue;
 
-    /// <exception cref="InvalidDataException">It is no such file, or is cut or damaged.</exception>
+    /// <exception cref="InvalidDataException">It is no such file, or is truncated or damaged.</exception>
     public static Film Read(byte[] file)
     {
         try
@@ -226,7 +228,7 @@ internal sealed class MatroskaReader
         }
     }
 
-    /// <summary>With the values that Matroska assumes where a file names none.</summary>
+    /// <summary>With the default values of Matroska.</summary>
     private sealed record TrackEntry(
         ulong Number = 0,
         string Codec = "",

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zipvale.Engine;
 
-/// <summary>Where the picture goes.</summary>
+/// <summary>The output of the picture.</summary>
 public sealed partial class VideoPlayer
 {
     private const int LastQueue = 5000;
@@ -38,7 +38,7 @@ public sealed partial class VideoPlayer
 
     private bool HasPicture => _pictureFrame >= 0;
 
-    /// <summary>Brings the pictures to render textures and materials, before any camera draws.</summary>
+    /// <summary>Copies the pictures to render textures and materials, before any camera draws.</summary>
     internal static void DrawAll()
     {
         foreach (var player in s_active)

@@ -1,21 +1,24 @@
 namespace Zipvale.Engine;
 
-/// <summary>Where the sound goes. One track is heard: the one that was last given a source or a volume.</summary>
+/// <summary>The output of the sound. One track is heard: the one whose source or volume was set last.</summary>
 public sealed partial class VideoPlayer
 {
-    /// <summary>Seconds that the sound may be off a picture that follows the game's time.</summary>
+    /// <summary>The largest offset in seconds between the sound and a picture that follows the game's time.</summary>
     private const double LargestDrift = 0.04;
 
     private int _audioTrack;
     private AudioSource? _targetAudioSource;
     private float _directVolume = 1;
 
-    /// <summary>Sounds the track. The source that it is bound to only lends its volume, and stays free for a clip of its own.</summary>
+    /// <summary>
+    /// Plays the track. The source that the track is bound to only sets the volume, and stays free for a clip of its
+    /// own.
+    /// </summary>
     private AudioSource? _speaker;
 
     public VideoAudioOutputMode AudioOutputMode { get; set; } = VideoAudioOutputMode.Direct;
 
-    /// <summary>Tracks beyond so many are never heard.</summary>
+    /// <summary>The largest number of tracks that can be controlled.</summary>
     public ushort ControlledAudioTrackCount { get; set; } = 1;
 
     public void SetTargetAudioSource(ushort track, AudioSource? source)
@@ -53,7 +56,7 @@ public sealed partial class VideoPlayer
 
     private void ReleaseSound() => _speaker.OrNull()?.Clip = null;
 
-    /// <summary>Lets the sound go on from the video's time, or be silent while the video does not run.</summary>
+    /// <summary>Plays the sound from the video's time, or pauses it while the video does not run.</summary>
     private void MoveSound()
     {
         if (_speaker == null || _speaker.Clip is not { } sound)

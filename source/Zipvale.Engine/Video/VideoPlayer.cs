@@ -6,7 +6,7 @@ namespace Zipvale.Engine;
 /// </summary>
 public sealed partial class VideoPlayer : Component
 {
-    /// <summary>Bytes that a video from an address may have: it is fetched whole.</summary>
+    /// <summary>The largest size in bytes of a video from an address: it is downloaded whole.</summary>
     public const int LargestDownload = 50 * 1024 * 1024;
 
     private const float DownloadSeconds = 120;
@@ -52,7 +52,7 @@ public sealed partial class VideoPlayer : Component
 
     public event Action<VideoPlayer>? SeekCompleted;
 
-    /// <summary>Not when it goes on after a pause.</summary>
+    /// <summary>Not when it resumes after a pause.</summary>
     public event Action<VideoPlayer>? Started;
 
     private enum State
@@ -62,7 +62,7 @@ public sealed partial class VideoPlayer : Component
         Paused,
     }
 
-    /// <summary>Another source, clip or address stops what plays.</summary>
+    /// <summary>Setting another source, clip or address stops the current video.</summary>
     public VideoSource Source
     {
         get => _source;
@@ -149,7 +149,7 @@ public sealed partial class VideoPlayer : Component
         }
     }
 
-    /// <summary>Starts, prepared or not; goes on after a pause; begins anew after the end.</summary>
+    /// <summary>Starts, prepared or not; resumes after a pause; restarts after the end.</summary>
     public void Play()
     {
         if (!IsActiveAndEnabled || IsPlaying)
@@ -180,7 +180,7 @@ public sealed partial class VideoPlayer : Component
         }
     }
 
-    /// <summary>Rewinds, shows nothing any more, and lets go of all that was prepared.</summary>
+    /// <summary>Rewinds, hides the picture, and releases all that was prepared.</summary>
     public void Stop()
     {
         _download?.Dispose();

@@ -3,7 +3,7 @@ namespace Zipvale.Engine;
 /// <summary>A value between two limits, set by dragging from left to right or by the left and right keys.</summary>
 public class CanvasSlider : Selectable, IDragHandler
 {
-    /// <summary>Key presses from one end to the other.</summary>
+    /// <summary>Number of key presses from one end to the other.</summary>
     private const int KeySteps = 10;
 
     [Stored]

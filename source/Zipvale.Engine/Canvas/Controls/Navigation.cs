@@ -11,7 +11,7 @@ public enum MoveDirection
 /// <summary>How the arrow keys find the next control.</summary>
 public enum NavigationMode
 {
-    /// <summary>The keys never come here.</summary>
+    /// <summary>The keys skip this control.</summary>
     None = 0,
     Horizontal = 1,
     Vertical = 2,
@@ -23,7 +23,7 @@ public enum NavigationMode
     Explicit = 4,
 }
 
-/// <summary>Where the arrow keys lead from a control.</summary>
+/// <summary>The control that each arrow key selects next.</summary>
 /// <param name="WrapsAround">Without a neighbour ahead, the furthest one behind is taken.</param>
 [Serializable]
 public readonly record struct Navigation(

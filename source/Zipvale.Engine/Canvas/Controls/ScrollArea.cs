@@ -4,7 +4,7 @@ namespace Zipvale.Engine;
 
 /// <summary>
 /// Moves a content that is larger than its parent, the window, along one axis: by dragging, flinging, the wheel, the
-/// keys and a bar. In a layout it prefers the size of its content and makes do with any.
+/// keys and a bar. In a layout it prefers the size of its content and accepts any.
 /// </summary>
 public class ScrollArea : LayoutController, ILayoutSource, ILayoutListener, IDragHandler, IWheelHandler
 {
@@ -84,7 +84,9 @@ public class ScrollArea : LayoutController, ILayoutSource, ILayoutListener, IDra
     public LayoutSize Measure(Axis axis) =>
         Content == null ? default : new LayoutSize(0, CanvasLayout.Wanted(Content, axis).Preferred);
 
-    /// <summary>The content sizes itself later in the pass; it is held in the window when that is complete.</summary>
+    /// <summary>
+    /// The content sizes itself later in the pass; it is clamped to the window when that is complete.
+    /// </summary>
     public override void Arrange(Axis axis) { }
 
     public void OnDragPossible(PointerEvent pointer) => _glide = 0;

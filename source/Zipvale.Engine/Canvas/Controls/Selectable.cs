@@ -109,7 +109,7 @@ public class Selectable : CanvasBehaviour, IHoverHandler, IPressHandler
     public virtual void OnSubmit()
     {
         _keyPress?.Kill();
-        // Without an id: controls end their own animations by theirs.
+        // Without an id: controls cancel their own animations by id.
         _keyPress = Tweens.Delay(KeyPressSeconds, EndKeyPress, this).SetId(null).SetUnscaled();
         RefreshState();
     }
@@ -257,7 +257,7 @@ public class Selectable : CanvasBehaviour, IHoverHandler, IPressHandler
             var box = other.RectTransform.RectIn(null);
             var offset = box.Center - own.Center;
             var gap = Vector2.Abs(offset) - (box.Size + own.Size) / 2;
-            // What lies beside the way counts as far; among equals, the one more in line wins.
+            // Sideways distance weighs more; among equals, the one more in line wins.
             var aside = 4 * MathF.Max(gap[1 - along], 0) + 0.01f * MathF.Abs(offset[1 - along]);
             if (gap[along] < -1)
             {

@@ -24,7 +24,7 @@ public class EventSystem : Component
     public static IReadOnlyList<EventSystem> All => s_active;
 
     /// <summary>
-    /// True from the first arrow key to the next press or turn of the wheel, across screens. So long some control is
+    /// True from the first arrow key to the next press or turn of the wheel, across screens. Meanwhile some control is
     /// always selected, is in view, and shows its focus mark.
     /// </summary>
     public static bool IsUsingKeys { get; private set; }
@@ -122,7 +122,7 @@ public class EventSystem : Component
         }
     }
 
-    /// <summary>A control that is switched off gives up the selection and the pointer.</summary>
+    /// <summary>A disabled control loses the selection and the pointer.</summary>
     internal static void Forget(Selectable control)
     {
         foreach (var system in s_active)

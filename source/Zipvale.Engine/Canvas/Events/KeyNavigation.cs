@@ -14,7 +14,7 @@ internal sealed class KeyNavigation(EventSystem system)
     private MoveDirection? _held;
     private float _repeatIn;
 
-    /// <summary>Where the keys were, to come back to when something else has cleared the selection.</summary>
+    /// <summary>The last selection by keys, restored when something else has cleared it.</summary>
     private Selectable? _last;
     private Vector2? _lastPlace;
 
@@ -85,7 +85,7 @@ internal sealed class KeyNavigation(EventSystem system)
 
         if (!EventSystem.IsUsingKeys)
         {
-            // The first arrow only shows where the keys are.
+            // The first arrow key only shows the selection.
             system.UseKeys(true);
         }
         else if (!control.OnMove(direction))
@@ -98,7 +98,9 @@ internal sealed class KeyNavigation(EventSystem system)
         }
     }
 
-    /// <summary>The control nearest to where the keys were; at first the one that is named for it, or the upper left one.</summary>
+    /// <summary>
+    /// The control nearest to the last selection; at first the configured one, or the upper left one.
+    /// </summary>
     private Selectable? First()
     {
         if (_lastPlace is null && system.FirstByKeys.Find(static control => Usable(control) != null) is { } named)

@@ -7,7 +7,7 @@ namespace Zipvale.Engine;
 /// <param name="IsDragging">The press has become a drag, or was taken away: it is no tap.</param>
 public readonly record struct PointerEvent(Vector2 Position, bool IsDragging = false);
 
-// Each of these goes to the nearest active component that has it, at or above the graphic under the pointer.
+// Each of these is sent to the nearest active component that implements it, at or above the graphic under the pointer.
 
 /// <summary>Receives the pointer's enter and exit.</summary>
 public interface IHoverHandler

@@ -76,7 +76,7 @@ internal sealed class PointerInput(EventSystem system)
 
     private void StepMouse(MouseState mouse)
     {
-        // A mouse that lies still must not light up what fingers and keys move beneath it.
+        // A mouse at rest must not highlight what fingers and keys move beneath it.
         var isTurning = Input.Wheel != Vector2.Zero;
         var isUsed = _lastMouse is { } last && last != mouse.Position || mouse.WentDown || isTurning;
         _isMouseHovering = isUsed || _isMouseHovering && Input.TouchCount == 0 && !EventSystem.IsUsingKeys;

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Zipvale.Engine;
 
-/// <summary>A text in a rectangle. In a layout it asks for the width of its longest line, then for the height of its lines.</summary>
+/// <summary>
+/// A text in a rectangle. In a layout it requests the width of its longest line, then the height of its lines.
+/// </summary>
 public class CanvasText : Graphic, ILayoutSource
 {
     private readonly TextGenerator _generator = new();
@@ -26,14 +28,14 @@ public class CanvasText : Graphic, ILayoutSource
         set => SetForShape(ref field, value);
     }
 
-    /// <summary>Null stands for the game's own letters.</summary>
+    /// <summary>Null stands for the game's own font.</summary>
     public Font Font
     {
         get => FontData.Font != null ? FontData.Font : Font.Default;
         set => FontData = FontData with { Font = value };
     }
 
-    /// <summary>The text as it is set in the rectangle now.</summary>
+    /// <summary>The text as it is laid out in the rectangle now.</summary>
     public TextGenerator Generated
     {
         get

@@ -58,7 +58,7 @@ public abstract class Graphic : CanvasBehaviour
         }
     }
 
-    /// <summary>Takes the <see cref="Tint"/> to a colour; at once without a duration or while inactive.</summary>
+    /// <summary>Fades the <see cref="Tint"/> to a colour; at once without a duration or while inactive.</summary>
     public void CrossFade(Color tint, float seconds, bool ignoresTimeScale = true, bool includesAlpha = true)
     {
         tint = includesAlpha ? tint : tint.WithAlpha(Tint.A);
@@ -81,7 +81,7 @@ public abstract class Graphic : CanvasBehaviour
     /// <summary>Adds the vertices. An override may move those that the base has added.</summary>
     protected abstract void BuildQuads(List<Quad> quads);
 
-    /// <summary>The vertices are built anew before the next picture.</summary>
+    /// <summary>Requests new vertices before the next frame is drawn.</summary>
     protected void MarkShapeChanged()
     {
         _builtAt = null;

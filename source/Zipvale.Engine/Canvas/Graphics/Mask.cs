@@ -1,6 +1,8 @@
 namespace Zipvale.Engine;
 
-/// <summary>Cuts off what lies below its object. Masks nest, and pointers hit nothing outside their rectangles.</summary>
+/// <summary>
+/// Clips everything below its object in the hierarchy. Masks nest, and pointers hit nothing outside their rectangles.
+/// </summary>
 public abstract class Mask : CanvasBehaviour
 {
     protected override void OnActivated()
@@ -18,10 +20,10 @@ public abstract class Mask : CanvasBehaviour
     }
 }
 
-/// <summary>Cuts at the edges of its rectangle.</summary>
+/// <summary>Clips to its rectangle.</summary>
 public class RectMask : Mask;
 
-/// <summary>Cuts at the outline of the graphic beside it.</summary>
+/// <summary>Clips to the outline of the graphic on the same object.</summary>
 public class ShapeMask : Mask
 {
     public bool ShowsGraphic

@@ -18,7 +18,7 @@ public readonly record struct Quad(
 
     public Vector2 LowerRight { get; init; } = new(UpperRight.X, LowerLeft.Y);
 
-    /// <summary>The same with every vertex where a function puts it.</summary>
+    /// <summary>Returns a copy whose vertices are transformed by a function.</summary>
     public Quad Moved<T>(T state, Func<Vector2, T, Vector2> move) =>
         this with
         {

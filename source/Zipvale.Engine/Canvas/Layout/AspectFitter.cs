@@ -14,7 +14,7 @@ public enum AspectMode
     CoverParent,
 }
 
-/// <summary>Keeps its rectangle in one shape.</summary>
+/// <summary>Keeps the aspect ratio of its rectangle.</summary>
 public sealed class AspectFitter : LayoutController
 {
     public AspectMode Mode
@@ -45,7 +45,7 @@ public sealed class AspectFitter : LayoutController
         {
             var height =
                 Mode == AspectMode.FitInParent ? MathF.Min(room.Y, room.X / Ratio) : MathF.Max(room.Y, room.X / Ratio);
-            // Held by the parent's corners, it is resized with the parent and so gets its next pass.
+            // Anchored to the parent's corners, it is resized with the parent and so gets its next pass.
             rect.SetAnchors(Vector2.Zero, Vector2.One);
             rect.Size = new Vector2(height * Ratio, height);
         }

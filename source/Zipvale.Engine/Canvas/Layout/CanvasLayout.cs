@@ -1,12 +1,12 @@
 namespace Zipvale.Engine;
 
 /// <summary>
-/// Lays out trees of rectangles: widths are measured from the leaves up and handed out from the root down, then heights.
+/// Lays out trees of rectangles: widths are measured from the leaves up and assigned from the root down, then heights.
 /// A tree gets a pass only after a change, once a frame after <c>AfterFrameUpdate</c>, or on request.
 /// </summary>
 public static class CanvasLayout
 {
-    /// <summary>A pass may ask for another. What has not settled after so many waits for the next frame.</summary>
+    /// <summary>A pass may request another. What has not settled after so many waits for the next frame.</summary>
     private const int MaxPasses = 4;
 
     private static readonly List<RectTransform> s_pending = [];
@@ -17,7 +17,7 @@ public static class CanvasLayout
     /// <summary>How many passes there have been.</summary>
     public static int PassCount { get; private set; }
 
-    /// <summary>Adds a listener, and asks for a pass so that it is called soon.</summary>
+    /// <summary>Adds a listener, and requests a pass so that it is called soon.</summary>
     public static void Register(ILayoutListener listener)
     {
         if (!s_listeners.Contains(listener))
@@ -33,7 +33,7 @@ public static class CanvasLayout
 
     public static void Unregister(ILayoutListener listener) => s_listeners.Remove(listener);
 
-    /// <summary>Asks for a pass over the whole tree that a rectangle stands in.</summary>
+    /// <summary>Requests a pass over the whole tree that a rectangle belongs to.</summary>
     public static void Mark(RectTransform rect)
     {
         var root = RootOf(rect);
@@ -62,7 +62,7 @@ public static class CanvasLayout
         }
     }
 
-    /// <summary>What a rectangle asked for in the last pass.</summary>
+    /// <summary>The size that a rectangle requested in the last pass.</summary>
     public static LayoutSize Wanted(RectTransform rect, Axis axis) =>
         axis == Axis.Horizontal ? rect.Wanted.Width : rect.Wanted.Height;
 
@@ -75,7 +75,7 @@ public static class CanvasLayout
         }
     }
 
-    /// <summary>What a rectangle asks for has changed: that matters if it or its parent acts on it.</summary>
+    /// <summary>The size that a rectangle requests has changed: that matters if it or its parent arranges it.</summary>
     internal static void MarkMeasured(RectTransform rect)
     {
         MarkArranged(rect);
@@ -150,8 +150,10 @@ public static class CanvasLayout
         }
     }
 
-    /// <summary>Of all sources on an object the largest wish counts, unless a layout element overrules it.</summary>
-    /// <param name="isAsked">False where the parent has no layout: what is placed by hand asks for nothing.</param>
+    /// <summary>
+    /// The largest size requested by any component of an object applies, unless a layout element overrides it.
+    /// </summary>
+    /// <param name="isAsked">False where the parent has no layout: what is placed by hand requests nothing.</param>
     private static void Measure(RectTransform rect, Axis axis, bool isAsked)
     {
         var hasController = HasController(rect);
@@ -179,7 +181,7 @@ public static class CanvasLayout
             }
         }
 
-        // A preferred size that is set by hand may well be less than the content needs: that is how things fold.
+        // A preferred size that is set by hand may be less than the content needs: that is how elements collapse.
         var preferred = overruling.Preferred >= 0 ? overruling.Preferred : size.Preferred;
         var least = overruling.Least >= 0 ? overruling.Least : MathF.Min(size.Least, preferred);
         (axis == Axis.Horizontal ? ref rect.Wanted.Width : ref rect.Wanted.Height) = new LayoutSize(
@@ -191,7 +193,7 @@ public static class CanvasLayout
 
     private static void Arrange(RectTransform rect, Axis axis)
     {
-        // Fitters first: a group hands out the room that they have made.
+        // Fitters first: a group distributes the space that they have made.
         ArrangeOwn(rect.SceneObject, axis, areGroups: false);
         ArrangeOwn(rect.SceneObject, axis, areGroups: true);
         for (var i = 0; i < rect.ChildCount; i++)

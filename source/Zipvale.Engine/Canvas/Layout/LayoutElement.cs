@@ -1,6 +1,6 @@
 namespace Zipvale.Engine;
 
-/// <summary>Overrides how much room its object asks for in a layout; -1 leaves a value to the content.</summary>
+/// <summary>Overrides the size that its object requests in a layout; -1 leaves a value to the content.</summary>
 public class LayoutElement : CanvasBehaviour, ILayoutSource
 {
     /// <summary>Layout groups leave the object alone.</summary>

@@ -1,6 +1,6 @@
 namespace Zipvale.Engine;
 
-/// <summary>Places its active children, and asks for the room that they need together.</summary>
+/// <summary>Places its active children, and requests the space that they need together.</summary>
 public abstract class LayoutGroup : LayoutController, ILayoutSource
 {
     public Insets Padding
@@ -38,7 +38,7 @@ public abstract class LayoutGroup : LayoutController, ILayoutSource
         return new LayoutSize(least + padding, preferred + padding, flexible);
     }
 
-    /// <summary>What the children ask for together, without the padding.</summary>
+    /// <summary>The size that the children request together, without the padding.</summary>
     protected abstract LayoutSize MeasureChildren(Axis axis);
 
     /// <summary>The room inside the padding.</summary>

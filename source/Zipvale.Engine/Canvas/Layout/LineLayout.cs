@@ -1,7 +1,7 @@
 namespace Zipvale.Engine;
 
 /// <summary>
-/// Puts its children one after the other. All get their least size, then together grow to what they prefer; the
+/// Puts its children one after the other. All get their minimum size, then together grow to their preferred one; the
 /// flexible ones share the rest.
 /// </summary>
 public abstract class LineLayout(Axis direction) : LayoutGroup

@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Zipvale.Engine.Java;
 
-/// <summary>A photo is a picture file that the person chooses, turned upright and scaled down to the quality asked for.</summary>
+/// <summary>
+/// A photo is a picture file that the user chooses, turned upright and scaled down to the quality asked for.
+/// </summary>
 [JavaClass("com.tavro.hardware.AndroidPhotoLibrary")]
 internal static class AndroidPhotoLibrary
 {

@@ -12,7 +12,7 @@ internal static class AndroidPlatform
         return true;
     }
 
-    /// <summary>Ends the program, as on a device: whatever is still in memory would bring the data back.</summary>
+    /// <summary>Ends the program, as on a device: otherwise what is still in memory would be saved again.</summary>
     public static void clearData(string applicationId)
     {
         if (applicationId == Application.Identifier)

@@ -1,6 +1,6 @@
 namespace Zipvale.Engine.Java;
 
-/// <summary>Answers for the one permission that is asked for by name: storage is always granted.</summary>
+/// <summary>Checks the one permission that is requested by name: storage is always granted.</summary>
 [JavaClass("androidx.core.content.ContextCompat")]
 internal static class ContextCompat
 {

@@ -1,6 +1,6 @@
 namespace Zipvale.Engine.Java;
 
-/// <summary>Whoever hands the program out may say where it came from, in a file beside it.</summary>
+/// <summary>Distributors can set the referrer in a file beside the program.</summary>
 [JavaClass("com.tavro.analytics.GooglePlayInstallReferrerClient")]
 internal sealed class GooglePlayInstallReferrerClient(JavaProxy listener)
 {

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Zipvale.Engine.Java;
 
-/// <summary>The person's language and country, and prices as they write them.</summary>
+/// <summary>The user's language and country, and prices in that format.</summary>
 [JavaClass("com.tavro.localization.Localization")]
 internal static class Localization
 {

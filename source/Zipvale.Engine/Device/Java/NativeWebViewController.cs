@@ -11,7 +11,7 @@ internal static class NativeWebViewController
 
     static NativeWebViewController() => Application.WorldEmptied += static () => s_nextLists = DomainLists.None;
 
-    /// <summary>Hosts with commas between them. They hold for the next page and for all that it leads to.</summary>
+    /// <summary>Comma-separated hosts. They apply to the next page and to all that it links to.</summary>
     public static void SetupDomainWhitelist(string? text) =>
         s_nextLists = s_nextLists with { Allowed = DomainLists.Split(text) };
 
@@ -19,7 +19,7 @@ internal static class NativeWebViewController
     public static void SetupDomainBlacklist(string? text) =>
         s_nextLists = s_nextLists with { Blocked = DomainLists.Split(text) };
 
-    /// <summary>Takes the place of a page that is open.</summary>
+    /// <summary>Replaces an open page.</summary>
     public static void ShowWebView(string? url)
     {
         HideWebView();
@@ -40,7 +40,7 @@ internal static class NativeWebViewController
         s_nextLists = DomainLists.None;
     }
 
-    /// <summary>Reports nothing: the game itself has asked for it.</summary>
+    /// <summary>Reports nothing: the game itself has requested it.</summary>
     public static void HideWebView() => s_panel.OrNull()?.Close();
 
     private static void Report(string callbackName) =>

@@ -1,6 +1,6 @@
 namespace Zipvale.Engine.Java;
 
-/// <summary>Asks the person in a small dialog and remembers a yes. Storage is always granted.</summary>
+/// <summary>Asks the user in a small dialog and remembers a yes. Storage is always granted.</summary>
 [JavaClass("com.tavro.permissions.Permissions")]
 internal sealed class Permissions
 {

@@ -3,15 +3,15 @@ using System.Numerics;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// A web page to read, below its address and a close button. Fingers, the wheel and the arrow keys scroll it; a page that
-/// cannot be shown closes the panel.
+/// Shows a web page as text, below its address and a close button. Fingers, the wheel and the arrow keys scroll it; a
+/// page that cannot be shown closes the panel.
 /// </summary>
 internal sealed class PagePanel : SystemOverlay
 {
     private const float DragThreshold = 10;
     private const float WheelStep = 90;
 
-    // In units a second, and the share of a fling's speed that is left after one.
+    // In units per second, and the share of a fling's speed that is left after one second.
     private const float KeySpeed = 700;
     private const float SlowestFling = 20;
     private const float FlingDecay = 0.03f;
@@ -26,7 +26,7 @@ internal sealed class PagePanel : SystemOverlay
     /// <summary>For the first page, and for each that a link leads to.</summary>
     internal Action? Shown;
 
-    /// <summary>Gets the reason; the panel has closed.</summary>
+    /// <summary>Receives the reason, after the panel has closed.</summary>
     internal Action<string>? Failed;
 
     internal Action? Dismissed;

@@ -5,7 +5,7 @@ namespace Zipvale.Engine;
 /// <summary>A sheet with a title, a message and a row of buttons. Texts are shown as they are, never read as markup.</summary>
 internal sealed class SystemDialog : SystemOverlay
 {
-    /// <summary>The answer when Escape or a touch beside the sheet closed it.</summary>
+    /// <summary>The result when Escape or a touch beside the sheet closed it.</summary>
     public const int Cancelled = -1;
 
     private const int Nothing = -2;
@@ -22,7 +22,7 @@ internal sealed class SystemDialog : SystemOverlay
     /// <summary>Makes it a small sheet without a title in just this place, and leaves the rest of the screen bright.</summary>
     internal Rect? FixedArea;
 
-    /// <summary>Gets the position of the button, or <see cref="Cancelled"/>, when the dialog has closed.</summary>
+    /// <summary>Receives the index of the button, or <see cref="Cancelled"/>, when the dialog has closed.</summary>
     internal Action<int>? Answered;
 
     private readonly List<(Rect Area, CanvasImage Plate)> _buttons = [];

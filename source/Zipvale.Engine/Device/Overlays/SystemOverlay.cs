@@ -35,7 +35,7 @@ internal abstract class SystemOverlay : Component
         return holder.AddComponent(author);
     }
 
-    /// <summary>Sends input to the topmost overlay; false when there is none and the game gets it.</summary>
+    /// <summary>Sends input to the topmost overlay; false when there is none and the game receives it.</summary>
     public static bool Takes(in InputEvent happened)
     {
         if (s_open.Count == 0)
@@ -91,7 +91,7 @@ internal abstract class SystemOverlay : Component
         return AddRect(parent, area).AddComponent<CanvasImage>(image => (image.Sprite, image.Color) = (sprite, color));
     }
 
-    /// <summary>A ring of dots in the middle of the screen, which says that something is awaited.</summary>
+    /// <summary>A busy indicator: a ring of dots in the middle of the screen.</summary>
     protected RectTransform AddRing(Color tail, Color head)
     {
         var ring = AddRect(Root, default);

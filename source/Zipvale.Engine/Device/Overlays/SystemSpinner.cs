@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zipvale.Engine;
 
-/// <summary>A ring of dots that goes round, also while the game's time stands still.</summary>
+/// <summary>A spinning ring of dots; unaffected by the time scale.</summary>
 internal sealed class SystemSpinner : SystemOverlay
 {
     internal bool IsShaded;

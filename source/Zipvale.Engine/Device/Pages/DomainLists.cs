@@ -21,7 +21,9 @@ internal sealed record DomainLists(string[] Allowed, string[] Blocked)
             && (host == domain || host.EndsWith("." + domain, StringComparison.Ordinal))
         );
 
-    /// <summary>One spelling for each host: lower-case ASCII, without the final dot. Null for a name that has none.</summary>
+    /// <summary>
+    /// Normalises a host name: lower-case ASCII, without the final dot. Null for a name that has none.
+    /// </summary>
     private static string? HostOf(Uri address)
     {
         try

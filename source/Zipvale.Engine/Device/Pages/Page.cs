@@ -1,6 +1,6 @@
 namespace Zipvale.Engine;
 
-/// <summary>What can be read of a web page.</summary>
+/// <summary>The readable content of a web page.</summary>
 /// <param name="Links">The id of a link in a block's text is its index here.</param>
 internal sealed record Page(Uri Address, IReadOnlyList<PageBlock> Blocks, IReadOnlyList<Uri> Links);
 

@@ -49,7 +49,7 @@ internal sealed class PageColumn(Page page, RectTransform view, Color ink, Color
         }
     }
 
-    /// <summary>Where the link at a pixel of the screen leads, or null.</summary>
+    /// <summary>The address of the link at a pixel of the screen, or null.</summary>
     public Uri? LinkAt(Vector2 pixel) =>
         _shown.Values.Select(text => text.LinkAt(pixel)).FirstOrDefault(static id => id is not null) is { } id
             ? page.Links[int.Parse(id)]

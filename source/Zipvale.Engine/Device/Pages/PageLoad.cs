@@ -3,7 +3,9 @@ using System.Text;
 
 namespace Zipvale.Engine;
 
-/// <summary>Fetches and reads one page. Each address on the way is checked against the lists before it is asked for.</summary>
+/// <summary>
+/// Fetches and reads one page. Each address on the way is checked against the lists before it is requested.
+/// </summary>
 internal sealed class PageLoad : IDisposable
 {
     /// <summary>Seconds for all redirects and the parsing together.</summary>
@@ -30,7 +32,7 @@ internal sealed class PageLoad : IDisposable
 
     public Page? Page { get; private set; }
 
-    /// <summary>Why there will be no page, or null.</summary>
+    /// <summary>The error, or null.</summary>
     public string? Error { get; private set; }
 
     /// <summary>Call it in every frame until there is a page or an error.</summary>
@@ -103,7 +105,7 @@ internal sealed class PageLoad : IDisposable
                 PageReader.ReadAsync(html, EncodingOf(type.CharSet), address, _lists, cancellation)
             );
 
-            // Scripted frames pass far faster than real ones: the time would be up before the worker had begun.
+            // Scripted frames are far shorter than real ones: the time-out would pass before the worker had begun.
             if (Time.IsScripted)
             {
                 Task.WaitAny([_reading], TimeSpan.FromSeconds(TimeLimit));

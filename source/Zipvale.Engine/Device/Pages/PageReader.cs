@@ -11,7 +11,9 @@ internal sealed partial class PageReader
     /// <summary>The walk is recursive, and no page that is meant to be read comes near this.</summary>
     private const int DeepestNesting = 256;
 
-    /// <summary>In characters. A longer paragraph goes on in the next block, since a block is set within one frame.</summary>
+    /// <summary>
+    /// In characters. A longer paragraph continues in the next block, since a block is laid out within one frame.
+    /// </summary>
     private const int LongestBlock = 2000;
 
     private static readonly HashSet<string> s_unread = Names(
@@ -36,8 +38,10 @@ internal sealed partial class PageReader
     [GeneratedRegex(@"[ \p{Cc}]+")]
     private static partial Regex Blanks { get; }
 
-    /// <summary>May take very long: call it on a worker thread. Links that the lists do not allow become plain words.</summary>
-    /// <param name="encoding">Without one the page itself says which it has.</param>
+    /// <summary>
+    /// May take very long: call it on a worker thread. Links that the lists do not allow become plain words.
+    /// </summary>
+    /// <param name="encoding">Without one it is read from the page.</param>
     public static async Task<Page> ReadAsync(
         byte[] html,
         Encoding? encoding,
@@ -190,6 +194,6 @@ internal sealed partial class PageReader
         _isAfterBlank = true;
     }
 
-    /// <summary>What the elements around a text say about it.</summary>
+    /// <summary>The formatting that a text inherits from the elements around it.</summary>
     private readonly record struct Context(int Depth, int Heading, int Indent, bool IsBold, bool IsItalic, int? Link);
 }

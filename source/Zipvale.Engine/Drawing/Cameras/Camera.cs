@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// Looks along its z axis and draws what it sees into a part of the kept picture, or into a texture. Cameras draw once a
+/// Looks along its z axis and draws into a viewport of the persistent picture, or into a texture. Cameras draw once a
 /// frame by their depth; what one leaves untouched stays from those before it, and from the last frame.
 /// </summary>
 public sealed class Camera : Component
@@ -21,7 +21,7 @@ public sealed class Camera : Component
 
     public static event Action<Camera>? AfterDraw;
 
-    /// <summary>Every enabled camera, those that draw first in front.</summary>
+    /// <summary>Every enabled camera, in drawing order.</summary>
     public static IReadOnlyList<Camera> All
     {
         get
@@ -31,7 +31,7 @@ public sealed class Camera : Component
         }
     }
 
-    /// <summary>The first enabled camera whose object bears the tag "MainCamera", or null.</summary>
+    /// <summary>The first enabled camera whose object has the tag "MainCamera", or null.</summary>
     public static Camera? Main
     {
         get
@@ -51,14 +51,14 @@ public sealed class Camera : Component
     /// <summary>Higher ones draw later, and thus above.</summary>
     public float Depth { get; set; }
 
-    /// <summary>The part of the picture that is drawn, as shares from the lower left. It may stick out.</summary>
+    /// <summary>The viewport, in normalised coordinates from the lower left. It may exceed the picture.</summary>
     public Rect Viewport { get; set; } = Rect.Unit;
 
     public ClearMode ClearMode { get; set; } = ClearMode.Sky;
 
     public Color BackgroundColor { get; set; } = new(0.19f, 0.30f, 0.47f, 0);
 
-    /// <summary>The layers that are drawn, a bit for each.</summary>
+    /// <summary>The layers that are drawn, as a bit mask.</summary>
     public int LayerMask { get; set; } = Layers.All;
 
     /// <summary>Without shadows a picture costs about half the draw calls.</summary>
@@ -69,17 +69,17 @@ public sealed class Camera : Component
     /// <summary>Half of the visible height, without perspective.</summary>
     public float OrthographicSize { get; set; } = 5;
 
-    /// <summary>Degrees from the lower to the upper edge, with perspective.</summary>
+    /// <summary>Vertical field of view in degrees, with perspective.</summary>
     public float FieldOfView { get; set; } = 60;
 
     public float Near { get; set; } = 0.3f;
 
     public float Far { get; set; } = 1000;
 
-    /// <summary>Where the camera draws; without it, into the kept picture.</summary>
+    /// <summary>The render target; without it, the camera draws into the persistent picture.</summary>
     public RenderTexture? Target { get; set; }
 
-    /// <summary>Width by height of what is seen; that of the viewport until set.</summary>
+    /// <summary>The aspect ratio; that of the viewport until set.</summary>
     public float Aspect
     {
         get => _aspect ?? (PixelRect is { Height: > 0, Width: > 0 } area ? area.Width / area.Height : 1);
@@ -170,7 +170,7 @@ public sealed class Camera : Component
         return new Ray(start, Vector3.Normalize(Vector3.Transform(far, toWorld) - start));
     }
 
-    /// <summary>The half line that starts on the near plane behind a pixel.</summary>
+    /// <summary>The ray through a pixel, from the near plane.</summary>
     public Ray ScreenToRay(Vector2 pixel)
     {
         var share = ScreenToViewport(new Vector3(pixel, 0));
@@ -187,7 +187,7 @@ public sealed class Camera : Component
         return Projection.WithNearPlane(ProjectionMatrix, new Vector4(seenNormal, -Vector3.Dot(seenNormal, seenPoint)));
     }
 
-    /// <summary>What the camera sees up to a distance, by its own settings.</summary>
+    /// <summary>The camera's frustum up to a distance, by its own settings.</summary>
     internal Frustum FrustumUpTo(float far) => new(ViewMatrix * ProjectionOf(Near, far));
 
     internal static void DrawAll()
@@ -217,7 +217,7 @@ public sealed class Camera : Component
 
     private static void SortByDepth()
     {
-        // By insertion: nearly always in order already, and equal depths must keep theirs.
+        // Insertion sort: the list is nearly always in order already, and equal depths must keep theirs.
         for (var i = 1; i < s_active.Count; i++)
         {
             var camera = s_active[i];
@@ -267,7 +267,7 @@ public sealed class Camera : Component
     private Matrix4x4 FromView() => Matrix4x4.Invert(ViewMatrix, out var inverse) ? inverse : Matrix4x4.Identity;
 }
 
-/// <summary>What a camera does to its part of the picture before it draws.</summary>
+/// <summary>How a camera clears its viewport before it draws.</summary>
 public enum ClearMode
 {
     /// <summary>The sky of the <see cref="Atmosphere"/>.</summary>
@@ -276,9 +276,9 @@ public enum ClearMode
     /// <summary>The camera's background colour.</summary>
     Color = 2,
 
-    /// <summary>Draws above everything that is there.</summary>
+    /// <summary>Clears the depth only: draws above everything before.</summary>
     Depth = 3,
 
-    /// <summary>Leaves picture and depth as they are.</summary>
+    /// <summary>Clears neither colour nor depth.</summary>
     Nothing = 4,
 }

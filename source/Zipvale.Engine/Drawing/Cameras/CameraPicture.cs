@@ -13,7 +13,7 @@ internal static class CameraPicture
     private static RenderTexture? s_before;
     private static RenderTexture? s_after;
 
-    /// <summary>A triangle that covers the whole picture.</summary>
+    /// <summary>A full-screen triangle.</summary>
     private static readonly Mesh s_cover = new()
     {
         Name = "Cover",
@@ -186,7 +186,7 @@ internal static class CameraPicture
         return new RenderTexture(target.Width, target.Height, hasDepth: false);
     }
 
-    /// <summary>The material itself, or a new one after the shaders were reloaded; null without the shader.</summary>
+    /// <summary>Returns the material, or a new one after the shaders were reloaded; null without the shader.</summary>
     private static Material? Ready(Material? material, string shader) =>
         Shader.Find(shader) is not { } found ? null
         : material is not null && ReferenceEquals(material.Shader, found) ? material

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zipvale.Engine;
 
-/// <summary>The space that a camera sees, as six planes that look inwards.</summary>
+/// <summary>The view frustum of a camera, as six planes that face inwards.</summary>
 internal readonly struct Frustum
 {
     private readonly Vector4 _left;
@@ -40,7 +40,7 @@ internal readonly struct Frustum
         && IsInside(_near, sphere)
         && IsInside(_far, sphere);
 
-    /// <summary>Whether any of a box can be seen while it moves along a way.</summary>
+    /// <summary>Whether any part of a box can be seen while it is swept along a vector.</summary>
     public bool SeesMoved(in Bounds bounds, Vector3 way) =>
         IsReached(_left, bounds, way)
         && IsReached(_right, bounds, way)

@@ -1,8 +1,8 @@
 namespace Zipvale.Engine;
 
 /// <summary>
-/// A component beside a camera that gets the picture as it stands after the camera has drawn, and writes what is to stand
-/// in its place. An effect that writes nothing leaves the picture alone.
+/// A post-processing effect: a component beside a camera that receives the picture after the camera has drawn, and
+/// writes its replacement. An effect that writes nothing leaves the picture unchanged.
 /// </summary>
 public interface IImageEffect
 {

@@ -5,7 +5,7 @@ namespace Zipvale.Engine;
 /// <summary>Projections of a left-handed space in which the viewer looks along z; depth runs from -1 to 1.</summary>
 public static class Projection
 {
-    /// <param name="fieldOfView">Degrees from the lower to the upper edge.</param>
+    /// <param name="fieldOfView">Vertical, in degrees.</param>
     public static Matrix4x4 Perspective(float fieldOfView, float aspect, float near, float far)
     {
         var y = 1 / MathF.Tan(float.DegreesToRadians(fieldOfView) / 2);
@@ -55,7 +55,8 @@ public static class Projection
     }
 
     /// <summary>
-    /// Turns the near plane of a projection into any plane, so that nothing behind a mirror gets into its picture.
+    /// Replaces the near plane of a projection by any plane, so that a mirror's picture shows nothing behind the
+    /// mirror.
     /// </summary>
     /// <param name="plane">In the camera's own space; its normal looks away from the camera.</param>
     public static Matrix4x4 WithNearPlane(Matrix4x4 projection, Vector4 plane)

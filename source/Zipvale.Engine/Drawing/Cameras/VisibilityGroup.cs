@@ -4,7 +4,7 @@ namespace Zipvale.Engine;
 
 public readonly record struct BoundingSphere(Vector3 Center, float Radius);
 
-/// <summary>One sphere of a <see cref="VisibilityGroup"/> has come into the camera's view, or left it.</summary>
+/// <summary>One sphere of a <see cref="VisibilityGroup"/> has entered or left the camera's view.</summary>
 public readonly record struct VisibilityEvent(int Index, bool IsVisible);
 
 /// <summary>
@@ -19,7 +19,7 @@ public sealed class VisibilityGroup : IDisposable
     private readonly bool[] _isVisible;
     private Action<VisibilityEvent>? _changed;
 
-    /// <summary>Looks at once, so that the first query is right; only later changes are reported.</summary>
+    /// <summary>Checks at once, so that the first query is right; only later changes are reported.</summary>
     public VisibilityGroup(Camera camera, IEnumerable<BoundingSphere> spheres, Action<VisibilityEvent> changed)
     {
         (_camera, _spheres) = (camera, [.. spheres]);

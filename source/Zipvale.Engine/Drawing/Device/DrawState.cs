@@ -2,7 +2,7 @@ using Silk.NET.OpenGL;
 
 namespace Zipvale.Engine;
 
-/// <summary>The graphics card's switches, set only when they change.</summary>
+/// <summary>The graphics card's render state, set only when it changes.</summary>
 internal static class DrawState
 {
     private static GpuProgram? s_program;
@@ -10,10 +10,10 @@ internal static class DrawState
     private static int s_materialVersion;
     private static (BlendMode, CullMode, bool, bool, bool)? s_rules;
 
-    /// <summary>True while mirrored views are drawn: what runs clockwise then seems to run the other way.</summary>
+    /// <summary>True while mirrored views are drawn: these reverse the winding order.</summary>
     public static bool IsInverted { get; set; }
 
-    /// <summary>Forgets what is set, after others have changed it.</summary>
+    /// <summary>Discards the cached state, after other code has changed it.</summary>
     public static void Reset()
     {
         s_program = null;

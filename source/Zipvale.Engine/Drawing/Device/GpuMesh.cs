@@ -5,7 +5,7 @@ using Silk.NET.OpenGL;
 
 namespace Zipvale.Engine;
 
-/// <summary>A mesh as the graphics card has it.</summary>
+/// <summary>The vertex and index buffers of a mesh.</summary>
 internal sealed class GpuMesh
 {
     private static GpuVertex[] s_vertices = new GpuVertex[16384];
@@ -26,7 +26,7 @@ internal sealed class GpuMesh
 
     private int IndexSize => _indexType == DrawElementsType.UnsignedInt ? sizeof(int) : sizeof(ushort);
 
-    /// <summary>Makes the mesh the one that is drawn, and brings it up to date.</summary>
+    /// <summary>Binds the mesh, and uploads its changes.</summary>
     public void Bind(GL gl, Mesh mesh)
     {
         if (_vertexArray.Ensure())
@@ -171,7 +171,7 @@ internal struct GpuVertex
     private Surface _surface;
 
     /// <summary>
-    /// Optimised at once: models are packed while the game starts, before the runtime could find it hot.
+    /// Optimised at once: models are packed while the game starts, before tiered compilation would do so.
     /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static void Pack(Mesh mesh, Span<GpuVertex> target)
@@ -212,7 +212,7 @@ internal struct GpuVertex
     private static uint Part(float value) => (uint)(int)MathF.Round(Math.Clamp(value, -1, 1) * 511) & 1023;
 }
 
-/// <summary>One drawn copy of a mesh as shaders read it: the columns of its placement, and its colour.</summary>
+/// <summary>One instance of a mesh as shaders read it: the columns of its matrix, and its colour.</summary>
 [StructLayout(LayoutKind.Sequential, Pack = 4)]
 internal struct GpuInstance
 {
@@ -249,7 +249,7 @@ internal struct GpuInstance
         );
     }
 
-    /// <summary>Makes the copy smaller where it stands.</summary>
+    /// <summary>Scales the copy about its own position.</summary>
     public void Shrink(float scale)
     {
         var keepPlace = new Vector4(scale, scale, scale, 1);
@@ -267,7 +267,7 @@ internal struct GpuInstance
         }
     }
 
-    /// <summary>Lets the bound mesh take its placements from a point on in the bound buffer.</summary>
+    /// <summary>Sets the offset in the bound buffer from which the bound mesh reads its instances.</summary>
     public static unsafe void PointTo(GL gl, int index)
     {
         var size = (uint)Unsafe.SizeOf<GpuInstance>();

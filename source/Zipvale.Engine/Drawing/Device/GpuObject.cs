@@ -4,8 +4,8 @@ using Silk.NET.OpenGL;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// One object on the graphics card, made when first needed. It goes when it is released or its owner is forgotten, and
-/// counts as absent after the card was started anew.
+/// One object on the graphics card, created when first needed. It is deleted when released or when its owner is
+/// collected, and is invalid after the graphics context was recreated.
 /// </summary>
 internal sealed class GpuObject(GpuObject.Kind kind)
 {
@@ -51,7 +51,7 @@ internal sealed class GpuObject(GpuObject.Kind kind)
         return true;
     }
 
-    /// <summary>May be called on any thread: the card forgets the object before the next frame.</summary>
+    /// <summary>May be called on any thread: the object is deleted before the next frame.</summary>
     public void Release()
     {
         if (Handle != 0)

@@ -54,7 +54,7 @@ internal sealed class GpuProgram(Shader shader, int keywords, QualityTier tier)
     }
 
     /// <summary>
-    /// Whether a material in use with this program and another one differ in nothing that the program reads.
+    /// Whether the bound material and another one are equal in everything that the program reads.
     /// </summary>
     public bool DrawsAlike(Material inUse, Material other)
     {

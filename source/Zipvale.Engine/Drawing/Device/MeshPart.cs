@@ -2,7 +2,7 @@ using Silk.NET.OpenGL;
 
 namespace Zipvale.Engine;
 
-/// <summary>A run of a mesh's triangles that is drawn in a call of its own.</summary>
+/// <summary>A range of a mesh's triangles that has its own draw call.</summary>
 internal readonly record struct MeshPart(int FirstIndex, int IndexCount, Stencil Stencil = default);
 
 /// <summary>How a call uses the stencil buffer, which counts for each pixel the shapes that enclose it.</summary>

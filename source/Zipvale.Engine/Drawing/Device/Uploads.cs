@@ -2,16 +2,16 @@ using System.Collections;
 
 namespace Zipvale.Engine;
 
-/// <summary>Brings models and pictures that come from worker threads to the graphics card, a little in each frame.</summary>
+/// <summary>Uploads models and pictures from worker threads to the graphics card, a little in each frame.</summary>
 internal static class Uploads
 {
-    /// <summary>Vertices that all uploads of a frame may bring together: about two milliseconds of work.</summary>
+    /// <summary>The most vertices that are uploaded in a frame: about two milliseconds of work.</summary>
     private const int Budget = 40_000;
 
     private static int s_frame;
     private static int s_spent;
 
-    /// <summary>Calls back when the asset can be drawn without delay: at once, if there is nothing to bring.</summary>
+    /// <summary>Calls back when the asset can be drawn without delay: at once, if there is nothing to upload.</summary>
     public static void Bring(EngineObject? asset, Action onDone) => Routines.Start(Steps(asset, onDone));
 
     private static IEnumerator Steps(EngineObject? asset, Action onDone)
@@ -42,7 +42,7 @@ internal static class Uploads
         onDone();
     }
 
-    /// <summary>The asset itself, or what a material shows.</summary>
+    /// <summary>The texture itself, or the main texture of a material.</summary>
     public static Texture2D? PictureOf(EngineObject? asset) =>
         (asset is Material material ? material.MainTexture : asset) is Texture2D { IsDestroyed: false } picture
             ? picture

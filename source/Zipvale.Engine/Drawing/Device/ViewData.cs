@@ -4,7 +4,9 @@ using Silk.NET.OpenGL;
 
 namespace Zipvale.Engine;
 
-/// <summary>What every shader knows of the view that is being drawn; the block "View" in `Include/View.glslh`.</summary>
+/// <summary>
+/// The uniform data that every shader has about the current view; the block "View" in `Include/View.glslh`.
+/// </summary>
 [StructLayout(LayoutKind.Sequential)]
 internal struct ViewData
 {
@@ -14,7 +16,7 @@ internal struct ViewData
     public Matrix4x4 ToNearShadow;
     public Matrix4x4 ToFarShadow;
 
-    /// <summary>w: seconds since the start, for what moves by itself.</summary>
+    /// <summary>w: seconds since the start, for animation in shaders.</summary>
     public Vector4 Eye;
 
     /// <summary>w: 1 / far plane.</summary>

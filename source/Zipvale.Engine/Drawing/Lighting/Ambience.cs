@@ -6,7 +6,7 @@ namespace Zipvale.Engine;
 /// <param name="Sky">From above; in the flat mode from everywhere.</param>
 public readonly record struct Ambience(AmbientMode Mode, Color Sky, Color Equator, Color Ground)
 {
-    /// <summary>While there is one, it takes the place of the <see cref="Atmosphere"/>'s own light.</summary>
+    /// <summary>While set, it replaces the <see cref="Atmosphere"/>'s own light.</summary>
     public static Ambience? Current { get; set; }
 
     internal (Vector4 Sky, Vector4 Equator, Vector4 Ground) Light =>

@@ -3,13 +3,13 @@ using System.Numerics;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// The sky of a scene, the light that comes from it, and the haze in front of it. Of several, the latest counts.
+/// The sky of a scene, the light that comes from it, and the haze in front of it. Of several, the latest is used.
 /// </summary>
 public sealed class Atmosphere : Component
 {
     private static readonly List<Atmosphere> s_active = [];
 
-    /// <summary>The one that counts now, or null where no scene has any.</summary>
+    /// <summary>The current one, or null where no scene has any.</summary>
     public static Atmosphere? Current => s_active.Count > 0 ? s_active[^1] : null;
 
     /// <summary>The sky overhead.</summary>
@@ -76,7 +76,7 @@ public sealed class Atmosphere : Component
     }
 }
 
-/// <summary>Where the light in the shadows comes from.</summary>
+/// <summary>The source of the ambient light.</summary>
 public enum AmbientMode
 {
     /// <summary>From the sky's own colours.</summary>
@@ -88,6 +88,6 @@ public enum AmbientMode
     /// <summary>One colour from everywhere.</summary>
     Flat = 3,
 
-    /// <summary>As <see cref="Trilight"/>; for code that keeps its own account.</summary>
+    /// <summary>As <see cref="Trilight"/>; for lights that are set by code.</summary>
     Custom = 4,
 }

@@ -5,8 +5,8 @@ using Silk.NET.OpenGL;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// What the sun does to a lens: a glow round it, and a row of coloured spots across the picture. Its light comes from
-/// very far away along the object's z axis, and fades when something hides the place it comes from.
+/// Lens flare of the sun: a glow round it, and a row of coloured spots across the picture. Its light comes from
+/// very far away along the object's z axis, and fades when something hides its source.
 /// </summary>
 public sealed class LensFlare : Component
 {
@@ -39,7 +39,7 @@ public sealed class LensFlare : Component
         new(-0.9f, 0.34f, Color.FromHex("2F9DF250"), 1),
     ];
 
-    /// <summary>A dot that nobody sees, where the sun stands.</summary>
+    /// <summary>An invisible dot at the sun's position, for the occlusion query.</summary>
     private static Mesh Probe => field ??= MeshOf([new FlareSpot(1, 0.02f, Color.Clear)]);
 
     /// <summary>Draws above everything that a camera has drawn.</summary>

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Zipvale.Engine;
 
-/// <summary>The sun of a scene: light from very far away along the object's z axis. Of several, the latest counts.</summary>
+/// <summary>
+/// The sun of a scene: light from very far away along the object's z axis. Of several, the latest is used.
+/// </summary>
 public sealed class Light : Component
 {
     private static readonly List<Light> s_active = [];
@@ -14,7 +16,7 @@ public sealed class Light : Component
 
     public float Intensity { get; set; } = 1.4f;
 
-    /// <summary>0 throws no shadows, 1 keeps all of the sun's light out of them.</summary>
+    /// <summary>0 casts no shadows, 1 keeps all of the sun's light out of them.</summary>
     public float ShadowStrength { get; set; } = 1;
 
     /// <summary>How far from the camera shadows are drawn.</summary>

@@ -4,8 +4,8 @@ using Silk.NET.OpenGL;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// What the sun sees, as depths: a fine square around the near part of a camera's view beside a coarse one for the
-/// rest. Both move in whole pixels and keep their size, so that edges do not crawl when the camera moves.
+/// The shadow map: a fine square around the near part of a camera's view beside a coarse one for the
+/// rest. Both move in whole pixels and keep their size, so that edges do not flicker when the camera moves.
 /// </summary>
 internal static class ShadowMap
 {
@@ -15,7 +15,7 @@ internal static class ShadowMap
     private const float NearShare = 0.25f;
 
     /// <summary>
-    /// How far towards the sun things can stand that still throw a shadow into the view, as a share of its distance.
+    /// The distance towards the sun within which objects still cast a shadow into the view, as a share of its distance.
     /// </summary>
     private const float Headroom = 0.6f;
 
@@ -76,7 +76,7 @@ internal static class ShadowMap
         gl.ActiveTexture(TextureUnit.Texture0);
     }
 
-    /// <summary>The sun's view of a stretch of the camera's.</summary>
+    /// <summary>The sun's view of a depth range of the camera's view.</summary>
     private static Matrix4x4 SquareOf(Camera camera, Light sun, float from, float to)
     {
         var (center, radius) = Enclose(camera, from, to);
@@ -108,14 +108,14 @@ internal static class ShadowMap
         list.Return();
     }
 
-    /// <summary>From the world to a square's half of the texture.</summary>
+    /// <summary>Transforms world positions to a square's half of the texture.</summary>
     private static Matrix4x4 ToMap(in Matrix4x4 square, int index) =>
         square
         * Matrix4x4.CreateScale(0.25f, 0.5f, 0.5f)
         * Matrix4x4.CreateTranslation(0.25f + index * 0.5f, 0.5f, 0.5f);
 
     /// <summary>
-    /// A ball around a stretch of the view. Its size depends on the lens only, not on where the camera looks.
+    /// A bounding sphere of a range of the view. Its size depends on the lens only, not on where the camera looks.
     /// </summary>
     private static (Vector3 Center, float Radius) Enclose(Camera camera, float from, float to)
     {

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// A shader with its values. A property that the shader does not have is ignored; a new shader takes over the values of
+/// A shader with its values. A property that the shader does not have is ignored; a new shader keeps the values of
 /// equal names.
 /// </summary>
 public sealed class Material : EngineObject
@@ -36,7 +36,7 @@ public sealed class Material : EngineObject
         CopyFrom(original);
     }
 
-    /// <summary>Paint in the sun, coloured by the vertices: the default for models.</summary>
+    /// <summary>Sunlit paint, coloured by the vertices: the default for models.</summary>
     public static Material Lit => field ??= new Material("Zipvale/Lit");
 
     /// <summary>
@@ -75,7 +75,7 @@ public sealed class Material : EngineObject
         }
     }
 
-    /// <summary>Lower ones draw first; the shader's own until set.</summary>
+    /// <summary>The render queue, lower ones first; the shader's own until set.</summary>
     public int Queue
     {
         get => _queue ?? _shader.Queue;
@@ -109,13 +109,13 @@ public sealed class Material : EngineObject
         set => SetVector(s_mainTiling, new Vector4(MainTextureScale, value.X, value.Y));
     }
 
-    /// <summary>Grows with every change.</summary>
+    /// <summary>Incremented with every change.</summary>
     internal int Version { get; private set; }
 
-    /// <summary>Groups equal materials in the order of drawing.</summary>
+    /// <summary>Sort key that groups draw calls of the same material.</summary>
     internal int Number { get; } = Interlocked.Increment(ref s_lastNumber);
 
-    /// <summary>The renderer whose private copy this is.</summary>
+    /// <summary>The renderer that owns this private copy.</summary>
     internal Renderer? Owner { get; init; }
 
     internal bool IsSimplifiable => _shader.Source.IsSimplifiable && TexturedBit == 0;
@@ -127,7 +127,7 @@ public sealed class Material : EngineObject
 
     public override EngineObject Clone() => new Material(this);
 
-    /// <summary>Takes over values, keywords and queue, and keeps its own shader.</summary>
+    /// <summary>Copies values, keywords and queue, and keeps its own shader.</summary>
     public void CopyFrom(Material original)
     {
         foreach (var (id, value) in original._values)

@@ -9,7 +9,7 @@ namespace Zipvale.Engine;
 /// </summary>
 public sealed class Shader : EngineObject
 {
-    /// <summary>The solid things and the flat pictures. Without these nobody could play.</summary>
+    /// <summary>The shaders of opaque objects and flat pictures. Without these the game is unplayable.</summary>
     private static readonly string[] s_needed = ["Zipvale/Lit", "Zipvale/SpriteBlendColor"];
 
     private static readonly Dictionary<string, int> s_propertyIds = [];
@@ -27,7 +27,7 @@ public sealed class Shader : EngineObject
     }
 
     /// <summary>
-    /// Where materials of this shader stand in the order of drawing: from 3000 on, far comes before near.
+    /// The render queue of this shader's materials: from 3000 on, they are drawn from far to near.
     /// </summary>
     public int Queue => _source.Queue;
 
@@ -57,7 +57,7 @@ public sealed class Shader : EngineObject
     /// <summary>Draws everything in flat magenta, so that the error is visible.</summary>
     public static Shader Missing => field ??= new Shader(ShaderSource.Missing);
 
-    /// <summary>Ends the game if next to everything would be magenta without the shader of that name.</summary>
+    /// <summary>Ends the game if the shader of that name is essential.</summary>
     internal static void NoteBroken(string name)
     {
         if (s_needed.Contains(name))
@@ -73,7 +73,7 @@ public sealed class Shader : EngineObject
         return s_byName.GetValueOrDefault(name);
     }
 
-    /// <summary>Their names stand inside the files. Reads them once for each set of folders.</summary>
+    /// <summary>The names are in the files themselves. Reads them once for each set of folders.</summary>
     internal static void ReadAll()
     {
         if (!ReferenceEquals(s_searchedFolders, Resources.Folders))
@@ -88,7 +88,7 @@ public sealed class Shader : EngineObject
     }
 
     /// <summary>
-    /// Gives a texture to every material whose shader knows the property and that has none of its own.
+    /// Sets the default texture of a property, for all materials that set none.
     /// </summary>
     public static void SetGlobalTexture(string name, Texture? texture) =>
         SetGlobal(name, new MaterialValue(default, texture));
@@ -96,7 +96,7 @@ public sealed class Shader : EngineObject
     public static void SetGlobalFloat(string name, float value) =>
         SetGlobal(name, new MaterialValue(new Vector4(value), null));
 
-    /// <summary>What a property is where the material says nothing.</summary>
+    /// <summary>The value of a property that the material does not set.</summary>
     internal MaterialValue DefaultOf(int id) =>
         s_globals.TryGetValue(id, out var value) ? value : _source.Defaults.GetValueOrDefault(id);
 
@@ -119,5 +119,5 @@ public sealed class Shader : EngineObject
     }
 }
 
-/// <summary>What a property holds: up to four numbers, or a texture.</summary>
+/// <summary>The value of a property: up to four numbers, or a texture.</summary>
 internal readonly record struct MaterialValue(Vector4 Vector, Texture? Texture);

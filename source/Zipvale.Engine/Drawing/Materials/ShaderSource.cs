@@ -4,7 +4,7 @@ using System.Text;
 
 namespace Zipvale.Engine;
 
-/// <summary>A shader file taken apart. Lines before `#pragma vertex` belong to both halves.</summary>
+/// <summary>A parsed shader file. Lines before `#pragma vertex` belong to both stages.</summary>
 internal sealed class ShaderSource
 {
     private readonly StringBuilder _shared = new();
@@ -59,7 +59,7 @@ internal sealed class ShaderSource
 
     public bool WritesDepth { get; private set; } = true;
 
-    /// <summary>Takes the sun's shadow, and throws one.</summary>
+    /// <summary>Receives and casts the sun's shadow.</summary>
     public bool IsLit { get; private set; }
 
     /// <summary>Shows only shape and vertex colours while it has no texture, so that weak devices may simplify its meshes.</summary>
@@ -71,7 +71,7 @@ internal sealed class ShaderSource
     /// <summary>The bit of the keyword TEXTURED, or 0.</summary>
     public int TexturedBit { get; private set; }
 
-    /// <summary>Every property with the value it has where nobody sets it.</summary>
+    /// <summary>Every property with its default value.</summary>
     public Dictionary<int, MaterialValue> Defaults { get; } = [];
 
     public string Vertex => Assemble("out", _vertex);
@@ -189,7 +189,7 @@ internal sealed class ShaderSource
     }
 }
 
-/// <summary>How a surface mixes with what lies behind it. Colours come multiplied by their alpha.</summary>
+/// <summary>How a surface blends with what lies behind it. Colours are premultiplied by their alpha.</summary>
 internal enum BlendMode
 {
     Off,

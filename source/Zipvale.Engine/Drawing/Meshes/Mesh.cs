@@ -28,10 +28,10 @@ public sealed class Mesh : EngineObject
     private Bounds? _bounds;
     private MeshLevels? _levels;
 
-    /// <summary>A square of side 1 around the origin that faces -z. Shared by all: nobody may write to it.</summary>
+    /// <summary>A square of side 1 around the origin that faces -z. Shared: never write to it.</summary>
     public static Mesh Quad { get; } = Rectangle(1, 1);
 
-    /// <summary>Another number of vertices empties everything else, so they are written first.</summary>
+    /// <summary>Changing the number of vertices clears everything else, so they are written first.</summary>
     public ReadOnlySpan<Vector3> Vertices
     {
         get => _vertices.AsSpan(0, _vertexCount);
@@ -89,7 +89,7 @@ public sealed class Mesh : EngineObject
         }
     }
 
-    /// <summary>Worked out from the vertices unless set; setting the vertices forgets what was set.</summary>
+    /// <summary>Computed from the vertices unless set; setting the vertices discards the value.</summary>
     public Bounds Bounds
     {
         get => _bounds ??= BoundsOf(Vertices);
@@ -106,10 +106,10 @@ public sealed class Mesh : EngineObject
 
     internal MeshLevels Levels => _levels ??= new MeshLevels(this);
 
-    /// <summary>Groups equal meshes in the order of drawing.</summary>
+    /// <summary>Sort key that groups draw calls of the same mesh.</summary>
     internal int Number { get; } = Interlocked.Increment(ref s_lastNumber);
 
-    /// <summary>The filter whose private copy this is.</summary>
+    /// <summary>The filter that owns this private copy.</summary>
     internal MeshFilter? Owner { get; init; }
 
     /// <summary>Around the origin, facing -z, with the whole texture on it.</summary>
@@ -130,7 +130,7 @@ public sealed class Mesh : EngineObject
         Vertices = [];
     }
 
-    /// <summary>Smooth normals from the triangles, larger ones counting for more.</summary>
+    /// <summary>Smooth normals from the triangles, weighted by area.</summary>
     public void RecalculateNormals()
     {
         if (_normals.Length < _vertexCount)
@@ -160,7 +160,7 @@ public sealed class Mesh : EngineObject
         MarkChanged();
     }
 
-    /// <summary>Takes over everything but the name.</summary>
+    /// <summary>Copies everything but the name.</summary>
     public void CopyFrom(Mesh other)
     {
         Vertices = other.Vertices;

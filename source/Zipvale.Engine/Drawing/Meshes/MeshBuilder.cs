@@ -31,7 +31,7 @@ public sealed class MeshBuilder
         return _vertices.Count - 1;
     }
 
-    /// <summary>A triangle whose vertices run clockwise for who sees its front.</summary>
+    /// <summary>A triangle whose vertices run clockwise, seen from its front.</summary>
     public void AddTriangle(int a, int b, int c)
     {
         _triangles.Add(a);
@@ -80,7 +80,7 @@ public sealed class MeshBuilder
         }
     }
 
-    /// <summary>Replaces what the mesh held. Normals that were never given are worked out.</summary>
+    /// <summary>Replaces the mesh's content. Missing normals are computed.</summary>
     public void WriteTo(Mesh mesh)
     {
         mesh.Vertices = Span(_vertices);

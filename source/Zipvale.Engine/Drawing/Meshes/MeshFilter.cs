@@ -6,7 +6,9 @@ public sealed class MeshFilter : Component, IStoredCallbacks
     /// <summary>The mesh itself, perhaps shared with other objects.</summary>
     public Mesh? SharedMesh { get; set; }
 
-    /// <summary>A copy that belongs to this object alone, made at the first read; it goes with the component.</summary>
+    /// <summary>
+    /// A copy that belongs to this object alone, made at the first read; it is destroyed with the component.
+    /// </summary>
     public Mesh Mesh
     {
         get

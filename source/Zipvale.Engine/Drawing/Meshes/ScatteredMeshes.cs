@@ -102,7 +102,9 @@ public sealed class ScatteredMeshes : Renderer
         FarMesh?.Levels.Prepare();
     }
 
-    /// <summary>Parts the copies of a cell at the limits into those drawn near, those drawn far, and none.</summary>
+    /// <summary>
+    /// Splits the copies of a cell at the limits into those drawn near, those drawn far, and those not drawn.
+    /// </summary>
     private (int Near, int Far) Sort(ReadOnlySpan<GpuInstance> copies, Vector3 eye, float farFrom, float fadeFrom)
     {
         var (near, far) = (0, 0);

@@ -6,7 +6,7 @@ using System.Text.Json;
 
 namespace Zipvale.Engine;
 
-/// <summary>A binary glTF file taken apart: its description, and the numbers that the description points to.</summary>
+/// <summary>A parsed binary glTF file: its JSON, and the binary data that the JSON refers to.</summary>
 internal sealed class GlbFile
 {
     private const uint Magic = 0x46546C67;
@@ -45,12 +45,12 @@ internal sealed class GlbFile
 
     public JsonElement Description { get; }
 
-    /// <summary>One item of a list of the description.</summary>
+    /// <summary>One item of a JSON array.</summary>
     public JsonElement Item(string list, int index) => Description.GetProperty(list)[index];
 
     public int CountOf(int accessor) => Item("accessors", accessor).GetProperty("count").GetInt32();
 
-    // The reading loops run once for each file but long: waiting for the runtime to find them hot would double the start.
+    // The reading loops run once for each file but long: waiting for tiered compilation would double the start time.
 
     /// <summary>Reads points or directions; those with fewer parts have 0 in the rest.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]

@@ -5,7 +5,7 @@ using System.Text.Json;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// A model from a .glb file. The file's space is right-handed: x is turned round, so that noses look along z in both.
+/// A model from a .glb file. The file's space is right-handed: x is negated, so that models face along z in both.
 /// </summary>
 internal sealed class ModelFile
 {
@@ -13,7 +13,7 @@ internal sealed class ModelFile
 
     private ModelFile() { }
 
-    /// <summary>A node of the file: a mesh, or only a point to hang things on. Parents come first.</summary>
+    /// <summary>A node of the file: a mesh, or only an attachment point. Parents come first.</summary>
     private sealed record Part(
         string Name,
         int Parent,
@@ -78,7 +78,9 @@ internal sealed class ModelFile
         return whole.ToMesh();
     }
 
-    /// <summary>An object for each node, under one that stands for the file; templates are copied, never shown.</summary>
+    /// <summary>
+    /// An object for each node, under a root for the file; templates are copied, never shown.
+    /// </summary>
     public SceneObject ToTemplate()
     {
         var root = new SceneObject("", Scenes.Templates, null, isRect: false);
@@ -185,7 +187,7 @@ internal sealed class ModelFile
         return shape;
     }
 
-    /// <summary>Turns x round, and with it the order of the corners, which now belong to a larger mesh.</summary>
+    /// <summary>Negates x, which reverses the winding order, and offsets the indices into the larger mesh.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static void TurnRound(Span<Vector3> vertices, Span<Vector3> normals, Span<int> corners, int firstVertex)
     {

@@ -6,8 +6,8 @@ using SkiaSharp;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// A picture file on its way to the graphics card: its pixels and their ever smaller halves, made on any thread. They lie
-/// in native memory, which is free again as soon as the card has them; the collector would keep the room for long.
+/// The mipmaps of a picture file, computed on any thread and ready for upload. They are
+/// in native memory, which is freed right after the upload; the garbage collector would hold it for long.
 /// </summary>
 internal sealed class Mipmaps : IDisposable
 {

@@ -49,7 +49,7 @@ public sealed class RenderTexture : Texture
         }
     }
 
-    /// <summary>Gives the memory back; the next use starts empty.</summary>
+    /// <summary>Frees the memory; the next use starts empty.</summary>
     public void Release()
     {
         _picture.Release();
@@ -137,7 +137,7 @@ public sealed class RenderTexture : Texture
             return;
         }
 
-        // Binding the new picture takes the place of what a material has set.
+        // Binding the new texture replaces what a material has bound.
         DrawState.Reset();
         var gl = Graphics.Gl!;
         var (width, height) = ((uint)Width, (uint)Height);

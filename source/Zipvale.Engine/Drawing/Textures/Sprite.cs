@@ -5,12 +5,14 @@ namespace Zipvale.Engine;
 /// <summary>A cut-out of a texture, as canvas pictures and sprites show it.</summary>
 public sealed class Sprite : EngineObject
 {
-    /// <summary>The whole texture, held at its centre, one pixel a unit; it bears the texture's name.</summary>
+    /// <summary>
+    /// The whole texture, with its pivot at the centre, one pixel per unit; it has the texture's name.
+    /// </summary>
     public Sprite(Texture texture)
         : this(texture, new Rect(0, 0, texture.Width, texture.Height), new Vector2(0.5f), 1) { }
 
     /// <param name="area">In pixels of the texture, from the lower left.</param>
-    /// <param name="pivot">The point by which the sprite is held, as shares of the area.</param>
+    /// <param name="pivot">The pivot in normalised coordinates of the area.</param>
     public Sprite(Texture texture, Rect area, Vector2 pivot, float pixelsPerUnit = 100)
     {
         Name = texture.Name;

@@ -7,12 +7,12 @@ public abstract class Texture : EngineObject
 
     public int Height { get; private protected set; }
 
-    /// <summary>What lies outside 0..1.</summary>
+    /// <summary>What is sampled outside 0..1.</summary>
     public TextureWrap Wrap { get; set; } = TextureWrap.Clamp;
 
     public TextureFilter Filter { get; set; } = TextureFilter.Smooth;
 
-    /// <summary>The graphics card's number for the picture, brought up to date first.</summary>
+    /// <summary>The OpenGL handle of the texture, after uploading any changes.</summary>
     internal abstract uint Prepare();
 }
 

@@ -41,12 +41,12 @@ public sealed class Texture2D : Texture
     /// <summary>Of the files that it reads.</summary>
     public static string[] Extensions => [".png", ".jpg", ".jpeg"];
 
-    /// <summary>White, one pixel: what a material shows where it was given nothing.</summary>
+    /// <summary>White, one pixel: the default texture of materials.</summary>
     public static Texture2D White => field ??= Filled("White", Color32.White);
 
     public static Texture2D Black => field ??= Filled("Black", new Color32(0, 0, 0));
 
-    /// <summary>Stands where a picture is missing: loud in development, invisible to players.</summary>
+    /// <summary>The placeholder for a missing picture: conspicuous in development, invisible to players.</summary>
     public static Texture2D Missing =>
         field ??= Application.IsDevelopmentBuild ? Checkered() : Filled("Missing", default);
 
@@ -103,7 +103,7 @@ public sealed class Texture2D : Texture
     }
 
     /// <summary>Reads a picture file; the first half runs on any thread.</summary>
-    /// <param name="isHalved">Draws it half as fine, from a quarter of the memory. Code sees it whole.</param>
+    /// <param name="isHalved">Draws it at half the resolution, in a quarter of the memory. Code sees it whole.</param>
     public static Func<Texture2D> Read(string file, bool isHalved = false)
     {
         var mipmaps = ReadMipmaps(file, isHalved);
@@ -137,7 +137,7 @@ public sealed class Texture2D : Texture
             GLEnum.TextureBaseLevel,
             _hasMipmaps ? Math.Min(limit, (int)MathF.Log2(Math.Max(Width, Height))) : 0
         );
-        // After the filters: by them drivers judge whether to make room for the smaller levels at once.
+        // After the filters: drivers decide by them whether to allocate memory for the mipmaps at once.
         if (isNew || _isChanged)
         {
             Upload(gl);
@@ -146,7 +146,9 @@ public sealed class Texture2D : Texture
         return _gpu.Handle;
     }
 
-    /// <summary>Frees the memory of a picture that its file can bring back; the next drawing waits for that.</summary>
+    /// <summary>
+    /// Frees the memory of a picture that can be read again from its file; the next drawing waits for that.
+    /// </summary>
     internal void Evict()
     {
         if (_file is not null)
@@ -203,7 +205,7 @@ public sealed class Texture2D : Texture
         }
     }
 
-    /// <summary>Takes size and pixels, which nobody may write to afterwards.</summary>
+    /// <summary>Takes size and pixels, which must not be changed afterwards.</summary>
     internal void Take(PixelData data)
     {
         _data = data;
@@ -212,7 +214,7 @@ public sealed class Texture2D : Texture
         MarkChanged();
     }
 
-    /// <summary>The pixels as code reads and writes them; read anew when only the graphics card had them.</summary>
+    /// <summary>The pixels as code reads and writes them; downloaded when only the graphics card has them.</summary>
     private PixelData Straight()
     {
         ThrowIfDestroyed();

@@ -1,8 +1,8 @@
 namespace Zipvale.Engine;
 
 /// <summary>
-/// The simpler versions of a mesh, for devices that cannot draw all of it. They are made on a worker thread when first
-/// wanted; until then, and for meshes that keep changing, there is only level 0, the mesh itself.
+/// The simpler versions of a mesh, for devices that cannot draw all of it. They are computed on a worker thread when
+/// first needed; until then, and for meshes that keep changing, there is only level 0, the mesh itself.
 /// </summary>
 internal sealed class MeshLevels(Mesh mesh)
 {
@@ -21,19 +21,21 @@ internal sealed class MeshLevels(Mesh mesh)
     /// <summary>Level 1 and those after it.</summary>
     public List<SimplerMesh> Simpler { get; private set; } = [];
 
-    /// <summary>Begins to make them, unless that is done.</summary>
+    /// <summary>Starts computing them, unless that is done.</summary>
     public void Prepare()
     {
         if (_making is null && _attempts < MostAttempts && mesh.Triangles.Length >= FewestTriangles * 3)
         {
             _attempts++;
-            // Worked out now: the worker thread must only read.
+            // Computed now: the worker thread must only read.
             _ = mesh.Bounds;
             _making = Make(mesh);
         }
     }
 
-    /// <summary>Takes over what has been made; a scripted run waits for it. True when there is any simpler level.</summary>
+    /// <summary>
+    /// Applies the finished result; a scripted run waits for it. True when there is any simpler level.
+    /// </summary>
     public bool Update()
     {
         Prepare();
@@ -46,7 +48,7 @@ internal sealed class MeshLevels(Mesh mesh)
         return Simpler.Count > 0;
     }
 
-    /// <summary>The coarsest level that strays no further than this.</summary>
+    /// <summary>The coarsest level whose error is at most this.</summary>
     public int Within(float error)
     {
         var level = 0;
@@ -58,7 +60,7 @@ internal sealed class MeshLevels(Mesh mesh)
         return level;
     }
 
-    /// <summary>The mesh has changed: what a worker thread may be making of it just now is never looked at.</summary>
+    /// <summary>The mesh has changed: discards the result of a running computation.</summary>
     public void Forget()
     {
         if (_making is not null)

@@ -5,11 +5,11 @@ using System.Runtime.InteropServices;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// Makes a mesh ever simpler by drawing its points into their neighbours, wherever shape and colour change least. Only
-/// triangles change: all levels use the mesh's own vertices. One mesh at a time, in memory that is used again.
+/// Simplifies a mesh by edge collapses, wherever shape and colour change least. Only
+/// triangles change: all levels use the mesh's own vertices. One mesh at a time, in reused memory.
 /// </summary>
 /// <remarks>
-/// Vertices in the same place are one point, which bears the number of the first. A corner is an entry in the list of
+/// Vertices in the same place are one point, which has the index of the first. A corner is an entry in the list of
 /// triangles; the corners of a point form a chain.
 /// </remarks>
 internal sealed class MeshSimplifier
@@ -23,7 +23,7 @@ internal sealed class MeshSimplifier
     /// <summary>A level is worth its memory when it has at most this share of the triangles of the one before.</summary>
     private const float Saving = 0.68f;
 
-    /// <summary>How much a changed colour or normal counts, as a share of the way over which it changes.</summary>
+    /// <summary>The weight of a changed colour or normal, as a share of the way over which it changes.</summary>
     private const float ColorWeight = 1.1f;
     private const float NormalWeight = 0.14f;
 
@@ -154,7 +154,7 @@ internal sealed class MeshSimplifier
         }
     }
 
-    /// <summary>One pass over all points; returns how many went.</summary>
+    /// <summary>One pass over all points; returns how many were removed.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private int CollapseUpTo(float error)
     {
@@ -208,7 +208,7 @@ internal sealed class MeshSimplifier
         return (best, least);
     }
 
-    /// <summary>Also drops the corners of triangles that are gone from the point's chain.</summary>
+    /// <summary>Also removes the corners of removed triangles from the point's chain.</summary>
     private void GatherNeighbours(int point)
     {
         _neighbours.Clear();
@@ -406,12 +406,12 @@ internal sealed class MeshSimplifier
         public Quadric Surface;
         public Quadric Edges;
 
-        /// <summary>What its best collapse cost when last looked at; 0 after a change around it.</summary>
+        /// <summary>The cached cost of its best collapse; 0 after a change around it.</summary>
         public float LeastError;
         public bool IsFixed;
         public bool HasGrown;
     }
 }
 
-/// <summary>Fewer triangles over the vertices of a mesh, and about how far they stray from it, in its own units.</summary>
+/// <summary>Fewer triangles over the vertices of a mesh, and their approximate error in its own units.</summary>
 internal readonly record struct SimplerMesh(float Error, int[] Triangles);

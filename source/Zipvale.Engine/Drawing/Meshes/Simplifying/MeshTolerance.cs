@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zipvale.Engine;
 
-/// <summary>How far a simplified mesh may stray in the world before a camera shows it: so much, and more with distance.</summary>
+/// <summary>The largest error of a simplified mesh that a camera does not show; it grows with distance.</summary>
 internal readonly record struct MeshTolerance(float Constant, float PerDistance)
 {
     /// <summary>Pixels count as in a window of this height: a larger one must not cost triangles too.</summary>
