@@ -6,7 +6,7 @@ namespace Zipvale.Content;
 /// <summary>File readers in addition to the engine's own.</summary>
 internal sealed class FileKinds : AssetGroup
 {
-    /// <summary>Where the pictures lie that are much finer than the smallest size of the atlases.</summary>
+    /// <summary>Folders of pictures with a much higher resolution than the smallest atlases.</summary>
     private static readonly string[] s_finePictures =
     [
         "/Characters/",
@@ -21,7 +21,7 @@ internal sealed class FileKinds : AssetGroup
         Resources.AddReader<Texture2D>(Texture2D.Extensions, static file => Texture2D.Read(file, IsTooFine(file)));
     }
 
-    /// <summary>Weak devices keep no more of a picture than their screen shows of the sprites around it.</summary>
+    /// <summary>Weak devices reduce such pictures to the resolution of the sprites around them.</summary>
     private static bool IsTooFine(string file) =>
         Quality.Tier == QualityTier.Low
         && TavroSprite.ScreenScale < 1.5f

@@ -3,10 +3,10 @@ using Zipvale.Framework;
 
 namespace Zipvale.Content;
 
-/// <summary>The layers by which the game's cameras share their work.</summary>
+/// <summary>The layers, which determine the camera that draws an object.</summary>
 internal static class GameLayers
 {
-    /// <summary>What the main camera draws, first of all: the ground behind a previewed train.</summary>
+    /// <summary>Drawn first, by the main camera: the ground behind a previewed train.</summary>
     public const int Default = 0;
 
     /// <summary>Flat screens and controls, drawn last.</summary>

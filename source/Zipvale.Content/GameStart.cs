@@ -3,7 +3,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Content;
 
-/// <summary>How the game begins.</summary>
+/// <summary>The start plan of the game: what runs before and after its first scene.</summary>
 public static class GameStart
 {
     public static StartPlan Plan { get; } =
@@ -26,7 +26,7 @@ public static class GameStart
 
     private static bool IsShowcase => Scenes.Active.Name.StartsWith("Showcase/", StringComparison.Ordinal);
 
-    /// <summary>Showcases stand alone: the flow would take them for a screen that it does not know, and close them.</summary>
+    /// <summary>Not for showcases: the flow would close them as unknown screens.</summary>
     private static void LoadInitializationScene()
     {
         if (!IsShowcase)
@@ -35,7 +35,7 @@ public static class GameStart
         }
     }
 
-    /// <summary>A showcase that needs the clock asks for it: the others leave the network alone.</summary>
+    /// <summary>Not for showcases: those that need the trusted clock start it, the others use no network.</summary>
     private static void StartClock()
     {
         if (!IsShowcase)

@@ -5,7 +5,9 @@ using Zipvale.Game;
 
 namespace Zipvale.Showcases;
 
-/// <summary>Gives showcases what the game's start would have brought, on a fast device unless a tier was asked for.</summary>
+/// <summary>
+/// Sets up for showcases what the game's start would provide, on a fast device unless a tier was requested.
+/// </summary>
 public static class ShowcaseGame
 {
     public static void Start()

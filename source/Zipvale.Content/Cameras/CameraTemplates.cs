@@ -41,7 +41,7 @@ internal sealed class MainCamera : Template
     }
 }
 
-/// <summary>Disabled together with the GUI camera: then the last picture is meant to stay.</summary>
+/// <summary>Disabled together with the GUI camera, to keep the last frame on the screen.</summary>
 internal sealed class BandsCamera : Component
 {
     protected override void AfterFrameUpdate() =>

@@ -18,7 +18,7 @@ internal static class CanvasParts
         return rect.Inset(default);
     }
 
-    /// <summary>Gives it a size, and puts its middle at a distance from a point of the parent.</summary>
+    /// <summary>Sets its size, and the offset of its centre from an anchor in the parent.</summary>
     public static T At<T>(
         this T part,
         float x,
@@ -36,11 +36,11 @@ internal static class CanvasParts
         return part;
     }
 
-    /// <summary>Lets it fill the parent but for a rim.</summary>
+    /// <summary>Stretches it over the parent, with a margin.</summary>
     public static T Inset<T>(this T part, Insets rim)
         where T : Component => part.Between(Vector2.Zero, Vector2.One, rim);
 
-    /// <summary>Stretches it between two points of the parent, given in shares, but for a rim.</summary>
+    /// <summary>Stretches it between two anchors (normalised coordinates in the parent), with a margin.</summary>
     public static T Between<T>(this T part, Vector2 min, Vector2 max, Insets rim = default)
         where T : Component
     {
@@ -50,7 +50,7 @@ internal static class CanvasParts
         return part;
     }
 
-    /// <summary>Its size in a row or column; -1 leaves a side to its content.</summary>
+    /// <summary>Its size in a row or column; -1 takes the size of the content.</summary>
     public static T Sized<T>(this T part, float width = -1, float height = -1)
         where T : Component
     {
@@ -59,7 +59,7 @@ internal static class CanvasParts
         return part;
     }
 
-    /// <summary>The parent's layout leaves it where it is put.</summary>
+    /// <summary>Excludes it from the parent's layout.</summary>
     public static T OutsideLayout<T>(this T part)
         where T : Component
     {
@@ -102,7 +102,7 @@ internal static class CanvasParts
         return rect;
     }
 
-    /// <summary>A plain area that takes touches, also when it is clear.</summary>
+    /// <summary>A plain area that receives touches, even when it is transparent.</summary>
     public static TUIImage AddFill(this RectTransform parent, string name, Color color) =>
         parent.AddRect(name).AddComponent<TUIImage>(image => image.Color = color);
 

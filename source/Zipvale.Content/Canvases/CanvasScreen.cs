@@ -30,7 +30,7 @@ internal static class CanvasScreen
         shield.AddComponent<FocusShield>();
     }
 
-    /// <summary>A canvas alone, for what is no view of its own.</summary>
+    /// <summary>A canvas without a view.</summary>
     public static RectTransform AddCanvas(Transform? parent)
     {
         var canvas = new SceneObject("Canvas", parent, typeof(RectTransform)) { Layer = GameLayers.Gui };
@@ -50,7 +50,9 @@ internal static class CanvasScreen
         return system;
     }
 
-    /// <summary>An unseen button that fills its parent, such as the room beside a panel. The keys never come to it.</summary>
+    /// <summary>
+    /// An invisible button that fills its parent, such as the area beside a panel. It never gets the keyboard focus.
+    /// </summary>
     public static TUIButton AddBackgroundButton(this RectTransform parent) =>
         parent.AddFill("Background", Color.Clear).AddComponent<TUIButton>(static button => button.Navigation = default);
 
@@ -81,7 +83,7 @@ internal static class CanvasScreen
             .OutsideLayout()
             .At(-50, -50, 64, 64, TextAnchor.UpperRight);
         cross.Face().AddIcon("Cross", 54, Paper.Ink);
-        // Dialogs enlarge the target graphic, and mean the whole key.
+        // Dialogs scale the target graphic, so it must be the whole key.
         cross.TargetGraphic = cross.GetComponent<Graphic>();
         return takesEscape ? panel.OnEscape(cross) : cross;
     }

@@ -3,7 +3,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Content.Canvases;
 
-/// <summary>Serves the canvases while no screen has an event system of its own.</summary>
+/// <summary>The event system for canvases while no screen has one of its own.</summary>
 [Resource(Path)]
 internal sealed class DefaultEventSystem : Template
 {
@@ -11,7 +11,7 @@ internal sealed class DefaultEventSystem : Template
 
     public override void Build(SceneObject root)
     {
-        // It has no canvas to measure by: about what the screens' systems come to.
+        // There is no canvas to derive it from: roughly the value of the screens' systems.
         var system = root.AddComponent<TUIEventSystem>(static system => system.DragThreshold = 33);
         root.AddComponent<TUIEventSystemController>(controller =>
             (controller.EventSystem, controller._registerOnCreate) = (system, false)

@@ -4,7 +4,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Content.Canvases;
 
-/// <summary>Fits a dialog's panel to what the dialog turned out to hold.</summary>
+/// <summary>Fits a dialog's panel to its content.</summary>
 internal sealed class DialogShape : ViewComponent
 {
     public const string IconName = "Icon";

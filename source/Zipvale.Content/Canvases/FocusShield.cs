@@ -3,7 +3,9 @@ using Zipvale.Framework;
 
 namespace Zipvale.Content.Canvases;
 
-/// <summary>Lifts a screen's touch blocker while another view covers it: its priority would beat that view's sprites too.</summary>
+/// <summary>
+/// Disables a screen's touch blocker while another view covers it: its priority would block that view's sprites too.
+/// </summary>
 internal sealed class FocusShield : ViewComponent
 {
     public override void OnFocusLost() => GetComponent<BoxCollider>()!.IsEnabled = false;

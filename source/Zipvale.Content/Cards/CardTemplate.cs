@@ -124,7 +124,7 @@ internal sealed class CardTemplate : Template
         card._emptyCogRenderers = [troughs];
         AddSlots(card, front, new Vector3(-166, FirstRowY, NextLayer()), new Vector2(54, RowStep), 0.72f);
 
-        // Whatever goes when the stats are hidden hangs below one of these.
+        // Parents of everything that is hidden together with the stats.
         card._startingSpeedIconRendererParent = troughs.Transform;
         card._accelerationIconRendererParent = AddGroup(front, "Signs");
         card._boostIconRendererParent = AddGroup(front, "Arrows");

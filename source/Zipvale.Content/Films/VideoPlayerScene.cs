@@ -6,7 +6,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Content.Films;
 
-/// <summary>A video before all else that is on the screen, with its controls above it.</summary>
+/// <summary>A video in front of everything on the screen, with its controls above it.</summary>
 [SceneName("VideoPlayer")]
 internal sealed class VideoPlayerScene : SceneRecipe
 {
@@ -77,7 +77,7 @@ internal sealed class VideoPlayerScene : SceneRecipe
         );
     }
 
-    /// <summary>Hides a control until it is asked for.</summary>
+    /// <summary>Adds a fader that hides a control at first.</summary>
     private static GraphicFader AddFader(Component control, params Graphic[] graphics) =>
         control.AddComponent<GraphicFader>(fader =>
         {

@@ -58,7 +58,7 @@ internal sealed class GateScreen
 
     private RectTransform Keys => (RectTransform)Keypad.Transform;
 
-    /// <summary>Adds the controller, and the ways of the arrow keys.</summary>
+    /// <summary>Adds the controller, and the navigation by arrow keys.</summary>
     public void Finish<T>(Action<T>? author = null)
         where T : AgeGate, new()
     {

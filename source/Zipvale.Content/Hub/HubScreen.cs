@@ -89,7 +89,7 @@ internal sealed class HubScreen(HubShape shape, bool isForOneApp) : Template
         float height
     )
     {
-        // The backing ties the header to the panel, and goes with it where an app wants no branding.
+        // The backing connects the header to the panel, and is hidden with it for apps without branding.
         hub._blurbHeader = HangFrom(
             top + 130,
             stage.AddImage("Blurb", Paper.Plate(64), s_night.WithAlpha(0.16f)),

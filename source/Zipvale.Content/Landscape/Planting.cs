@@ -7,8 +7,8 @@ namespace Zipvale.Content.Landscape;
 
 /// <summary>
 /// Puts models on the land: in drifts and groves, never on the track nor on each other. One unit of the models is
-/// <see cref="ModelScale"/> units of the track. <see cref="Show"/> comes last: what was scattered is only there from
-/// then on.
+/// <see cref="ModelScale"/> units of the track. Call <see cref="Show"/> last: it creates what was scattered
+/// before.
 /// </summary>
 public sealed class Planting(TrackMap track, Terrain terrain, Transform parent)
 {
@@ -61,7 +61,7 @@ public sealed class Planting(TrackMap track, Terrain terrain, Transform parent)
 
     /// <summary>
     /// Scatters models over the land, one to each square of `spacing` where `density` (from 0 to 1, by the place and
-    /// its distance from the track) allows it. Needs no main thread.
+    /// its distance from the track) allows it. Can run on a worker thread.
     /// </summary>
     public void Scatter(Crop crop, Func<Vector2, float, float> density)
     {
@@ -119,7 +119,7 @@ public sealed class Planting(TrackMap track, Terrain terrain, Transform parent)
 
     /// <summary>
     /// Takes out what not every device shows: each tier becomes a prop group at "Prefabs/Props/`name`/tier", with a
-    /// loader that decides whether it comes.
+    /// loader that decides whether it is loaded.
     /// </summary>
     public void OfferByTier(string name)
     {
@@ -146,7 +146,7 @@ public sealed class Planting(TrackMap track, Terrain terrain, Transform parent)
         props.AddComponent<PropGroupController>().FillList();
     }
 
-    /// <summary>Shows kind after kind; between them a scene that loads may go on in the next frame.</summary>
+    /// <summary>Shows kind after kind, and yields in between so that a scene can load over several frames.</summary>
     public IEnumerable<ScatteredMeshes> Show()
     {
         foreach (var (model, (crop, copies)) in _kinds)

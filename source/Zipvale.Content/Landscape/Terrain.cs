@@ -112,7 +112,7 @@ public sealed class Terrain(TrackMap track, Soil soil)
     }
 
     /// <summary>
-    /// The ground in square pieces, so that those out of sight cost nothing. Nothing here needs the main thread.
+    /// The ground in square pieces, so that those out of sight cost nothing. Can run on a worker thread.
     /// </summary>
     public Mesh[] Build(int pieces = 5)
     {

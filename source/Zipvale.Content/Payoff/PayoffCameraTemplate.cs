@@ -58,7 +58,7 @@ internal sealed class PayoffCameraTemplate : Template
         }
     }
 
-    /// <summary>Uses the time of the train's glide to load what the next scene shows.</summary>
+    /// <summary>Preloads the next scene's pictures during the train's glide.</summary>
     private sealed class Preloader : Component
     {
         protected override void OnCreate() => PayoffScene.Prepare();

@@ -19,7 +19,7 @@ internal sealed class PayoffScene : SceneRecipe
 
     private static readonly string[] s_atlases = ["Cards", "CardIcons", "Cogs", "Panels", "Effects", "Race", "Versus"];
 
-    /// <summary>Begins to decode the scene's pictures on worker threads.</summary>
+    /// <summary>Starts to decode the scene's pictures on worker threads.</summary>
     public static void Prepare()
     {
         Resources.LoadAsync<Texture2D>("Textures/Backgrounds/Payoff");

@@ -71,7 +71,7 @@ internal sealed class VersusScreen : Template
         }
     }
 
-    /// <summary>Something that waits, tiny and hidden, where the trains will meet.</summary>
+    /// <summary>Adds a picture that waits, tiny and hidden, where the trains will meet.</summary>
     private static Transform AddThrown(Transform screen, string atlas, string picture)
     {
         var thrown = AddSprite(screen, atlas, picture, 0, 0, SignZ, 0.1f);

@@ -14,7 +14,7 @@ internal sealed class AdvertisementWarningScene : SceneRecipe
         );
 }
 
-/// <summary>Holds the greeting while the ad is awaited.</summary>
+/// <summary>Keeps the greeting on the screen while the ad loads.</summary>
 [SceneName("AdvertisementIntro")]
 internal sealed class AdvertisementIntroScene : SceneRecipe
 {

@@ -3,7 +3,7 @@ using Zipvale.Game;
 
 namespace Zipvale.Content.Screens;
 
-/// <summary>Shows nothing: the last picture of the screen before stays.</summary>
+/// <summary>Draws nothing: the last frame of the previous screen stays visible.</summary>
 [SceneName("Buffer")]
 internal sealed class BufferScene : SceneRecipe
 {

@@ -55,7 +55,7 @@ internal sealed class CogsLoadingScreen : Template
     }
 }
 
-/// <summary>The last picture before a change stays until the next screen is there.</summary>
+/// <summary>The last frame before a change stays visible until the next screen is loaded.</summary>
 [Resource("Prefabs/Loading/KeptPicture")]
 internal sealed class KeptPictureLoadingScreen : Template
 {

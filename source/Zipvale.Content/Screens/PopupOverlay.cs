@@ -4,7 +4,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Content.Screens;
 
-/// <summary>Darkens whatever lies below a popup, and keeps fingers from it.</summary>
+/// <summary>Darkens everything below a popup, and blocks its touches.</summary>
 [Resource("Prefabs/UI/PopupOverlay")]
 internal sealed class PopupOverlay : Template
 {

@@ -47,7 +47,7 @@ internal static class ScreenParts
     public static SceneObject AddBackground(Transform parent, string name = "Menu", float z = 1)
     {
         var background = AddPicture(parent, "Backgrounds/" + name, 1820, 768, z);
-        // What lies behind it is out of reach.
+        // Blocks touches on everything behind it.
         background.AddComponent<BoxCollider>(static collider => collider.Size = new Vector3(1, 1, 0));
         background.AddComponent<TouchBlocker>(static blocker => blocker.Priority = TouchPriority.Lowest);
         return background;
@@ -129,11 +129,11 @@ internal static class ScreenParts
     public static EliteUIButton AddButton(Transform parent, string name, float x, float y, string? action = null) =>
         AddButton<EliteUIButton>(parent, name, x, y, button => button.ActionKey = action);
 
-    /// <summary>The way on: the green checkmark, lower right.</summary>
+    /// <summary>The button to continue: the green checkmark, lower right.</summary>
     public static EliteUIButton AddCheckmark(Transform screen, string? action = null) =>
         AddButton(screen, "Confirm", 546, -246, action).HeldToSide();
 
-    /// <summary>The way back: the blue arrow, upper left.</summary>
+    /// <summary>The back button: the blue arrow, upper left.</summary>
     public static EliteUIButton AddBackArrow(Transform screen, string? action = null) =>
         AddButton(screen, "Back", -588, 290, action).HeldToSide();
 

@@ -49,13 +49,15 @@ internal sealed class TitleValley(SceneObject root)
     private static readonly TrackMap s_track = new(s_plan);
     private static readonly Terrain s_terrain = new(s_track, new Soil());
 
-    /// <summary>Made once, on a worker thread: the child comes back to the title again and again.</summary>
+    /// <summary>Built once, on a worker thread, and cached, because the title is opened again and again.</summary>
     private static readonly Lazy<Task<Mesh[]>> s_ground = new(static () => Task.Run(static () => s_terrain.Build()));
 
     /// <summary>From the eye to the gate.</summary>
     private readonly Vector3 _ahead = Vector3.Transform(-s_plan.At(s_gate).Forward, Rotations.FromEuler(0, Aslant, 0));
 
-    /// <summary>Begins to make the ground and to read the models on worker threads, so that the scene comes without a halt.</summary>
+    /// <summary>
+    /// Starts to build the ground and to load the models on worker threads, so that the scene opens without a stutter.
+    /// </summary>
     public static void Prepare()
     {
         _ = s_ground.Value;
@@ -76,7 +78,7 @@ internal sealed class TitleValley(SceneObject root)
         }
     }
 
-    /// <summary>What looks at the valley, once it is built.</summary>
+    /// <summary>The valley's camera; set when the valley is built.</summary>
     public Camera Camera { get; private set; } = null!;
 
     public IEnumerator BuildInSteps()

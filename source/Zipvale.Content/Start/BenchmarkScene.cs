@@ -21,7 +21,7 @@ internal sealed class BenchmarkScene : SceneRecipe
 
         Ground.Show(Meadow(), new SceneObject("Land").Transform, castsShadow: false);
 
-        // A picture of its own and always of one size: the window's must not decide, nor flicker.
+        // Renders to a texture of fixed size, so that the window neither affects the result nor flickers.
         var camera = new SceneObject("Camera").AddComponent<Camera>(static camera =>
         {
             (camera.FieldOfView, camera.LayerMask) = (50, 1 << Layers.Default);

@@ -5,7 +5,7 @@ using Zipvale.Game;
 namespace Zipvale.Content.Start;
 
 /// <summary>
-/// What follows a child to another computer: progress and settings, and nothing about the person. Maps are left out,
+/// The keys that are synchronised between devices: progress and settings, no personal data. Maps are left out,
 /// since they are rebuilt from the cog pieces.
 /// </summary>
 internal sealed class CloudAssets : AssetGroup

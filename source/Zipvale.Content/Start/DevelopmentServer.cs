@@ -60,7 +60,7 @@ internal static class DevelopmentServer
                 : null;
     }
 
-    /// <summary>Without a server the built-in documents hold.</summary>
+    /// <summary>Without a server the built-in documents apply.</summary>
     public static void Connect(ConfigurationsSettings settings)
     {
         var access = Access;

@@ -26,7 +26,7 @@ internal sealed class InitializationScene : SceneRecipe
                 && FlowManager.Instance.CurrentViewNode?.Key == GameConstants.MAIN_MENU_VIEW_KEY;
         }
 
-        // A module stands behind those that it needs.
+        // Modules are listed after their dependencies.
         var saving = Halting<SavingInitializer>();
         var permissions = DataAsset.Create<PermissionsInitializer>();
         var hardware = DataAsset.Create<HardwareInitializer>(asset => asset.Dependencies = [permissions]);
@@ -51,7 +51,7 @@ internal sealed class InitializationScene : SceneRecipe
                 DataAsset.Create<StorageInitializer>(asset => asset.Dependencies = [hardware]),
                 DataAsset.Create<AnalyticsInitializer>(asset => asset.Dependencies = [saving, configurations]),
                 DataAsset.Create<AmplitudeInitializer>(asset => asset.Dependencies = [saving, configurations]),
-                // Its events of install and launch are lost unless a back end of analytics is there to hold them.
+                // Its install and launch events are lost unless an analytics back end exists to store them.
                 network,
                 DataAsset.Create<ABTestingInitializer>(asset =>
                     asset.Dependencies = [saving, localization, configurations]
@@ -93,7 +93,7 @@ internal sealed class InitializationScene : SceneRecipe
             asset._crossPromoInitializers = [DataAsset.Create<TavroNetworkHubButtonInitializer>()];
         });
 
-    /// <summary>Without this module there is nothing to see or nothing is kept: the start ends here.</summary>
+    /// <summary>A required module: without it nothing is displayed or saved, so its failure aborts the start.</summary>
     private static T Halting<T>(params ModuleInitializer[] dependencies)
         where T : ModuleInitializer, new() =>
         DataAsset.Create<T>(asset => (asset._haltOnFailure, asset.Dependencies) = (true, [.. dependencies]));

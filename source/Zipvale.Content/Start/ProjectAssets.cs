@@ -40,7 +40,9 @@ internal sealed class ProjectAssets : AssetGroup
                 )
         );
 
-    /// <summary>Modules are built with the program and have its version; none of these wraps an outside kit.</summary>
+    /// <summary>
+    /// Modules are built with the program and have its version; none of these wraps a third-party SDK.
+    /// </summary>
     private static ModuleMetadata Describe(string module) =>
         new("com.tavro." + module, SerializableVersion.Parse(Application.Version), new SerializableVersion());
 }

@@ -5,7 +5,7 @@ using Zipvale.Game;
 
 namespace Zipvale.Content.Start;
 
-/// <summary>What the start-up finds among the resources.</summary>
+/// <summary>Resources that the start-up loads.</summary>
 internal sealed class StartAssets : AssetGroup
 {
     public override void Register()

@@ -5,7 +5,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Content.Start;
 
-/// <summary>The first thing that is seen. It brings its own camera, because the others are only about to start.</summary>
+/// <summary>The first visible screen. It has a camera of its own, because the others do not exist yet.</summary>
 [Resource(Path)]
 internal sealed class StartupScreen : Template
 {
@@ -27,7 +27,7 @@ internal sealed class StartupScreen : Template
     }
 }
 
-/// <summary>Once it is seen, begins to read letters and pictures of the next screens on a worker thread.</summary>
+/// <summary>Once it is visible, starts to preload fonts and pictures of the next screens on a worker thread.</summary>
 internal sealed class GreetingScreen : InitializationScreen
 {
     protected override void Start()

@@ -63,7 +63,7 @@ internal static class Bursts
         return emitter;
     }
 
-    /// <summary>Lets the burst come so many seconds after it was played.</summary>
+    /// <summary>Delays the burst by so many seconds.</summary>
     public static ParticleEmitter After(this ParticleEmitter emitter, float seconds)
     {
         (emitter.Bursts, emitter.Duration) = ([(seconds, emitter.MaxParticles)], seconds + 0.1f);

@@ -41,7 +41,7 @@ internal sealed class Railway(TrackLayer track)
     /// <summary>How the bed looks where it runs above the ground.</summary>
     public Color BridgeColor { get; init; } = Color.FromHex("FFE3B8");
 
-    /// <summary>Builds one path after the other; between them a scene that loads may go on in the next frame.</summary>
+    /// <summary>Builds path after path, and yields in between so that a scene can load over several frames.</summary>
     public IEnumerable<DynamicTrackMesh> Build()
     {
         Lane[] lanes = [Lane.Left, Lane.Right];

@@ -164,7 +164,7 @@ internal sealed partial class TrackEvents(TrackLayer layer, bool isReversed = fa
     public void Watch(string vista, float from, float to, string after = "FREE") =>
         Between(vista, from, to, passed => Film(passed, vista, after));
 
-    /// <summary>An event on both lanes; `author` says what it does.</summary>
+    /// <summary>An event on both lanes; `author` adds its components.</summary>
     public void At(string name, float place, Action<TrackAttachedEvent> author)
     {
         foreach (var lane in s_lanes)

@@ -23,7 +23,7 @@ internal sealed class TrackLayer
 
     private static int s_layerCount;
 
-    /// <summary>Part of every path's id: another track may still be there when this one comes.</summary>
+    /// <summary>Part of every path's id, because the previous track may still be loaded.</summary>
     private readonly int _number = ++s_layerCount;
 
     private readonly TrackPlan _plan;
@@ -41,7 +41,7 @@ internal sealed class TrackLayer
 
     public TrackPlan Plan => _plan;
 
-    /// <summary>Everything that belongs to the track hangs here.</summary>
+    /// <summary>Parent of everything that belongs to the track.</summary>
     public Transform Parent { get; }
 
     /// <summary>The middle of the bed, stretch by stretch. No train runs there.</summary>
@@ -61,8 +61,8 @@ internal sealed class TrackLayer
     }
 
     /// <summary>
-    /// What a race asks for. Comes last, when all events are there; those of a race the other way round bear the reversed
-    /// flag.
+    /// Creates the track's data for a race. Call it last, when all events exist; those of a reversed race have the
+    /// reversed flag.
     /// </summary>
     public RaceUtilities Finish(bool isReversable = false) =>
         new SceneObject("RaceUtilities").AddComponent<RaceUtilities>(utilities =>
@@ -133,7 +133,7 @@ internal sealed class TrackLayer
             });
             _lengths[path] = Measure(course, row);
             path._normals = Leans(path, row);
-            // What is built along it needs its points before it is created.
+            // Meshes along the path need its points before it is created.
             path.UpdateLength();
             path.UpdateTipsNormals();
             return path;

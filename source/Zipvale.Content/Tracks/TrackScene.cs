@@ -21,12 +21,12 @@ internal abstract class TrackScene(TrackPlan plan) : SceneRecipe
 
     protected Planting Plants { get; private set; } = null!;
 
-    /// <summary>There when the set pieces are built.</summary>
+    /// <summary>Available when the set pieces are built.</summary>
     protected TrackLayer Track { get; private set; } = null!;
 
     protected TrackEffects Effects { get; private set; } = null!;
 
-    /// <summary>There when the set pieces are built; set for the direction of the race to come.</summary>
+    /// <summary>Available when the set pieces are built; set for the direction of the coming race.</summary>
     protected Stage Stage { get; private set; } = null!;
 
     protected abstract Spot[] Spots { get; }
@@ -67,7 +67,7 @@ internal abstract class TrackScene(TrackPlan plan) : SceneRecipe
         Plants.Reserve(Flat(plan.At(StartGate.Place).Position), 50);
         Reserve();
 
-        // The ground and what grows on it take no main thread, and most of the time.
+        // Ground and plants are generated on worker threads, since they take most of the time.
         var ground = Task.Run(() => Terrain.Build());
         var growth = Task.Run(() => Array.ForEach(Growth, crop => Plants.Scatter(crop.Crop, crop.Density)));
         yield return null;
@@ -128,7 +128,7 @@ internal abstract class TrackScene(TrackPlan plan) : SceneRecipe
     /// <summary>Keeps the plants off more than the spots.</summary>
     protected virtual void Reserve() { }
 
-    /// <summary>What only this track has; each step may be followed by a frame.</summary>
+    /// <summary>Builds what only this track has; may yield after each step to continue in the next frame.</summary>
     protected virtual IEnumerator BuildSetPieces()
     {
         yield break;

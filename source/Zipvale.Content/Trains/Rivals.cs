@@ -5,8 +5,8 @@ using static Zipvale.Game.GameEnums;
 namespace Zipvale.Content.Trains;
 
 /// <summary>
-/// Whom each train meets. Six rivals stand between two looks of a card, and nobody comes twice before everybody has
-/// come once.
+/// The rivals of each train. It takes six of them to reach the next look of a card, and none repeats before all have
+/// appeared once.
 /// </summary>
 internal static class Rivals
 {

@@ -3,7 +3,7 @@ using Zipvale.Game;
 
 namespace Zipvale.Content.Trains;
 
-/// <summary>Makes the visuals of all trains and wagons known by their paths.</summary>
+/// <summary>Registers the visuals of all trains and wagons under their resource paths.</summary>
 internal sealed class TrainVisuals : AssetGroup
 {
     public override void Register()

@@ -4,12 +4,12 @@ using Zipvale.Game;
 
 namespace Zipvale.Content.Voices;
 
-/// <summary>Everything that is said, by how much it matters. A line's clip bears its name.</summary>
+/// <summary>All voice-over lines, by priority. A line's clip has the same name.</summary>
 internal sealed class Lines : AssetGroup
 {
     public const string Path = "Voiceovers/";
 
-    /// <summary>What belongs to its moment: it cuts short whatever else is being said.</summary>
+    /// <summary>Lines that must be heard at once: they interrupt any other line.</summary>
     private static readonly string[] s_now =
     [
         "RACESTART_COUNTDOWN_READY",
@@ -83,7 +83,7 @@ internal sealed class Lines : AssetGroup
         "CARD_EVOLUTION_FOIL_2",
     ];
 
-    /// <summary>Hints and chatter: anything else may cut them short.</summary>
+    /// <summary>Hints and chatter: any other line may interrupt them.</summary>
     private static readonly string[] s_besides =
     [
         "TITLESCREEN_HINT",

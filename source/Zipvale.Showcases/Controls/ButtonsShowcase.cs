@@ -40,7 +40,7 @@ internal sealed class ButtonsShowcase : SceneRecipe
         AddSlider(board, 610, -60);
     }
 
-    /// <summary>Pause sends it away, and brings it back.</summary>
+    /// <summary>The pause button slides it out and in.</summary>
     private static UIPanel AddTray(Transform rows)
     {
         var holder = ScreenParts.AddGroup(rows, "Tray", 0, -332, -10);

@@ -5,7 +5,7 @@ using static Zipvale.Game.GameEnums;
 
 namespace Zipvale.Showcases;
 
-/// <summary>Makes the choices of the menus, and goes into the real race as they do.</summary>
+/// <summary>Makes the choices of the menus, and opens the real race as they do.</summary>
 [SceneName("Showcase/Race", About = "a whole race against the computer")]
 internal class RaceShowcase : GameShowcase
 {

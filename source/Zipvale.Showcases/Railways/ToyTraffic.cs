@@ -6,7 +6,9 @@ using Zipvale.Game;
 
 namespace Zipvale.Showcases;
 
-/// <summary>Lets a few trains ride round a path at one pace. Who has done a lap makes room for the next, from a pool.</summary>
+/// <summary>
+/// Lets a few trains ride round a path at one pace. After a lap, a train returns to the pool and the next one starts.
+/// </summary>
 internal sealed class ToyTraffic : PausableBehaviour
 {
     private const int TrainCount = 7;

@@ -9,7 +9,7 @@ internal abstract class GameShowcase : SceneRecipe
     /// <summary>Whether the development server's documents and content answer, without that server running.</summary>
     protected virtual bool IsServed => false;
 
-    /// <summary>There from before the game's start, in a showcase that is served.</summary>
+    /// <summary>Set before the game starts, if the showcase uses a server.</summary>
     protected PretendServer? Server { get; private set; }
 
     protected sealed override void Build()

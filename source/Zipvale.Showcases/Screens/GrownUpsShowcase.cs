@@ -44,7 +44,7 @@ internal sealed class GrownUpsShowcase : GameShowcase
         flow.Views["MAIN_MENU"] = new ViewNode("MAIN_MENU", GrownUpsMenu.Name, null, true, "", false);
     }
 
-    /// <summary>Forgets the last confirmation, so that the notice comes again.</summary>
+    /// <summary>Clears the last confirmation, so that the notice is shown again.</summary>
     public static void ShowLegalNotice(bool isModern)
     {
         SaveManager.Instance.Remove(LegalRequirementsManager.SaveKeys.LastShownConfigKey);
@@ -62,7 +62,7 @@ internal sealed class GrownUpsShowcase : GameShowcase
             : new(HttpStatusCode.NotFound);
 }
 
-/// <summary>Stands in the title's place. An address that would open is only shown.</summary>
+/// <summary>Replaces the title. An address is displayed instead of being opened.</summary>
 [SceneName(Name)]
 internal sealed class GrownUpsMenu : SceneRecipe
 {

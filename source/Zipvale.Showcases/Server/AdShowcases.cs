@@ -18,7 +18,7 @@ internal sealed class AdWarningShowcase : GameShowcase
     }
 }
 
-/// <summary>The real intro. No served document names its location, so it is added when they have come.</summary>
+/// <summary>The real intro. No served document names its location, so it is added when they are loaded.</summary>
 [SceneName("Showcase/AdIntro", About = "the screen that shows a film ad before the title")]
 internal sealed class AdIntroShowcase : GameShowcase
 {

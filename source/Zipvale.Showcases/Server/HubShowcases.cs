@@ -10,7 +10,7 @@ internal abstract class HubShowcase : GameShowcase
 {
     protected sealed override bool IsServed => true;
 
-    /// <summary>Shows the ad of a location, whatever the rules say.</summary>
+    /// <summary>Shows the ad of a location, regardless of the rules.</summary>
     internal static void ShowAd(string location)
     {
         var configuration = AdvertisementHelper.GetAdWrapper<TavroNetworkHubWrapper>()!.Configuration;

@@ -25,7 +25,7 @@ internal sealed class LandingPageShowcase : GameShowcase
             yield return null;
         }
 
-        // The tray's document may have come before the creatives.
+        // The tray's document may have been loaded before the creatives.
         var config = CrossPromoDrawer.Instance.Configuration!;
         config.ReloadOverrides();
         var pictures = config.TextureUris;

@@ -38,7 +38,7 @@ internal sealed class PagesShowcase : GameShowcase
         new(HttpStatusCode.Found) { Headers = { Location = new Uri(address, UriKind.RelativeOrAbsolute) } };
 }
 
-/// <summary>Stands in the title's place, and shows what the manager reports.</summary>
+/// <summary>Replaces the title, and displays what the manager reports.</summary>
 [SceneName(Name)]
 internal sealed class PagesMenu : SceneRecipe
 {

@@ -53,7 +53,7 @@ internal sealed class PretendServer : IDisposable
 
     public ConfigurationRole Configurations { get; }
 
-    /// <summary>The paths that were asked for, in order.</summary>
+    /// <summary>The requested paths, in order.</summary>
     public List<string> Asked { get; } = [];
 
     /// <summary>
@@ -61,7 +61,7 @@ internal sealed class PretendServer : IDisposable
     /// </summary>
     public Func<HttpRequestMessage, HttpResponseMessage?>? Override { get; set; }
 
-    /// <summary>What the bytes of a file pass through on their way, to slow them or to cut them off.</summary>
+    /// <summary>Creates the stream for a file's bytes; replace it to throttle or interrupt downloads.</summary>
     public Func<byte[], Stream> Wire { get; set; } = static bytes => new MemoryStream(bytes);
 
     public void Dispose()

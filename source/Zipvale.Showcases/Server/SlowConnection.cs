@@ -4,7 +4,9 @@ using Zipvale.Framework;
 
 namespace Zipvale.Showcases;
 
-/// <summary>Carries answers at about a megabyte for each second of the game, and shows the buttons that disturb downloads.</summary>
+/// <summary>
+/// Throttles responses to about a megabyte for each second of the game, and shows the buttons that disturb downloads.
+/// </summary>
 internal sealed class SlowConnection : Component
 {
     private const int BytesPerFrame = 16 * 1024;

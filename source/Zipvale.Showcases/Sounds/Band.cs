@@ -20,10 +20,10 @@ internal sealed class Band : Component
     private ParticleEmitter _notes = null!;
     private int _beat;
 
-    /// <summary>Takes the high notes away, down to so many Hz.</summary>
+    /// <summary>Muffles the band when its cut-off frequency is lowered.</summary>
     public AudioLowPassFilter Filter { get; private set; } = null!;
 
-    /// <summary>Lets the tune come in, or die away.</summary>
+    /// <summary>Fades the tune in or out.</summary>
     public void Play(bool isOn)
     {
         if (isOn && !_source.IsPlaying)
@@ -44,7 +44,7 @@ internal sealed class Band : Component
             });
     }
 
-    /// <summary>Lets the musician who was touched be heard alone; false when it is none of them.</summary>
+    /// <summary>Plays the solo of the touched musician; false when none was touched.</summary>
     public bool Answer(SceneObject touched)
     {
         foreach (var (body, voice) in _musicians)

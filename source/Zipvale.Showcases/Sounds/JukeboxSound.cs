@@ -4,7 +4,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Showcases;
 
-/// <summary>Something that a key of the jukebox plays.</summary>
+/// <summary>A sound that a key of the jukebox plays.</summary>
 internal abstract record JukeboxSound(string Name)
 {
     protected static AudioManager Audio => AudioManager.Instance;

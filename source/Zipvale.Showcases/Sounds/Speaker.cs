@@ -4,7 +4,9 @@ using Zipvale.Framework;
 
 namespace Zipvale.Showcases;
 
-/// <summary>Wants to speak when touched, and shows in a bubble what becomes of it.</summary>
+/// <summary>
+/// Requests its voice-over when touched, and shows in a bubble whether it is queued, playing or done.
+/// </summary>
 internal sealed class Speaker : Component
 {
     internal VoiceoverResource Words = null!;

@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Showcases;
 
-/// <summary>Hands touches to the balls and animals beneath them.</summary>
+/// <summary>Forwards touches to the balls and animals beneath them.</summary>
 internal sealed class MotionTouches : PlayfulCamera
 {
     protected override void Answer(Vector2 pixel)

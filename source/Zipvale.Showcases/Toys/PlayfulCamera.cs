@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Showcases;
 
-/// <summary>A companion of a camera that answers wherever its picture is touched.</summary>
+/// <summary>Base of components on a camera that react to touches anywhere in its picture.</summary>
 internal abstract class PlayfulCamera : Component
 {
     protected override void Update()

@@ -32,7 +32,7 @@ internal static class ToyShapes
 
         return builder.ToMesh("Plate");
 
-        // Clockwise for who sees the front.
+        // Clockwise as seen from the front.
         int Outline(float inset, float depth, float outwards)
         {
             var first = builder.VertexCount;

@@ -4,7 +4,7 @@ using Zipvale.Engine;
 namespace Zipvale.Showcases;
 
 /// <summary>
-/// The least that shows whether everything beneath the game works: light, shadow, movement, and touch, which turns the
+/// A minimal smoke test of the engine: light, shadow, movement, and touch, which turns the
 /// cube the other way.
 /// </summary>
 [SceneName("Showcase/TurningCube", About = "a cube that turns; a touch turns it round")]

@@ -3,13 +3,13 @@ using Zipvale.Framework;
 
 namespace Zipvale.Showcases;
 
-/// <summary>One of the places that the eye can be at, with the buttons that belong to it.</summary>
+/// <summary>A camera position with the buttons that belong to it.</summary>
 internal abstract class Act : Component
 {
     internal Camera _eye = null!;
     internal Transform _screen = null!;
 
-    /// <summary>Takes the touches that no button takes.</summary>
+    /// <summary>Receives the touches that no button handles.</summary>
     internal TouchHandlerBehaviour _window = null!;
 
     public virtual void Enter()

@@ -13,10 +13,10 @@ internal sealed class Turntable : Act
 {
     private const float BoostLength = 2.4f;
 
-    /// <summary>So much of the screen's width makes a swipe.</summary>
+    /// <summary>Minimum length of a swipe, as a share of the screen's width.</summary>
     private const float Swipe = 0.07f;
 
-    /// <summary>A mouse that rests this long is no longer looked at.</summary>
+    /// <summary>Seconds after which a resting mouse is ignored.</summary>
     private const float MouseInterest = 2;
 
     internal Transform _disc = null!;

@@ -12,7 +12,7 @@ namespace Zipvale.Content.Races;
 /// <summary>The HUD of a race, for one player and for two. It lies between the depths 0 and -100.</summary>
 internal static class RaceHudContent
 {
-    /// <summary>Builds every widget below the root, and hands them to the service.</summary>
+    /// <summary>Builds every widget below the root, and passes them to the service.</summary>
     public static void Build(SceneObject root, GameUIService ui)
     {
         var hud = AddGroup(root.Transform, "Hud");

@@ -6,7 +6,7 @@ namespace Zipvale.Content.Screens;
 
 /// <summary>
 /// Loads the menus' atlases, backgrounds and the cards' pictures while the title shows, and keeps them. Loaded by the
-/// screens themselves they hold up each for a third of a second, and every card's first frame on a carousel.
+/// screens themselves they would delay each by a third of a second, and every card's first frame on a carousel.
 /// </summary>
 internal sealed class MenuPictures : Component
 {

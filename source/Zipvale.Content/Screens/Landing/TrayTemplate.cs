@@ -8,7 +8,7 @@ namespace Zipvale.Content.Screens.Landing;
 
 /// <summary>
 /// The tray of other games, laid out for 16:9 around the middle of its strip, so that it fits either edge of the screen.
-/// Whatever can be seen stays inactive until it opens.
+/// All visible parts stay inactive until it opens.
 /// </summary>
 [Resource(Path)]
 internal sealed class TrayTemplate : Template
@@ -69,7 +69,7 @@ internal sealed class TrayTemplate : Template
         ];
         ui._touchBlocker = AddBlocker(limits, 0, 2 * HalfStrip, z: 0.3f);
 
-        // Icons that have drifted under the strip's ends must not be tapped.
+        // Icons that have scrolled under the strip's ends must not be tapped.
         AddBlocker(limits, -HalfTrough - 200, 400, z: 0);
         AddBlocker(limits, HalfTrough + 200, 400, z: 0);
     }
@@ -124,7 +124,7 @@ internal sealed class TrayTemplate : Template
         (row._detectButtonsInItemContainer, row._allowInputOnControllerMove) = (true, true);
         row._touchPriority = TouchPriority.Lowest;
 
-        // A drag takes back the press on the icon where it began.
+        // A drag cancels the press of the icon on which it began.
         row.AddComponent<ItemManager>(manager => manager.SubjectsList.Add(row));
         var area = AddArea(limits, "Touches", 0, 2 * HalfTrough, z: 0.05f);
         area.AddComponent<ScrollTouchController>(touch => touch.ScrollItemController = row);

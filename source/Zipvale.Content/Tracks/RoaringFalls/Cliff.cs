@@ -4,7 +4,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Content.Tracks.RoaringFalls;
 
-/// <summary>The cliff's face: fat layers of red rock under a lip of moss. Needs no main thread.</summary>
+/// <summary>The cliff's face: fat layers of red rock under a lip of moss. Can run on a worker thread.</summary>
 internal static class Cliff
 {
     private const float Step = 16;

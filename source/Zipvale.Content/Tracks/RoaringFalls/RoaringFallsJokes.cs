@@ -26,7 +26,7 @@ internal sealed class RoaringFallsJokes(Stage stage)
 
     private TrackEvents Events => stage.Events;
 
-    /// <summary>Each may be followed by a frame.</summary>
+    /// <summary>Construction steps, which may be spread over several frames.</summary>
     public Action[] Steps => [AddChoir, AddOwls, AddSheep, AddSplash, AddGeysers, AddLilies, AddSeeSaw];
 
     /// <summary>A mark on the water, turned from the way of the race towards the track.</summary>
