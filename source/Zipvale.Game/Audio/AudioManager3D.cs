@@ -183,7 +183,7 @@ public sealed partial class AudioManager3D : Component
     private List<AudioSourceHandler> Sounds(string name, SceneObject owner) =>
         Sounds().FindAll(sound => sound.SfxId == owner && sound.AudioSource.Clip.OrNull()?.Name == name);
 
-    /// <summary>A paused source counts as free.</summary>
+    /// <summary>A paused source is treated as free.</summary>
     private AudioSourceHandler? GetFreeAudioSource() =>
         Sounds().Find(static sound => !sound.AudioSource.IsPlaying).OrNull()
         ?? Grow(_audioSourcePool, AUDIO_SOURCE_PREFAB_PATH);

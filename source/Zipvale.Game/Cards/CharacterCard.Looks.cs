@@ -115,7 +115,7 @@ public partial class CharacterCard
         }
     }
 
-    /// <summary>Takes on the look that the train has earned, and notifies analytics.</summary>
+    /// <summary>Applies the look that the train has earned, and notifies analytics.</summary>
     public void Evolve() => EvolveTo(GetCurrentCharacterEvolution(), triggerTelemetry: true);
 
     public virtual void EvolveTo(eCharacterEvolution evolution, bool triggerTelemetry)

@@ -2,7 +2,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game;
 
-/// <summary>A scroller's entry that stands for a row of cards.</summary>
+/// <summary>A scroller's entry that represents a row of cards.</summary>
 public sealed class ZVLScrollDataItem : ScrollDataItem
 {
     internal ZVLScrollRow _zvlScrollRow = null!;

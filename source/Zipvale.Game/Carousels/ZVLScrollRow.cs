@@ -20,7 +20,7 @@ public sealed class ZVLScrollRow : Component
     internal float _itemOffSetX;
     internal float _itemOffSetY;
 
-    /// <summary>A tap on the button brings the row to the centre.</summary>
+    /// <summary>A tap on the button scrolls the row to the centre.</summary>
     internal bool _tapToScroll;
     internal UIButton? _tapButton;
 

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>Shows where to tap: rings go out one after the other, again and again if asked.</summary>
+/// <summary>Shows where to tap: rings go out one after the other, optionally in a loop.</summary>
 public class TapPulseHint : Component
 {
     private const float RingLifeTime = 1;

@@ -8,7 +8,7 @@ public static partial class GameConstants
     public const string TELEMETRY_GAME_LOST_KEY = "TELEMETRY_GAME_LOST";
     public const string TELEMETRY_GAME_PAUSE_KEY = "TELEMETRY_GAME_PAUSE";
 
-    /// <summary>Remote switch that brings the train HALDO.</summary>
+    /// <summary>Remote switch that enables the train HALDO.</summary>
     public const string CONFIG_SHOW_HALDO = "ShowHaldo";
 
     public static class SavingManagerRelated

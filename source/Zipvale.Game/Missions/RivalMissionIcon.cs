@@ -204,13 +204,13 @@ public sealed class RivalMissionIcon : Component
         MissionAnchor?.Button.SetEnabled(false);
     }
 
-    /// <summary>Flips over to a checkmark and leaves. Touches are off until it has gone.</summary>
+    /// <summary>Flips over to a checkmark and disappears. Touches are off until it has.</summary>
     public void PlayDefeatedRivalSequence(Action? onComplete)
     {
         var width = Transform.LocalScale.X;
         TouchManager.Instance.CancelAllTouches();
         TouchManager.Instance.IsHandlingTouches = false;
-        // The pieces have been won: they do not come up with the rival.
+        // The pieces have been won: they are not shown with the rival.
         _cogRewardAnchor.SceneObject.SetActive(false);
         _spinSequence?.Kill();
         _spinSequence = new Sequence(this)

@@ -253,7 +253,7 @@ public class CharacterPreviewTrackController : Component
     protected virtual void CleanTrainRemovingTweenerList() =>
         _trainRemovingTweens.RemoveAll(static tween => !tween.IsAlive);
 
-    /// <summary>The train stands still in the world, so its steam needs a wind that goes with the track.</summary>
+    /// <summary>The train does not move in the world, so its steam needs a wind that moves with the track.</summary>
     private void LetSteamTrail(TrainVisual train)
     {
         if (train.GetComponentInChildren<Trains.SteamStrokes>().OrNull()?._steam.OrNull() is { } steam)

@@ -10,7 +10,7 @@ public class RaceGate : Component
 {
     private const float ENABLE_RACE_BANNER_FREQUENCY = 1;
 
-    /// <summary>A banner comes down only when its train is so far away.</summary>
+    /// <summary>Minimum distance of a train at which its banner is lowered.</summary>
     private const float DISTANCE_THRESHOLD = 150;
 
     /// <summary>An unlit lamp is white glass.</summary>

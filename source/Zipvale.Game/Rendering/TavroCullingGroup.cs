@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>Switches the renderers of something beside the track off while no player's camera sees it.</summary>
+/// <summary>Culls an object beside the track: disables its renderers while no player's camera sees it.</summary>
 public sealed class TavroCullingGroup : Component
 {
     /// <summary>Bounds of the object; disabled once they have been read.</summary>

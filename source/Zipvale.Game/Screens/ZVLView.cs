@@ -3,7 +3,9 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game;
 
-/// <summary>The base of the game's screens. On weak devices it switches on the cameras that the way here switched off.</summary>
+/// <summary>
+/// The base of the game's screens. On weak devices it re-enables the cameras that the transition disabled.
+/// </summary>
 public class ZVLView : View
 {
     /// <summary>Whether changes between heavy screens pass through <see cref="BufferView"/>.</summary>

@@ -3,7 +3,7 @@ using static Zipvale.Game.GameEnums;
 
 namespace Zipvale.Game;
 
-/// <summary>The tracks to choose from. Each comes twice, so that the carousel is never short.</summary>
+/// <summary>The tracks to choose from. Each is listed twice, so that the carousel always has enough rows.</summary>
 public sealed class ZVLTrackCollectionData
 {
     private static readonly (eTrackTypes Track, eTrackPreviewBorderColors Border)[] s_offered =

@@ -11,7 +11,7 @@ internal sealed class MovingPart(ModelMove move, Transform node)
     private readonly Vector3 _scale = node.LocalScale;
     private float _time = Dice.Value * move.Every;
 
-    /// <summary>How far a part that opens or comes out has done so.</summary>
+    /// <summary>Current progress of a part that opens or extends.</summary>
     private float _reached;
 
     public ModelMove Move { get; } = move;

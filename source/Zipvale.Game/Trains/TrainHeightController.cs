@@ -27,7 +27,7 @@ public class TrainHeightController : Component
         }
     }
 
-    /// <summary>The anchor's present height is the one to come back to.</summary>
+    /// <summary>The anchor's current height is the one to return to.</summary>
     public void Init()
     {
         _heightTransitionTimer.OnUpdate = OnHeightTimerUpdate;

@@ -85,8 +85,8 @@ public sealed class TrainResourcesService : ZVLService
     }
 
     /// <summary>
-    /// The first train of a run takes a tenth of a second, all others next to nothing. So one that no child drives comes
-    /// and goes while the splash still shows.
+    /// The first train of a run takes a tenth of a second, all others next to nothing. So one is created
+    /// and destroyed while the splash is still visible.
     /// </summary>
     private static void WarmUp(TrainVisual template)
     {

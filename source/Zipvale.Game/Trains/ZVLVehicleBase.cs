@@ -58,7 +58,7 @@ public class ZVLVehicleBase : VehicleBase
         var shortest = reach;
         for (var i = 0; i <= around.ConnectingPaths.Count; i++)
         {
-            // The path itself comes last: where two are equally near, the train stands on the one before it.
+            // The path itself is checked last: where two are equally near, the train stands on the one before it.
             var path =
                 i < around.ConnectingPaths.Count
                     ? TrackController.Instance.GetTrackPath(around.ConnectingPaths[i]).OrNull()

@@ -6,7 +6,7 @@ namespace Zipvale.Game;
 /// <summary>Widens the view while a train boosts, as far as the track allows.</summary>
 public class CameraFovController : Component
 {
-    /// <summary>Degrees. Narrow tracks bear less.</summary>
+    /// <summary>In degrees. Narrow tracks need a smaller limit.</summary>
     private static readonly Dictionary<eTrackTypes, float> s_maxFovPerTrackDictionary = new()
     {
         [eTrackTypes.NONE] = 115,

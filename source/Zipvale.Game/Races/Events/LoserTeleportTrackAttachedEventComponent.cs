@@ -1,4 +1,4 @@
 namespace Zipvale.Game;
 
-/// <summary>Where the nose of the loser stands while the winner is celebrated.</summary>
+/// <summary>Position of the loser's nose while the winner is celebrated.</summary>
 public class LoserTeleportTrackAttachedEventComponent : TeleportTrackAttachedEventComponent;

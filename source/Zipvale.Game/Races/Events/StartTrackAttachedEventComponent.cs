@@ -1,4 +1,4 @@
 namespace Zipvale.Game;
 
-/// <summary>Marks where the nose of a train stands at the start.</summary>
+/// <summary>Start position of a train's nose.</summary>
 public class StartTrackAttachedEventComponent : TrackAttachedEventComponent;

@@ -1,4 +1,4 @@
 namespace Zipvale.Game;
 
-/// <summary>Where the nose of the winner stands while it is celebrated.</summary>
+/// <summary>Position of the winner's nose during its celebration.</summary>
 public class WinnerTeleportTrackAttachedEventComponent : TeleportTrackAttachedEventComponent;

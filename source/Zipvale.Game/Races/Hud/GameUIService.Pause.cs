@@ -92,7 +92,7 @@ public partial class GameUIService
 
     private void OnPauseButtonFired()
     {
-        // The button comes a frame before the race does, and a pause then would have no menu to end it.
+        // The button appears a frame before the race starts, and a pause then would have no menu to end it.
         if (!IsRacing)
         {
             return;

@@ -35,7 +35,7 @@ public class PlayerControls : Component
     private bool _wasEventPanelShownOnPause;
     private bool _isPaused;
 
-    /// <summary>Whoever drives the train.</summary>
+    /// <summary>Handled by the train's current driver.</summary>
     public Action<ePlayerInput>? OnPlayerInput { get; set; }
 
     public Action? OnBoostReady { get; set; }

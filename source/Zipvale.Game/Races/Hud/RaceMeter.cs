@@ -42,7 +42,7 @@ public class RaceMeter : Component
     private readonly Timer _timer = new(0) { IsHandlingPauseManager = true };
     private bool _isSinglePlayer;
 
-    /// <summary>The preference as last read: it comes from the save file, which is too slow for every check.</summary>
+    /// <summary>Cached preference: reading the save file is too slow for every check.</summary>
     private bool _isSideSwitched;
     private Tween? _fadeSequence;
 

@@ -4,7 +4,7 @@ using static Zipvale.Game.GameConstants;
 
 namespace Zipvale.Game;
 
-/// <summary>A child alone chooses a train, and goes on to the mission map.</summary>
+/// <summary>Train selection for one player. The mission map follows.</summary>
 public sealed class PlayerSelectionView : TrainSelectionView
 {
     /// <summary>The tag of the delayed call that opens the map.</summary>

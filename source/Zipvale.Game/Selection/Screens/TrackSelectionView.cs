@@ -4,7 +4,7 @@ using static Zipvale.Game.GameConstants;
 
 namespace Zipvale.Game;
 
-/// <summary>Two children choose a track, and its direction where it has two. The race comes next.</summary>
+/// <summary>Two children choose a track, and its direction where it has two. Then the race starts.</summary>
 public sealed class TrackSelectionView : BackButtonView
 {
     internal UIButton? _backButton;

@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>A place on a path: the object stands there and looks along the track.</summary>
+/// <summary>Anchors an object at a position on a path, facing along the track.</summary>
 public class TrackAttachedAnchor : Component
 {
     private const float NearestPointIncrement = 0.01f;

@@ -41,7 +41,7 @@ public sealed class TrackController : Component
 
     public int Count => _paths.Count;
 
-    /// <summary>All paths, in a list that the next call fills anew.</summary>
+    /// <summary>All paths. The returned list is reused by the next call.</summary>
     public List<TrackPath> TrackPaths
     {
         get
@@ -97,7 +97,7 @@ public sealed class TrackController : Component
         bool checkForDeadEnd
     ) => FindNextTrackPath(vehiclePosition, currentPath, doCycle, checkForDeadEnd, isPreview: true);
 
-    /// <summary>Where the track branches, the path that bears farthest to the left.</summary>
+    /// <summary>The leftmost path where the track branches.</summary>
     public TrackPath? GetNextLeftTrackPath(
         Vector3 vehiclePosition,
         TrackPath? currentPath,
@@ -178,7 +178,7 @@ public sealed class TrackController : Component
         return Vector3.Distance(nearest, point) <= minPathToPointDistance;
     }
 
-    /// <summary>The first of an anchor's paths that leads on to something new.</summary>
+    /// <summary>The first of an anchor's paths that is not a dead end.</summary>
     public TrackPath? FindNonDeadEndPath(
         TrackAnchor targetAnchor,
         TrackAnchor endAnchor,

@@ -21,10 +21,10 @@ public class TrackPath : BezierPath
     /// <summary>Paths that this one may lead to, the preferred one first.</summary>
     internal List<string> _connectingPaths = [];
 
-    /// <summary>Looks back, against the way of the path.</summary>
+    /// <summary>Faces backwards, against the path's direction.</summary>
     internal TrackAnchor? _startAnchor;
 
-    /// <summary>Looks on, beyond the path's end.</summary>
+    /// <summary>Faces forwards, beyond the path's end.</summary>
     internal TrackAnchor? _endAnchor;
 
     internal List<AlternateTrackPath> _alternatePaths = [];

@@ -150,7 +150,7 @@ public sealed class RaceUtilities : Component
         UpdateTrackEventsLists(_reversedRaceLanes);
     }
 
-    /// <summary>Places the props of all lanes anew, after the track was changed.</summary>
+    /// <summary>Places the props of all lanes again, after changes to the track.</summary>
     public void BakeVisual()
     {
         foreach (var lane in _raceLanes)

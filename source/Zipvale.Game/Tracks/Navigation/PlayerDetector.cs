@@ -5,13 +5,13 @@ namespace Zipvale.Game;
 /// <summary>A trigger volume that reports the drivers who enter and leave it.</summary>
 public sealed class PlayerDetector : Component, ITriggerListener
 {
-    /// <summary>A vehicle without a driver on its collider counts as the first player's.</summary>
+    /// <summary>A vehicle without a driver on its collider is treated as the first player's.</summary>
     internal bool _canDetectOtherVehicles;
 
     public event Action<Player>? OnPlayerEnter;
     public event Action<Player>? OnPlayerExit;
 
-    /// <summary>When set, only this vehicle's entry counts, as the first player's.</summary>
+    /// <summary>When set, only this vehicle is detected, as the first player's.</summary>
     public VehicleBase? TargetVehicle { get; set; }
 
     private static Player? FirstPlayer => PlayerManager.Instance.OrNull()?.FirstPlayer;

@@ -10,7 +10,7 @@ public class TrackPiece : Component
 {
     internal List<TrackAnchor> _anchorPoints = [];
 
-    /// <summary>The ids of all paths at all anchors; one between two anchors of the piece comes twice.</summary>
+    /// <summary>The ids of all paths at all anchors; one between two anchors of the piece is listed twice.</summary>
     public List<string> PathIDs => GetAllPathID();
 
     public List<string> GetAllPathID() => [.. AllPaths().Select(static path => path._id)];
@@ -33,7 +33,7 @@ public class TrackPiece : Component
         }
     }
 
-    /// <summary>Drops the links to paths that have moved away or are gone, and those within the piece.</summary>
+    /// <summary>Removes the links to paths that were moved away or destroyed, and those within the piece.</summary>
     public void RegenerateLinks()
     {
         SnapToAnchor();

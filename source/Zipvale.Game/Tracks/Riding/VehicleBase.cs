@@ -57,7 +57,7 @@ public class VehicleBase : SubjectObserver
     /// <summary>Whether the vehicle moves in reverse.</summary>
     public bool IsGoingBackwards { get; set; }
 
-    /// <summary>Keeps a vehicle that goes backwards on its path; the next destination taken ends it.</summary>
+    /// <summary>Keeps a reversing vehicle from leaving its path; reset when the next destination is taken.</summary>
     public bool IsForceStopBackwards => _forceStopBackwards;
 
     /// <summary>The vehicle came to the end of the track.</summary>
@@ -140,7 +140,7 @@ public class VehicleBase : SubjectObserver
     }
 
     /// <summary>
-    /// Whether the vehicle would look towards a path's end if it entered the path from where it stands.
+    /// Whether the vehicle would face a path's end if it entered the path from its current position.
     /// </summary>
     public bool UpdatePathDirection(TrackPath trackPath) =>
         LooksTowardEnd(trackPath, Transform.Position, IsGoingBackwards);
@@ -193,7 +193,7 @@ public class VehicleBase : SubjectObserver
         UpdateOrientation();
         if (_triggerTrackAttachedEvents)
         {
-            // Over the joint behind it, a vehicle moves against the way that it looks.
+            // A vehicle that crosses the joint behind it is moving in reverse.
             var isBehind = reached <= 0;
             TriggerAllTrackAttachedEvents(
                 GetAllTrackAttachedEventBetweenRatios(
@@ -250,7 +250,7 @@ public class VehicleBase : SubjectObserver
         }
     }
 
-    /// <summary>The path to go on with at the joint ahead, or at the one behind.</summary>
+    /// <summary>The next path at the joint ahead, or at the one behind.</summary>
     protected virtual TrackPath? GetNextTrackPath(bool isBehind = false)
     {
         if (isBehind == IsGoingBackwards && _destinationPathIds.Count > 0)
@@ -340,7 +340,7 @@ public class VehicleBase : SubjectObserver
             : TrackController.Instance.PreviewNextTrackPath(joint, path, doCycle: true, checkForDeadEnd: true);
     }
 
-    /// <summary>Goes on at the end of a path; `rest` is what is left of the way, below 0 when it goes back.</summary>
+    /// <summary>Continues on the next path; `rest` is the remaining distance, below 0 in reverse.</summary>
     private bool ChangePath(bool isBehind, float rest)
     {
         var joint = JointOf(_currentTrackPath!, IsTowardEnd != isBehind);
@@ -382,7 +382,7 @@ public class VehicleBase : SubjectObserver
         var (start, end) = (path.GetPointOnPath(0), path.GetPointOnPath(1));
         if (Vector3.Distance(start, end) <= TrackConfig.GetTrackPieceSnapDistance())
         {
-            // A closed path goes round as before.
+            // On a closed path the direction stays the same.
             return true;
         }
 

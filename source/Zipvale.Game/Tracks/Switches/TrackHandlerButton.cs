@@ -3,7 +3,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game;
 
-/// <summary>A button that stands beside a track and shows whether a branch is open.</summary>
+/// <summary>A button beside a track that shows whether a branch is open.</summary>
 public class TrackHandlerButton : Component, ITouchable
 {
     internal Renderer _renderer = null!;

@@ -35,7 +35,7 @@ public class Camera3DManager : Component
     /// <summary>The speed of a glide half-way.</summary>
     public float MaxVelocity { get; set; } = 100;
 
-    /// <summary>Setting it begins a glide.</summary>
+    /// <summary>The setter starts a glide.</summary>
     public Vector3 CameraPositionTarget
     {
         get => _cameraPositionTarget;

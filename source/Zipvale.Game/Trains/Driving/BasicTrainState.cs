@@ -111,7 +111,9 @@ public abstract class BasicTrainState : State
         }
     }
 
-    /// <summary>A boost that the finish cuts short has just begun one, whose end would bring its button back.</summary>
+    /// <summary>
+    /// A boost that the finish interrupts has just started a cool-down, whose end would show its button again.
+    /// </summary>
     protected void StopBoostCooldown() => Hud?.PlayerControls.CancelTimers();
 
     /// <summary>Creates a timer that pauses with the game.</summary>

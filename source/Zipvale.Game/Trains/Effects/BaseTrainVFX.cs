@@ -22,7 +22,7 @@ public abstract class BaseTrainVFX : Component
         _trainController = trainController;
     }
 
-    /// <summary>The train stands on the track, for the first time or again.</summary>
+    /// <summary>Called when the train was placed on the track, for the first time or again.</summary>
     public virtual void InitPosition() { }
 
     public virtual void CleanUp()

@@ -64,7 +64,7 @@ public class TrainTiltVFX : TrainVFX
 
     protected override void Update()
     {
-        // Without a driver the body belongs to whoever shows the train.
+        // Without a driver, other code controls the body, such as a menu's preview.
         if (_trainVisual == null || _trainController == null || _isPaused || CurrentData is not { } data)
         {
             return;

@@ -35,7 +35,7 @@ public class TrainVFXController : Component
 
     public Action<TrainBoostVFX>? OnBoostVfxStarted;
 
-    /// <summary>Takes the place of the train's own kind of boost, unless NONE.</summary>
+    /// <summary>Overrides the train's own kind of boost, unless NONE.</summary>
     [Stored]
     private GameEnums.eBoostTypes _overrideBoostType;
     internal List<TrainVFX> _trainVFXList = [];

@@ -164,7 +164,7 @@ public sealed class EngineRacingStats
         + s_CardLevelToLandingBoostDurationIncrease[CurrentEvolutionIndex]
         + LandingBoostDurationIncreasePerStat * InitialBoostStat;
 
-    /// <summary>Reads the configuration again: at start-up, once it is known.</summary>
+    /// <summary>Fills the tables from the configuration. Called at start-up, once that is loaded.</summary>
     public static void InitializeStaticDictionaries()
     {
         Fill(

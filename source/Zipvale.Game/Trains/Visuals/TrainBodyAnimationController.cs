@@ -49,7 +49,7 @@ public class TrainBodyAnimationController : Component
         _probabilityShuffleBag =
             _possibleStunts.Count > 0 ? new ProbabilityShuffleBag<eStuntType>(_possibleStunts) : null;
 
-    /// <summary>Plays any stunt that the train knows, unless one plays already.</summary>
+    /// <summary>Plays a random stunt of the train, unless one is already playing.</summary>
     public void PlayStuntAnimation(float currentVelocity, bool isHuman)
     {
         if (CurrentStuntType != eStuntType.NONE || _possibleStunts.Count == 0 || _probabilityShuffleBag is null)
@@ -64,7 +64,7 @@ public class TrainBodyAnimationController : Component
         }
     }
 
-    /// <summary>Ends a stunt that plays at once, and begins this one.</summary>
+    /// <summary>Cancels a running stunt and starts this one.</summary>
     public void PlaySpecificStuntAnimation(eStuntType stuntType, float currentVelocity)
     {
         _stuntTweener?.Kill(complete: true);

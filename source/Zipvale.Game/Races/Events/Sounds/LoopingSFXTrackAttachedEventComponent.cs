@@ -14,7 +14,7 @@ public class LoopingSFXTrackAttachedEventComponent : SFXTrackAttachedEventCompon
     internal float _delayStartTime;
     internal float _delayEndTime;
 
-    /// <summary>Fades away with a train that comes to rest.</summary>
+    /// <summary>Fades the sound out as the train slows down.</summary>
     internal bool _relateVolumeToVelocity;
 
     /// <summary>A train is within this lane's stretch.</summary>
