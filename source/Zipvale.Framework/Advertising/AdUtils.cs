@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Time as ads count it: in whole seconds since 1970.</summary>
+/// <summary>Unix time in whole seconds.</summary>
 public static class AdUtils
 {
     public static double GetUnixTimestamp() => Timestamp.GetUnixTimestamp();

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <content>What the ad views ask about the player's age and country.</content>
+/// <content>Age and country checks for the ad views.</content>
 public static partial class AdvertisementHelper
 {
     private static string s_lastCountryInitialized = "";
@@ -18,7 +18,7 @@ public static partial class AdvertisementHelper
 
     public static void UpdateUnderageStatus() => SaveManager.Instance.Save(UnderageSaveKey, IsUnderage());
 
-    /// <summary>Asking counts an attempt.</summary>
+    /// <summary>Each call counts as an attempt.</summary>
     public static bool ShouldShowAdvertisementWarning()
     {
         var (attempt, frequency) = (IncreaseAttempt(), Configuration.AdvertisementWarningFrequency);

@@ -3,7 +3,7 @@ using static Zipvale.Framework.AdvertisementConsole;
 
 namespace Zipvale.Framework;
 
-/// <content>One request at a time: the services are asked in turn until one succeeds. Every request ends exactly
+/// <content>Handles one request at a time: tries the services in turn until one succeeds. Every request ends exactly
 /// once.</content>
 public static partial class AdvertisementHelper
 {
@@ -66,7 +66,7 @@ public static partial class AdvertisementHelper
     /// <summary>Called before each display; the game can refuse it.</summary>
     public static Func<bool> CanShowAdvertisements { get; set; } = static () => true;
 
-    /// <summary>The service that is being asked.</summary>
+    /// <summary>The service that handles the current request.</summary>
     public static AdService? CurrentProcessingAdService { get; private set; }
 
     /// <summary>True from the start of a show until it has ended, with or without an advertisement.</summary>
@@ -78,7 +78,7 @@ public static partial class AdvertisementHelper
     public static double LastShownTime { get; private set; }
     public static AdConfig.AdType CurrentAdType { get; set; } = AdConfig.AdType.Interstitial;
 
-    /// <summary>Who really delivered, where a service is a mediator itself.</summary>
+    /// <summary>The network that delivered the ad, if the service is a mediator itself.</summary>
     public static string SecondaryAdService { get; set; } = "";
 
     internal static string? CurrentViewName =>
@@ -167,7 +167,7 @@ public static partial class AdvertisementHelper
         }
     }
 
-    /// <summary>Where services take turns, the next request begins with the next one.</summary>
+    /// <summary>In cyclic order, the next request begins with the next service.</summary>
     public static void MoveToNextService()
     {
         if (Configuration.AdPriorityType == AdvertisementHelperConfiguration.PriorityType.CYCLE)

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>What can be set about analytics.</summary>
+/// <summary>The settings of analytics.</summary>
 public sealed class AnalyticsSettings : ModuleSettings
 {
     public const string DefaultConsoleTemplatePath = "Prefabs/TelemetryConsole";

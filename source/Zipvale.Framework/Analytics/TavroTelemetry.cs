@@ -1,7 +1,8 @@
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Where every module reports what happens. No call fails because a back end is missing, off or offline.
+/// The entry point through which all modules log analytics events. No call fails because a back end is missing, off or
+/// offline.
 /// </summary>
 public static partial class TavroTelemetry
 {
@@ -28,7 +29,7 @@ public static partial class TavroTelemetry
 
     public static void AddUserPropertyHandler(IUserPropertyHandler handler) => Add(s_userPropertyHandlers, handler);
 
-    /// <summary>Takes a handler out of all four sets.</summary>
+    /// <summary>Removes a handler from all four sets.</summary>
     public static void RemoveHandler(object handler)
     {
         s_eventHandlers.RemoveWhere(handler.Equals);
@@ -117,7 +118,7 @@ public static partial class TavroTelemetry
 
     public static void StartContext(TelemetryContext context) => s_contexts.Push(context);
 
-    /// <summary>Logs what the newest context has collected, and leaves it.</summary>
+    /// <summary>Logs what the newest context has collected, and ends it.</summary>
     public static void EndContext()
     {
         if (s_contexts.TryPeek(out var context))
@@ -143,14 +144,14 @@ public static partial class TavroTelemetry
     public static string GetFullContext() =>
         string.Concat(s_contexts.Reverse().Select(static context => context.ContextName + "."));
 
-    /// <summary>Something that is true of the player until it is set again.</summary>
+    /// <summary>Sets a user property, which is kept until it is set again.</summary>
     public static void SetUserProperty(string key, string? value)
     {
         TelemetryServiceManager.SetUserProperty(key, value);
         NotifyProperty(key, value);
     }
 
-    /// <summary>A property that is computed anew whenever the properties are sent.</summary>
+    /// <summary>A property that is recomputed whenever the properties are sent.</summary>
     public static void SetUserProperty(string key, Func<string?>? provider)
     {
         TelemetryServiceManager.SetUserProperty(key, provider);

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>A named stretch of use, such as a screen while it is open, that collects what happens in it.</summary>
+/// <summary>A named scope, such as an open screen, that collects the events logged while it lasts.</summary>
 public sealed class TelemetryContext(string contextName, bool trackTelemetry)
 {
     private readonly List<TelemetryEvent> _contextEvents = [];

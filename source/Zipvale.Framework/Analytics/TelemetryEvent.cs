@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>An analytics event that is put together before it is logged.</summary>
+/// <summary>An analytics event whose parameters are collected before it is logged.</summary>
 public class TelemetryEvent(string eventName, bool isUniqueEvent = false)
 {
     public string EventName { get; } = eventName;

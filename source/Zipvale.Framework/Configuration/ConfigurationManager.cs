@@ -3,7 +3,7 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// The switches of the whole program, read by key. Before they are loaded, everybody gets their own default.
+/// The feature switches of the whole program, read by key. Before they are loaded, callers get their own default.
 /// </summary>
 public sealed class ConfigurationManager : Singleton<ConfigurationManager>
 {
@@ -12,10 +12,10 @@ public sealed class ConfigurationManager : Singleton<ConfigurationManager>
     /// <summary>A copy to try other values with.</summary>
     private ConfigurationManagerConfiguration? _customConfiguration;
 
-    /// <summary>New switches have arrived.</summary>
+    /// <summary>New switches were loaded.</summary>
     public static event Action? OnConfigManagerInitialized;
 
-    /// <summary>Where values are read: what was loaded, or the copy.</summary>
+    /// <summary>The values in use: those that were loaded, or the copy.</summary>
     public ConfigurationManagerConfiguration? CurrentConfiguration { get; private set; }
 
     public bool IsUsingCustomFile => CurrentConfiguration != null && CurrentConfiguration == _customConfiguration;
@@ -55,7 +55,7 @@ public sealed class ConfigurationManager : Singleton<ConfigurationManager>
     public void UseCustomConfigFile(bool enabled) =>
         CurrentConfiguration = enabled ? _customConfiguration : _configuration;
 
-    /// <summary>Gives the copy the values that were loaded.</summary>
+    /// <summary>Resets the copy to the values that were loaded.</summary>
     public void ResetCustomConfigFile() =>
         _customConfiguration.OrNull()?.FromJsonString(_configuration.OrNull()?.ToJsonString());
 

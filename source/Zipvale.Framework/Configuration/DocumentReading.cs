@@ -26,7 +26,7 @@ internal static class DocumentReading
         }
     }
 
-    /// <summary>A value of another kind clears the field.</summary>
+    /// <summary>A value of another type clears the field.</summary>
     public static void Read<T>(this Hashtable table, string key, ref T? field)
         where T : class
     {

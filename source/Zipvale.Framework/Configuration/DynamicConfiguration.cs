@@ -10,7 +10,7 @@ public abstract class DynamicConfiguration : DataAsset
 {
     private const string Tag = nameof(DynamicConfiguration);
 
-    /// <summary>How analytics names where settings came from.</summary>
+    /// <summary>The sources of settings, as named in analytics.</summary>
     public static readonly IReadOnlyDictionary<Location, string> LocationMap = new Dictionary<Location, string>
     {
         [Location.Local] = "local",
@@ -24,7 +24,7 @@ public abstract class DynamicConfiguration : DataAsset
     private Location _reportedLocation;
     private string? _lastAnswer;
 
-    /// <summary>New content is in place.</summary>
+    /// <summary>New content was loaded.</summary>
     public event Action<DynamicConfiguration>? Updated;
 
     /// <summary>The server has answered with a document, be it the same as before.</summary>
@@ -67,7 +67,7 @@ public abstract class DynamicConfiguration : DataAsset
     /// </summary>
     public virtual bool IsCacheEnabled => true;
 
-    /// <summary>Only makes the object; <see cref="Load()"/> fills it.</summary>
+    /// <summary>Only creates the object; <see cref="Load()"/> fills it.</summary>
     public static T Create<T>()
         where T : DynamicConfiguration, new() => DataAsset.Create<T>();
 
@@ -83,7 +83,7 @@ public abstract class DynamicConfiguration : DataAsset
 
     public static bool ContainsContent(JsonFile? file) => file != null && file.Values.Count > 0;
 
-    /// <summary>Whether this device belongs to the maker's testers.</summary>
+    /// <summary>Whether this is an internal test device.</summary>
     public static bool IsDeviceAuthenticated() => CoreServices.Get<IAuthenticationService>()?.IsAuthenticated ?? false;
 
     public virtual void Load() => Load(Key);
@@ -96,7 +96,7 @@ public abstract class DynamicConfiguration : DataAsset
             DataServerClient.DeleteFromCache(key);
         }
 
-        // Without the client there is no request yet: it comes when the client is ready.
+        // Without the client there is no request yet: it is sent when the client is ready.
         var file =
             IsCacheEnabled && DataServerClient.IsInstanceNull ? DataServerClient.CachedJsonFileForKey(key) : null;
         if (file == null)
@@ -109,7 +109,7 @@ public abstract class DynamicConfiguration : DataAsset
         }
     }
 
-    /// <summary>Offers a document; an empty one, or one that says the same as before, changes nothing.</summary>
+    /// <summary>Applies a document; an empty or unchanged one has no effect.</summary>
     public virtual void Reload(JsonFile? file)
     {
         if (!ContainsContent(file))
@@ -168,7 +168,7 @@ public abstract class DynamicConfiguration : DataAsset
         Metadata.VersionChanged -= OnVersionChanged;
     }
 
-    /// <summary>The document's version is another one than before.</summary>
+    /// <summary>The document's version has changed.</summary>
     protected virtual void OnVersionChanged(Version previous, Version current) { }
 
     /// <summary>The last chance to change a document before it is compared with the current one.</summary>

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Takes what is true of the player, by name.</summary>
+/// <summary>Receives user properties by name.</summary>
 public interface IUserProperties
 {
     string this[string key] { set; }

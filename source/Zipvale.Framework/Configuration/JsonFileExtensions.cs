@@ -6,7 +6,7 @@ namespace Zipvale.Framework;
 public static class JsonFileExtensions
 {
     /// <summary>
-    /// Whether two documents say the same, whatever the order of their keys. Hashes do not count, at no depth.
+    /// Whether two documents are equal, whatever the order of their keys. Hashes are ignored at every depth.
     /// </summary>
     public static bool IsEqualByValue(this JsonFile? self, JsonFile? other) =>
         self == other || self != null && other != null && self.Values.IsEqualByValue(other.Values);
@@ -59,7 +59,7 @@ public static class JsonFileExtensions
         return true;
     }
 
-    /// <summary>Writes the document for people to read; nothing happens where there is no room for it.</summary>
+    /// <summary>Writes the document in readable form; does nothing when the disk is full.</summary>
     public static void WriteFile(this JsonFile self, string path)
     {
         ArgumentNullException.ThrowIfNull(self);

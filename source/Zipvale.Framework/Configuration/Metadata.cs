@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>What a configuration's document says about itself.</summary>
+/// <summary>The metadata of a configuration's document.</summary>
 public sealed class Metadata
 {
     private const string Key = "Metadata";

@@ -14,7 +14,7 @@ public sealed class SaveDataOverrides
         _manager = manager;
     }
 
-    /// <summary>Gives the store what is known now; what comes later needs another call.</summary>
+    /// <summary>Passes the current values to the store; later ones need another call.</summary>
     public void Apply() => Apply(_manager, _configuration);
 
     /// <summary>Applies now, and again with every new document.</summary>

@@ -14,10 +14,10 @@ public sealed class TavroInternetReachability : SingletonComponent<TavroInternet
     /// <summary>The last report.</summary>
     private static bool s_isInternetReachable = true;
 
-    /// <summary>Another report than the last one has come.</summary>
+    /// <summary>The reported reachability has changed.</summary>
     public event Action<bool>? ReachabilityChanged;
 
-    /// <summary>How often the internet seems to be out of reach when it is not: 0 never, 1 always.</summary>
+    /// <summary>The probability of simulating a lost connection, from 0 to 1.</summary>
     public static float FailRate
     {
         get => Preferences.GetFloat(FailRateKey);
@@ -37,7 +37,7 @@ public sealed class TavroInternetReachability : SingletonComponent<TavroInternet
     }
 
     /// <summary>
-    /// A value of <see cref="NetworkKind"/>. Once set, it holds in place of the device's own, also in later runs.
+    /// A value of <see cref="NetworkKind"/>. Once set, it overrides the device's own, also in later runs.
     /// </summary>
     public int NetworkReachability
     {

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Addresses by what they depend on, such as the language, with one for all other cases.</summary>
+/// <summary>URLs by a key such as the language, with a default.</summary>
 public abstract class UrlMap
 {
     public const string DefaultKey = "DEFAULT";
@@ -10,7 +10,7 @@ public abstract class UrlMap
 
     public Dictionary<string, string> Map { get; } = [];
 
-    /// <summary>The address that holds now; empty when there is none.</summary>
+    /// <summary>The URL for the current key; empty when there is none.</summary>
     public string Url => GetValue(GetKey()) ?? GetValue(DefaultKey) ?? DefaultURL;
 
     /// <summary>Replaces all addresses. Entries that are no texts, or empty, are left out.</summary>

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>What the downloader is doing about a path.</summary>
+/// <summary>The download state of a path.</summary>
 public enum AssetDownloadState
 {
     NoState = 0,

@@ -34,7 +34,7 @@ public sealed class AssetDownloader : SingletonComponent<AssetDownloader>
         _activeDownloadRequests.Concat(_pendingRequestQueue).Concat(_yieldedRequests);
 
     /// <summary>
-    /// A request for a path that is already under way hands its listeners to that one, and never starts.
+    /// A request for a path that is already being downloaded passes its listeners to that request, and never starts.
     /// </summary>
     public void Download(AssetDownloadRequest request)
     {
@@ -74,7 +74,7 @@ public sealed class AssetDownloader : SingletonComponent<AssetDownloader>
                     nameof(maxConcurrentRequests)
                 );
 
-    /// <summary>Parks the requests that would start from now on; those that run go on.</summary>
+    /// <summary>Parks the requests that would start from now on; running ones continue.</summary>
     public void YieldNewRequests() => _isYieldingRequests = true;
 
     public void ResumeYieldedRequests()
@@ -104,7 +104,7 @@ public sealed class AssetDownloader : SingletonComponent<AssetDownloader>
         }
     }
 
-    /// <summary>Drops the requests that wait for a slot, without notifying anybody.</summary>
+    /// <summary>Drops the requests that wait for a slot, without notifying their listeners.</summary>
     public void ClearRequestQueue() => _pendingRequestQueue.Clear();
 
     public bool RemoveQueuedRequest(AssetDownloadRequest request) =>

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>The time as analytics count it: Unix times from the device's clock, dates from the validated one.</summary>
+/// <summary>The time for analytics: Unix times from the device's clock, dates from the validated one.</summary>
 public static class Timestamp
 {
     public static double GetUnixTimestamp() => Time.Clock.GetUtcNow().ToUnixTimeSeconds();

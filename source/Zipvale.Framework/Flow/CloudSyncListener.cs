@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Lets the save store push what waits for the cloud after every change of screen.</summary>
+/// <summary>Makes the save store push pending values to the cloud after every change of screen.</summary>
 public sealed class CloudSyncListener : Observer
 {
     public bool AllowPushCloudValues { get; set; }

@@ -2,13 +2,13 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Gives the flow its graph and all that it shows besides views.</summary>
+/// <summary>Sets the flow's graph, loading screen and other parts besides views.</summary>
 public sealed class FlowInitializer : ModuleInitializer<FlowSettings>
 {
     public static IHardwareButton CreateBackButton()
     {
         var button = BackButton.Create();
-        // The scene that is active now may go, the button must not.
+        // The active scene may be unloaded, the button must not.
         button.SceneObject.KeepAcrossScenes();
         return button;
     }

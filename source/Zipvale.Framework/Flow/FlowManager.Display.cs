@@ -4,7 +4,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>The display itself: old scenes go, the new one comes, its view takes over.</summary>
+/// <summary>The display itself: unloads the old scenes, loads the new one and opens its view.</summary>
 public sealed partial class FlowManager
 {
     /// <summary>Views that could not be shown when they were last tried.</summary>
@@ -20,7 +20,7 @@ public sealed partial class FlowManager
     /// </summary>
     private bool _isQueueCheckDue;
 
-    /// <summary>What covers the screen during a change with loading; made from its template when first needed.</summary>
+    /// <summary>The loading screen, created from its template on first use.</summary>
     public LoadingScreen? LoadingScreen
     {
         get => _loadingScreen;
@@ -45,7 +45,7 @@ public sealed partial class FlowManager
         set => _loadingTemplate = value;
     }
 
-    /// <summary>What stands between a popup and the views below it.</summary>
+    /// <summary>The overlay between a popup and the views below it.</summary>
     public SceneObject? OverlayTemplate
     {
         set => _overlayTemplate = value;
@@ -95,7 +95,7 @@ public sealed partial class FlowManager
                 yield return unloading;
             }
 
-            // Two heavy screens must never be held together.
+            // Two heavy screens must never be in memory together.
             Resources.ReleaseUnused(waitsForMemory: true);
         }
 
@@ -163,7 +163,7 @@ public sealed partial class FlowManager
         var view = CurrentView!;
         if (targetKey.Length > 0 && view.Key != targetKey)
         {
-            // The new view did not come: the one below must not stay without the focus.
+            // The new view was not loaded: the one below must not stay without the focus.
             _currentOnViewDisplayedDelegate = null;
             isFocusBack = true;
             RefreshOverlay(null);
@@ -180,7 +180,7 @@ public sealed partial class FlowManager
         yield return HideLoadingScreen(action);
         if (CurrentView != view || IsBusy)
         {
-            // The view has left again by an action of its own.
+            // The view has already triggered an action that closes it.
             yield break;
         }
 
@@ -214,7 +214,7 @@ public sealed partial class FlowManager
         return key;
     }
 
-    /// <summary>A view that fails on its way in counts as opened, unless it has reported already.</summary>
+    /// <summary>A view that throws while opening counts as opened, unless it has reported already.</summary>
     private void HandOver(View view, Action enter)
     {
         var opening = ++_nbOpeningViews;
@@ -224,7 +224,9 @@ public sealed partial class FlowManager
         }
     }
 
-    /// <summary>Takes off the stack what the action replaces. Returns the last scene that is on its way out already.</summary>
+    /// <summary>
+    /// Removes the views that the action replaces from the stack. Returns the last scene that is already unloading.
+    /// </summary>
     private AsyncOperation? Unstack(ActionNode action, ViewNode? target)
     {
         AsyncOperation? unloading = null;
@@ -273,7 +275,7 @@ public sealed partial class FlowManager
         }
     }
 
-    /// <summary>Takes the top view off the stack; its scene goes now, or at the end of the display.</summary>
+    /// <summary>Pops the top view off the stack; its scene is unloaded now, or at the end of the display.</summary>
     private AsyncOperation? PopView(bool destroyNow)
     {
         var view = _viewStack.Pop();
@@ -295,7 +297,7 @@ public sealed partial class FlowManager
         }
     }
 
-    /// <summary>Somebody else may have closed the scenes of views on the stack.</summary>
+    /// <summary>Other code may have unloaded the scenes of views on the stack.</summary>
     private void ForgetLostViews()
     {
         while (_viewStack.Count > 0 && CurrentView == null)
@@ -316,7 +318,7 @@ public sealed partial class FlowManager
         return Scenes.Unload(view.SceneObject.Scene);
     }
 
-    /// <summary>The view in the scene that was just loaded; without one, that scene goes again.</summary>
+    /// <summary>The view in the scene that was just loaded; without one, that scene is unloaded again.</summary>
     private View? FindView(ViewNode node, SceneLoad load)
     {
         var view = Scenes
@@ -358,7 +360,7 @@ public sealed partial class FlowManager
     }
 
     /// <summary>
-    /// With no view left, no action could be triggered any more: go back, or begin anew. What fails again then would fail
+    /// With no view left, no action could be triggered any more: go back, or restart. What fails again then would fail
     /// for ever, since some views lead on by themselves.
     /// </summary>
     private void ShowSomethingElse(string failedKey, Exception? failure)
@@ -404,7 +406,7 @@ public sealed partial class FlowManager
         return table;
     }
 
-    /// <summary>Brings the overlay behind the top view, if any view on the stack or the action wants one.</summary>
+    /// <summary>Places the overlay behind the top view, if any view on the stack or the action needs one.</summary>
     private void RefreshOverlay(ActionNode? action)
     {
         if (!OverlayStack.Contains(true) && action is not { Popup: true, Overlay: true })
@@ -475,7 +477,7 @@ public sealed partial class FlowManager
         }
     }
 
-    /// <summary>One that fails is given up: it would stay busy for ever.</summary>
+    /// <summary>One that throws is discarded: it would stay busy for ever.</summary>
     private void RunLoadingScreen(Action<LoadingScreen> run)
     {
         var screen = _loadingScreen!;
@@ -485,7 +487,9 @@ public sealed partial class FlowManager
         }
     }
 
-    /// <summary>Runs what waited for this display. What cannot run now either is dropped, unless the graph keeps it.</summary>
+    /// <summary>
+    /// Runs the actions that waited for this display. What cannot run now either is dropped, unless the graph keeps it.
+    /// </summary>
     private void CheckForQueuedActions()
     {
         _isQueueCheckDue = IsBusy;

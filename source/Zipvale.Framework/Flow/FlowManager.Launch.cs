@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>The first view, the back button, and how the device is held.</summary>
+/// <summary>The first view, the back button, and the device's orientation.</summary>
 public sealed partial class FlowManager
 {
     private const string InitializationScene = "Initialization";
@@ -16,13 +16,14 @@ public sealed partial class FlowManager
     private string _actionOnLaunch = "";
     private Dictionary<string, object?>? _actionParamOnLaunch;
 
-    /// <summary>While anybody listens, the back button does nothing else.</summary>
+    /// <summary>While it has listeners, the back button does nothing else.</summary>
     public event Action? BackButtonReleased;
 
     public event Action<ScreenOrientation>? OrientationChanged;
 
     /// <summary>
-    /// Takes the back button from its listeners, for something that covers all views. They may come and go meanwhile.
+    /// Suspends the listeners of the back button, for something that covers all views. They can still be added and
+    /// removed.
     /// </summary>
     public Action? BackButtonOverride { get; set; }
 
@@ -58,7 +59,7 @@ public sealed partial class FlowManager
         DisplayFirst(_initialViewKey, null, LoadMode.Additive);
     }
 
-    /// <param name="useLoading">Changes nothing: the first view always comes without the loading screen.</param>
+    /// <param name="useLoading">Changes nothing: the first view is always shown without the loading screen.</param>
     public void Launch(string? path, string? overridesPath, string? initialViewKey, bool useLoading)
     {
         Initialize(path, overridesPath, initialViewKey);
@@ -86,7 +87,7 @@ public sealed partial class FlowManager
         };
     }
 
-    /// <summary>Reads the graph anew, displays a view of it and then triggers an action.</summary>
+    /// <summary>Reloads the graph, displays a view of it and then triggers an action.</summary>
     public void LaunchWithAction(
         string path,
         string initialViewKey,
@@ -183,7 +184,7 @@ public sealed partial class FlowManager
         }
     }
 
-    /// <summary>Held upside down counts as held upright, either way.</summary>
+    /// <summary>An upside-down orientation counts as the upright one.</summary>
     private void FollowOrientation()
     {
         var orientation = Screen.Orientation switch

@@ -4,8 +4,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// The one way from screen to screen. An action leads to a view: the views that it replaces close, their scenes go, the
-/// scene of the new one comes and its view takes over. Whatever a view does wrong on the way, the next action works.
+/// Navigates between screens. An action leads to a view: the views that it replaces close, their scenes are unloaded,
+/// the scene of the new one is loaded and its view opens. Even if a view throws meanwhile, the next action works.
 /// </summary>
 public sealed partial class FlowManager : SingletonComponent<FlowManager>
 {
@@ -26,7 +26,7 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
     /// <summary>The views shown, bottom first.</summary>
     private readonly ViewStack _viewStack = new();
 
-    /// <summary>Views that are off the stack, whose scenes go at the end of the display.</summary>
+    /// <summary>Views that are off the stack, whose scenes are unloaded at the end of the display.</summary>
     private readonly ViewStack _viewToPopStack = new();
 
     private readonly List<QueuedAction> _queuedActions = [];
@@ -45,11 +45,11 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
     public delegate void OnViewDisplayed();
 
     /// <summary>
-    /// May send an action to another view: the key that it returns counts, the last one's with several.
+    /// Can redirect an action to another view by returning its key; of several handlers, the last one's result applies.
     /// </summary>
     public event Func<ActionNode, string>? RedirectAction;
 
-    /// <summary>Nothing touches the screen while it changes.</summary>
+    /// <summary>Touches are ignored while the screen changes.</summary>
     public bool IsIgnoringTouches { get; set; } = true;
 
     /// <summary>The view that was on top when the last display started.</summary>
@@ -142,7 +142,7 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
     }
 
     /// <summary>
-    /// A view's parameters as it hands them on: without the two that the flow adds to each action anew.
+    /// A view's parameters as it passes them on: without the two that the flow adds to each action anew.
     /// </summary>
     public static Dictionary<string, object?> ForNextView(Dictionary<string, object?>? parameters) =>
         new(
@@ -176,7 +176,7 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
         }
     }
 
-    /// <summary>Finds the action and builds its parameters; otherwise says why it cannot be triggered.</summary>
+    /// <summary>Finds the action and builds its parameters; otherwise logs why it cannot be triggered.</summary>
     private string? WhyNot(
         string actionKey,
         Dictionary<string, object?>? parameters,
@@ -222,7 +222,7 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
             : $" as the current view {view.Key} canceled it in the virtual function OnTriggerAction";
     }
 
-    /// <summary>A view that fails to answer must not hold the player back.</summary>
+    /// <summary>A view that throws here must not block the player.</summary>
     private static bool MayLeave(View view, string actionKey, Dictionary<string, object?> table)
     {
         var mayLeave = true;
@@ -232,7 +232,7 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
 
     /// <summary>
     /// Closes the views that the action replaces, or takes the focus from the one that it covers. The display begins
-    /// when the last of them reports, which may be at once. False when there is nobody to wait for.
+    /// when the last of them reports, which may be at once. False when there is no view to wait for.
     /// </summary>
     private bool LeaveViews(ActionNode action, Dictionary<string, object?> table)
     {
@@ -288,7 +288,7 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
             || targetPosition >= 0 && targetPosition < position;
     }
 
-    /// <summary>A view that fails on its way out counts as gone, unless it has reported already.</summary>
+    /// <summary>A view that throws while closing counts as closed, unless it has reported already.</summary>
     private void Leave(View view, Dictionary<string, object?> table, Action leave)
     {
         var leaving = _nbClosingViews;
@@ -326,7 +326,7 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
             Attempt(this, () => callback());
         }
 
-        // A listener may have triggered an action already: then nothing touches the screen until that is over, too.
+        // A listener may have triggered an action already: then touches stay ignored until that is complete.
         if (!IsBusy)
         {
             SetTouchHandling(true);

@@ -2,7 +2,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Where the flow graph lies, where it begins, and what stands before and behind its views.</summary>
+/// <summary>
+/// The flow graph's files and first view, and the templates of the loading screen and the popup overlay.
+/// </summary>
 public sealed class FlowSettings : ModuleSettings
 {
     internal string _flowResourcePath = "XML/Flow";
@@ -18,10 +20,10 @@ public sealed class FlowSettings : ModuleSettings
 
     public string? InitialViewKey => _initialViewKey.Value;
 
-    /// <summary>Template of what covers a change with loading.</summary>
+    /// <summary>Template of the loading screen.</summary>
     public LoadingScreen? LoadingScreen => _loadingScreen;
 
-    /// <summary>Template of what stands behind popups.</summary>
+    /// <summary>Template of the overlay behind popups.</summary>
     public SceneObject? Overlay => _overlay;
 
     public bool IsCloudSyncOnSceneChangeEnabled => _isCloudSyncOnSceneChangeEnabled;

@@ -69,7 +69,9 @@ public class AgeGate : Component
         set => Challenge?.MaxRetryCount = value;
     }
 
-    /// <summary>False while a message shows and after the verdict: then no button counts, locked or not.</summary>
+    /// <summary>
+    /// False while a message shows and after the verdict: then all buttons are ignored, locked or not.
+    /// </summary>
     public bool IsAsking { get; private set; }
 
     protected override void OnCreate()

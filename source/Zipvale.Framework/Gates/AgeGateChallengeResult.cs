@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>What a gate ends with.</summary>
+/// <summary>The final result of a gate.</summary>
 public enum AgeGateChallengeResult
 {
     Cancelled = 0,

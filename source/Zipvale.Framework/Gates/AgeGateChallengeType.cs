@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>What a gate asks.</summary>
+/// <summary>The kinds of challenge that a gate can show.</summary>
 public enum AgeGateChallengeType
 {
     Default = 0,

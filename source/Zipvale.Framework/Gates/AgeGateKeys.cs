@@ -20,10 +20,10 @@ public static class AgeGateKeys
     public const string ChallengeObserver = "CHALLENGE_OBSERVER";
     public const string ChallengeType = "CHALLENGE_TYPE";
 
-    /// <summary>Names the place that asks, for the configuration's overrides and for analytics.</summary>
+    /// <summary>Names the place that requests the gate, for the configuration's overrides and for analytics.</summary>
     public const string FiringLocation = "AGE_GATE_FIRING_LOCATION";
 
-    /// <summary>Anything; it comes back with the result.</summary>
+    /// <summary>Any object; it is returned with the result.</summary>
     public const string Parameter = "PARAMETER";
     public const string Result = "RESULT";
 }

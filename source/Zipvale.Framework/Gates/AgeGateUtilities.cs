@@ -3,7 +3,7 @@ namespace Zipvale.Framework;
 /// <summary>The text look-up of the gates.</summary>
 public static class AgeGateUtilities
 {
-    /// <summary>The key counts in capitals.</summary>
+    /// <summary>The key is converted to upper case.</summary>
     public static string? GetLocalizedText(string key, string? defaultValue) =>
         TUIText.GetLocalizedText(key.ToUpperInvariant(), defaultValue);
 

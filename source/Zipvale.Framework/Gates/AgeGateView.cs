@@ -2,7 +2,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>The screen of a gate: sets up the controller as the request says, and hands the result back when it closes.</summary>
+/// <summary>
+/// The screen of a gate: sets up the controller as the request says, and returns the result when it closes.
+/// </summary>
 public class AgeGateView : TUIView
 {
     private const string SuccessAction = "SUCCESS";
@@ -15,7 +17,7 @@ public class AgeGateView : TUIView
     private Action<AgeGateChallengeResult>? _closed;
     private AgeGateChallengeResult _result;
 
-    /// <summary>Null once it has been put back.</summary>
+    /// <summary>The setting to restore; null once that was done.</summary>
     private bool? _inputMultitouchEnabledValue;
     private object? _viewLoadedParameters;
     private ulong _randomState;
@@ -143,7 +145,7 @@ public class AgeGateView : TUIView
     /// <summary>The challenge exists, and has not asked its first question yet.</summary>
     protected virtual void ConfigureChallenge() { }
 
-    /// <summary>What the request does not mention stays as the scene has it.</summary>
+    /// <summary>Values missing from the request are kept as the scene sets them.</summary>
     private void Apply(Dictionary<string, object?> parameters)
     {
         AgeGate.ChallengeObserver =

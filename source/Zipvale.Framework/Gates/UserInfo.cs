@@ -10,7 +10,7 @@ public sealed class UserInfo
         public const string BirthYear = "BIRTHYEAR";
     }
 
-    /// <summary>While it is 0, everybody counts as under age.</summary>
+    /// <summary>While it is 0, the player counts as under age.</summary>
     public int AdulthoodAge { get; set; }
 
     public int BirthYear { get; set; }

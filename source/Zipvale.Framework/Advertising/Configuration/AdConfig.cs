@@ -77,7 +77,7 @@ public static class AdConfig
         /// <summary>Survives the conditional location rules.</summary>
         public bool IsWhiteListed;
 
-        /// <summary>Every so many attempts may show; 0 never does.</summary>
+        /// <summary>Every n-th attempt may show an ad; 0 = never.</summary>
         public int PaidFrequency;
         public int UnpaidFrequency;
         public int SecondsBetweenInterstitials;

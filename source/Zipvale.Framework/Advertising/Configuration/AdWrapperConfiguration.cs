@@ -29,7 +29,7 @@ public abstract class AdWrapperConfiguration : FilterableConfiguration
     public bool UseAdvertisementButton { get; set; }
     public bool ShowExitGate { get; set; } = Defaults.ShowExitGate;
 
-    /// <summary>An absent value goes back to its default; an absent list stays as it was.</summary>
+    /// <summary>An absent value is reset to its default; an absent list is kept.</summary>
     public override void LoadFromJsonFile(JsonFile file)
     {
         if (!ContainsContent(file))

@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Zipvale.Framework;
 
-/// <summary>Whether there are ads at all, which services are asked in which order, and the rules that all of them share.</summary>
+/// <summary>
+/// Whether ads are enabled, the order in which services are tried, and the rules that all of them share.
+/// </summary>
 public sealed class AdvertisementHelperConfiguration : FilterableConfiguration
 {
     public enum PriorityType
@@ -107,7 +109,7 @@ public sealed class AdvertisementHelperConfiguration : FilterableConfiguration
         return TavroNetworkHubWrapper.MODULE_KEY;
     }
 
-    /// <summary>The row with the most launches that have been reached holds.</summary>
+    /// <summary>The row with the highest launch count reached so far applies.</summary>
     private void ReadCooldown(Hashtable intervals)
     {
         var launches = TavroNetworkService.IsReady ? TavroNetworkService.UserTelemetry.TotalNbLaunch : 0;

@@ -49,7 +49,7 @@ public sealed class AdvertisementConsole : GUIWindow
 
     protected override string Title => "Ads";
 
-    /// <summary>A release build never makes the list.</summary>
+    /// <summary>A release build never creates the list.</summary>
     private static List<AdvertisementEvent> Contents => s_consoleContents ??= [];
 
     public static void Load()

@@ -3,7 +3,7 @@ using static Zipvale.Framework.AdvertisementConsole;
 
 namespace Zipvale.Framework;
 
-/// <summary>Stands in for an ad network's display inside an editor; its buttons choose the outcome.</summary>
+/// <summary>Simulates an ad network's display inside an editor; its buttons choose the outcome.</summary>
 public class AdvertisementGUIInterstitial : GUIWindow
 {
     private static AdvertisementGUIInterstitial? s_instance;

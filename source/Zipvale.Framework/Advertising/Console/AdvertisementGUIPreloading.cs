@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Stands in for an ad network's loading inside an editor.</summary>
+/// <summary>Simulates an ad network's loading inside an editor.</summary>
 public sealed class AdvertisementGUIPreloading : AdvertisementGUIInterstitial
 {
     private static AdvertisementGUIPreloading? s_instance;

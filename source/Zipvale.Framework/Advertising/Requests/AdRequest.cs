@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>What waits in the mediator's queue.</summary>
+/// <summary>An entry of the mediator's queue.</summary>
 public sealed class AdRequest(Advertisement ad, AdRequest.eType type)
 {
     public enum eType
@@ -15,6 +15,6 @@ public sealed class AdRequest(Advertisement ad, AdRequest.eType type)
     public Advertisement Ad { get; } = ad;
     public eType Type { get; } = type;
 
-    /// <summary>The name of the view that asked; null if there was none.</summary>
+    /// <summary>The name of the requesting view; null if there was none.</summary>
     public string? ViewLocation { get; set; }
 }

@@ -3,6 +3,6 @@ namespace Zipvale.Framework;
 /// <summary>An ad as a screen asks for it.</summary>
 public sealed record Advertisement(string Location, float RewardValue, string LocationPrefix)
 {
-    /// <summary>Show it whatever the rules say.</summary>
+    /// <summary>Show it regardless of the rules.</summary>
     public bool IgnoreTimersValue { get; set; }
 }

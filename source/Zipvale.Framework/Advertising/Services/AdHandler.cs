@@ -199,7 +199,7 @@ public class AdHandler : Component
         _adHandlerTimer.Start();
     }
 
-    /// <summary>An interstitial pauses only the voices. What is paused already is left to whoever paused it.</summary>
+    /// <summary>An interstitial pauses only the voices. What was paused already is not resumed later.</summary>
     public void PauseAudio()
     {
         var audio = AudioManager.Instance;
@@ -415,7 +415,7 @@ public class AdHandler : Component
             )
         );
 
-    /// <summary>Analytics want each step under three names.</summary>
+    /// <summary>Analytics expect each step under three names.</summary>
     private void LogEvents(string name, string? previousNetwork = null)
     {
         AdvertisementTelemetry.LogEvent(CreateEvent(name, isMediation: false));

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>What watching an ad earns.</summary>
+/// <summary>The reward for watching an ad.</summary>
 public sealed class AdRewardInfo(
     string currencyType = "",
     float amount = AdRewardInfo.DEFAULT_REWARD_VALUE,

@@ -33,7 +33,7 @@ public abstract partial class AdWrapper
         ThirdParty = 1,
     }
 
-    /// <summary>There from the registration on.</summary>
+    /// <summary>Set on registration.</summary>
     public AdWrapperConfiguration Configuration => _configuration!;
     public bool Initialized { get; private set; }
 
@@ -111,7 +111,7 @@ public abstract partial class AdWrapper
 
     public virtual eSDKType GetSDKType() => IsAdsSDK() ? eSDKType.ThirdParty : eSDKType.CrossPromo;
 
-    // Each answers null where the service cannot know.
+    // Each returns null if the service cannot know.
     public virtual bool? IsRewardAdLoaded(AdConfig.AdEntry entry) => false;
 
     public virtual bool? IsInterstitialLoaded(AdConfig.AdEntry entry) => false;
@@ -199,7 +199,7 @@ public abstract partial class AdWrapper
         }
     }
 
-    /// <summary>Shows without asking any rule.</summary>
+    /// <summary>Shows an ad without checking any rule.</summary>
     public virtual void ShowAd(string location, float reward, Action<bool>? callback) =>
         Show(EntriesAt(location), reward, callback);
 
@@ -323,7 +323,7 @@ public abstract partial class AdWrapper
             FreshHandler().ManagePreloadAd(sortedAds, OnCached, null);
         }
 
-        // The time of the request counts, whatever comes of it.
+        // Records the time of the request, whatever its result.
         foreach (var entry in sortedAds)
         {
             if (entry.Location is { } location && !Configuration.IgnoreTimeLocations.Contains(location))

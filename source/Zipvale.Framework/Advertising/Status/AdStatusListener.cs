@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Where a service, its handler and its time-outs report what happens to the current ad.</summary>
+/// <summary>Receives the status events of the current ad from its service, handler and time-outs.</summary>
 public sealed class AdStatusListener(string serviceName)
 {
     private AdvertisementTimerTracker? _advertisementServiceTimer;

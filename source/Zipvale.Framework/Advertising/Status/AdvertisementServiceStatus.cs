@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>What happened last to a service's ad. Analytics get the names.</summary>
+/// <summary>The latest status of a service's ad. The names are sent to analytics.</summary>
 public enum AdvertisementServiceStatus
 {
     Unknown = 0,

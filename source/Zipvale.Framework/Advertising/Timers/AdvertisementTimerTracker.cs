@@ -2,7 +2,9 @@ using static Zipvale.Framework.AdvertisementConsole;
 
 namespace Zipvale.Framework;
 
-/// <summary>Ends an attempt that a service never answers. Runs in real time, and through the game's pause.</summary>
+/// <summary>
+/// The time-out of an attempt that a service never answers. Runs in real time, and through the game's pause.
+/// </summary>
 public sealed class AdvertisementTimerTracker
 {
     private readonly AutoTimer _adTimer;
@@ -31,7 +33,7 @@ public sealed class AdvertisementTimerTracker
         }
     }
 
-    /// <summary>For good: it cannot be started again.</summary>
+    /// <summary>Permanently: it cannot be started again.</summary>
     public void StopTimer()
     {
         _adTimer.Stop();

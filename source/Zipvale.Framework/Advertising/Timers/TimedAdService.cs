@@ -3,7 +3,7 @@ using static Zipvale.Framework.AdvertisementConsole;
 
 namespace Zipvale.Framework;
 
-/// <summary>Gets another ad ready a fixed time after one was closed. A screen that wants it shows it.</summary>
+/// <summary>Prepares another ad a fixed time after one was closed. Showing it is up to the screens.</summary>
 public static class TimedAdService
 {
     public const string LocationName = "TimedAd";

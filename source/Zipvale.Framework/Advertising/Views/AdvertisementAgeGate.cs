@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>An age gate for ads that passes without asking. No way through the game should lead over it.</summary>
+/// <summary>An age gate for ads that always passes. No path through the game should use it.</summary>
 public class AdvertisementAgeGate : BirthYearAgeGateView
 {
     public const string PassedAdvertisementAgeGateKey = AdvertisementWarningView.PASSED_AGEGATE_KEY;

@@ -2,7 +2,7 @@ using static Zipvale.Framework.AdvertisementConsole;
 
 namespace Zipvale.Framework;
 
-/// <summary>Tries to show an ad before the game begins, and moves on when it is over, has failed or is late.</summary>
+/// <summary>Tries to show an ad before the game begins, and moves on when it has ended, failed or timed out.</summary>
 public class AdvertisementIntroView : View
 {
     private const string Location = "IntroVideo";
@@ -115,7 +115,7 @@ public class AdvertisementIntroView : View
         }
     }
 
-    /// <summary>For good: the end of a pause would start a timer again that is only stopped.</summary>
+    /// <summary>Permanently: the end of a pause would start a timer again that is only stopped.</summary>
     private void StopTimer() => _timeoutTimer?.Dispose();
 
     private void StopListening()

@@ -20,7 +20,7 @@ public sealed class AmplitudeClient : SingletonComponent<AmplitudeClient>
 
     private readonly Dictionary<string, string> _knownProperties = [];
 
-    /// <summary>They travel together, ahead of the next event or upload.</summary>
+    /// <summary>Sent together, before the next event or upload.</summary>
     private JsonObject _changedProperties = [];
 
     private EventOutbox? _outbox;
@@ -36,7 +36,7 @@ public sealed class AmplitudeClient : SingletonComponent<AmplitudeClient>
     public bool TracksSessionEvents { get; set; }
     public bool IsLogging { get; set; }
 
-    /// <summary>Events that no server has taken yet.</summary>
+    /// <summary>Events that no server has accepted yet.</summary>
     public int WaitingCount => _outbox?.Count ?? 0;
 
     private static long Now => new DateTimeOffset(Time.UtcNow).ToUnixTimeMilliseconds();
@@ -210,7 +210,7 @@ public sealed class AmplitudeClient : SingletonComponent<AmplitudeClient>
                 _outbox!.Remove(batch);
                 break;
             default:
-                // They go again with the next upload; the server knows those it has by their insert ids.
+                // They are sent again with the next upload; the server detects duplicates by their insert ids.
                 return;
         }
 

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Whether events leave the device, which ones, and for where.</summary>
+/// <summary>Whether events are sent, which ones, and to which server.</summary>
 public sealed class AmplitudeConfiguration : FilterableConfiguration
 {
     public override string Key => "Amplitude";
@@ -23,7 +23,7 @@ public sealed class AmplitudeConfiguration : FilterableConfiguration
     public IReadOnlyList<string> TelemetryBlacklist { get; private set; } = [];
     public string ServerUrlOverride { get; private set; } = AmplitudeClient.DefaultServerUrl;
 
-    /// <summary>What a later document leaves out stays.</summary>
+    /// <summary>Values missing from a later document are kept.</summary>
     public Dictionary<string, bool> TrackingOptions { get; } =
         new[]
         {

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>What can be set about the analytics back end.</summary>
+/// <summary>The settings of the analytics back end.</summary>
 public sealed class AmplitudeSettings : ModuleSettings
 {
     internal bool _isSearchAdAttributionEnabled = true;

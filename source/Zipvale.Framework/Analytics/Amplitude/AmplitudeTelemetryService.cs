@@ -2,7 +2,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>The back end that hands the allowed events to <see cref="AmplitudeClient"/>, each after the user properties.</summary>
+/// <summary>
+/// The back end that passes the allowed events to <see cref="AmplitudeClient"/>, each after the user properties.
+/// </summary>
 public sealed class AmplitudeTelemetryService : TelemetryService
 {
     private readonly Dictionary<string, string> _userProperties = new(StringComparer.OrdinalIgnoreCase);

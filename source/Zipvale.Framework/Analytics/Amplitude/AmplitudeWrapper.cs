@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Starts the analytics client, once in a run, when a configuration enables it.</summary>
+/// <summary>Starts the analytics client, once per run, when a configuration enables it.</summary>
 public static class AmplitudeWrapper
 {
     private static AmplitudeConfiguration? s_configuration;

@@ -4,7 +4,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>The newest events that wait for the server, each a line of JSON, kept in a file from run to run.</summary>
+/// <summary>The queue of the newest unsent events, each a line of JSON, kept in a file between runs.</summary>
 internal sealed class EventOutbox
 {
     private const int Capacity = 1000;
@@ -49,7 +49,7 @@ internal sealed class EventOutbox
 
     public void WriteWhenDue() => _autoSave.Update();
 
-    /// <summary>Waits for the disk.</summary>
+    /// <summary>Blocks until the file is written.</summary>
     public void Write()
     {
         _autoSave.Finish();

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Zipvale.Framework;
 
-/// <summary>Which link led to this installation. The times are Unix seconds.</summary>
+/// <summary>The install referrer: the link that led to this installation. The times are Unix seconds.</summary>
 public sealed record GooglePlayInstallReferrerDetails(
     bool GooglePlayInstant,
     long InstallBeginTimestampSeconds,

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>A back end of analytics. It holds the first events until its service has started.</summary>
+/// <summary>An analytics back end. It queues events until its service has started.</summary>
 public abstract class TelemetryService
 {
     private const int MostQueuedEvents = 21;
@@ -22,7 +22,7 @@ public abstract class TelemetryService
 
     protected bool IsInitialized { get; private set; }
 
-    /// <summary>What the keys of the back end's saved values begin with.</summary>
+    /// <summary>The prefix of the keys of the back end's saved values.</summary>
     protected string SaveManagerKey { get; private set; } = "";
 
     /// <summary>Null once the service has started.</summary>
@@ -55,7 +55,7 @@ public abstract class TelemetryService
         }
     }
 
-    /// <summary>The service has started: logs what was held here and by the saving module.</summary>
+    /// <summary>The service has started: logs the events queued here and by the saving module.</summary>
     public virtual void LogInitEvents()
     {
         SaveManagerTelemetry.EventQueued -= OnSaveManagerEventQueued;

@@ -46,11 +46,13 @@ public static class TelemetryServiceManager
     public static T? GetService<T>()
         where T : TelemetryService => s_services.GetValueOrDefault(typeof(T).FullName!) as T;
 
-    /// <summary>An active back end stays active until the active ones are chosen anew.</summary>
+    /// <summary>An active back end stays active until the next selection.</summary>
     public static void DestroyService<T>()
         where T : TelemetryService => s_services.Remove(typeof(T).FullName!);
 
-    /// <summary>The names may leave out their ending "TelemetryService". They also hold for back ends that come later.</summary>
+    /// <summary>
+    /// The names may leave out their ending "TelemetryService". They also apply to back ends that are registered later.
+    /// </summary>
     public static void UpdateActiveServices(IEnumerable<string> names, bool useAllServices)
     {
         s_activeServices.Clear();

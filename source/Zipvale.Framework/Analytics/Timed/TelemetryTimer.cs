@@ -15,7 +15,7 @@ public sealed class TelemetryTimer(string eventName, string parametersJson)
     /// <summary>Seconds. In a longer frame the program was suspended.</summary>
     private const float LongestFrame = 1;
 
-    /// <summary>When set, the timer stands still while the game is paused.</summary>
+    /// <summary>When set, the timer pauses with the game.</summary>
     public bool IsHandlingPauseManager { get; set; }
 
     public bool IsStarted { get; private set; }
@@ -86,7 +86,7 @@ public sealed class TelemetryTimer(string eventName, string parametersJson)
             [SerializedIdKey] = EventId,
         };
 
-    /// <summary>What the table lacks stays as it is. The timer is stopped afterwards.</summary>
+    /// <summary>Values missing from the table are kept. The timer is stopped afterwards.</summary>
     public void FromHashtable(Hashtable table)
     {
         EventName = table[SerializedNameKey] as string ?? EventName;

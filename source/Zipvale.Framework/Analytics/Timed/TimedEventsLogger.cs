@@ -14,7 +14,7 @@ public sealed class TimedEventsLogger(string? fileName)
     public string? LogFilePath =>
         string.IsNullOrEmpty(_logFileName) ? null : Path.Combine(Application.DataFolder, _logFileName);
 
-    /// <summary>A failure to write reaches the caller.</summary>
+    /// <summary>A write error is thrown to the caller.</summary>
     public void LogEvent(TelemetryTimer? timer)
     {
         if (!IsEnabled || timer is null || LogFilePath is not { } path)

@@ -4,7 +4,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <content>The timers in the save store, with a hash that shows damage. It is no secret and proves nothing else.</content>
+/// <content>The timers in the save store, with a hash that detects corruption, not tampering.</content>
 public sealed partial class TimedEventsManager
 {
     private const string HashKeyEnding = "Validation";

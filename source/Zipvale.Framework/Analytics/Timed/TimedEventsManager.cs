@@ -5,7 +5,7 @@ namespace Zipvale.Framework;
 
 /// <summary>
 /// Measures named durations and writes each as a line of a CSV file. The timers are saved every few seconds, and the next
-/// manager with the same key writes out those that a run has left.
+/// manager with the same key writes out those left by an earlier run.
 /// </summary>
 public sealed partial class TimedEventsManager : IDisposable
 {
@@ -55,7 +55,7 @@ public sealed partial class TimedEventsManager : IDisposable
     /// <summary>When set, the game's pause counts as <see cref="IsPaused"/>.</summary>
     public bool IsHandlingPauseManager { get; set; }
 
-    /// <summary>Holds the timers and the flush interval; saving goes on.</summary>
+    /// <summary>Pauses the timers and the flush interval; saving continues.</summary>
     public bool IsPaused { get; set; }
 
     /// <summary>Seconds between flushes of all timers; 0 = never.</summary>
@@ -123,7 +123,9 @@ public sealed partial class TimedEventsManager : IDisposable
         }
     }
 
-    /// <summary>Writes the timer's line. A running timer then begins anew and a stopped one goes, unless writing failed.</summary>
+    /// <summary>
+    /// Writes the timer's line. A running timer then restarts and a stopped one is removed, unless writing failed.
+    /// </summary>
     public void FlushTimedEvent(string eventName)
     {
         if (Find(eventName) is not { } timer)

@@ -3,7 +3,7 @@ namespace Zipvale.Framework;
 /// <summary>Keeps one pending event of each class until it is logged.</summary>
 public interface IEventService
 {
-    /// <summary>The pending event, which is made if there is none.</summary>
+    /// <summary>The pending event, which is created if there is none.</summary>
     T Create<T>()
         where T : IEvent, new();
 

@@ -59,7 +59,7 @@ public abstract class AnimatorBehaviour : StateBehaviour, IAnimatorBehaviour
 
     protected virtual void OnLooped() => Looped?.Invoke(this, _stateEventArgs);
 
-    /// <summary>Every call of the engine, for behaviours that treat them all alike.</summary>
+    /// <summary>Receives every engine callback, for behaviours that treat them all alike.</summary>
     private protected virtual void OnCallback(StateCallbackFlags moment, Animator animator) { }
 
     internal static Animator Require(Animator? animator) =>

@@ -13,7 +13,7 @@ public interface IAnimatorStateEventArgs;
 
 public interface IAnimatorStateMachineEventArgs;
 
-/// <summary>Where an animator stood at an event. Senders reuse it: copy what is to be kept.</summary>
+/// <summary>The state of an animator at an event. Senders reuse it: copy what is to be kept.</summary>
 public sealed class AnimatorStateEventArgs : IAnimatorStateEventArgs
 {
     public Animator? Animator { get; set; }

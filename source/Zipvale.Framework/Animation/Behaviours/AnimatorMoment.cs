@@ -10,7 +10,7 @@ public sealed class AnimatorMoment : AnimatorBehaviour, IDisposable
     /// <summary>Only once each time the state is entered.</summary>
     internal bool _isOneShot;
 
-    /// <summary>Only in every so manyth loop, beginning with the first.</summary>
+    /// <summary>Only in every n-th loop, beginning with the first.</summary>
     internal int _iterationInterval = 1;
 
     /// <summary>The point within a loop, from 0 to 1.</summary>
@@ -62,7 +62,7 @@ public sealed class AnimatorMoment : AnimatorBehaviour, IDisposable
 
     private bool ShouldTrigger(AnimatorStateInfo stateInfo)
     {
-        // A clip that does not loop rests at 1: that is the end of its only round, not the start of another.
+        // A clip that does not loop stays at 1: that is the end of its only loop, not the start of another.
         var loop = stateInfo.IsLooping ? Iteration : 0;
         return !_hasTriggeredForIteration
             && stateInfo.NormalizedTime - loop >= Math.Clamp(_normalizedTime, 0, 1)

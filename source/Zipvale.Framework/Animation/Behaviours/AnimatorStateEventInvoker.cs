@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Turns the chosen moments of its state into events: first the event asset, then the subscribers.</summary>
+/// <summary>Raises events at the chosen moments of its state: first the event asset, then the subscribers.</summary>
 public class AnimatorStateEventInvoker : AnimatorBehaviour, IDisposable
 {
     internal StateCallbackFlags _flags;

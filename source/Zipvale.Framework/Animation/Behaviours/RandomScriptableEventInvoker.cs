@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Raises one event of a list at the chosen moments; none comes again before all have come.</summary>
+/// <summary>Raises one event of a list at the chosen moments; none is repeated before all have been raised.</summary>
 public class RandomScriptableEventInvoker : AnimatorBehaviour
 {
     internal List<ScriptableEvent?> _events = [];

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zipvale.Framework;
 
-/// <summary>Eases and angles, also for those who move things by themselves.</summary>
+/// <summary>Easing and angle functions, also for code that moves objects without a tween.</summary>
 public partial class InterpolationAnimation
 {
     /// <summary>How far a value has come from start to end, from 0 to 1, eased.</summary>

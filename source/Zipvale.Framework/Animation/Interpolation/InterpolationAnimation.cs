@@ -5,8 +5,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Takes an object, or a camera, from where it is to a new place, angle and size. It lives on an object of its own below
-/// the one that it moves, and dies with it.
+/// Tweens an object, or a camera, to a new position, angle and size. The tween is on an object of its own below
+/// the one that it moves, and is destroyed with it.
 /// </summary>
 public partial class InterpolationAnimation : Component
 {
@@ -40,7 +40,7 @@ public partial class InterpolationAnimation : Component
     private bool _canPause;
     private bool _isUsingUnscaledTime;
 
-    /// <summary>Makes a tween, which still has to be started.</summary>
+    /// <summary>Creates a tween, which still has to be started.</summary>
     public static InterpolationAnimation InterpolateObject(
         SceneObject animatedObj,
         Vector3 newPosition,
@@ -103,7 +103,7 @@ public partial class InterpolationAnimation : Component
         }
     }
 
-    /// <summary>A tween that was made not to pause only takes the end of a pause.</summary>
+    /// <summary>A tween that cannot be paused can still be resumed.</summary>
     public void Pause(bool paused) => _isPaused = paused && _canPause;
 
     protected override void OnCreate()
@@ -142,7 +142,7 @@ public partial class InterpolationAnimation : Component
 
     private IEnumerator InterpolateRoutine()
     {
-        // Whoever starts the tween may still move the object in this frame.
+        // The caller may still move the object in this frame.
         yield return null;
         var place = Place();
         var oldPosition = place.GetPosition();

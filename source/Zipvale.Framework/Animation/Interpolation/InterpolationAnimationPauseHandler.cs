@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Holds the tween beside it while the game is paused, if it may be held.</summary>
+/// <summary>Pauses the tween on the same object with the game, if it can be paused.</summary>
 public class InterpolationAnimationPauseHandler : PausableBehaviour
 {
     private InterpolationAnimation? _animation;

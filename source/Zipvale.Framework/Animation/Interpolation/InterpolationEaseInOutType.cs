@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>How an <see cref="InterpolationAnimation"/> spreads its way over the time.</summary>
+/// <summary>The easing of an <see cref="InterpolationAnimation"/>.</summary>
 public enum InterpolationEaseInOutType
 {
     Linear = 0,

@@ -24,7 +24,7 @@ public abstract class AnimatorOverrideStack<TAsset, TReference> : Component
         load.Execute();
     }
 
-    /// <summary>Takes the latest push back and returns its reference; null when there is none.</summary>
+    /// <summary>Reverts the latest push and returns its reference; null when there is none.</summary>
     public TReference? PopOverrides()
     {
         if (_pushes.Count == 0)
@@ -54,7 +54,9 @@ public abstract class AnimatorOverrideStack<TAsset, TReference> : Component
         base.OnDestroyed();
     }
 
-    /// <summary>What applies an asset on top of the present state; null when there is nothing to apply it to.</summary>
+    /// <summary>
+    /// The command that applies an asset to the current state; null when there is nothing to apply it to.
+    /// </summary>
     private protected abstract ICommand? CreateChange(TAsset asset);
 
     private void OnOverrideAssetLoaded(IAsyncCommand command)

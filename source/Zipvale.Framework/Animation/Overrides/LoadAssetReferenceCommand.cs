@@ -2,13 +2,15 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Loads an asset; reverting gives it back, also while it is still on its way.</summary>
+/// <summary>Loads an asset; reverting releases it, also while it is still loading.</summary>
 public class LoadAssetReferenceCommand<T>(AssetReference<T> assetReference) : IAsyncCommand
     where T : EngineObject
 {
     private ResourceRequest<T>? _load;
 
-    /// <summary>Raised when the load has ended, well or not; within <see cref="Execute"/> when it had already.</summary>
+    /// <summary>
+    /// Raised when the load has succeeded or failed; within <see cref="Execute"/> when it had already.
+    /// </summary>
     public event Action<IAsyncCommand>? Executed;
     public event Action<IAsyncCommand>? Reverted;
 

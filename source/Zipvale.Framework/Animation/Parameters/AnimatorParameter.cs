@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>The name of an animator's parameter, which stands in for its hash.</summary>
+/// <summary>The name of an animator's parameter, with its cached hash.</summary>
 [Serializable]
 public sealed class AnimatorParameter
 {

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Gives a float parameter a random value between two others, both included.</summary>
+/// <summary>Sets a float parameter to a random value within a range, both ends included.</summary>
 public sealed class FloatParameterRandomizer : AnimatorModifier
 {
     internal AnimatorParameter _parameter = new();

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Gives an integer parameter a random value between two others, both included.</summary>
+/// <summary>Sets an integer parameter to a random value within a range, both ends included.</summary>
 public sealed class IntParameterRandomizer : AnimatorModifier
 {
     internal AnimatorParameter _parameter = new();

@@ -8,7 +8,7 @@ public sealed class PeriodicTrigger : Component
     internal AnimatorList? _animators;
     internal AnimatorParameter _parameter = new();
 
-    /// <summary>The current wait in seconds; authored, it is the first.</summary>
+    /// <summary>The current interval in seconds; the authored value is the first one.</summary>
     internal float _interval;
     internal float _minInterval;
     internal float _maxInterval;

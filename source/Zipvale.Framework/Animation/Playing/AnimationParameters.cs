@@ -24,6 +24,6 @@ public enum AnimationParameters
     /// <summary>An action that takes the animation's name, called when it ends or is interrupted.</summary>
     ClipEndedCallback = 6,
 
-    /// <summary>A string, written by the animator: what played before.</summary>
+    /// <summary>A string, written by the animator: the previous animation.</summary>
     LastAnimationName = 7,
 }

@@ -140,7 +140,7 @@ public partial class TavroAnimator
         _animator.OrNull()?.StopPlayback();
     }
 
-    /// <summary>Called by every clip at its start, also when it comes back there.</summary>
+    /// <summary>Called by every clip at its start, also when it returns there in reverse.</summary>
     public void OnAnimationClipStart()
     {
         if (_wrapMode == AnimationWrapMode.PingPong && GetSpeed() < 0)
@@ -162,7 +162,7 @@ public partial class TavroAnimator
                 _isPlaying = false;
                 break;
             case AnimationWrapMode.PingPong when _animationQueue.Count == 0 && GetSpeed() > 0:
-                // For the way back only: an animation that interrupts it must run forwards.
+                // For the reverse playback only: an animation that interrupts it must run forwards.
                 ApplySpeed(-_speed);
                 break;
             case AnimationWrapMode.Loop when _animationQueue.Count == 0:

@@ -4,8 +4,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Plays animations by name, with a queue, wrap modes and idle animations. It sits beside an animator whose controller has
-/// a state and a trigger named after each clip, and whose clips carry the start and the end event.
+/// Plays animations by name, with a queue, wrap modes and idle animations. Its object also has an animator whose
+/// controller has a state and a trigger named after each clip, and whose clips carry the start and the end event.
 /// </summary>
 public partial class TavroAnimator : Subject
 {

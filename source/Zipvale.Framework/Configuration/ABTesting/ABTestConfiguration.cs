@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// What the configuration server and the device know of the player's part in tests. The server decides it; the player
-/// stays in a group across runs.
+/// The player's A/B test groups, as known to the configuration server and the device. The server assigns them; the
+/// player stays in a group across runs.
 /// </summary>
 public sealed class ABTestConfiguration : FilterableConfiguration
 {
@@ -28,7 +28,7 @@ public sealed class ABTestConfiguration : FilterableConfiguration
     /// <summary>The group that was loaded at the start.</summary>
     private string _existingGroupName = "";
 
-    /// <summary>The server still counts the player among that group.</summary>
+    /// <summary>The server still assigns the player to that group.</summary>
     private bool _isInExistingGroup;
 
     private bool _areLocalValuesSet;
@@ -62,7 +62,7 @@ public sealed class ABTestConfiguration : FilterableConfiguration
         }
     }
 
-    /// <summary>May join a test.</summary>
+    /// <summary>Whether the player may join a test.</summary>
     public bool IsUserEligible
     {
         get => _isUserEligible;

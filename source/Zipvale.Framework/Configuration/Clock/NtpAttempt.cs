@@ -20,7 +20,7 @@ internal sealed class NtpAttempt : IDisposable
     /// <summary>The server's, once they are known.</summary>
     public IPAddress[]? Addresses { get; private set; }
 
-    /// <summary>Grows with the look-up of the name and with each datagram that was sent.</summary>
+    /// <summary>Incremented by the DNS look-up and by each datagram sent.</summary>
     public int CompletedSteps => Volatile.Read(ref _completedSteps);
 
     /// <summary>What is being done, for messages.</summary>

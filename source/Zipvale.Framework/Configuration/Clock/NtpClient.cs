@@ -1,7 +1,7 @@
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Client for a time server. One request runs at a time; callers that ask meanwhile get the same answer.
+/// Client for a time server. One request runs at a time; concurrent callers get the same answer.
 /// </summary>
 public sealed class NtpClient(string hostName, int port = NtpClient.DefaultPort)
 {

@@ -16,7 +16,7 @@ public sealed class ValidatedTime : SingletonComponent<ValidatedTime>
     /// <summary>Seconds that the server has for each step of an answer.</summary>
     private const float Timeout = 1;
 
-    /// <summary>What was recorded in this run: the store takes it over in a later frame.</summary>
+    /// <summary>Recorded in this run, and written to the save store in a later frame.</summary>
     private static readonly Dictionary<string, string> s_recorded = [];
 
     private static ValidatedTimeConfiguration? s_configuration;
@@ -26,7 +26,7 @@ public sealed class ValidatedTime : SingletonComponent<ValidatedTime>
     private static DateTime s_referenceTime = Time.UtcNow;
     private static double s_referenceTimestamp = Time.RealSinceStart;
 
-    /// <summary>The last whole second at which the clock has looked whether it is trusted.</summary>
+    /// <summary>The last whole second at which the clock checked whether it is trusted.</summary>
     private int _lastStep = (int)Time.RealSinceStart;
 
     static ValidatedTime() => Application.WorldEmptied += ForgetRun;
@@ -145,7 +145,7 @@ public sealed class ValidatedTime : SingletonComponent<ValidatedTime>
     protected override void Update()
     {
         base.Update();
-        // Hands over what came before the store, as soon as that is there.
+        // Saves what was received before the store existed, as soon as it does.
         GetStore();
         if (s_configuration == null)
         {
@@ -232,7 +232,7 @@ public sealed class ValidatedTime : SingletonComponent<ValidatedTime>
     }
 
     /// <summary>
-    /// A quick answer comes before the store. It counts, unless an earlier run has heard a later time.
+    /// A quick answer arrives before the store exists. It is used, unless an earlier run has received a later time.
     /// </summary>
     private static void HandOver(SaveManager store)
     {
@@ -249,7 +249,7 @@ public sealed class ValidatedTime : SingletonComponent<ValidatedTime>
 
     private static DateTime ParseTime(string? text) => StoredDate.Parse(text) ?? default;
 
-    /// <summary>Brings everything back to how a run begins.</summary>
+    /// <summary>Resets everything to its state at the start of a run.</summary>
     private static void ForgetRun()
     {
         s_client?.ClearRequest();

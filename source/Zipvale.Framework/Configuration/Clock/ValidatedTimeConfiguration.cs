@@ -5,7 +5,7 @@ public sealed class ValidatedTimeConfiguration : FilterableConfiguration
 {
     public override string Key => "ValidatedTime";
 
-    /// <summary>Seconds between two looks at whether the clock is still trusted.</summary>
+    /// <summary>Seconds between two checks whether the clock is still trusted.</summary>
     public int RefreshInterval { get; private set; } = Defaults.RefreshInterval;
 
     /// <summary>How far the clock may be from the server's last time, and for how long it may run by itself.</summary>

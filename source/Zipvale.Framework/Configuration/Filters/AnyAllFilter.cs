@@ -17,6 +17,6 @@ public abstract class AnyAllFilter : ConfigurationFilter
 
     protected abstract bool IsAllValid(ArrayList conditions);
 
-    /// <summary>Under which keys the two lists stand.</summary>
+    /// <summary>The keys of the two lists.</summary>
     protected sealed record AnyAllKeys(string AnyKey, string AllKey);
 }

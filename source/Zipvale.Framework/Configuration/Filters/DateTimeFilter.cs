@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Holds between two moments in UTC, by the device's clock.</summary>
+/// <summary>Matches the period between two times in UTC, by the device's clock.</summary>
 public sealed class DateTimeFilter : ConfigurationFilter
 {
     private const string Format = "MM/dd/yyyy HH:mm:ss";

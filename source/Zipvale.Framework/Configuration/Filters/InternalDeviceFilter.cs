@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Holds on the devices of the maker's testers.</summary>
+/// <summary>Matches internal test devices.</summary>
 public sealed class InternalDeviceFilter : ConfigurationFilter
 {
     private readonly IAuthenticationService? _service = CoreServices.Get<IAuthenticationService>();

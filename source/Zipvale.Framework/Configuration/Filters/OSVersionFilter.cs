@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Holds on some versions of the device's system.</summary>
+/// <summary>Matches some versions of the operating system.</summary>
 public sealed class OSVersionFilter : ConfigurationFilter
 {
     private static readonly string[] s_applePrefixes = ["Mac OS X ", "iOS ", "iPhone OS "];

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Holds in some countries, or some of their regions.</summary>
+/// <summary>Matches some countries, or some of their regions.</summary>
 public sealed class RegionFilter : ConfigurationFilter
 {
     protected override bool AreRequirementsMet(Hashtable content)

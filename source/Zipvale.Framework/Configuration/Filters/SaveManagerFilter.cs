@@ -1,9 +1,9 @@
 namespace Zipvale.Framework;
 
-/// <summary>Holds for players of whom certain values are saved.</summary>
+/// <summary>Matches players with certain saved values.</summary>
 public sealed class SaveManagerFilter : AnyAllFilter
 {
-    /// <summary>As what a value is read.</summary>
+    /// <summary>The type as which a value is read.</summary>
     public enum EValueTypes
     {
         Int = 0,

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Which configuration server the program asks, and under which name.</summary>
+/// <summary>Which configuration server the program contacts, and under which name.</summary>
 public sealed class ConfigurationsSettings : ModuleSettings
 {
     public const string DefaultTimeServer = "pool.ntp.org";
@@ -19,7 +19,7 @@ public sealed class ConfigurationsSettings : ModuleSettings
 
     public bool HasAppKeys => BrandName.Length > 0 && AppName.Length > 0;
 
-    /// <summary>No server is ever asked: the built-in documents hold.</summary>
+    /// <summary>No server is ever contacted: the built-in documents apply.</summary>
     public bool IsOffline => _isOffline;
 
     /// <summary>Ends in a slash, as does the other.</summary>

@@ -18,7 +18,7 @@ public sealed partial class DataServerClient
 
     public static event Action? RsaVerificationFailed;
 
-    /// <summary>Whether a document comes from the server, as it stands there, with its signature.</summary>
+    /// <summary>Whether a document, given with its signature, comes unchanged from the server.</summary>
     public static bool VerifyData(string? value) => Report(s_signature.Value.IsValid(value));
 
     /// <summary>Why the server refuses a document, or null.</summary>

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <content>What configurations ask for: a document to begin with, and the server's answer later.</content>
+/// <content>The requests of configurations: for an initial document, and for the server's answer later.</content>
 public sealed partial class DataServerClient
 {
     private const string VersionPreference = "CONFIG_VERSION";
@@ -21,7 +21,7 @@ public sealed partial class DataServerClient
     public static DataServerClientCache Cache => s_cache ??= new DataServerClientCache(CachePath, Locale);
 
     /// <summary>
-    /// The document to begin with. The callback gets the server's answer, or at once the built-in document while
+    /// The initial document. The callback gets the server's answer, or at once the built-in document while
     /// offline.
     /// </summary>
     public static JsonFile GetJsonFileForKey(string key, Action<DataServerRequest>? callback) =>
@@ -43,7 +43,7 @@ public sealed partial class DataServerClient
         GetFilePathForKey(key, GetResourcesFilePath(key), callback);
 
     /// <summary>
-    /// Where the document to begin with lies. The callback gets the server's answer; none comes while offline.
+    /// The path of the initial document. The callback gets the server's answer; none comes while offline.
     /// </summary>
     public static string? GetFilePathForKey(string key, string? defaultPath, Action<DataServerRequest>? callback)
     {
@@ -74,7 +74,7 @@ public sealed partial class DataServerClient
     public static JsonFile? CachedJsonFileForKey(string key) =>
         GetLocalFilePath(key) is { } path ? LoadFile(key, path) : null;
 
-    /// <summary>Where the server's last answer lies, if it is signed; else the built-in document.</summary>
+    /// <summary>The path of the server's last answer, if it is signed; else the built-in document.</summary>
     public static string? GetLocalFilePath(string key)
     {
         if (string.IsNullOrEmpty(key))
@@ -90,7 +90,7 @@ public sealed partial class DataServerClient
 
     public static string? GetCacheFilePath(DataServerClientCache? cache, string key) => cache?.GetFilePath(key);
 
-    /// <summary>Where testers find the document in a form that people can read.</summary>
+    /// <summary>The path of a human-readable copy of the document, for testers.</summary>
     public static string? GetDebugFilePath(string key) => Path.ChangeExtension(Cache.GetFilePath(key), ".debug.json");
 
     public static void DeleteFromCache(string key) => Cache.Delete(key);

@@ -13,7 +13,7 @@ public sealed partial class DataServerClient : SingletonComponent<DataServerClie
 
     private const string Tag = nameof(DataServerClient);
 
-    /// <summary>Seconds over which requests gather, so that those of the start travel together.</summary>
+    /// <summary>Seconds for which requests are collected, so that those at start-up are sent as one batch.</summary>
     private const float GatheringTime = 1;
 
     /// <summary>Seconds.</summary>
@@ -56,7 +56,7 @@ public sealed partial class DataServerClient : SingletonComponent<DataServerClie
     /// <summary>See <see cref="AskForChanges"/>.</summary>
     internal static event Action? ChangesWanted;
 
-    /// <summary>The built-in documents hold; no server is asked.</summary>
+    /// <summary>The built-in documents apply; no server is contacted.</summary>
     public static bool IsOffline { get; set; }
 
     /// <summary>
@@ -64,7 +64,7 @@ public sealed partial class DataServerClient : SingletonComponent<DataServerClie
     /// </summary>
     public static bool ABTestingInitialized { private get; set; }
 
-    /// <summary>An answer has come, and worker threads are still checking or keeping it.</summary>
+    /// <summary>An answer has come, and worker threads are still verifying or storing it.</summary>
     internal static bool IsReadingAnswer => !IsInstanceNull && Instance._answersInWork > 0;
 
     private bool WantsChangesOnly => _requests.Values.All(static request => request.IsRepeated);
@@ -201,7 +201,7 @@ public sealed partial class DataServerClient : SingletonComponent<DataServerClie
         s_onDataServerInitialized = null;
     }
 
-    /// <summary>Brings everything back to how a run begins.</summary>
+    /// <summary>Resets everything to its state at the start of a run.</summary>
     private static void ForgetRun()
     {
         IsOffline = false;
@@ -365,7 +365,7 @@ public sealed partial class DataServerClient : SingletonComponent<DataServerClie
         DropCanceled();
     }
 
-    /// <summary>One listener that fails must not cost the others their documents.</summary>
+    /// <summary>A listener that throws must not keep the others from getting their documents.</summary>
     private static void Complete(DataServerRequest request)
     {
         try
@@ -379,7 +379,7 @@ public sealed partial class DataServerClient : SingletonComponent<DataServerClie
                 "Exception encountered whilst parsing DataServerClient Parsing\nException: {0}",
                 exception
             );
-            // Signed as it is, it would stop the next start.
+            // It is validly signed, so the next start would load it and fail again.
             Cache.Delete(request.Key);
         }
     }
@@ -395,7 +395,7 @@ public sealed partial class DataServerClient : SingletonComponent<DataServerClie
         }
     }
 
-    /// <summary>Keeps an answer in memory, up to a length that no honest one reaches.</summary>
+    /// <summary>Buffers an answer in memory, up to a length that no valid one reaches.</summary>
     private sealed class LimitedSink : HttpSink
     {
         private int _length;

@@ -4,8 +4,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Keeps the server's signed answers on disk, one file for each document, country and region. Whoever reads them checks
-/// the signature: anybody can write files.
+/// Keeps the server's signed answers on disk, one file for each document, country and region. Callers must verify
+/// the signature: the files may have been edited.
 /// </summary>
 public sealed class DataServerClientCache
 {
@@ -88,7 +88,7 @@ public sealed class DataServerClientCache
     /// <summary>Keeps an answer; without enough room on the disk only for this run.</summary>
     public void Write(string key, string content) => Keep(key, content)();
 
-    /// <summary>Keeps an answer for this run, and hands out what writes it to the disk: any thread may do that.</summary>
+    /// <summary>Keeps an answer for this run, and returns the action that writes it to disk, on any thread.</summary>
     internal Action Keep(string key, string content)
     {
         _cached[key] = content;

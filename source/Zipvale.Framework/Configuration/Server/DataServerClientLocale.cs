@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>In which country and region the configuration server sees the player, remembered between runs.</summary>
+/// <summary>The player's country and region according to the configuration server, saved between runs.</summary>
 public sealed class DataServerClientLocale
 {
     private const string CountryKey = "LastKnownCountryCode";

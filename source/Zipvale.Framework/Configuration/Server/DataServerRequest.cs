@@ -59,7 +59,7 @@ public sealed class DataServerRequest
         }
     }
 
-    /// <summary>Hands the request to the server's client.</summary>
+    /// <summary>Passes the request to the server's client.</summary>
     public void Send() => DataServerClient.Instance.QueueRequest(this);
 
     public void Reset()
@@ -92,14 +92,14 @@ public sealed class DataServerRequest
     }
 }
 
-/// <summary>Why a document did not come.</summary>
+/// <summary>Why a request failed.</summary>
 public enum DataServerRequestError
 {
     Unknown = -1,
     Ok = 0,
     NoInternet = 1,
 
-    /// <summary>The same document is already asked for.</summary>
+    /// <summary>The same document is already requested.</summary>
     Duplicate = 2,
 
     /// <summary>The server refuses this document.</summary>

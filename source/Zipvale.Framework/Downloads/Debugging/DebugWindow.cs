@@ -35,7 +35,7 @@ public sealed partial class DebugWindow : SingletonComponent<DebugWindow>
             s_pendingRemovals.Clear();
         };
 
-    /// <summary>While it answers false, the button that opens the window is not drawn.</summary>
+    /// <summary>While it returns false, the button that opens the window is not drawn.</summary>
     public static event Func<bool>? ShouldShowDebugButton
     {
         add => s_shouldShowDebugButton = s_shouldShowDebugButton - value + value;

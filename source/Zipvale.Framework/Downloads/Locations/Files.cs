@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Finds content files; a downloaded one goes before a shipped one.</summary>
+/// <summary>Finds content files; a downloaded one takes precedence over a shipped one.</summary>
 public static class Files
 {
     public static StreamingAssets StreamingAssets { get; } = new();

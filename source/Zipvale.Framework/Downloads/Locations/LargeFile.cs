@@ -1,8 +1,8 @@
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Deletes and replaces files without making the frame wait. Giving back the blocks of a large file takes many
-/// milliseconds, which whoever closes it last pays: here a worker thread.
+/// Deletes and replaces files without blocking the frame. Freeing the blocks of a large file takes many
+/// milliseconds on the thread that closes it last: here a worker thread.
 /// </summary>
 internal static class LargeFile
 {

@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>The content files that this device holds or wants.</summary>
+/// <summary>The content files that this device has or is to download.</summary>
 public sealed class LocalManifest : Manifest
 {
     private bool _isChanged;

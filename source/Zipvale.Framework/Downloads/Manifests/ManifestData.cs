@@ -35,7 +35,9 @@ public class ManifestData
         return table;
     }
 
-    /// <summary>Takes the fields that the table has; throws a <see cref="FormatException"/> for one that makes no sense.</summary>
+    /// <summary>
+    /// Takes the fields that the table has; throws a <see cref="FormatException"/> for an invalid one.
+    /// </summary>
     internal virtual void Read(Hashtable table)
     {
         Hash = TextOf(table, "hash") ?? Hash;

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>What can go wrong with manifests; each name is also that of its analytics event.</summary>
+/// <summary>The errors of manifests; each name is also that of its analytics event.</summary>
 public enum ManifestErrors
 {
     InternetNotAvailable = 0,

@@ -87,7 +87,9 @@ public static class ManifestManager
     public static bool IsFileForCurrentPlatform(string file) =>
         !AssetLocator.IsBundle(file) || AssetLocator.BundleIsForCurrentPlatform(file);
 
-    /// <summary>Paths of the local manifest only: a file that just the server lists is not wanted yet.</summary>
+    /// <summary>
+    /// Paths of the local manifest only: a file that only the server lists is not to be downloaded yet.
+    /// </summary>
     public static List<string> GetOutdatedFiles() =>
         [.. LocalManifest?.Where(IsFileForCurrentPlatform).Where(IsOutdated) ?? []];
 
@@ -125,7 +127,9 @@ public static class ManifestManager
         bulk.StartDownload();
     }
 
-    /// <summary>Wants and fetches all that the server offers for this platform. Debug builds only.</summary>
+    /// <summary>
+    /// Adds all that the server offers for this platform to the local manifest, and fetches it. Debug builds only.
+    /// </summary>
     public static void DownloadAll()
     {
         if (!Application.IsDevelopmentBuild || ServerManifest is null || LocalManifest is null)

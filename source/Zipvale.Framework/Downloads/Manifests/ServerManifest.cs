@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>What the content server offers.</summary>
+/// <summary>The manifest of the content server.</summary>
 public sealed class ServerManifest : Manifest
 {
     public const string FileName = "Manifest.json";

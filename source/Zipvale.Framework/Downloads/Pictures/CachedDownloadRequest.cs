@@ -49,7 +49,7 @@ public sealed class CachedDownloadRequest
     /// <summary>In milliseconds, at least 1.</summary>
     public double DownloadTime { get; private set; }
 
-    /// <summary>What the server calls itself.</summary>
+    /// <summary>The server's name, from the answer's headers.</summary>
     public string SeverInfo { get; private set; } = "NA";
 
     public string Error { get; private set; } = "";

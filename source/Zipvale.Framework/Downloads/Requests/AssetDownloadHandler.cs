@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Puts a finished working file in its place.</summary>
+/// <summary>Moves a finished working file to its destination.</summary>
 public delegate void DownloaderHandlerMoveDelegate(string srcPath, string dstPath);
 
 /// <summary>

@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>The way of a file from the server to its place.</summary>
+/// <summary>The transfer of a file from the server to its destination.</summary>
 public abstract partial class AssetDownloadRequest
 {
     /// <summary>Seconds without a byte, or in total on a poor connection, after which a download fails.</summary>
@@ -22,7 +22,7 @@ public abstract partial class AssetDownloadRequest
     /// <summary>The local copy is recorded as current, but has another hash. Any other copy outlives a failure.</summary>
     private bool _isLocalCopyDamaged;
 
-    /// <summary>How the last transfer went.</summary>
+    /// <summary>The result of the last transfer.</summary>
     private FailReason _transferFailure;
 
     protected HttpRequest? WebRequest { get; private set; }
@@ -69,7 +69,7 @@ public abstract partial class AssetDownloadRequest
         if (!_hashMatchesServer && _hasSufficientFreeSpace)
         {
             yield return Transfer();
-            // What was there from an earlier attempt did not fit the server's file, and is gone: once more, from the start.
+            // The partial file of an earlier attempt did not match the server's and was deleted: retry from the start.
             if (_downloadHandler is { IsResuming: true, IsDiscarded: true })
             {
                 DropTransfer();
@@ -151,7 +151,7 @@ public abstract partial class AssetDownloadRequest
         return Task.Run(() => CryptographyHelper.Md5(path));
     }
 
-    /// <summary>One GET, the check of what it brought, and the move.</summary>
+    /// <summary>One GET, the check of the received file, and the move.</summary>
     private IEnumerator Transfer()
     {
         if (!WorkingFile.Abandoned.IsCompleted)
@@ -191,7 +191,7 @@ public abstract partial class AssetDownloadRequest
         }
     }
 
-    /// <summary>Follows a transfer frame by frame until it is done or has to be given up.</summary>
+    /// <summary>Polls a transfer in every frame until it is complete or has to be aborted.</summary>
     private IEnumerator Watch(HttpRequest request, AssetDownloadHandler handler)
     {
         LastProgressUpdateTime = Time.Now;
@@ -231,7 +231,9 @@ public abstract partial class AssetDownloadRequest
         }
     }
 
-    /// <summary>Puts the working file in its place if it is the right one, and discards it if it cannot become that.</summary>
+    /// <summary>
+    /// Moves the working file to its destination if it is valid, and deletes it if it cannot be resumed.
+    /// </summary>
     private FailReason Settle(HttpRequest request, AssetDownloadHandler handler, string hash)
     {
         var isWhole = WasDownloadSuccessful(request);
@@ -270,7 +272,7 @@ public abstract partial class AssetDownloadRequest
             return hash.Equals(listed, StringComparison.OrdinalIgnoreCase);
         }
 
-        // Two parts may stem from two versions of the file: they are believed only with a hash.
+        // Two parts may stem from two versions of the file: they are accepted only with a hash.
         return !handler.IsAppending || hash == ManifestManager.LocalManifest?.GetHash(RelativePath);
     }
 

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Why a download failed; <see cref="ErrorMessages"/> has the words for it.</summary>
+/// <summary>Why a download failed; <see cref="ErrorMessages"/> has the message for it.</summary>
 public enum FailReason
 {
     None = 0,

@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>What the downloader and a bulk need of a request.</summary>
+/// <summary>The members of a request that the downloader and a bulk use.</summary>
 public interface IAssetRequest
 {
     event Action<AssetDownloadRequest>? OnFailed;

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>How headers are spelled in an answer.</summary>
+/// <summary>The names of the headers in an answer.</summary>
 public static class RequestHeaderHelper
 {
     /// <summary>In the order of <see cref="RequestHeader"/>.</summary>

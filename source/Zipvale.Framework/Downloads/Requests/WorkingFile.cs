@@ -23,7 +23,7 @@ internal sealed class WorkingFile
 
     public WorkingFile(string path, bool appends) => _written = Task.Run(() => WriteAsync(path, appends));
 
-    /// <summary>Ends when all files that were given up are closed; only then is their length final.</summary>
+    /// <summary>Completes when all abandoned files are closed; only then is their length final.</summary>
     public static Task Abandoned { get; private set; } = Task.CompletedTask;
 
     /// <summary>The disk is slower than the network.</summary>
@@ -46,7 +46,7 @@ internal sealed class WorkingFile
         return _written;
     }
 
-    /// <summary>Closes the file without anybody waiting for the result.</summary>
+    /// <summary>Closes the file without waiting for the result.</summary>
     public void Abandon() =>
         Abandoned = Task.WhenAll(Abandoned, Close()).ContinueWith(static _ => { }, TaskScheduler.Default);
 

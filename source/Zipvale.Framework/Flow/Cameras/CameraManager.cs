@@ -3,7 +3,7 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Knows the program's cameras by name, makes the two that last for the whole run, and fits all of them to the screen.
+/// Registers the program's cameras by name, creates the two that last for the whole run, and fits all to the screen.
 /// </summary>
 public sealed class CameraManager : Component
 {
@@ -38,7 +38,7 @@ public sealed class CameraManager : Component
 
     public Camera? MainCamera { get; set; }
 
-    /// <summary>The sizes that views ask for, if there are any.</summary>
+    /// <summary>The sizes that views request, if any.</summary>
     public SceneCameraSetup? CameraSetup { get; set; }
 
     public Camera? GUICamera => this[GUICameraName];

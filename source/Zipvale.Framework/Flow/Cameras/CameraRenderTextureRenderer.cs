@@ -2,13 +2,13 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Shows a prepared picture in place of what the camera beside this draws.</summary>
+/// <summary>Shows a render texture in place of the output of the camera on this object.</summary>
 [Requires(typeof(Camera))]
 public sealed class CameraRenderTextureRenderer : Component, IImageEffect
 {
     internal RenderTexture? _renderTexture;
 
-    /// <summary>The earlier picture is given up.</summary>
+    /// <summary>The previous texture is released.</summary>
     public void SetRenderTexture(RenderTexture? target)
     {
         if (_renderTexture != null && _renderTexture != target)

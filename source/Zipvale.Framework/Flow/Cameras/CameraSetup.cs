@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Lets touches reach what the camera beside this shows.</summary>
+/// <summary>Lets touches reach what the camera on this object shows.</summary>
 [Requires(typeof(Camera))]
 public sealed class CameraSetup : Component
 {

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Brings the cameras that last for the whole run, and what lies over every picture.</summary>
+/// <summary>Creates the cameras that last for the whole run, and the overlays on top of everything.</summary>
 public sealed class CamerasInitializer : ModuleInitializer<CamerasSettings>
 {
     protected override void InitializeModule()

@@ -6,7 +6,7 @@ namespace Zipvale.Framework;
 [Requires(typeof(Camera))]
 public sealed class DepthModifier : Component
 {
-    /// <summary>The one beside this, unless set.</summary>
+    /// <summary>The one on this object, unless set.</summary>
     internal Camera? _camera;
 
     protected override void OnActivated()

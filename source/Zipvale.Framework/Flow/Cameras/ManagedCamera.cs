@@ -2,13 +2,13 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Registers the camera of a scene under a name, as long as it is there.</summary>
+/// <summary>Registers the camera of a scene under a name while it exists.</summary>
 [Requires(typeof(Camera))]
 public sealed class ManagedCamera : Component
 {
     internal string CameraName = "";
 
-    /// <summary>The one beside this, unless set.</summary>
+    /// <summary>The one on this object, unless set.</summary>
     internal Camera? _camera;
 
     protected override void OnCreate()

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Brings the main and the GUI camera nearer on some views.</summary>
+/// <summary>Zooms in the main and the GUI camera on some views.</summary>
 public sealed class SceneCameraSetup : DataAsset
 {
     public const string Path = "Prefabs/Cameras/SceneCameraSetup";

@@ -63,7 +63,7 @@ public sealed class ActionNode
     /// <summary>Covers the change with the loading screen, and frees the old views before the new one loads.</summary>
     public bool Loading { get; }
 
-    /// <summary>Closes and loads the view anew even when it is already there.</summary>
+    /// <summary>Closes and reloads the view even when it is already shown.</summary>
     public bool Reload { get; }
 
     /// <summary>Opens the view on top of those shown, instead of replacing them.</summary>

@@ -57,13 +57,13 @@ public sealed class ViewNode
     /// <summary>What the back button triggers.</summary>
     public string? DefaultAction { get; }
 
-    /// <summary>Under what name analytics count the time on this view.</summary>
+    /// <summary>The name under which analytics log the time on this view.</summary>
     public string ContextName { get; }
 
     /// <summary>The back button asks whether to leave the game.</summary>
     public bool ExitsOnBack { get; set; }
 
-    /// <summary>Depth of the overlay as seen from this view.</summary>
+    /// <summary>Depth of the overlay relative to this view.</summary>
     public float? OverlayOffset { get; }
 
     public bool TrackTelemetry { get; }

@@ -2,13 +2,13 @@ using System.Xml;
 
 namespace Zipvale.Framework;
 
-/// <summary>What views and actions of a flow graph have in common.</summary>
+/// <summary>Reads the child elements that views and actions of a flow graph share.</summary>
 internal static class XmlElementExtensions
 {
     public static IEnumerable<XmlElement> ChildrenNamed(this XmlElement self, string name) =>
         self.ChildNodes.OfType<XmlElement>().Where(child => child.Name == name);
 
-    /// <summary>Hands over each parameter that has a key.</summary>
+    /// <summary>Passes on each parameter that has a key.</summary>
     public static void ReadParameters(this XmlElement self, Action<string, object?> add)
     {
         foreach (var parameter in self.ChildrenNamed("parameter"))

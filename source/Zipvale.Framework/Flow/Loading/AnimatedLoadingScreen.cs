@@ -4,7 +4,7 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// A loading screen that comes with one clip, goes with another, and repeats a third in between, at least so often that
+/// A loading screen with an intro clip, an outro clip, and a third one that loops in between, at least so often that
 /// it can be seen.
 /// </summary>
 public class AnimatedLoadingScreen : LoadingScreen
@@ -76,7 +76,7 @@ public class AnimatedLoadingScreen : LoadingScreen
         IsBusy = false;
     }
 
-    /// <summary>Without that clip, its part is over at once: whoever waits for it must not wait for ever.</summary>
+    /// <summary>Without that clip, its part completes at once: its callbacks must not wait for ever.</summary>
     protected virtual void PlayAnimation(string name)
     {
         CurrentAnimation = name;

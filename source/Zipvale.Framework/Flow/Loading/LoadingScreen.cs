@@ -11,16 +11,16 @@ public class LoadingScreen : Component
     internal bool _destroyOnHidden;
     internal bool DeactivateAfterLoading = true;
 
-    /// <summary>Who waits for the screen to cover everything; several calls add up.</summary>
+    /// <summary>Called once the screen covers everything; several callbacks add up.</summary>
     protected Action? ShowDelegate;
 
-    /// <summary>Who waits for the screen to be gone.</summary>
+    /// <summary>Called once the screen is hidden.</summary>
     protected Action? HideDelegate;
 
     /// <summary>The parameters of the action that is being shown.</summary>
     protected Dictionary<string, object?>? FlowParameters;
 
-    /// <summary>A way in or out is still going on.</summary>
+    /// <summary>The screen is still being shown or hidden.</summary>
     public virtual bool IsBusy { get; set; }
 
     /// <summary>The next change gets a new copy.</summary>

@@ -23,7 +23,7 @@ public sealed class ScreenBufferLoadingScreen : LoadingScreen, IImageEffect
 
     private readonly Dictionary<Camera, ClearMode> _cameraInfo = [];
 
-    /// <summary>The next picture that comes by is the one to keep.</summary>
+    /// <summary>The next rendered frame is the one to keep.</summary>
     private bool _isRenderingToTexture;
 
     private Camera? _camera;

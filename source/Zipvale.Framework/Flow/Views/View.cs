@@ -16,7 +16,7 @@ public class View : SubjectObserver
 
     protected Action? _viewLoaded;
 
-    /// <summary>What the last call from the flow brought along.</summary>
+    /// <summary>The parameters of the last call from the flow.</summary>
     public Dictionary<string, object?>? Parameters { get; private set; }
 
     /// <summary>The view's key in the flow graph.</summary>
@@ -76,7 +76,7 @@ public class View : SubjectObserver
         StartOpeningSequence();
     }
 
-    /// <summary>The view that covered this one is gone.</summary>
+    /// <summary>The view that covered this one was closed.</summary>
     public virtual void GainFocus(Dictionary<string, object?>? parameters)
     {
         Enter(ViewStateId.Opening, parameters);
@@ -104,7 +104,7 @@ public class View : SubjectObserver
         NotifyComponents(component => component.HandleAction(action, parameters));
 
     /// <summary>
-    /// Whether the flow may leave by this action. Every component is asked, and one that refuses is enough.
+    /// Whether the flow may leave by this action. Every component is queried, and one refusal is enough.
     /// </summary>
     public virtual bool OnTriggerAction(string action, Dictionary<string, object?>? parameters)
     {
@@ -198,7 +198,7 @@ public class View : SubjectObserver
 
     public object? GetParameter(string key) => Parameters?.GetValueOrDefault(key);
 
-    /// <summary>Takes in every component below, also those that are switched off.</summary>
+    /// <summary>Includes every component below, also inactive ones.</summary>
     public void InitViewComponents()
     {
         ViewComponents.Clear();
@@ -206,7 +206,7 @@ public class View : SubjectObserver
         ViewComponents.ForEach(component => component.CurrentView = this);
     }
 
-    /// <summary>The flow must not wait for ever for a view whose way in or out has broken off.</summary>
+    /// <summary>The flow must not wait for ever for a view whose opening or closing was interrupted.</summary>
     private void OnRoutineFailed(Component? owner)
     {
         if (owner != this && !(owner is ViewComponent component && ViewComponents.Contains(component)))

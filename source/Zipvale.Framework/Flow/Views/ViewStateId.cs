@@ -1,11 +1,11 @@
 namespace Zipvale.Framework;
 
-/// <summary>Where a view stands between being loaded and being gone.</summary>
+/// <summary>The states in a view's life cycle.</summary>
 public enum ViewStateId
 {
     Loaded = 0,
 
-    /// <summary>Also while the focus comes back.</summary>
+    /// <summary>Also while it regains the focus.</summary>
     Opening = 1,
     Opened = 2,
     Closing = 3,

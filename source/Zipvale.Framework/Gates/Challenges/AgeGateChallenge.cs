@@ -4,8 +4,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Base of what a gate asks: counts the attempts and turns each into a response. There is no question before the first
-/// <see cref="Reset"/>.
+/// Base class of the challenges: counts the attempts and turns each into a response. There is no question before the
+/// first <see cref="Reset"/>.
 /// </summary>
 public abstract class AgeGateChallenge : IAgeGateChallengeUI
 {

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Spells out digits, which are to be typed: it takes somebody who can read.</summary>
+/// <summary>Spells out digits, which are to be typed: this requires reading.</summary>
 public sealed class SequenceChallenge : TypedChallenge
 {
     public const string Name = "Sequence";

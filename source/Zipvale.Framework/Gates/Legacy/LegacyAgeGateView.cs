@@ -9,7 +9,7 @@ public abstract class LegacyAgeGateView : AgeGateView
     internal UIButton? FullScreenCloseButton;
     internal SceneObject? LeavingNote;
 
-    /// <summary>Counts where the request names no number of attempts.</summary>
+    /// <summary>Applies when the request sets no number of attempts.</summary>
     internal int NumberOfFailsAllowed = 1;
 
     protected override void OnCreate()

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Chooses the control at which the arrow keys begin.</summary>
+/// <summary>Sets the control that the arrow keys select first.</summary>
 public sealed class AgeGateEventSystemInitializer : Component
 {
     internal Selectable? _defaultFirstSelected;
