@@ -39,7 +39,9 @@ public sealed class LegalPopupConfiguration : FilterableConfiguration
 
     public bool LinksUseAgeGate { get; private set; } = true;
 
-    /// <summary>The notice stands behind a gate, has its links in its text, and comes again with every notice date.</summary>
+    /// <summary>
+    /// The notice is shown after a gate, has its links in its text, and is shown again for every new notice date.
+    /// </summary>
     public bool UseNewPopup { get; private set; }
 
     public Hashtable Update { get; private set; } = [];

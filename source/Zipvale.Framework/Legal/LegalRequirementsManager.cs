@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Knows which legal notices this device has confirmed, and which one is due.</summary>
+/// <summary>Tracks which legal notices this device has confirmed, and which one is due.</summary>
 public static class LegalRequirementsManager
 {
     private static readonly Dictionary<LegalPopupConfiguration.LinkTag, int> s_linksClickedTracker = [];

@@ -94,7 +94,7 @@ public class LegalView : View
         gate.Succeeded += OnParentalGateCompleted;
         gate.Closed += _ => ReleaseGateNode();
 
-        // A configuration can put a kind in its place that does fail.
+        // The configuration can replace the challenge by one that can fail.
         gate.Failed += () => StartRoutine(AskAgain());
         gate.ShowAgeGate();
     }

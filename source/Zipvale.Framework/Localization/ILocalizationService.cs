@@ -13,19 +13,19 @@ public interface ILocalizationService
 
     Locale? DefaultLocale { get; }
 
-    /// <summary>Keeps what a person chose; the current locale stays.</summary>
+    /// <summary>Saves the person's choice; the current locale does not change.</summary>
     Locale? PreferredLocale { set; }
 
     /// <summary>In the order in which they are offered; null before any configuration.</summary>
     IReadOnlyList<Locale>? SupportedLocales { get; }
 
-    /// <summary>The device's, asked for at every call.</summary>
+    /// <summary>The device's, queried at every call.</summary>
     Locale? SystemLocale { get; }
 
     /// <summary>The amount as a price.</summary>
     string? FormatCurrency(Locale locale, decimal value);
 
-    /// <summary>The locale itself and what stands in for it, nearest first.</summary>
+    /// <summary>The locale itself and its fallbacks, nearest first.</summary>
     List<Locale> GetFallbacks(Locale locale);
 
     /// <summary>What to show in place of the font that a text has, or null.</summary>

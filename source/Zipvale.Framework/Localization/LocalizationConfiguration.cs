@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Which locales are offered, and which stands in for which.</summary>
+/// <summary>Which locales are offered, and their fallbacks.</summary>
 public sealed class LocalizationConfiguration : FilterableConfiguration
 {
     private Dictionary<string, string?> _localeFallbacks = [];
@@ -21,7 +21,7 @@ public sealed class LocalizationConfiguration : FilterableConfiguration
         _overrides.Load();
     }
 
-    /// <summary>Takes all of the document, or nothing when something in it has another shape.</summary>
+    /// <summary>Reads the whole document, or nothing when any part of it has the wrong format.</summary>
     public override void LoadFromJsonFile(JsonFile file)
     {
         ArgumentNullException.ThrowIfNull(file);
@@ -52,7 +52,7 @@ public sealed class LocalizationConfiguration : FilterableConfiguration
             ?? false;
     }
 
-    /// <summary>The locale itself and what stands in for it, nearest first.</summary>
+    /// <summary>The locale itself and its fallbacks, nearest first.</summary>
     public List<Locale> GetFallbacks(Locale locale)
     {
         ArgumentNullException.ThrowIfNull(locale);

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Brings the program's texts at start-up.</summary>
+/// <summary>Loads the program's texts at start-up.</summary>
 public sealed class LocalizationInitializer : ModuleInitializer<LocalizationSettings>
 {
     protected override void InitializeModule()

@@ -135,7 +135,7 @@ public sealed class LocalizationService : ILocalizationService
         }
     }
 
-    /// <summary>The farthest fallback first, so that the nearest has the last word.</summary>
+    /// <summary>The farthest fallback first, so that nearer ones override it.</summary>
     private Dictionary<string, string?> LoadContent(Locale locale)
     {
         var content = new Dictionary<string, string?>();

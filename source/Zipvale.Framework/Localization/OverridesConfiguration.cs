@@ -7,7 +7,7 @@ public sealed class OverridesConfiguration : FilterableConfiguration
 
     public override string Key => "LocalizationOverrides";
 
-    /// <summary>Takes all of the document, or nothing when something in it has another shape.</summary>
+    /// <summary>Reads the whole document, or nothing when any part of it has the wrong format.</summary>
     public override void LoadFromJsonFile(JsonFile file)
     {
         ArgumentNullException.ThrowIfNull(file);

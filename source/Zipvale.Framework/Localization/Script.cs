@@ -2,7 +2,7 @@ using Alpha4 = Zipvale.Framework.ScriptCodes.ISO15924.Alpha4;
 
 namespace Zipvale.Framework;
 
-/// <summary>A way of writing.</summary>
+/// <summary>A writing system.</summary>
 public readonly struct Script(Alpha4 alpha4, string? name) : IEquatable<Script>
 {
     /// <summary>In English; empty when the script is in no table.</summary>

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Offers the application's pause as a static event.</summary>
+/// <summary>Exposes the application's pause as a static event.</summary>
 public sealed class ApplicationPauseHelper : SingletonComponent<ApplicationPauseHelper>
 {
     /// <summary>True on the way to the background.</summary>

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Hands an e-mail to the device's own mail app. The program sends nothing itself.</summary>
+/// <summary>Passes an e-mail to the device's own mail app. The program sends nothing itself.</summary>
 public static class EmailManager
 {
     private static JavaClass SharingManager => field ??= new JavaClass("com.tavro.email.SharingManager");

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>When the rating prompt may come, and where the store's pages are.</summary>
+/// <summary>When the rating prompt may be shown, and where the store's pages are.</summary>
 public sealed class RateThisAppConfiguration : FilterableConfiguration
 {
     private static readonly Hashtable s_stores = new()

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Decides when grown-ups are asked to rate the game.</summary>
+/// <summary>Decides when the rating prompt is shown.</summary>
 public sealed class RateThisAppManager : SingletonComponent<RateThisAppManager>
 {
     private const string IsAppRatedKey = "IsAppRated";
@@ -25,7 +25,7 @@ public sealed class RateThisAppManager : SingletonComponent<RateThisAppManager>
         set => SaveManager.Instance.Save(LoopsKey, value);
     }
 
-    /// <summary>The rate button was used; no prompt comes by itself any more.</summary>
+    /// <summary>The rate button was used; no prompt is shown automatically any more.</summary>
     public bool IsAppRated
     {
         get => SaveManager.Instance.Load(IsAppRatedKey, false);

@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>For a flow that has a rating screen of its own: the voices rest while it is open.</summary>
+/// <summary>For a flow that has a rating screen of its own: voice-overs are paused while it is open.</summary>
 public class RateThisAppView : View
 {
     internal SceneObject? StarsContainer;

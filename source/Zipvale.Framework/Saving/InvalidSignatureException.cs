@@ -10,7 +10,7 @@ public sealed class InvalidSignatureException(byte[]? signature, byte[]? expecte
     public byte[]? ExpectedSignature { get; } = expected;
 
     /// <summary>
-    /// As computed over what the file holds now. Whoever learns it can pass the edited file off as genuine.
+    /// As computed over what the file holds now. Keep it secret: with it, an edited file passes as genuine.
     /// </summary>
     public byte[]? Signature { get; } = signature;
 

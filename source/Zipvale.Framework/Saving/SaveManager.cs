@@ -54,7 +54,7 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
     /// <summary>Values that are read in place of stored ones.</summary>
     public Dictionary<string, object?> Overrides { get; } = [];
 
-    /// <summary>Until analytics has seen the first launch through.</summary>
+    /// <summary>True until analytics has processed the first launch.</summary>
     public bool IsFirstLaunch => Load(FirstLaunchKey, 1) > 0;
 
     public bool IsCloudEnabled => SaveManagerTelemetry.CloudEnabled;
@@ -227,7 +227,7 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
         }
         finally
         {
-            // Also when one of those who were asked for their values failed: the others' must not be lost with it.
+            // Also when a handler of the event threw: the values of the others must not be lost.
             WriteFile();
             Preferences.Flush();
             _isBusy = false;

@@ -11,7 +11,7 @@ public class BaseItemController : SubjectObserver
     /// <summary>Shown from the start; the list may also be given later.</summary>
     internal ScrollData? InitialScrollData;
 
-    /// <summary>One of them sounds when another item is selected.</summary>
+    /// <summary>One of them is played when another item is selected.</summary>
     internal List<AudioClip> SFXSelectionItems = [];
 
     /// <summary>How many containers there are at most.</summary>
@@ -72,7 +72,7 @@ public class BaseItemController : SubjectObserver
 
     public virtual bool IsScrollingMomentum => false;
 
-    /// <summary>The row has left its place, and has not settled again.</summary>
+    /// <summary>The row is moving, and has not settled yet.</summary>
     public virtual bool IsItemControllerMoved => false;
 
     /// <summary>Whether items can be touched while the row moves.</summary>
@@ -215,7 +215,7 @@ public class BaseItemController : SubjectObserver
         }
     }
 
-    /// <summary>Lets a container show the item that it stands for.</summary>
+    /// <summary>Makes a container show its item.</summary>
     public virtual void UpdateContainerImage(int index)
     {
         if (_scrollData != null && index >= 0 && index < ItemContainers.Count && index < _scrollData.Count)
@@ -245,7 +245,7 @@ public class BaseItemController : SubjectObserver
 
     public virtual void SnapToItem(string name) { }
 
-    /// <param name="force">Makes everything anew.</param>
+    /// <param name="force">Recreates everything.</param>
     public virtual void Initialize(bool force)
     {
         if (IsInitialized && !force)
@@ -545,7 +545,7 @@ public class BaseItemController : SubjectObserver
         _scrollData = null;
     }
 
-    /// <summary>What moves the row is made with the containers.</summary>
+    /// <summary>The scroll behaviour is created with the containers.</summary>
     private protected virtual void PrepareMovement() { }
 
     private protected void Bind(int index, ScrollDataItem item, bool isSizeAdjusted)

@@ -60,7 +60,7 @@ public partial class ScrollItemController
     public virtual bool CanScrollToIndex(int index) =>
         ScrollData != null && ItemContainers.Count > 1 && (IsLoopable || index >= 0 && index < ScrollData.Count);
 
-    /// <summary>Scrolls on and on, in a list without end.</summary>
+    /// <summary>Scrolls continuously, in an endless list.</summary>
     /// <param name="velocity">0 = that of the scroller.</param>
     /// <param name="upward">Towards later items.</param>
     public virtual void ScrollLoop(float velocity, bool upward)

@@ -293,7 +293,7 @@ public partial class ScrollItemController : BaseItemController
         FindSelectedComponent();
     }
 
-    /// <summary>Shows the list again after items came, went or moved.</summary>
+    /// <summary>Shows the list again after items were added, removed or moved.</summary>
     public virtual void ResetScrollController()
     {
         Initialize(force: false);
@@ -434,7 +434,7 @@ public partial class ScrollItemController : BaseItemController
         }
     }
 
-    /// <summary>Brings an item of the laid-out row to the place where the row begins, or to the centre point.</summary>
+    /// <summary>Moves an item of the laid-out row to the start of the row, or to the centre point.</summary>
     public virtual void CenterItemContainers(int startingIndex)
     {
         if (_scrollBehaviour is null)
@@ -487,7 +487,9 @@ public partial class ScrollItemController : BaseItemController
 
     internal static Bounds BoundsOf(SceneObject container) => container.GetComponent<Collider>()!.Bounds;
 
-    /// <summary>Puts the middle of a container on the row's line, or as far beside it as its item wants.</summary>
+    /// <summary>
+    /// Aligns the middle of a container with the row's line, or offsets it from there as its item requires.
+    /// </summary>
     internal void AlignAcross(SceneObject container)
     {
         var across = 1 - Axis;

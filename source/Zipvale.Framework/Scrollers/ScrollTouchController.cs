@@ -128,7 +128,7 @@ public class ScrollTouchController : BaseTouchable, ITouchable
         }
     }
 
-    /// <summary>Lets go of every finger on the area.</summary>
+    /// <summary>Releases every finger on the area.</summary>
     public void CancelTouches() => _touchComponent?.GetTouchHandler().CancelAllTouches();
 
     public virtual void RegisterTouchComponent()

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Lets a family begin anew, after asking whether they mean it.</summary>
+/// <summary>Resets the game, after a confirmation.</summary>
 public class ResetHandler(Action[]? actions) : SettingsFunctionHandler(actions)
 {
     public void ShowConfirmationPrompt()

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>What the game does when a row of the settings is used.</summary>
+/// <summary>The actions that the game runs when a row of the settings is used.</summary>
 public class SettingsFunctionHandler(Action[]? actions = null)
 {
     private Action? _actions = Combine(actions);

@@ -7,7 +7,7 @@ public sealed class SettingsInitializer : ModuleInitializer
 {
     public const string ConfigurationPath = "DynamicConfigs/Settings";
 
-    // The asset is changed by its documents, and a game that starts anew in this process must not inherit that.
+    // The asset is changed by its documents, and a game that restarts in this process must not inherit that.
     static SettingsInitializer() =>
         Application.WorldEmptied += static () =>
         {

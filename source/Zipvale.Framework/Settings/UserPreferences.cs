@@ -3,7 +3,7 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// What the player prefers: music, effects, voices and whatever else is saved by key. Sound follows a change at once.
+/// The player's preferences: music, effects, voices and whatever else is saved by key. Sound follows a change at once.
 /// </summary>
 public static class UserPreferences
 {

@@ -9,7 +9,7 @@ public partial class TavroSprite
     private const float DefaultDpi = 132;
 
     /// <summary>
-    /// False when somebody else's material is on the renderer: it stays, and shows the atlas's texture.
+    /// False when other code has set the renderer's material: it stays, and shows the atlas's texture.
     /// </summary>
     internal bool UsingOriginalMaterial = true;
 
@@ -159,7 +159,7 @@ public partial class TavroSprite
         }
     }
 
-    /// <summary>Puts the material on the renderer, or its texture on a material that somebody else put there.</summary>
+    /// <summary>Puts the material on the renderer, or its texture on a material that other code has set.</summary>
     public void UpdateMaterialReceived(Material? loadedMaterial)
     {
         if (MeshRenderer == null || loadedMaterial == null)
@@ -182,7 +182,7 @@ public partial class TavroSprite
     {
         if (MeshRenderer == null || MeshRenderer.SharedMaterial == null)
         {
-            // Nobody put a material there: the sprite's own may come.
+            // No other code has set a material: the sprite's own can be used.
             UsingOriginalMaterial = true;
         }
         else if (CurrentLoadedMaterial != null)
@@ -259,7 +259,7 @@ public partial class TavroSprite
         waiting?.Invoke(material);
     }
 
-    /// <summary>Lets go of atlas and material. Other sprites that show the material keep it.</summary>
+    /// <summary>Releases atlas and material. Other sprites that show the material keep it.</summary>
     public virtual void Unload(bool resourceUnload)
     {
         if (resourceUnload)
@@ -293,7 +293,7 @@ public partial class TavroSprite
         }
     }
 
-    /// <summary>Only those change that another resolution suits better now.</summary>
+    /// <summary>Updates only the sprites for which another resolution is better now.</summary>
     private static void OnScreenResized()
     {
         foreach (var sprite in Scenes.FindComponents<TavroSprite>(includeInactive: true))

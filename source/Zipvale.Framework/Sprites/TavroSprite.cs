@@ -140,14 +140,14 @@ public partial class TavroSprite : Component, IStoredCallbacks
         }
     }
 
-    /// <summary>Chooses the resolution anew and shows the sprite.</summary>
+    /// <summary>Chooses the resolution again and shows the sprite.</summary>
     public virtual void Refresh(bool checkForOriginalMaterial, bool synchronousLoad)
     {
         _resolution = null;
         Build(checkForOriginalMaterial, synchronousLoad);
     }
 
-    /// <summary>Begins from nothing, with the sprite's own material.</summary>
+    /// <summary>Rebuilds everything, with the sprite's own material.</summary>
     public void Rebuild()
     {
         Clean();

@@ -3,7 +3,7 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Takes the program from its first frame to its first screen: starts the modules one after the other, at most one a
+/// Runs the program's start-up, up to its first screen: starts the modules one after the other, at most one a
 /// frame, then the game, and then does what is to follow.
 /// </summary>
 public sealed class AppInitializer : Component
@@ -26,7 +26,7 @@ public sealed class AppInitializer : Component
     /// <summary>Raised once, when everything has started.</summary>
     public static event Action? Initialized;
 
-    /// <summary>Shows what covers the window until everything has started.</summary>
+    /// <summary>Shows the start-up screen until everything has started.</summary>
     public static void Show(InitializationScreen? template)
     {
         if (template == null)
@@ -152,7 +152,7 @@ public sealed class AppInitializer : Component
         Initialized?.Invoke();
     }
 
-    /// <summary>One that fails takes those after it with it.</summary>
+    /// <summary>If one throws, those after it do not run.</summary>
     private static void Invoke<T>(IEnumerable<T?> actions)
         where T : EngineObject, IInvocable
     {

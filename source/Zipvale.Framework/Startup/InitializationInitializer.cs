@@ -21,6 +21,6 @@ public sealed class InitializationSettings : ModuleSettings
 {
     internal InitializationScreen? _initializationScreen;
 
-    /// <summary>Template of what is seen meanwhile; without one nothing is.</summary>
+    /// <summary>Template of the start-up screen; optional.</summary>
     public InitializationScreen? InitializationScreen => _initializationScreen;
 }

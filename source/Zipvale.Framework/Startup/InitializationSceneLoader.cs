@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Brings the scene that starts all modules, whatever scene the program begins with.</summary>
+/// <summary>Loads the scene that starts all modules, whatever scene the program begins with.</summary>
 public static class InitializationSceneLoader
 {
     public const string IsEnabledKey = "Initialization.SceneLoader.IsEnabled";

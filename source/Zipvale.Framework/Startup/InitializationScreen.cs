@@ -2,10 +2,10 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>What is seen while the program starts. One that comes or goes slowly raises its events later.</summary>
+/// <summary>The start-up screen. One that fades in or out raises its events later.</summary>
 public class InitializationScreen : Component
 {
-    /// <summary>What is switched on and off, if anything.</summary>
+    /// <summary>The object that is shown and hidden, if any.</summary>
     internal SceneObject? _root;
 
     /// <summary>The screen may be removed.</summary>

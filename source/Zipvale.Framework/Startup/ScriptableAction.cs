@@ -7,7 +7,7 @@ public interface IInvocable
     void Invoke();
 }
 
-/// <summary>Something to do that can be listed where things are authored, such as what follows the program's start.</summary>
+/// <summary>An action as a data asset, such as one that runs after the program's start.</summary>
 public abstract class ScriptableAction : DataAsset, IInvocable
 {
     public abstract void Invoke();

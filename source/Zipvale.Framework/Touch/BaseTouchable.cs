@@ -6,7 +6,7 @@ public enum BaseTouchableState
     IsDeactive = 1,
 }
 
-/// <summary>What all touch widgets share: they can be observed, and switched off.</summary>
+/// <summary>Base class of the touch widgets, which can be observed and disabled.</summary>
 public class BaseTouchable : Subject
 {
     /// <summary>Buttons are active from a press until it fires or is cancelled.</summary>

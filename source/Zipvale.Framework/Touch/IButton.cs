@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Is pressed and released.</summary>
+/// <summary>Receives presses and releases.</summary>
 public interface IButton
 {
     /// <summary>At the touch, and again whenever a finger moves on the button. True accepts the press.</summary>

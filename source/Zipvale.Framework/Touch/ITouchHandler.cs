@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>What a <see cref="TouchHandler"/> reports to.</summary>
+/// <summary>Receives the touches of a <see cref="TouchHandler"/>.</summary>
 public interface ITouchHandler
 {
     /// <summary>True claims the touch: its later phases come here.</summary>

@@ -3,14 +3,14 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>One object's part in touches: which it takes, and which it holds.</summary>
+/// <summary>One object's touch handling: which touches it accepts, and which it holds.</summary>
 [Serializable]
 public sealed class TouchHandler
 {
     public const TouchPriority DefaultPriority = TouchPriority.Lowest;
     public const TouchPriority HighestPriority = TouchPriority.Critical;
 
-    /// <summary>Nobody behind is offered a touch that this handler has claimed.</summary>
+    /// <summary>Handlers behind are not offered a touch that this one has claimed.</summary>
     public bool SwallowsTouches;
 
     public bool IsEnabled = true;

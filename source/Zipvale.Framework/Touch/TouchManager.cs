@@ -5,7 +5,7 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Brings touches to the objects beneath them. A new touch is offered to the handlers under it, as the cameras see
+/// Dispatches touches to the objects beneath them. A new touch is offered to the handlers under it, as the cameras see
 /// them, by priority and then by distance; the one that claims it gets its later phases.
 /// </summary>
 public sealed class TouchManager : SingletonComponent<TouchManager>
@@ -89,7 +89,7 @@ public sealed class TouchManager : SingletonComponent<TouchManager>
     }
 
     /// <summary>
-    /// The handler claims nothing more; fingers that it holds are let go when the frame's touches are done.
+    /// The handler claims nothing more; fingers that it holds are released when the frame's touches are done.
     /// </summary>
     public void RemoveTouchHandler(TouchHandler handler)
     {

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Who is offered a touch first: the lowest value.</summary>
+/// <summary>The order in which handlers are offered a touch: the lowest value first.</summary>
 public enum TouchPriority
 {
     Critical = 0,

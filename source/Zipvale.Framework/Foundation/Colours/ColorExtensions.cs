@@ -4,7 +4,7 @@ namespace Zipvale.Framework;
 
 public static class ColorExtensions
 {
-    /// <summary>Towards white by a part of the way: 1 gives white.</summary>
+    /// <summary>Lightens the colour by a ratio: 1 gives white.</summary>
     public static Color Lighten(this Color self, float amount)
     {
         var color = HSLColor.FromRGBA(self);
@@ -12,7 +12,7 @@ public static class ColorExtensions
         return color.ToRGBA();
     }
 
-    /// <summary>Towards black by a part of the way: 1 gives black.</summary>
+    /// <summary>Darkens the colour by a ratio: 1 gives black.</summary>
     public static Color Darken(this Color self, float amount)
     {
         var color = HSLColor.FromRGBA(self);

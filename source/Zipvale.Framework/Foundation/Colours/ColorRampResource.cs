@@ -60,7 +60,7 @@ public class ColorRampResource : DataAsset
         return texture;
     }
 
-    /// <summary>One row of colours; see-through black without a gradient.</summary>
+    /// <summary>One row of colours; transparent black without a gradient.</summary>
     public static Color[] RasterizeGradient(Gradient? gradient, int width)
     {
         var colors = new Color[width];
@@ -72,7 +72,7 @@ public class ColorRampResource : DataAsset
         return colors;
     }
 
-    /// <summary>The same row so many times.</summary>
+    /// <summary>Repeats the row of colours for each row of the texture.</summary>
     public static Color[] ExtrudeColors(Color[] colors, int height)
     {
         var pixels = new Color[colors.Length * height];

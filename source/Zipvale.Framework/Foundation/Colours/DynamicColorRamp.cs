@@ -69,7 +69,7 @@ public class DynamicColorRamp : Component
         {
             _sourceMaterial = targetRenderer.SharedMaterial;
             targetRenderer.SharedMaterial = new Material(_sourceMaterial);
-            // From here on others who ask for the renderer's own material get this one as well.
+            // From here on, other code that reads the renderer's own material gets this one as well.
             _newMaterial = targetRenderer.Material;
         }
 

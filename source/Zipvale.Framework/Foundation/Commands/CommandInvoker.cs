@@ -1,9 +1,9 @@
 namespace Zipvale.Framework;
 
-/// <summary>Keeps what it executed, so that it can be taken back step by step. Disposing commands is their makers' task.</summary>
+/// <summary>Executes commands with undo and redo. Disposing commands is up to the code that creates them.</summary>
 public sealed class CommandInvoker : ICommandInvoker
 {
-    /// <summary>Taken back since the last execution, the latest on top.</summary>
+    /// <summary>The redo stack: undone since the last execution, the latest on top.</summary>
     private readonly Stack<ICommand> _next = new();
 
     private readonly Stack<ICommand> _previous = new();

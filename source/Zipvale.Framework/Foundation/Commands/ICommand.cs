@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Something that is done and can be taken back.</summary>
+/// <summary>A command that can be undone.</summary>
 public interface ICommand : IDisposable
 {
     void Execute();

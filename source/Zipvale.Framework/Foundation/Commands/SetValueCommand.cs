@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Gives a receiver a new value, and back the one that it had when the command was executed.</summary>
+/// <summary>Sets a receiver's value; undoing restores the one that it had when the command was executed.</summary>
 public abstract class SetValueCommand<TReceiver, TValue> : ICommand
     where TReceiver : class
 {

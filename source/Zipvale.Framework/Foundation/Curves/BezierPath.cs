@@ -5,8 +5,8 @@ namespace Zipvale.Framework;
 
 /// <summary>
 /// A chain of cubic curves, sampled into path points along which things move by ratios of the path's length. Control
-/// points lie in the object's space: anchor, handle, handle, anchor, handle, handle, anchor and so on. Whoever sets
-/// them calls <see cref="UpdateLength"/> and <see cref="PreCalculatePoints"/> before asking for places.
+/// points lie in the object's space: anchor, handle, handle, anchor, handle, handle, anchor and so on. After setting
+/// them, call <see cref="UpdateLength"/> and <see cref="PreCalculatePoints"/> before sampling the path.
 /// </summary>
 public class BezierPath : Component
 {
@@ -53,7 +53,7 @@ public class BezierPath : Component
     private float _length;
 
     /// <summary>
-    /// Raised when an edit of the path is finished, so that what stands on it can take its place again.
+    /// Raised when an edit of the path is finished, so that objects on it can update their positions.
     /// </summary>
     public event Action? OnBezierUpdated;
 
@@ -255,7 +255,7 @@ public class BezierPath : Component
         OnPathUpdated();
     }
 
-    /// <summary>Takes the last segment away, unless it is the only one.</summary>
+    /// <summary>Removes the last segment, unless it is the only one.</summary>
     public void Reduce()
     {
         if (_points.Count >= MinPointCount + BezierIncrement)
@@ -349,7 +349,7 @@ public class BezierPath : Component
         end = Interpolation.Lerp(endHandle, Interpolation.Lerp(middle, Interpolation.Lerp(p2, p3, t), t), t);
     }
 
-    /// <summary>Both parts of a curve, before and behind the ratio t.</summary>
+    /// <summary>Both parts of a curve, before and after the ratio t.</summary>
     public static void SplitBezier(
         Vector3 p0,
         Vector3 p1,

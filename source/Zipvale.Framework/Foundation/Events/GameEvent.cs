@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Something that can happen in a game. Games declare their own beside the sample.</summary>
+/// <summary>The kinds of game event. Games declare their own in addition to the sample.</summary>
 public class GameEvent : TypeSafeEnum
 {
     public static readonly GameEvent OnGameEventExample1 = new();

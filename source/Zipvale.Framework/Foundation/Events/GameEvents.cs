@@ -5,7 +5,7 @@ public static class GameEvents
 {
     private static readonly Dictionary<GameEvent, Action<object?, object?[]>> s_handlersByGameEvent = [];
 
-    /// <summary>Takes the place of an earlier handler; null leaves none.</summary>
+    /// <summary>Replaces an earlier handler; null removes it.</summary>
     public static void SetHandler(GameEvent gameEvent, Action<object?, object?[]>? handler)
     {
         if (handler is null)

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Answers an event asset, while active, with the responses set on it.</summary>
+/// <summary>Invokes its responses whenever an event asset is raised, while active.</summary>
 public abstract class ScriptableEventHandler<T> : Component
 {
     internal ScriptableEvent<T>? _event;

@@ -5,7 +5,9 @@ namespace Zipvale.Framework;
 
 public static class ComponentExtensions
 {
-    /// <summary>Runs steps on the component that can be stopped and, when pausable, wait out the global pause.</summary>
+    /// <summary>
+    /// Starts a routine on the component that can be stopped and, when pausable, waits during the global pause.
+    /// </summary>
     public static StoppableRoutine StartStoppableRoutine(
         this Component self,
         IEnumerator enumerator,

@@ -4,14 +4,14 @@ namespace Zipvale.Framework;
 
 public static class IListExtensions
 {
-    /// <summary>One element by the game's dice; an empty list gives the type's default.</summary>
+    /// <summary>A random element, from the game's random generator; the type's default for an empty list.</summary>
     public static T? GetRandom<T>(this IList<T> self)
     {
         ThrowIfMissing(self);
         return self.Count == 0 ? default : self[Dice.Range(0, self.Count)];
     }
 
-    /// <summary>Another order each time, whatever the game's dice are set to.</summary>
+    /// <summary>A different order each time, whatever the seed of the game's random generator.</summary>
     public static void Shuffle<T>(this IList<T> self) => Shuffle(self, new Random());
 
     public static void Shuffle<T>(this IList<T> self, Random random)

@@ -4,7 +4,7 @@ namespace Zipvale.Framework;
 
 public static class ObjectExtensions
 {
-    /// <summary>The object goes at the end of the frame.</summary>
+    /// <summary>The object is destroyed at the end of the frame.</summary>
     public static void Destroy(this EngineObject self)
     {
         ArgumentNullException.ThrowIfNull(self.OrNull(), nameof(self));

@@ -5,7 +5,7 @@ namespace Zipvale.Framework;
 
 public static class Texture2DExtensions
 {
-    /// <summary>A sprite of the whole texture, held at its centre.</summary>
+    /// <summary>A sprite of the whole texture, with its pivot at the centre.</summary>
     public static Sprite ToSprite(this Texture2D self)
     {
         ArgumentNullException.ThrowIfNull(self.OrNull(), nameof(self));

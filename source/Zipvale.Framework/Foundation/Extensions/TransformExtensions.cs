@@ -5,7 +5,7 @@ namespace Zipvale.Framework;
 
 public static class TransformExtensions
 {
-    /// <summary>Puts the object where its parent is: no offset, no turn, no change of size.</summary>
+    /// <summary>Resets the local position, rotation and scale.</summary>
     public static void SetIdentity(this Transform self)
     {
         ArgumentNullException.ThrowIfNull(self.OrNull(), nameof(self));
@@ -14,7 +14,7 @@ public static class TransformExtensions
         self.LocalRotation = Quaternion.Identity;
     }
 
-    /// <summary>Hangs the object under a new parent, exactly where that is.</summary>
+    /// <summary>Moves the object under a new parent and resets its local transform.</summary>
     public static void AttachTo(this Transform self, Transform parent)
     {
         self.SetParent(parent, keepWorldPlacement: false);

@@ -43,7 +43,7 @@ public class Polygon : Component
     /// <summary>Whether the outline could be filled: one that crosses itself cannot.</summary>
     public bool IsValid => _triangulationIndices is not null;
 
-    /// <summary>The way along the outline in the world, without the edge that closes it.</summary>
+    /// <summary>The length of the outline in world space, without the edge that closes it.</summary>
     public float Length
     {
         get
@@ -92,7 +92,7 @@ public class Polygon : Component
         _triangulationIndices = Triangulate(Outline);
     }
 
-    /// <summary>Builds what is drawn and what is hit. A shape that could not be filled leaves both as they are.</summary>
+    /// <summary>Builds the mesh and the collider. A shape that could not be filled leaves both as they are.</summary>
     public void CreateMesh()
     {
         if (_triangulationIndices is null)
@@ -184,8 +184,8 @@ public class Polygon : Component
     public string GetMeshColliderName() => string.Create(CultureInfo.InvariantCulture, $"{InstanceId} (Collider)");
 
     /// <summary>
-    /// Fills an outline by cutting off its ears: three vertex numbers for each triangle, clockwise. Null when it has fewer
-    /// than three vertices or crosses itself.
+    /// Triangulates an outline by ear clipping: three vertex indices for each triangle, clockwise. Null when it has
+    /// fewer than three vertices or crosses itself.
     /// </summary>
     public static int[]? Triangulate(Vector2[] vertices)
     {
@@ -227,7 +227,7 @@ public class Polygon : Component
         return [.. indices];
     }
 
-    /// <summary>Above zero when the outline runs counter-clockwise.</summary>
+    /// <summary>Positive when the outline runs counter-clockwise.</summary>
     public static float ComputeArea(Vector2[] vertices)
     {
         var area = 0f;
@@ -262,7 +262,7 @@ public class Polygon : Component
         return true;
     }
 
-    /// <summary>A point of any triangle, large or small; without triangles not a number.</summary>
+    /// <summary>A random point in a random triangle, whatever its size; NaN without triangles.</summary>
     public static Vector2 GetRandomPoint(Vector2[] vertices, int[]? triangulationIndices)
     {
         if (triangulationIndices is null)
@@ -278,7 +278,7 @@ public class Polygon : Component
         );
     }
 
-    /// <summary>An even shape with its corners on the circle of radius 1.</summary>
+    /// <summary>A regular polygon with its corners on the unit circle.</summary>
     public static Vector3[] GenerateUnitCircle(int verticesCount)
     {
         var vertices = new Vector3[verticesCount];

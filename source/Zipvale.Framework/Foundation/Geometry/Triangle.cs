@@ -9,7 +9,7 @@ public static class Triangle
     public static bool IsInside(Vector2 a, Vector2 b, Vector2 c, Vector2 p) =>
         Turn(b, c, p) >= 0 && Turn(a, b, p) >= 0 && Turn(c, a, p) >= 0;
 
-    /// <summary>Any point with the same chance.</summary>
+    /// <summary>A uniformly distributed random point.</summary>
     public static Vector2 GetRandomPoint(Vector2 a, Vector2 b, Vector2 c)
     {
         var r1 = Dice.Value;
@@ -23,7 +23,7 @@ public static class Triangle
         return a + (b - a) * r1 + (c - a) * r2;
     }
 
-    /// <summary>Above zero when the way from a over b to c turns counter-clockwise.</summary>
+    /// <summary>Positive when a, b and c run counter-clockwise.</summary>
     internal static float Turn(Vector2 a, Vector2 b, Vector2 c) =>
         (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
 }

@@ -9,7 +9,7 @@ namespace Zipvale.Framework;
 /// </summary>
 public sealed class Hashtable : IDictionary<string, object?>
 {
-    // Most tables are small: up to this many entries a look-up passes along them, beyond it follows chains.
+    // Most tables are small: up to this many entries a look-up is a linear search, beyond it follows hash chains.
     private const int CountWithoutChains = 8;
 
     private KeyValuePair<string, object?>[] _entries;

@@ -19,7 +19,7 @@ public partial class JsonFile : DataAsset
 
     private Hashtable? _values;
 
-    /// <summary>The text last parsed, as it came.</summary>
+    /// <summary>The text last parsed, unchanged.</summary>
     public string? LastJsonDataBeforeParse { get; private set; }
 
     /// <summary>The text last parsed, with its character references decoded.</summary>
@@ -104,7 +104,7 @@ public partial class JsonFile : DataAsset
 
     public string? GetStringValue(string key, string? defaultValue) => GetValue(key, defaultValue);
 
-    /// <summary>Drops what is behind the point.</summary>
+    /// <summary>Truncates the fraction.</summary>
     public int GetIntValue(string key, int defaultValue) => (int)GetValue<double>(key, defaultValue);
 
     public float GetFloatValue(string key, float defaultValue) => (float)GetValue<double>(key, defaultValue);
@@ -249,7 +249,7 @@ public partial class JsonFile : DataAsset
             : (null, 0);
     }
 
-    /// <summary>What takes the place of the current value, of its kind; null when nothing changes.</summary>
+    /// <summary>The replacement for the current value, of the same type; null when nothing changes.</summary>
     private static object? Replacement(object current, object? value)
     {
         if (current is ArrayList)

@@ -17,7 +17,9 @@ internal sealed class JsonWriter(bool sortKeys)
 
     public override string ToString() => _text.ToString();
 
-    /// <summary>False when something in the value has no JSON form, or lies too deep (as in a table that holds itself).</summary>
+    /// <summary>
+    /// False when something in the value has no JSON form, or is nested too deeply (as in a table that holds itself).
+    /// </summary>
     public bool TryWrite(object? value)
     {
         switch (value)

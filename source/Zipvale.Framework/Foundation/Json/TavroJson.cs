@@ -9,8 +9,8 @@ namespace Zipvale.Framework;
 public static class TavroJson
 {
     /// <summary>
-    /// How deep tables and lists may lie in one another. What is deeper can neither be decoded nor encoded: the stack
-    /// would end before a hostile text does.
+    /// The maximum nesting depth of tables and lists. Deeper values can neither be decoded nor encoded: hostile input
+    /// could otherwise overflow the stack.
     /// </summary>
     public const int MaxDepth = 500;
 

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Short ways from texts to tables and back.</summary>
+/// <summary>Shorthands for converting texts to tables and back.</summary>
 public static class TavroJsonExtensions
 {
     /// <summary>The decoded value; null for every text that cannot be decoded, also where decoding raises an error.</summary>

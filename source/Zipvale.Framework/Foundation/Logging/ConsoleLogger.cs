@@ -3,7 +3,7 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Stands before the engine's own logger: remembers every tag it sees and drops what comes under a disabled one. Tags
+/// Wraps the engine's own logger: remembers every tag it sees and drops messages with a disabled one. Tags
 /// ignore case.
 /// </summary>
 public sealed class ConsoleLogger : ITagLogger, ILogger
@@ -58,14 +58,14 @@ public sealed class ConsoleLogger : ITagLogger, ILogger
         set => s_defaultLogger.FilterLogType = value;
     }
 
-    /// <summary>Makes a logger the engine's.</summary>
+    /// <summary>Installs a logger as the engine's.</summary>
     public static void SetEngineLogger(ILogger logger)
     {
         ArgumentNullException.ThrowIfNull(logger);
         Engine.Log.Current = logger;
     }
 
-    /// <summary>Gives the engine its own logger back.</summary>
+    /// <summary>Restores the engine's own logger.</summary>
     public static void ResetEngineLogger() => Engine.Log.Current = s_defaultLogger;
 
     public bool IsTagEnabled(string tag)

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Name and version of a framework module, and of the outside kit that it wraps, if any.</summary>
+/// <summary>Name and version of a framework module, and of the external library that it wraps, if any.</summary>
 [Serializable]
 public sealed class ModuleMetadata(string name, SerializableVersion version, SerializableVersion sdkVersion)
 {

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>The values of an enumeration as observers receive them, boxed once and for all.</summary>
+/// <summary>Caches the boxed values of an enumeration, which observers receive.</summary>
 internal static class Boxed<T>
     where T : struct, Enum
 {

@@ -5,7 +5,7 @@ namespace Zipvale.Framework;
 /// <summary>A component that observes the subjects listed on it.</summary>
 public class Observer : Component, IObserver
 {
-    /// <summary>Whom to observe; filled by the scene, or by code before <see cref="Start"/>.</summary>
+    /// <summary>The subjects to observe; filled by the scene, or by code before <see cref="Start"/>.</summary>
     internal List<Subject> SubjectsList = [];
 
     public virtual void OnNotify(ISubject subject, object? args) { }

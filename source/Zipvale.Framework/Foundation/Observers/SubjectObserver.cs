@@ -5,7 +5,7 @@ namespace Zipvale.Framework;
 /// <summary>A component that can be observed and observes others: the base of most components of the system.</summary>
 public class SubjectObserver : Subject, IObserver
 {
-    /// <summary>Whom to observe; filled by the scene, or by code before <see cref="Start"/>.</summary>
+    /// <summary>The subjects to observe; filled by the scene, or by code before <see cref="Start"/>.</summary>
     internal List<Subject> SubjectsList = [];
 
     public virtual void OnNotify(ISubject subject, object? args) { }

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Holds the clip players that run when the game is paused, until it goes on.</summary>
+/// <summary>Pauses and resumes the running clip players with the game.</summary>
 public static class AnimationPauseHandler
 {
     private static readonly List<ClipPlayer> s_animations = [];

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Can stand still and go on.</summary>
+/// <summary>Can be paused and resumed.</summary>
 public interface IPausable
 {
     void OnPause();

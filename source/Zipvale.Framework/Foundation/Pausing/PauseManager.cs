@@ -3,7 +3,7 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// The one pause of the whole game. It stops no clock: whatever must stand still listens to its events or asks
+/// The one pause of the whole game. It stops no clock: whatever must pause listens to its events or checks
 /// <see cref="IsPaused"/>.
 /// </summary>
 public sealed class PauseManager : Singleton<PauseManager>
@@ -57,7 +57,7 @@ public sealed class PauseManager : Singleton<PauseManager>
         Application.WorldEmptied += () => IsPaused = Context.IsPaused = false;
     }
 
-    /// <summary>From now on the object behind the listener is paused and resumed with the game.</summary>
+    /// <summary>The listener's object is paused and resumed with the game from now on.</summary>
     public void Register(PausableComponent listener) => _listeners.Add(listener);
 
     public void Unregister(PausableComponent listener) => _listeners.Remove(listener);

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Knows which private copy belongs to which shared asset.</summary>
+/// <summary>Maps shared assets to their private copies.</summary>
 public interface IInstanceCache<T>
     where T : EngineObject
 {
@@ -11,7 +11,7 @@ public interface IInstanceCache<T>
     T GetInstance(T asset);
 }
 
-/// <summary>Hands out one private copy for each shared asset, and destroys the copies when it is disposed.</summary>
+/// <summary>Creates one private copy of each shared asset, and destroys the copies when it is disposed.</summary>
 public sealed class InstanceCache<T> : IInstanceCache<T>, IDisposable
     where T : EngineObject
 {
@@ -29,7 +29,7 @@ public sealed class InstanceCache<T> : IInstanceCache<T>, IDisposable
         return _assetsByInstance.GetValueOrDefault(instance);
     }
 
-    /// <summary>The copy that belongs to an asset, made when it is first asked for.</summary>
+    /// <summary>The copy of an asset, created on first use.</summary>
     public T GetInstance(T asset)
     {
         ArgumentNullException.ThrowIfNull(asset.OrNull(), nameof(asset));

@@ -3,14 +3,14 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Keeps objects that are not in use, to hand them out again in place of new ones. The last to come back goes first.
+/// Keeps unused objects for reuse. The last one returned is reused first.
 /// </summary>
 public class Pool<T>
 {
     private readonly Stack<T> _instances = new();
     private readonly Func<T> _factoryFunction;
 
-    /// <summary>Without a factory the pool hands out empty values.</summary>
+    /// <summary>Without a factory the pool returns default values.</summary>
     public Pool(
         Func<T>? factoryFunction = null,
         Action<T>? actionOnCreate = null,
@@ -71,7 +71,7 @@ public class Pool<T>
         return [.. instances];
     }
 
-    /// <summary>Takes an object back, also one that the pool did not make.</summary>
+    /// <summary>Returns an object to the pool, also one that the pool did not create.</summary>
     public void Release(T? instance)
     {
         if (instance is null)
@@ -96,7 +96,7 @@ public class Pool<T>
         }
     }
 
-    /// <summary>Makes sure that so many are there to be handed out.</summary>
+    /// <summary>Creates objects until that many are available.</summary>
     public void Fill(int count)
     {
         using var taken = TemporaryList<T>.Rent();

@@ -4,7 +4,7 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// A pool of copies of a template. Those not in use wait, switched off, below a container; those handed out stand at
+/// A pool of copies of a template. Those not in use wait, switched off, below a container; those in use are placed at
 /// the root of the scene until their user moves them.
 /// </summary>
 public class SceneObjectPool : Component

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Sits on every object that a <see cref="SceneObjectPool"/> made, and sends it back.</summary>
+/// <summary>Is on every object created by a <see cref="SceneObjectPool"/>, and returns it to the pool.</summary>
 public sealed class SceneObjectPoolTag : Component
 {
     public SceneObjectPool? Pool { get; set; }

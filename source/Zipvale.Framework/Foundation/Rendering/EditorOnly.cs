@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Marks an object that only helps to edit a scene: it is gone as soon as the scene runs.</summary>
+/// <summary>Marks an object that only helps to edit a scene: it is destroyed when the scene starts.</summary>
 public sealed class EditorOnly : Component
 {
     protected override void OnCreate()

@@ -3,12 +3,14 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Repeats a texture by the shape of the object on which it is drawn, so that it is not stretched.</summary>
+/// <summary>
+/// Tiles a texture by the aspect ratio of the object on which it is drawn, so that it is not stretched.
+/// </summary>
 public sealed class RendererRatioToUV : Component
 {
     internal string TexturePropertyName = "_MainTexture";
 
-    /// <summary>Measures the object's scale in place of the box around what is drawn.</summary>
+    /// <summary>Uses the object's scale instead of the renderer's bounds.</summary>
     internal bool UseScaleInsteadOfBounds;
 
     protected override void OnCreate()

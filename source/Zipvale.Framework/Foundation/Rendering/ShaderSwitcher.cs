@@ -3,7 +3,7 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Puts one shader in the place of another on everything below its object, and one colour on all of it. It watches its
+/// Replaces one shader by another on everything below its object, and sets one colour on all of it. It watches its
 /// own renderer: when something changes that, all is switched again.
 /// </summary>
 public sealed class ShaderSwitcher : Component
@@ -45,7 +45,7 @@ public sealed class ShaderSwitcher : Component
         }
     }
 
-    /// <summary>Everything on and below the transform that wears the old shader gets the new one.</summary>
+    /// <summary>Everything on and below the transform that uses the old shader gets the new one.</summary>
     public static void ReplaceShader(Transform transform, Shader? oldShader, Shader? newShader)
     {
         ArgumentNullException.ThrowIfNull(transform.OrNull(), nameof(transform));

@@ -18,7 +18,7 @@ public sealed class StoppableRoutine : IEnumerator
         component.StartRoutine(this);
     }
 
-    /// <summary>During the pause the same wait is handed out again: a timed one begins anew.</summary>
+    /// <summary>During the pause the same wait is handed out again: a timed one restarts.</summary>
     public object? Current => _enumerator.Current;
 
     /// <summary>The rest of the steps never runs.</summary>

@@ -4,8 +4,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// The services of the whole program, found by their interfaces. Modules register theirs at start-up; callers
-/// handle a missing one.
+/// The program-wide service locator, with services by interface. Modules register theirs at start-up;
+/// callers handle a missing one.
 /// </summary>
 public static class CoreServices
 {
@@ -16,7 +16,7 @@ public static class CoreServices
     public static T? Get<T>()
         where T : class => s_services.Get<T>();
 
-    /// <summary>The last registration wins; null withdraws the service.</summary>
+    /// <summary>The last registration wins; null unregisters the service.</summary>
     public static void Set<T>(T? service)
         where T : class => s_services.Set(service);
 

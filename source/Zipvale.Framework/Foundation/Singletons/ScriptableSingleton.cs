@@ -3,11 +3,11 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>What all asset singletons share, whatever their type.</summary>
+/// <summary>Non-generic base class of all asset singletons.</summary>
 public abstract class ScriptableSingleton : DataAsset;
 
 /// <summary>
-/// A data asset of which there is one, loaded on first use from the path that its type declares with
+/// A singleton data asset, loaded on first use from the path that its type declares with
 /// <see cref="ResourcePathAttribute"/>.
 /// </summary>
 public abstract class ScriptableSingleton<T> : ScriptableSingleton
@@ -16,7 +16,7 @@ public abstract class ScriptableSingleton<T> : ScriptableSingleton
     private static readonly string? s_path = typeof(T).GetCustomAttribute<ResourcePathAttribute>()?.Path;
     private static T? s_instance;
 
-    /// <summary>Null while there is no asset; the next access looks again.</summary>
+    /// <summary>Null while there is no asset; the next access tries again.</summary>
     public static T? Instance
     {
         get

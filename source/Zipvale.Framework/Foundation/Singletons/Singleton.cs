@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>A plain object of which there is one, created on first use and kept for the rest of the run.</summary>
+/// <summary>A singleton that is a plain object, created on first use and kept for the rest of the run.</summary>
 public abstract class Singleton<T>
     where T : Singleton<T>, new()
 {

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>What all component singletons share, whatever their type.</summary>
+/// <summary>Non-generic base class of all component singletons.</summary>
 public abstract class SingletonComponent : SubjectObserver
 {
     protected override void OnCreate()
@@ -23,8 +23,8 @@ public abstract class SingletonComponent : SubjectObserver
 }
 
 /// <summary>
-/// A component of which the program uses one: found or created when it is first asked for, and kept across scene loads
-/// from then on. The latest to be created is the one that counts.
+/// A singleton component: found or created on first use, and kept across scene loads
+/// from then on. The latest one created is the registered instance.
 /// </summary>
 public abstract class SingletonComponent<T> : SingletonComponent
     where T : SingletonComponent<T>, new()

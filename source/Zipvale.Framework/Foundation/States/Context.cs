@@ -3,7 +3,7 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// A state machine: runs its current state each frame and, once that one is done, hands over to the state that it names
+/// A state machine: runs its current state each frame and, once that one is done, changes to the state that it names
 /// as its successor.
 /// </summary>
 public class Context : SubjectObserver

@@ -15,7 +15,7 @@ public class State : SubjectObserver
 
     public bool IsRunning { get; private set; }
 
-    /// <summary>Asks for the hand-over, which comes with the machine's next step.</summary>
+    /// <summary>Requests the change of state, which happens in the machine's next step.</summary>
     [field: NotStored]
     public bool IsDone { get; set; }
 

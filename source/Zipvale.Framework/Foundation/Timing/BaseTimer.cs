@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>A countdown that raises an event for every change. Who steps it, derived timers decide.</summary>
+/// <summary>A countdown that raises an event for every change. Derived timers decide when it is updated.</summary>
 public abstract class BaseTimer(float startTime, bool useUnscaledTime) : ITimer, IDisposable
 {
     private bool _isHandlingPauseManager;
@@ -13,7 +13,7 @@ public abstract class BaseTimer(float startTime, bool useUnscaledTime) : ITimer,
     public event Action<ITimer>? Started;
     public event Action<ITimer>? Stopped;
 
-    /// <summary>After each step that leaves time.</summary>
+    /// <summary>After each step that does not end the countdown.</summary>
     public event Action<ITimer>? Updated;
 
     public bool Disposed { get; private set; }
@@ -84,7 +84,7 @@ public abstract class BaseTimer(float startTime, bool useUnscaledTime) : ITimer,
         Paused?.Invoke(this);
     }
 
-    /// <summary>Goes on, or begins anew when nothing was running.</summary>
+    /// <summary>Resumes, or restarts when nothing was running.</summary>
     public virtual void Resume()
     {
         IsPaused = false;

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Runs callbacks a frame later, or after a stretch of scaled time. Only the latter can be cancelled.</summary>
+/// <summary>Runs callbacks a frame later, or after a delay in scaled time. Only the latter can be cancelled.</summary>
 public static class DelayCall
 {
     /// <summary>Slots are used again and again, so that a call in steady use allocates nothing.</summary>
@@ -24,7 +24,7 @@ public static class DelayCall
         JoinFrameLoop();
     }
 
-    /// <summary>Returns the number by which the call can be cancelled.</summary>
+    /// <summary>Returns the id by which the call can be cancelled.</summary>
     public static int BySeconds(float length, Action callback, string? tag = null)
     {
         var call = s_timeDelayedCalls.Find(static call => call.IsComplete);

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Lets code without a place in a scene take part in the frame, as a system of one of its phases.</summary>
+/// <summary>Lets code outside of scenes run in every frame, as a system of one of the frame's phases.</summary>
 public static class FrameLoopHooks
 {
     /// <summary>At the end of the phase. A key may be added more than once.</summary>

@@ -10,7 +10,7 @@ public class Timer(float time, bool useUnscaledTime = false)
     /// <summary>Comes right after <see cref="OnDone"/>, with the timer.</summary>
     public Action<Timer>? OnTimerDone;
 
-    /// <summary>After each step that leaves time.</summary>
+    /// <summary>After each step that does not end the countdown.</summary>
     public Action? OnUpdate;
 
     public bool UseUnscaledTime = useUnscaledTime;
@@ -65,7 +65,7 @@ public class Timer(float time, bool useUnscaledTime = false)
 
     public void Pause() => IsPaused = true;
 
-    /// <summary>Goes on, or begins anew when nothing was running.</summary>
+    /// <summary>Resumes, or restarts when nothing was running.</summary>
     public void Resume()
     {
         IsPaused = false;

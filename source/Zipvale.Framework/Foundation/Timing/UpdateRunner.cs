@@ -3,7 +3,7 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// A hidden component that lives for the whole run and hands its frame steps on to whoever subscribes. New code takes
+/// A hidden component that exists for the whole run and forwards its frame callbacks to subscribers. New code uses
 /// <see cref="FrameLoopHooks"/>.
 /// </summary>
 public sealed class UpdateRunner : Component

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Gives the tweens their place in the program's start. They need no preparation.</summary>
+/// <summary>The start-up step of the tweens, which need no initialization.</summary>
 public sealed class TweenInitializer : ModuleInitializer
 {
     protected override void InitializeModule() => OnSuccess();

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Holds the running tweens while the game is paused. Those started during the pause run.</summary>
+/// <summary>Pauses the running tweens with the game. Those started during the pause run.</summary>
 public static class TweenPauseHandler
 {
     /// <summary>Called before the first scene is loaded.</summary>

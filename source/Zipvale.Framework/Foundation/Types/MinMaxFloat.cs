@@ -5,6 +5,6 @@ namespace Zipvale.Framework;
 /// <summary>A range among the authored values.</summary>
 public readonly record struct MinMaxFloat(float Min, float Max)
 {
-    /// <summary>The value at a ratio, which is held within 0..1.</summary>
+    /// <summary>The value at a ratio, which is clamped to 0..1.</summary>
     public float Lerp(float ratio) => Interpolation.Lerp(Min, Max, ratio);
 }

@@ -8,7 +8,7 @@ public sealed class RelativeHeightScaler : CanvasBehaviour
     internal RectTransform? _containerRect;
     internal float _percentOfContainer;
 
-    /// <summary>Takes the share that it has now.</summary>
+    /// <summary>Sets the share to the current one.</summary>
     public void CacheCurrentValues()
     {
         if (_containerRect != null && _containerRect.SizeDelta.Y != 0)

@@ -2,7 +2,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Opens the links inside the text beside it; their ids are the text keys of the configuration's links.</summary>
+/// <summary>
+/// Opens the links inside the text on its object; their ids are the text keys of the configuration's links.
+/// </summary>
 public sealed class LinkHandler : Component, IPressHandler
 {
     internal TUIText _text = null!;

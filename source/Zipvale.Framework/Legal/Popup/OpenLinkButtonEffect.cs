@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Opens an address of the legal notice. It acts on the release, which the keys cause too.</summary>
+/// <summary>Opens a link of the legal notice. It acts on the release, which keys trigger too.</summary>
 public class OpenLinkButtonEffect : TUIButtonEffect
 {
     internal TUIText? _text;

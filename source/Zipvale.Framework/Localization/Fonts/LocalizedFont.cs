@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>A font that takes the place of others in some languages.</summary>
+/// <summary>A font that replaces others in some languages.</summary>
 public sealed class LocalizedFont
 {
     private float _scale = 1;

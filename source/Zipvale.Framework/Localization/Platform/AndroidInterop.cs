@@ -7,7 +7,7 @@ public sealed class AndroidInterop : IInterop
 {
     public const string JavaClassName = "com.tavro.localization.Localization";
 
-    /// <summary>Three languages that old devices call by codes that have since changed.</summary>
+    /// <summary>Three languages for which old devices use outdated codes.</summary>
     private static readonly (string Old, string New)[] s_substitutions =
     [
         ("in-", "id-"),

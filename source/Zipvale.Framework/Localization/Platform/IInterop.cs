@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>What localization asks of the device.</summary>
+/// <summary>The device functions that localization uses.</summary>
 public interface IInterop
 {
     Locale? CurrentLocale { get; }

@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>What the providers of texts share: finding the files, and passing over broken ones.</summary>
+/// <summary>Helpers for the providers of texts: finding the files, and skipping broken ones.</summary>
 internal static class ContentFiles
 {
     public static Dictionary<string, string?> Read(string path, Func<string, Dictionary<string, string?>> read)

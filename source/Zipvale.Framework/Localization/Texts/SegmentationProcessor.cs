@@ -3,7 +3,7 @@ using Alpha2 = Zipvale.Framework.LanguageCodes.ISO6391.Alpha2;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Lets lines break where the texts of languages without blanks have the mark for it, which writers can see.
+/// Replaces the visible line-break marks in texts of languages without spaces by zero-width spaces.
 /// </summary>
 public sealed class SegmentationProcessor : ITextProcessor
 {

@@ -25,7 +25,7 @@ public sealed class XmlContentProvider : IContentProvider
         };
     }
 
-    /// <exception cref="XmlException">The content is no XML, or wants to define parts of its own.</exception>
+    /// <exception cref="XmlException">The content is no XML, or contains a document type definition.</exception>
     public static Dictionary<string, string?> Read(string content)
     {
         ArgumentNullException.ThrowIfNull(content);

@@ -19,7 +19,7 @@ public sealed class AddressableAudio
     /// <summary>How much of it was heard, in seconds.</summary>
     public float CurrentTime { get; set; }
 
-    /// <summary>Answers whether there is a clip, from this path or from an earlier one.</summary>
+    /// <summary>Returns whether there is a clip, from this path or from an earlier one.</summary>
     public bool Load(string path)
     {
         try

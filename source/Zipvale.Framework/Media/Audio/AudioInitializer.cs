@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Brings the sound at start-up.</summary>
+/// <summary>Starts the audio module.</summary>
 public sealed class AudioInitializer : ModuleInitializer<AudioModuleSettings>
 {
     protected override bool IsModuleInitialized() => !AudioManager.IsInstanceNull;

@@ -15,7 +15,7 @@ public sealed partial class AudioManager
 
     public void Initialize() => UseLocalizedVO = true;
 
-    /// <summary>The current locale and what stands in for it, nearest first; empty while no language is set.</summary>
+    /// <summary>The current locale and its fallbacks, nearest first; empty while no language is set.</summary>
     public static List<string> GetFallbackLocaleIdentifiers() =>
         CoreServices.TryGet<ILocalizationService>(out var localization) && localization.Locale is { } locale
             ? [.. localization.GetFallbacks(locale).Select(static fallback => fallback.ID)]

@@ -186,7 +186,7 @@ public sealed partial class AudioManager
         }
     }
 
-    /// <summary>Speaks a line and lets go of it at its end.</summary>
+    /// <summary>Speaks a line and releases it at its end.</summary>
     public void PlayVOSFX(AddressableAudio addressable)
     {
         if (addressable.Audio != null && !IsVOSFXPaused && IsVOEnabled)
@@ -224,7 +224,8 @@ public sealed partial class AudioManager
 
     private void PlaySFXOnSource(AudioClip clip, float volume)
     {
-        // The same source as last time if it is free, else the next one, whatever it plays: the oldest gives way.
+        // The same source as last time if it is free, else the next one, whatever it plays: the oldest sound is cut
+        // off.
         var place = CurrentSFXSource;
         if (place < 0 || place >= SFXSourceList.Count || IsSourcePlaying(SFXSourceList[place]))
         {

@@ -6,10 +6,10 @@ namespace Zipvale.Framework;
 /// <summary>The fades, of music and of looping effects.</summary>
 public sealed partial class AudioManager
 {
-    /// <summary>Tags of looping effects that are on their way out.</summary>
+    /// <summary>Tags of looping effects that are fading out.</summary>
     private readonly HashSet<string> _fadingSfXs = [];
 
-    /// <summary>Starts the source's clip and brings it from one volume to another.</summary>
+    /// <summary>Starts the source's clip and fades it from one volume to another.</summary>
     public IEnumerator FadeIn(AudioFadeParams fade)
     {
         if (fade.Source == null || fade.Source.Clip == null)
@@ -40,7 +40,7 @@ public sealed partial class AudioManager
         RemoveLoopingSFXRoutine(fade);
     }
 
-    /// <summary>Brings the source from one volume to another, and then stops or pauses it.</summary>
+    /// <summary>Fades the source from one volume to another, and then stops or pauses it.</summary>
     public IEnumerator FadeOut(AudioFadeParams fade)
     {
         if (fade.Source == null || fade.Source.Clip == null)
@@ -88,7 +88,7 @@ public sealed partial class AudioManager
 
     private void FadeOutMusic(Fade slot, AudioFadeParams fade) => FadeMusic(slot, fade, FadeOut(fade));
 
-    /// <summary>No source ever has two fades pulling at it.</summary>
+    /// <summary>No source ever has two fades at once.</summary>
     private void FadeMusic(Fade slot, AudioFadeParams fade, IEnumerator steps)
     {
         foreach (var other in (ReadOnlySpan<Fade>)[_musicFadeIn, _musicFadeOut, _uiMusicFadeIn, _uiMusicFadeOut])

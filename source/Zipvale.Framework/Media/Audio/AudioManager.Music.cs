@@ -23,7 +23,7 @@ public sealed partial class AudioManager
     private bool _isPlayingCustomMusicVolume;
     private float _fadeTime = DefaultFadeTime;
 
-    /// <summary>For music that asks for no volume of its own, from 0 to 1. What plays already keeps its own.</summary>
+    /// <summary>The default volume of music, from 0 to 1. Music that is already playing keeps its own.</summary>
     public float MusicVolume
     {
         get => _musicVolume;
@@ -144,7 +144,7 @@ public sealed partial class AudioManager
         }
     }
 
-    /// <summary>Takes over where the music before it stands, for versions of one piece.</summary>
+    /// <summary>Starts at the current position of the music before it, for versions of one piece.</summary>
     public void PlayMusicInSync(AudioClip? clip, bool crossFade)
     {
         var time = PlayingMusicSource.Time;
@@ -158,7 +158,7 @@ public sealed partial class AudioManager
         }
     }
 
-    /// <summary>Goes on after <see cref="PauseMusic"/>, also with music that was asked for meanwhile.</summary>
+    /// <summary>Goes on after <see cref="PauseMusic"/>, also with music that was requested meanwhile.</summary>
     public void PlayMusic()
     {
         MusicSource1.Resume();
@@ -430,7 +430,7 @@ public sealed partial class AudioManager
 
         PlayMusic(clip, true, onceVolume, playOneShot: true);
         yield return new WaitForSeconds(clip.Length);
-        // Whoever stopped or changed the music meanwhile has the last word.
+        // Not if the music was stopped or changed meanwhile.
         if (MusicSource1.Clip == clip || MusicSource2.Clip == clip)
         {
             PlayMusic(loop, true, loopVolume);

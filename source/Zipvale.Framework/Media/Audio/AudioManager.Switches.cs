@@ -4,7 +4,7 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// What acts on many sounds at once: switches, pauses, lost focus, music that makes room for an effect.
+/// Functions that affect many sounds at once: muting, pauses, lost focus, ducking of the music.
 /// </summary>
 public sealed partial class AudioManager
 {
@@ -260,7 +260,9 @@ public sealed partial class AudioManager
         _videoAudioVolume = MusicVolume;
     }
 
-    /// <summary>Takes the high notes from the music, up to 22000 Hz; the resonance goes from 1 to 10.</summary>
+    /// <summary>
+    /// Applies a low-pass filter to the music, with a cut-off up to 22000 Hz and a resonance from 1 to 10.
+    /// </summary>
     public void EnableMusicLowPassFilter(float cutoffFrequency, float lowpassResonanceQ)
     {
         EnableLowPassFilter(MusicSource1, cutoffFrequency, lowpassResonanceQ);
@@ -278,7 +280,7 @@ public sealed partial class AudioManager
 
     public void DisableUIMusicLowPassFilter() => FilterOf(UIMusicSource).IsEnabled = false;
 
-    /// <summary>Lowers the music for some seconds, the ways down and up included.</summary>
+    /// <summary>Ducks the music for some seconds, including both fades.</summary>
     public void DuckMusic(float duckedVolume, float duckingInterval, float volumeChangePerSecond)
     {
         CancelMusicDuckingRoutine();
@@ -309,7 +311,7 @@ public sealed partial class AudioManager
         }
     }
 
-    /// <summary>Brings the music back at once.</summary>
+    /// <summary>Ends the ducking at once.</summary>
     public void CancelMusicDuckingRoutine()
     {
         if (_isDucking)

@@ -21,7 +21,7 @@ public sealed partial class AudioManager : Component
 
     static AudioManager() => Application.WorldEmptied += static () => (s_instance, s_isOver) = (null, false);
 
-    /// <summary>Raised when the manager stands with all its sources.</summary>
+    /// <summary>Raised when the manager and all its sources exist.</summary>
     public static event Action? PostCreate;
 
     public static event Action? PreDestroy;

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>What is heard before the player has chosen, and how lines are found.</summary>
+/// <summary>The default sound preferences, and how lines are found.</summary>
 public sealed class AudioModuleSettings : ModuleSettings
 {
     internal bool _isMusicEnabled = true;

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Knows where the sound goes, as far as the device reports it.</summary>
+/// <summary>The current audio output, as far as the device reports it.</summary>
 public sealed class AudioRouteListener : Component
 {
     public const string AirplayRoute = "Airplay";

@@ -1,8 +1,8 @@
 namespace Zipvale.Framework;
 
-/// <summary>How the music makes room for a moment. Times are in seconds.</summary>
+/// <summary>How the music is ducked. Times are in seconds.</summary>
 /// <param name="InitialVolume">The volume to which the music returns.</param>
-/// <param name="TransitionTime">Length of the way down, and of the way up.</param>
+/// <param name="TransitionTime">Length of each of the two fades.</param>
 public readonly record struct DuckMusicParams(
     float InitialVolume,
     float TransitionTime,

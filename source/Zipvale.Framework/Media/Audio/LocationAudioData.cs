@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>How one place sounds.</summary>
+/// <summary>The audio settings of one place.</summary>
 public sealed class LocationAudioData : DataAsset
 {
     internal AudioClip? _gameMusicIntro;

@@ -24,7 +24,7 @@ public sealed class LoopingSFX(
     /// <summary>What <see cref="RestoreVolume"/> goes back to.</summary>
     public float Volume { get; set; } = volume;
 
-    /// <summary>Nothing sounds, waits or stands paused.</summary>
+    /// <summary>Nothing is playing, waiting or paused.</summary>
     internal bool IsOver => IsSilent(BeginSource) && IsSilent(LoopSource) && IsSilent(EndSource);
 
     public void Play()
@@ -58,7 +58,7 @@ public sealed class LoopingSFX(
         EndSource.OrNull()?.Pause();
     }
 
-    /// <summary>Goes on where the pause came; a loop that was still waiting for the lead-in waits on.</summary>
+    /// <summary>Resumes where it was paused; a loop that was still waiting for the lead-in keeps waiting.</summary>
     public void Resume()
     {
         BeginSource.OrNull()?.Resume();

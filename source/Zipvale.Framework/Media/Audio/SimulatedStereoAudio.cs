@@ -16,7 +16,7 @@ public sealed class SimulatedStereoAudio : Component, IAudioBlockFilter
         set => _isOn = value;
     }
 
-    /// <summary>Runs on the audio thread. A block of another length passes unchanged and starts anew.</summary>
+    /// <summary>Runs on the audio thread. A block of another length passes unchanged and resets the delay.</summary>
     public void Process(Span<float> left, Span<float> right)
     {
         if (!_isOn)

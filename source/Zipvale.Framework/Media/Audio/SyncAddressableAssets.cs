@@ -2,12 +2,12 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Gives assets by their addresses in the same call, and keeps each until it is released.</summary>
+/// <summary>Loads assets by their addresses synchronously, and keeps each until it is released.</summary>
 public static class SyncAddressableAssets
 {
     private static readonly Dictionary<object, EngineObject?> s_assets = [];
 
-    /// <summary>Assets can be asked for.</summary>
+    /// <summary>Assets can be requested.</summary>
     public static bool Ready { get; set; }
 
     /// <summary>Called once the first scene is loaded.</summary>

@@ -67,7 +67,7 @@ public sealed class AssetBundleVideoResource : VideoResource, IDisposable
         }
     }
 
-    /// <summary>Closes the bundle too, with all that anybody has loaded from it.</summary>
+    /// <summary>Closes the bundle too, with all that was loaded from it.</summary>
     public void Dispose()
     {
         Unload();

@@ -2,7 +2,7 @@ namespace Zipvale.Framework;
 
 public static class LocalizationUtility
 {
-    /// <summary>What a video's track may be tagged with to suit the current locale, best first.</summary>
+    /// <summary>The language tags of tracks that match the current locale, best first.</summary>
     public static List<string> GetFallbackLanguageIdentifiers()
     {
         if (!CoreServices.TryGet<ILocalizationService>(out var localization) || localization.Locale is not { } current)

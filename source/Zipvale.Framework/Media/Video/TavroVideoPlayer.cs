@@ -172,7 +172,7 @@ public sealed class TavroVideoPlayer : Component
         }
     }
 
-    /// <summary>The focus resumes a paused video, whoever paused it.</summary>
+    /// <summary>Regaining the focus resumes any paused video.</summary>
     protected override void OnApplicationFocus(bool hasFocus)
     {
         if (hasFocus && IsPaused)

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>A line whose clip is loaded by its address when it is about to be said, and given back afterwards.</summary>
+/// <summary>A line whose clip is loaded by its address when it is about to play, and released afterwards.</summary>
 public sealed class AddressableVoiceover : VoiceoverResource
 {
     private AudioClip? _clip;

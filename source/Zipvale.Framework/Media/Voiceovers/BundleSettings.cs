@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>How the files are called that hold all lines of one language.</summary>
+/// <summary>The names of the files that hold all lines of one language.</summary>
 [Serializable]
 public sealed class BundleSettings
 {

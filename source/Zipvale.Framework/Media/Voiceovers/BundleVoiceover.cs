@@ -52,7 +52,7 @@ public sealed class BundleVoiceover : VoiceoverResource
             .FirstOrDefault(File.Exists);
     }
 
-    /// <summary>How older programs called a locale, in today's way.</summary>
+    /// <summary>Converts the locale id of an older version.</summary>
     public static string? ConvertLegacyLocaleID(string? id) =>
         id?.ToUpperInvariant() switch
         {

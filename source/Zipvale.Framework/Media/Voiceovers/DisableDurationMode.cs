@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>What rests after a random voice-over was heard.</summary>
+/// <summary>What is disabled for a while after a random voice-over has played.</summary>
 public enum DisableDurationMode
 {
     Default = 0,

@@ -2,12 +2,12 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>One request to say something, and how far it has come.</summary>
+/// <summary>One voice-over request and its progress.</summary>
 public sealed class ManagedVoiceover
 {
     private float? _playbackDuration;
 
-    /// <summary>False before its turn, and once somebody else speaks through the same source.</summary>
+    /// <summary>False before its turn, and once another voice-over uses the same source.</summary>
     private bool _hasSource;
 
     public ManagedVoiceover(VoiceoverResource resource, string? localeOverride)
@@ -104,7 +104,7 @@ public sealed class ManagedVoiceover
         _hasSource = false;
     }
 
-    /// <summary>Lets go of what it holds. The resource stays usable until the end of the frame.</summary>
+    /// <summary>Releases its assets. The resource stays usable until the end of the frame.</summary>
     public void Destroy()
     {
         EngineObject.Destroy(Resource);

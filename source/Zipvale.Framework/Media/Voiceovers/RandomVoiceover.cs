@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Says one of several lines, drawn anew each time.</summary>
+/// <summary>Plays one of several lines, picked anew each time.</summary>
 public sealed class RandomVoiceover : VoiceoverResourceCollection
 {
     internal DisableDurationMode _disableMode;
@@ -48,7 +48,7 @@ public sealed class RandomVoiceover : VoiceoverResourceCollection
         return voiceover.OrNull()?.Clip;
     }
 
-    /// <summary>Draws a line; null when each was heard and none may come twice.</summary>
+    /// <summary>Picks a line; null when all have played and none may repeat.</summary>
     protected override VoiceoverResource? GetNextVoiceover()
     {
         _previous = Current;

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>How a random voice-over draws its lines.</summary>
+/// <summary>How a random voice-over picks its lines.</summary>
 public enum RandomVoiceoverMode
 {
     Default = 0,

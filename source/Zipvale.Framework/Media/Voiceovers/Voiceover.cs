@@ -8,7 +8,7 @@ public sealed class Voiceover : VoiceoverResource
     internal string _clipName = "";
     internal bool _isLocalized = true;
 
-    /// <summary>Taken whatever the language, if it is set.</summary>
+    /// <summary>Used for every language, if it is set.</summary>
     internal AudioClip? _clip;
 
     /// <summary>Looked up anew for every play: the language may have changed.</summary>

@@ -15,10 +15,10 @@ public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
     /// <summary>Those that were heard a moment ago and may not come again yet.</summary>
     private readonly List<ManagedVoiceover> _disabled = [];
 
-    /// <summary>Sets of lines that remember what was drawn, and those that rest.</summary>
+    /// <summary>Sets of lines that remember which were picked, and those that are disabled for a while.</summary>
     private readonly List<ManagedVoiceover> _cached = [];
 
-    /// <summary>What a pass goes through, as callbacks may change the lists themselves.</summary>
+    /// <summary>A copy for iterating, as callbacks may change the lists themselves.</summary>
     private readonly List<ManagedVoiceover> _passing = [];
 
     private AudioSource? _defaultSource;
@@ -128,7 +128,7 @@ public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
         Cancel(resource);
     }
 
-    /// <summary>Cuts short the one who is speaking.</summary>
+    /// <summary>Interrupts the current voice-over.</summary>
     public void StopCurrent()
     {
         if (_current is { } current)
@@ -519,7 +519,7 @@ public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
         current.OnInterrupted();
         current.Stop();
         End(current, isStopped: true);
-        // The end has let the next in the queue begin, which gives way too, unless it matters more.
+        // The end has started the next in the queue, which is interrupted too, unless its priority is higher.
         if (
             _current is { IsPlaying: true } next
             && next.Resource.Priority > voiceover.Resource.Priority
@@ -619,7 +619,7 @@ public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
         _queued.Remove(voiceover);
         if (wasHeard)
         {
-            // What was just said is not said again because somebody asked for it meanwhile.
+            // A line that has just played is not repeated because it was requested meanwhile.
             RemoveFirst(_pending, voiceover);
             RemoveFirst(_queued, voiceover);
             _postPlaybackDelay = voiceover.PostPlaybackDelayDuration;

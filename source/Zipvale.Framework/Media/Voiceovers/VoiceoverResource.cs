@@ -3,7 +3,7 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Something that a character says, and how it gets along with what others say. Times are in seconds. The
+/// A voice-over, and how it interacts with others. Times are in seconds. The
 /// <see cref="VoiceoverManager"/> plays copies: two with the same values are the same voice-over.
 /// </summary>
 public abstract class VoiceoverResource : DataAsset
@@ -34,28 +34,28 @@ public abstract class VoiceoverResource : DataAsset
     /// <summary>The sound in the language of this moment, or null.</summary>
     public virtual AudioClip? Clip => GetClip();
 
-    /// <summary>Cuts short whatever is being said, whatever its priority.</summary>
+    /// <summary>Interrupts the current voice-over, whatever its priority.</summary>
     public virtual bool IsForced
     {
         get => _isForced;
         set => _isForced = value;
     }
 
-    /// <summary>Waits until the other one has finished, instead of cutting it short or giving up.</summary>
+    /// <summary>Waits until the current one has finished, instead of interrupting it or being dropped.</summary>
     public virtual bool IsQueueable
     {
         get => _isQueueable;
         set => _isQueueable = value;
     }
 
-    /// <summary>From the request until it may begin.</summary>
+    /// <summary>The delay between the request and the start.</summary>
     public virtual float DelayDuration
     {
         get => _delayDuration;
         set => _delayDuration = value;
     }
 
-    /// <summary>For so long after it was heard it is not said again.</summary>
+    /// <summary>The time after playing in which it is not repeated.</summary>
     public virtual float DisableDuration
     {
         get => _disableDuration;
@@ -69,17 +69,17 @@ public abstract class VoiceoverResource : DataAsset
         set => _playbackDuration = value;
     }
 
-    /// <summary>The silence that it wants after itself.</summary>
+    /// <summary>The silence after it.</summary>
     public virtual float PostPlaybackDelayDuration
     {
         get => _postPlaybackDelayDuration;
         set => _postPlaybackDelayDuration = value;
     }
 
-    /// <summary>Back to how it was before it was ever played.</summary>
+    /// <summary>Resets it to its state before the first play.</summary>
     public virtual void Reset() { }
 
-    /// <summary>Whether another one says the same in the same way.</summary>
+    /// <summary>Whether another one has the same name and settings.</summary>
     public virtual bool IsSameAs(VoiceoverResource? other) =>
         other != null
         && other.ResourceName == ResourceName

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Says several lines one after the other.</summary>
+/// <summary>Plays several lines one after the other.</summary>
 public sealed class VoiceoverSequence : VoiceoverResourceCollection
 {
     internal bool _isLooping;

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Brings the voices at start-up.</summary>
+/// <summary>Starts the voice-over module.</summary>
 public sealed class VoiceoversInitializer : ModuleInitializer<VoiceoversSettings>
 {
     protected override bool IsModuleInitialized() => !VoiceoverManager.IsInstanceNull;

@@ -7,6 +7,6 @@ public sealed class VoiceoversSettings : ModuleSettings
 
     public BundleSettings BundleSettings => _bundleSettings;
 
-    /// <summary>Whether voices are heard before the player has chosen.</summary>
+    /// <summary>Whether voices are on by default.</summary>
     public bool IsAudioEnabled => _isAudioEnabled;
 }

@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Shows pages through the device's plug-in, which knows no scripts and no options.</summary>
+/// <summary>Shows pages through the device's plug-in, which supports neither scripts nor options.</summary>
 public sealed class AndroidNativeWebViewWorker : INativeWebViewWorker
 {
     /// <summary>It was on until the page that is open switched it off.</summary>

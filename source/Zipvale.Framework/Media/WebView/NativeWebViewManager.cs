@@ -49,7 +49,7 @@ public sealed class NativeWebViewManager : SingletonComponent<NativeWebViewManag
 
         Worker.OpenURL(url);
 
-        // Added to those of a page that is still open: one close must bring all of them back.
+        // Added to those of a page that is still open: one close must restore all of them.
         _suspendedEventSystems.AddRange(EventSystem.All);
         SetEnabled(_suspendedEventSystems, false);
     }
@@ -81,7 +81,7 @@ public sealed class NativeWebViewManager : SingletonComponent<NativeWebViewManag
 
     public static string GetCurrentURL() => Worker.GetCurrentURL();
 
-    /// <summary>Where the plug-in's messages arrive. Unknown ones are ignored.</summary>
+    /// <summary>Receives the plug-in's messages. Unknown ones are ignored.</summary>
     public void HandleWebViewCallback(string? callbackName)
     {
         if (Enum.TryParse<NativeWebViewCallbackKey>(callbackName, out var key))

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>What all stores share.</summary>
+/// <summary>Base class of the app stores.</summary>
 public abstract class AppDistributor : IAppDistributor
 {
     private static Action<bool>? s_storeViewOpened;

@@ -33,6 +33,6 @@ public sealed class AppsQueryInterop
         return string.Join(',', installed);
     }
 
-    /// <summary>This platform cannot be asked about a single app.</summary>
+    /// <summary>This platform cannot query a single app.</summary>
     public static bool CheckAppInstalled(string app) => false;
 }

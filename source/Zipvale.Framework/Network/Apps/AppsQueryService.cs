@@ -1,6 +1,8 @@
 namespace Zipvale.Framework;
 
-/// <summary>Detects the installed apps, with the days of their coming and going restored first and kept afterwards.</summary>
+/// <summary>
+/// Detects the installed apps, restoring their install and removal dates first and saving them afterwards.
+/// </summary>
 public sealed class AppsQueryService
 {
     private readonly AppsQueryInterop _appsQueryInterop = new();

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Carries the days on which apps came and went over a reinstall, as one text in user data.</summary>
+/// <summary>Keeps the install and removal dates of apps across a reinstall, as one text in user data.</summary>
 public static class TavroNetworkAppInstallationStatus
 {
     private const string Key = "DATE_INSTALL_PROXY_UNINSTALL_PROXY";
@@ -24,7 +24,7 @@ public static class TavroNetworkAppInstallationStatus
     public static void Add(string appName, string installValue, string uninstallValue) =>
         s_entries.Add($"{appName}_{installValue}_{uninstallValue}");
 
-    /// <summary>Where the device named no apps, what was known stays.</summary>
+    /// <summary>When the device reported no apps, the known dates are kept.</summary>
     public static void Save()
     {
         if (s_entries.Count > 0)

@@ -5,7 +5,7 @@ namespace Zipvale.Framework;
 /// <summary>The maker's catalogue.</summary>
 public static class TavroStudiosAndroidPackageIds
 {
-    /// <summary>Is detected, but its coming and going is not reported.</summary>
+    /// <summary>Is detected, but its installation and removal are not reported.</summary>
     public const string InternalTool = "com.tavro.testerpass";
 
     /// <summary>App codes by package name.</summary>

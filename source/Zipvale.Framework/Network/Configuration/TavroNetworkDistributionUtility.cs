@@ -10,7 +10,7 @@ public static class TavroNetworkDistributionUtility
     static TavroNetworkDistributionUtility() =>
         Application.WorldEmptied += static () => (s_configuration, Updated) = (null, null);
 
-    /// <summary>Also when the server fails, so that nobody waits for ever.</summary>
+    /// <summary>Also when the server fails, so that no caller waits for ever.</summary>
     public static event Action<DynamicConfiguration>? Updated;
 
     public static void LoadConfiguration()

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>How a list of promoted apps moves on from app to app.</summary>
+/// <summary>How a list of promoted apps advances from app to app.</summary>
 public static class TavroNetworkHubCycle
 {
     /// <summary>Never, within a run, or across runs.</summary>

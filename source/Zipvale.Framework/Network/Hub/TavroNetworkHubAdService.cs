@@ -33,7 +33,7 @@ public sealed partial class TavroNetworkHubAdService
     /// <summary>Loses all its listeners whenever a slot is cleared.</summary>
     public static event Action<AdvertisementServiceStatus>? HubAdStatusUpdated;
 
-    /// <summary>The download of one of the promoted apps' icons has ended, well or not.</summary>
+    /// <summary>The download of one of the promoted apps' icons has succeeded or failed.</summary>
     public static event Action? OnIntialized;
 
     public static TavroNetworkHubCampaignConfiguration? Configuration { get; private set; }
@@ -56,7 +56,7 @@ public sealed partial class TavroNetworkHubAdService
 
     public static void CacheHubButtonAd(AdConfig.AdEntry entry) => Cache(ref s_cachedHubButtonAd, entry);
 
-    /// <summary>The hub serves the entry that was asked for last.</summary>
+    /// <summary>The hub serves the entry that was requested last.</summary>
     public static bool IsInterstitialAdCached(AdConfig.AdEntry entry) => IsCached(ref s_cachedInterstitialAd, entry);
 
     /// <inheritdoc cref="IsInterstitialAdCached"/>

@@ -7,7 +7,7 @@ public sealed class TavroNetworkHubWrapper : AdWrapper
 {
     public const string MODULE_KEY = "CROSSPROMO";
 
-    /// <summary>What older configurations of the mediator call this service.</summary>
+    /// <summary>The name of this service in older configurations of the mediator.</summary>
     public const string OLD_MODULE_KEY = "TAVRONETWORKHUB";
 
     private bool _isServiceCreated;

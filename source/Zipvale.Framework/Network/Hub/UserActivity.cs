@@ -4,8 +4,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Collects what happens in one hub, and logs it when the hub opens, is tapped and closes. "Hub" events are those of the
-/// hub button's hub, "Interstitial" events those of every other location.
+/// Collects the analytics of one hub, and logs them when the hub opens, is tapped and closes. "Hub" events are those of
+/// the hub button's hub, "Interstitial" events those of every other location.
 /// </summary>
 public static class UserActivity
 {

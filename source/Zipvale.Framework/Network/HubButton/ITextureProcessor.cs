@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Makes a new texture out of another.</summary>
+/// <summary>Creates a new texture from another.</summary>
 public interface ITextureProcessor
 {
     /// <summary>The caller destroys the result.</summary>

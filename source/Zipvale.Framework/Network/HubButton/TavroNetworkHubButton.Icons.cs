@@ -141,7 +141,7 @@ public partial class TavroNetworkHubButton
         }
     }
 
-    /// <summary>A flash asks in several frames, but the pictures are decoded once. A damaged icon gives way to the next.</summary>
+    /// <summary>A flash asks in several frames, but the pictures are decoded once. A damaged icon is skipped.</summary>
     private void ShowCurrentIcon()
     {
         AssignRenderer();

@@ -32,7 +32,7 @@ public partial class TavroNetworkHubButton : Component
     public virtual float ButtonColliderWidth => 2 * (_buttonCollider.OrNull()?.Bounds.Extents.X ?? 0);
     public virtual Material? ButtonRendererMaterial => _buttonRenderer.OrNull()?.Material;
 
-    /// <summary>The button takes taps only while it is.</summary>
+    /// <summary>The button accepts taps only while it is.</summary>
     public bool IsVisible
     {
         get => _isVisible;

@@ -114,7 +114,7 @@ public partial class TavroNetworkHubButtonManager
         }
     }
 
-    /// <summary>The hub screen has gone with the ad that it showed.</summary>
+    /// <summary>The hub screen was destroyed with the ad that it showed.</summary>
     private void OnAdStatusReceived(AdStatusListener listener)
     {
         if (
@@ -126,7 +126,9 @@ public partial class TavroNetworkHubButtonManager
         }
     }
 
-    /// <summary>Acts once the menu has its focus back: it forgets the button under the gate, and then asks for it anew.</summary>
+    /// <summary>
+    /// Acts once the menu has its focus back: it forgets the button under the gate, and then requests it again.
+    /// </summary>
     private IEnumerator AskAtGate()
     {
         var (flow, result) = (FlowManager.Instance, AgeGateChallengeResult.Cancelled);

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <content>What analytics learn about the button.</content>
+/// <content>The button's analytics.</content>
 public partial class TavroNetworkHubButtonManager
 {
     public void LogShowButtonTelemetry()

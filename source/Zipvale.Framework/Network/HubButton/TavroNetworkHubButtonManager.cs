@@ -8,8 +8,8 @@ using static Zipvale.Framework.TavroNetworkHubButtonService;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Owns the button by which menus lead to the maker's other apps. A menu asks for it at a location; it comes when the
-/// hub behind it has been preloaded. This file holds the button's coming and going.
+/// Owns the button by which menus lead to the maker's other apps. A menu requests it at a location; it is shown when
+/// the hub behind it has been preloaded. This file shows and hides the button.
 /// </summary>
 public partial class TavroNetworkHubButtonManager : SubjectObserver
 {
@@ -73,7 +73,7 @@ public partial class TavroNetworkHubButtonManager : SubjectObserver
 
     public bool UseUnscaledTime { get; set; }
 
-    /// <summary>The name of the view that asked for the button.</summary>
+    /// <summary>The name of the view that requested the button.</summary>
     public string ViewLocation { get; set; } = "";
 
     public float TavroNetworkHubButtonWidth { get; set; }
@@ -132,7 +132,7 @@ public partial class TavroNetworkHubButtonManager : SubjectObserver
         (_tavroNetworkHubButton, Paused, Resumed) = (null, null, null);
     }
 
-    /// <summary>Asks for the button at a location; it shows where the configuration allows it.</summary>
+    /// <summary>Requests the button at a location; it is shown where the configuration allows it.</summary>
     public void ShowHubButton(string location, Transform? parent)
     {
         (_canShowHubButton, _locationCache, _parentObject) = (true, location, parent);
@@ -218,7 +218,7 @@ public partial class TavroNetworkHubButtonManager : SubjectObserver
         }
     }
 
-    /// <summary>Halts and silences the game, or lets it go on. A pause that was there before stays.</summary>
+    /// <summary>Pauses and mutes the game, or resumes it. An earlier pause is kept.</summary>
     public void Pause(bool pause)
     {
         if (pause)

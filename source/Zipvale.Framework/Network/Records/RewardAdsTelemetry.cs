@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Zipvale.Framework;
 
-/// <summary>Reports what happens around reward ads, and keeps their totals in the player's record.</summary>
+/// <summary>Logs the analytics of reward ads, and keeps their totals in the player's record.</summary>
 public static class RewardAdsTelemetry
 {
     private static string s_rewardEntryPoint = "Unknown";

@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Days of the device's calendar in the save store.</summary>
+/// <summary>Loads and saves local dates in the save store.</summary>
 internal static class SavedDates
 {
     /// <summary>Null where the key holds no date.</summary>

@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>The events of install and launch, and what analytics learn about the device with them.</summary>
+/// <summary>Logs the install and launch events, with properties of the device.</summary>
 public static class TavroNetworkTelemetry
 {
     private const string FirstLaunchDateKey = "TavroNetworkFirstLaunchDate";

@@ -79,7 +79,7 @@ public sealed class CrossPromoConfiguration : FilterableConfiguration
     /// <summary>After one passed gate, later taps need none.</summary>
     public bool SuppressExitGate { get; private set; }
 
-    /// <summary>Once disabled, the tray is gone for the rest of the run.</summary>
+    /// <summary>Disabling the tray destroys it for the rest of the run.</summary>
     public bool DestroyCrossPromoOnDisable { get; private set; }
 
     public string MaskImagePath { get; private set; } = "";

@@ -3,7 +3,7 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// The icon tray as the rest of the program sees it: a strip of the maker's other games at an edge of the landing page.
+/// The public interface of the icon tray: a strip of the maker's other games at an edge of the landing page.
 /// Disabling usually destroys it, so ask <see cref="SingletonComponent{T}.IsInstanceNull"/> first.
 /// </summary>
 public sealed class CrossPromoDrawer : SingletonComponent<CrossPromoDrawer>

@@ -4,7 +4,7 @@ using static Zipvale.Framework.CrossPromoController;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// What is seen of the tray: the strip that slides in, its buttons and its label. It does as its controller says. The
+/// The visible part of the tray: the strip that slides in, its buttons and its label. Its controller drives it. The
 /// "top" buttons stand on top of a tray at the bottom of the screen, the "bottom" ones hang below a tray at the top.
 /// </summary>
 public sealed partial class CrossPromoUI : Component

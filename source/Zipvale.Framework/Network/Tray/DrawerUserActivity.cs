@@ -3,7 +3,7 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Gathers what happens during one visit of the landing page, and logs it: at each opening of the tray, for each store
+/// Collects the analytics of one visit to the landing page, and logs them: at each opening of the tray, for each store
 /// page, and all of it when the page closes.
 /// </summary>
 public static class DrawerUserActivity
@@ -49,7 +49,7 @@ public static class DrawerUserActivity
     /// <summary>The value of <see cref="Duration"/>. It changes every second, and becomes a text only when the page closes.</summary>
     public static void SetDuration(int seconds) => s_openSeconds = seconds;
 
-    /// <summary>Lets the next event carry a gathered value, if there is one.</summary>
+    /// <summary>Adds a collected value to the next event, if there is one.</summary>
     public static void AddProperty(string key)
     {
         if (s_drawerTelemetry.TryGetValue(key, out var value))

@@ -2,7 +2,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Asks the device, which alone can look into the package. A failure is logged and counts as a missing file.</summary>
+/// <summary>
+/// Queries the device, which alone can read the package. A failure is logged and counts as a missing file.
+/// </summary>
 public sealed class AndroidStreamingAssets : IStreamingAssets
 {
     public bool FileExists(string uri)

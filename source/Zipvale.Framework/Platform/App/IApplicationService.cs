@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>What the build says about the program.</summary>
+/// <summary>The program's build information.</summary>
 public interface IApplicationService
 {
     /// <summary>The number of the build, as text.</summary>

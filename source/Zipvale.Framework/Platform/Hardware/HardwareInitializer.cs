@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Makes the devices of this machine known at start-up, and configures its display.</summary>
+/// <summary>Registers the devices of this machine at start-up, and configures its display.</summary>
 public sealed class HardwareInitializer : ModuleInitializer<HardwareSettings>
 {
     /// <summary>Null on a platform that has none.</summary>

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Which shapes the content may take, and which ways the device may be held.</summary>
+/// <summary>The allowed aspect ratios of the content, and the allowed orientations.</summary>
 public sealed class HardwareSettings : ModuleSettings
 {
     internal float _minAspectRatio = 0;

@@ -1,4 +1,4 @@
 namespace Zipvale.Framework;
 
-/// <summary>Something that the hardware service lists. Each kind of device derives from it.</summary>
+/// <summary>A device of the hardware service. Each kind of device derives from it.</summary>
 public interface IHardwareDevice;

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>The devices on iOS, where no native side answers for them yet.</summary>
+/// <summary>The devices on iOS, which have no native implementation yet.</summary>
 public sealed class iOSHardwareService(IPermissionsService permissions) : HardwareService(permissions)
 {
     protected override List<ISpeaker?>? DetectSpeakers() => [new iOSSpeaker()];

@@ -16,6 +16,6 @@ public interface INativeDialog
     /// <summary>Replaces a button with the same index.</summary>
     void AddButton(NativeDialogButton button);
 
-    /// <summary>Without buttons it stays for good.</summary>
+    /// <summary>Without buttons it cannot be closed.</summary>
     void Show();
 }

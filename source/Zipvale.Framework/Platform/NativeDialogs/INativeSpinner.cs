@@ -1,4 +1,4 @@
 namespace Zipvale.Framework;
 
-/// <summary>The operating system's own sign that the program is busy.</summary>
+/// <summary>The operating system's own busy indicator.</summary>
 public interface INativeSpinner;

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Knows whether camera and microphone may be used, and asks the person for that.</summary>
+/// <summary>Checks whether camera and microphone may be used, and requests the permission.</summary>
 public interface IPermissionsService
 {
     /// <summary>The person has answered, with yes or no: <see cref="IsAllowed"/> says which.</summary>

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>A right that the person may give the program. Two with the same id are the same.</summary>
+/// <summary>A permission of the operating system. Two with the same id are equal.</summary>
 public sealed record Permission
 {
     public Permission(string id) => ID = id ?? throw new ArgumentNullException(nameof(id));

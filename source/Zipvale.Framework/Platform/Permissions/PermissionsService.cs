@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Answers through the device's own <see cref="Permissions"/>.</summary>
+/// <summary>Implemented by the device's own <see cref="Permissions"/>.</summary>
 public sealed class PermissionsService : IPermissionsService
 {
     public event Action<Permission>? Updated;

@@ -20,7 +20,7 @@ public sealed class ActivityTouchEventProxy : JavaProxy
 
     public static bool IsPalmRejectionEnabled { get; set; } = true;
 
-    /// <summary>Whether the program took the report.</summary>
+    /// <summary>Whether the program handled the event.</summary>
     public bool OnTouchCancelled()
     {
         if (!IsPalmRejectionEnabled)

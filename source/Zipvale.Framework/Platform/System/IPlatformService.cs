@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>What only the operating system can do.</summary>
+/// <summary>Functions of the operating system.</summary>
 public interface IPlatformService
 {
     IUriHandler UriHandler { get; }

@@ -24,7 +24,7 @@ public sealed class CloudConfiguration : FilterableConfiguration
 
     public string AccountTable { get; private set; } = DefaultAccountTable;
 
-    /// <summary>So many waiting changes are sent at once.</summary>
+    /// <summary>The number of waiting changes at which they are sent at once.</summary>
     public int BatchLimit { get; private set; } = DefaultBatchLimit;
 
     /// <summary>Seconds after which fewer are sent too.</summary>

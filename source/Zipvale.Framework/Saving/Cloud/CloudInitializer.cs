@@ -1,7 +1,7 @@
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Starts cloud saving. It stands behind the configurations, and before the modules that want to know when the account
+/// Starts cloud saving. It runs after the configurations, and before the modules that need to know when the account
 /// has been read.
 /// </summary>
 public sealed class CloudInitializer : ModuleInitializer<CloudSettings>

@@ -84,7 +84,7 @@ public sealed partial class CloudSaving
         Routines.Start(TakeIn(received, usesLocalData));
     }
 
-    /// <summary>Over several frames, with one for each of those who have to reload.</summary>
+    /// <summary>Over several frames, with one for each listener that has to reload.</summary>
     private IEnumerator TakeIn(TableKey received, bool usesLocalData)
     {
         yield return null;
@@ -158,8 +158,8 @@ public sealed partial class CloudSaving
     }
 
     /// <summary>
-    /// False for a key that this device has never held: sending its default would wipe the account of somebody who is just
-    /// restoring it.
+    /// False for a key that this device has never held: sending its default would wipe the account of a player who is
+    /// just restoring it.
     /// </summary>
     private bool TryUseLocalData(string tableName, KeyValue received)
     {

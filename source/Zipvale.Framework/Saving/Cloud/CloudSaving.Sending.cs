@@ -243,7 +243,7 @@ public sealed partial class CloudSaving
 
         foreach (var record in table.SaveKeys)
         {
-            // Nobody knows what the account holds now, so no value counts as unchanged.
+            // What the account holds is unknown now, so no value counts as unchanged.
             var declared = FindDeclared(table.TableName, record.KeyName)!;
             declared.ForceSend = true;
             if (error.Status is null or < 500 && FindPending(table.TableName, record.KeyName) is null)

@@ -13,7 +13,7 @@ public sealed partial class CloudSaving
     /// <summary>The server has no account for this device and opens none. It is not asked again in this run.</summary>
     private bool _isWithoutAccount;
 
-    // Those who wait, also through retries.
+    // The waiting callbacks, which are kept during retries.
     private Action? _onValidateSuccess;
     private Action? _onValidateFailure;
 

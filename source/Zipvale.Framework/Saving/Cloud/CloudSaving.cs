@@ -148,7 +148,7 @@ public sealed partial class CloudSaving : ICloudSaving, IDisposable
         _initialized = true;
     }
 
-    /// <summary>The ids outlive a game that starts anew in this process, and are empty then.</summary>
+    /// <summary>The ids outlive a game that restarts in this process, and are empty then.</summary>
     private static void LoadUserData()
     {
         if (!CloudUserData.IsInstanceNull)
@@ -340,7 +340,9 @@ public sealed partial class CloudSaving : ICloudSaving, IDisposable
         }
     }
 
-    /// <summary>The account may have missed something: should it still be read, this device's values count.</summary>
+    /// <summary>
+    /// The account may have missed something: should it still be read, this device's values take precedence.
+    /// </summary>
     private void OnServerFailure(CloudRequestError error, string location)
     {
         _sendLocalDataOnLaunch = true;

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Logs the lines that only somebody who debugs cloud saving wants to see.</summary>
+/// <summary>Logs verbose lines for debugging cloud saving.</summary>
 public sealed class CloudSavingLogger(string zazorivTag)
 {
     public bool DisplayLogs { get; set; }

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>The id of the player's account, which the account server hands out.</summary>
+/// <summary>The id of the player's account, which the account server assigns.</summary>
 public sealed class CloudUserData : LoadUserData<CloudUserData>
 {
     public const string PublicSaveKey = "CloudSaveId";

@@ -2,7 +2,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>The device's folders and its leave to write to them. Off Android, and after a logged failure, null or false.</summary>
+/// <summary>
+/// The device's folders and the permission to write to them. Off Android, and after a logged failure, null or false.
+/// </summary>
 public static class AndroidFileStorage
 {
     private const string JavaClassName = "com.tavro.saving.AndroidFileStorage";

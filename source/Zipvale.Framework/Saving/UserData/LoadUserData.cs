@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>User data of which there is one set, loaded when it is first used.</summary>
+/// <summary>The singleton of user data, loaded on first use.</summary>
 public abstract class LoadUserData<T> : Singleton<T>
     where T : LoadUserData<T>, new()
 {

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>The program's way to user data.</summary>
+/// <summary>The program's access to user data.</summary>
 public static class UserDataManager
 {
     private static readonly IUserDataProvider s_provider = new AndroidUserDataProvider();

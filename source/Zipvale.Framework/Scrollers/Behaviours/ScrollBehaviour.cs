@@ -5,7 +5,7 @@ namespace Zipvale.Framework;
 
 /// <summary>
 /// Moves a scroller's row: after the finger, or by itself towards an item. Upwards means that later items come in:
-/// columns move up, rows move left. Every container stands where the row's position and its own offset add up.
+/// columns move up, rows move left. A container's position is the row's plus its own offset.
 /// </summary>
 public class ScrollBehaviour
 {
@@ -29,7 +29,7 @@ public class ScrollBehaviour
     /// <summary>The item that the row is to stop at is passed once.</summary>
     private bool _ignoreScrollOnIndex;
 
-    /// <summary>The containers were laid out anew, and their offsets do not go with the row's position yet.</summary>
+    /// <summary>The containers were laid out again, and their offsets do not match the row's position yet.</summary>
     private bool _isLaidOut;
 
     /// <summary>The finger came down on a row that was on its way.</summary>
@@ -76,12 +76,12 @@ public class ScrollBehaviour
 
     public bool IsItemContainerDragged { get; set; }
 
-    /// <summary>The row moves until somebody stops it.</summary>
+    /// <summary>The row moves until it is stopped.</summary>
     public bool IsScrollLooping { get; set; }
 
     public virtual bool IsScrollable { get; set; } = true;
 
-    /// <summary>Whether the row stands still while the game is paused.</summary>
+    /// <summary>Whether the row pauses with the game.</summary>
     public bool IsHandlingPauseManager { get; set; }
 
     public float CurrentVelocity { get; set; }
@@ -249,15 +249,15 @@ public class ScrollBehaviour
         ScrollItemController.NotifyObservers(itemContainer);
     }
 
-    /// <summary>Brings later items in. False when the list has ended.</summary>
+    /// <summary>Scrolls towards later items. False when the list has ended.</summary>
     public virtual bool MoveUpwards(Vector3 positionOffset) => TryMove(positionOffset, upwards: true);
 
-    /// <summary>Brings earlier items in. False when the list has ended.</summary>
+    /// <summary>Scrolls towards earlier items. False when the list has ended.</summary>
     public virtual bool MoveDownwards(Vector3 positionOffset) => TryMove(positionOffset, upwards: false);
 
     public virtual void StopScroll() => OnScrollFinished();
 
-    /// <summary>Puts every container where it belongs when the row is at a position.</summary>
+    /// <summary>Positions every container for a position of the row.</summary>
     public virtual void MoveItemContainersByPositionOffset(Vector3 positionOffset)
     {
         IsScrollControllerMoved = true;
@@ -483,7 +483,9 @@ public class ScrollBehaviour
         }
     }
 
-    /// <summary>Before any movement: the containers belong where they stand, whoever has put them there.</summary>
+    /// <summary>
+    /// Before any movement: derives the offsets from the containers' current positions, whatever moved them.
+    /// </summary>
     protected void TakeOffsets()
     {
         _isLaidOut = false;

@@ -6,7 +6,7 @@ namespace Zipvale.Framework;
 /// <summary>Copies the containers that are pulled out of a row, and owns them until they are destroyed.</summary>
 public class DraggableItemContainerManager : Component
 {
-    /// <summary>So far in front of its copy lies the container that is dragged.</summary>
+    /// <summary>The distance of the dragged container in front of its copy.</summary>
     public const float DraggableItemContainerZoffset = 0.01f;
 
     public event Action<SceneObject>? ItemCloned;

@@ -35,7 +35,7 @@ public class DroppedItem : Component
         return InitializeLoadedItem(ScrollItemAssetManager.Instance.LoadDropItem(itemId), itemId);
     }
 
-    /// <summary>What a kind of item wants kept, to be given to <see cref="LoadParameters"/> later.</summary>
+    /// <summary>The parameters that a kind of item saves, to be passed to <see cref="LoadParameters"/> later.</summary>
     public virtual Dictionary<string, string>? GetParameters() => null;
 
     /// <summary>Takes the loaded object as its look; without one it destroys itself and returns false.</summary>

@@ -44,7 +44,7 @@ public class ItemContainer : SubjectObserver, ITouchable
     private bool _handleMultipleTouch = true;
     private Vector2 _touchBeginPosition;
 
-    /// <summary>What the feedback has added, to be taken away again.</summary>
+    /// <summary>The position and scale added by the feedback, to be removed again.</summary>
     private (Vector3 Position, Vector3 Scale)? _feedback;
 
     /// <summary>Whether buttons inside the item get touches: the container then leaves them to those.</summary>

@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Where an item lies across the direction in which its row scrolls.</summary>
+/// <summary>The alignment of an item across the direction in which its row scrolls.</summary>
 public enum ScrollDataItemAlignment
 {
     Center = 0,
@@ -12,13 +12,13 @@ public enum ScrollDataItemAlignment
 }
 
 /// <summary>
-/// One entry of a scrolling list. It owns the object that shows it, and lends it to the container that passes by.
+/// One entry of a scrolling list. It owns the object that shows it, and lends it to a container.
 /// </summary>
 public class ScrollDataItem : Component, IComparable
 {
     internal SceneObject? ToBeDisplayed;
 
-    /// <summary>Gives the item's size; by default that of its object counts.</summary>
+    /// <summary>Sets the item's size; by default that of its object is used.</summary>
     internal Collider? ItemCollider;
 
     internal AudioClip? SfxTouchBegin;

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Lets the game say which items are locked, and what comes out when one is pulled from its list.</summary>
+/// <summary>Lets the game decide which items are locked, and what comes out when one is pulled from its list.</summary>
 public class ScrollItemAssetManager : SingletonComponent<ScrollItemAssetManager>
 {
     public delegate void IsUnlockedHandler(string itemId, ref bool isUnlocked);
@@ -12,7 +12,7 @@ public class ScrollItemAssetManager : SingletonComponent<ScrollItemAssetManager>
     /// <summary>The folder of the items' templates, each named after its item.</summary>
     internal string? TemplatePath;
 
-    /// <summary>Otherwise whoever listens to <see cref="OnLoadedDropItem"/> brings the object.</summary>
+    /// <summary>Otherwise a listener of <see cref="OnLoadedDropItem"/> provides the object.</summary>
     internal bool UseDefaultLoadDropItem = true;
 
     public event IsUnlockedHandler? OnIsUnlocked;
@@ -33,7 +33,7 @@ public class ScrollItemAssetManager : SingletonComponent<ScrollItemAssetManager>
         return template == null ? null : SceneObject.Copy(template);
     }
 
-    /// <summary>Every item is, unless somebody says otherwise.</summary>
+    /// <summary>Every item is, unless a listener of the event locks it.</summary>
     public virtual bool IsUnlocked(string itemId)
     {
         var isUnlocked = true;

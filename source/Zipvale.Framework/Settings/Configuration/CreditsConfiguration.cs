@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Zipvale.Framework;
 
-/// <summary>Who and what the game is made by, as one text from a tree of named lists.</summary>
+/// <summary>The credits, as one text from a tree of named lists.</summary>
 public sealed class CreditsConfiguration : FilterableConfiguration
 {
     public override string Key => "Credits";

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Leads nowhere any more: the maker's other apps are in the hub.</summary>
+/// <summary>Has no effect any more: the maker's other apps are in the hub.</summary>
 public sealed class MoreAppsButtonEffect : AgeGateButtonEffect
 {
     protected override bool ArePreconditionsSatisfied() => IsOnline();

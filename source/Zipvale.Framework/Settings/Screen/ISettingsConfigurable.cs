@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>A part of the settings screen that is handed the configuration, again after every change.</summary>
+/// <summary>A part of the settings screen that receives the configuration, again after every change.</summary>
 public interface ISettingsConfigurable
 {
     SettingsConfiguration? Configuration { set; }

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Says so on a tester's device, and is hidden on any other.</summary>
+/// <summary>Marks a tester's device, and is hidden on any other.</summary>
 public sealed class InternalDeviceText : Component
 {
     internal TUIText? _text;

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>What each language calls itself.</summary>
+/// <summary>The name of each language in that language.</summary>
 public static class LanguageData
 {
     private const string RegularTags =

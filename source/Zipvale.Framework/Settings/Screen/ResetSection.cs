@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>The row that starts all over; it shows only once the game has said how.</summary>
+/// <summary>The row that resets the game; it is shown only if the game has set a handler.</summary>
 public sealed class ResetSection : SettingsSection
 {
     internal TUIButton? _resetButton;

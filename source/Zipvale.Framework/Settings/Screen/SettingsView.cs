@@ -4,7 +4,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>The grown-ups' page: hands the configuration to its rows, and lets the world's cameras rest while it is open.</summary>
+/// <summary>
+/// The grown-ups' page: passes the configuration to its rows, and disables the world's cameras while it is open.
+/// </summary>
 public sealed class SettingsView : TUIView
 {
     public const string FlowAction = "GO_TO_SETTINGS";
@@ -42,7 +44,7 @@ public sealed class SettingsView : TUIView
         base.OnViewClosed();
     }
 
-    /// <summary>Starting all over replaces the whole stack, and the view goes without being closed.</summary>
+    /// <summary>A reset replaces the whole stack, and the view is unloaded without being closed.</summary>
     protected override void OnDeactivated()
     {
         base.OnDeactivated();

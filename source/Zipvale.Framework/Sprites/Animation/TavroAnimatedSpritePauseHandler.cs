@@ -1,6 +1,8 @@
 namespace Zipvale.Framework;
 
-/// <summary>Pauses the animated sprite beside it with the game. One that was paused by itself stays paused.</summary>
+/// <summary>
+/// Pauses the animated sprite on its object with the game. One that was paused by itself stays paused.
+/// </summary>
 public class TavroAnimatedSpritePauseHandler : PausableBehaviour
 {
     private TavroAnimatedSprite? _sprite;

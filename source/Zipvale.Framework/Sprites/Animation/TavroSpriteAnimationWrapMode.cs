@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>What follows the last frame of a clip.</summary>
+/// <summary>What a clip does after its last frame.</summary>
 public enum TavroSpriteAnimationWrapMode
 {
     Loop = 0,

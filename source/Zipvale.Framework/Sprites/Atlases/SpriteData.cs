@@ -12,7 +12,7 @@ public class SpriteData
     /// <summary>One for each vertex.</summary>
     public Vector2[] Uvs = [];
 
-    /// <summary>Three vertex numbers for each triangle.</summary>
+    /// <summary>Three vertex indices for each triangle.</summary>
     public int[] Indices = [0, 3, 1, 2, 3, 0];
 
     /// <summary>The material's resource path; a bundle has it by its file name.</summary>

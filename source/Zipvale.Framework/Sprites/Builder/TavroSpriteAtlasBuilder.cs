@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>What an atlas was built from, how, and what came out. While the program runs nobody reads it.</summary>
+/// <summary>The sources, settings and result of an atlas build. The running program does not read it.</summary>
 public class TavroSpriteAtlasBuilder : Component, IStoredCallbacks
 {
     internal TavroSpriteAtlasBuilderTextureListContainer _textureInfoContainer = new();

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>A source picture of an atlas, and how it is held.</summary>
+/// <summary>A source picture of an atlas, and its anchor.</summary>
 [Serializable]
 public class TavroSpriteAtlasBuilderTextureInfo
 {

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>What the launch module knows about the build.</summary>
+/// <summary>The build information of the launch module.</summary>
 public static class LaunchBuildInfo
 {
     public static bool IsDevelopmentBuild => false;

@@ -25,7 +25,7 @@ public sealed class LaunchTelemetryAction : ScriptableAction
         LogLaunchEvents();
     }
 
-    /// <summary>The value is asked for anew whenever the properties are sent.</summary>
+    /// <summary>The value is queried again whenever the properties are sent.</summary>
     public static void SetUserProperty(string key, Func<string> value)
     {
         ArgumentNullException.ThrowIfNull(key);

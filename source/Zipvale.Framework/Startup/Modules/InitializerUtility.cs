@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>What initializers do with the templates that their settings name.</summary>
+/// <summary>Helpers for initializers: create copies of the templates that their settings name.</summary>
 public static class InitializerUtility
 {
     /// <summary>A new copy of a resource, or null when there is none.</summary>

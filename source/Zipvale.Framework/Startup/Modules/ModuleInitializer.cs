@@ -10,7 +10,7 @@ public abstract class ModuleInitializer : ScriptableInitializer
 
     public virtual bool IsEnabled => true;
 
-    /// <summary>A module whose service has gone away counts as initialized no longer.</summary>
+    /// <summary>A module whose service was removed no longer counts as initialized.</summary>
     public override bool IsInitialized => base.IsInitialized && IsModuleInitialized();
 
     public override void Initialize()

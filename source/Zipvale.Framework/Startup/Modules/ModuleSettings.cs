@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>What can be set about one module of the framework.</summary>
+/// <summary>The settings of one module of the framework.</summary>
 public class ModuleSettings : DataAsset
 {
     internal bool _isEnabled = true;

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>One value for each store. The program is built for Google Play, whose value counts.</summary>
+/// <summary>One value for each store. The program is built for Google Play, whose value is used.</summary>
 [Serializable]
 public class PlatformSpecific<T>
 {

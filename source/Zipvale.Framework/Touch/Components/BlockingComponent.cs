@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Takes every finger and does nothing with it, so that nothing behind is touched.</summary>
+/// <summary>Claims and ignores every touch, so that nothing behind is touched.</summary>
 public sealed class BlockingComponent : BaseTouchComponent
 {
     public BlockingComponent(Component owner)

@@ -34,7 +34,7 @@ public sealed class TouchableComponent(object owner, bool swallowsTouches) : Bas
     public override void FingerCancel(TouchEvent evt) =>
         Finish(evt, TouchableComponentState.TouchCancel, unless: TouchableComponentState.TouchEnded);
 
-    /// <summary>The same finger never goes twice; another one that is still held does.</summary>
+    /// <summary>Notifies only once for the same finger, but again for another one that is still held.</summary>
     private void Finish(TouchEvent evt, TouchableComponentState state, TouchableComponentState unless)
     {
         if (TouchComponentState != unless || _lastFingerGone != evt.FingerId)

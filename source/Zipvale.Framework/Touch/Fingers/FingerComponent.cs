@@ -47,7 +47,7 @@ public sealed class FingerComponent : Component
 
     public void OnFingerEnded() => _onFingerEndedDelegate?.Invoke();
 
-    /// <summary>Goes to the finger without counting the way as a movement.</summary>
+    /// <summary>Jumps to the finger without counting that as a movement.</summary>
     public void InitPosition()
     {
         SetPosition();
@@ -79,7 +79,7 @@ public sealed class FingerComponent : Component
     public bool IsMovingInSameDirection(FingerComponent finger) =>
         Vector3.Dot(DeltaPosition.NormalizedOrZero(), finger.DeltaPosition.NormalizedOrZero()) >= 0;
 
-    /// <summary>This frame's step, for whoever needs it before the finger's own update.</summary>
+    /// <summary>This frame's step, for code that needs it before the finger's own update.</summary>
     internal void Follow()
     {
         if (_followedFrame != Time.FrameCount)

@@ -8,7 +8,7 @@ public sealed class FingerController : Component
 {
     public const int MaxFingerCount = 5;
 
-    /// <summary>Down, and not taken by anybody.</summary>
+    /// <summary>Down, and not taken yet.</summary>
     private readonly List<FingerComponent> _availableFingers = [];
     private readonly Queue<FingerComponent> _inactiveFingers = [];
     private readonly Dictionary<int, FingerComponent> _activeFingers = [];

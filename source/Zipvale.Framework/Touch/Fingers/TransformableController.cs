@@ -33,7 +33,7 @@ public class TransformableController : Subject, ITouchable
 
     private static FingerController? s_fingerController;
 
-    /// <summary>Who is held; a destroyed one counts as nobody.</summary>
+    /// <summary>The held object; a destroyed one counts as none.</summary>
     private static TransformableController? s_held;
 
     internal float MinScaleRatio = 0.5f;
@@ -111,7 +111,7 @@ public class TransformableController : Subject, ITouchable
             return;
         }
 
-        // Whether or not the pool and its fingers have had their turn in this frame.
+        // Whether or not the pool and its fingers were already updated in this frame.
         s_fingerController.OrNull()?.UpdateFingers();
         FirstFinger.Follow();
         CheckForSecondFinger();
@@ -190,7 +190,7 @@ public class TransformableController : Subject, ITouchable
         Announce(TransformableTouchStates.TouchEnd, SfxTouchEnd);
     }
 
-    /// <summary>Makes changed touch settings count.</summary>
+    /// <summary>Applies changed touch settings.</summary>
     public void UpdateTouchHandlerProperties()
     {
         if (TouchComponent is null)
@@ -230,7 +230,7 @@ public class TransformableController : Subject, ITouchable
         BeginPinch();
     }
 
-    /// <summary>Lets go of the second finger; the first one drags on.</summary>
+    /// <summary>Releases the second finger; the first one keeps dragging.</summary>
     public void OnFingerEnded()
     {
         s_fingerController.OrNull()?.SetFingerAvailable(SecondFinger);
@@ -246,7 +246,7 @@ public class TransformableController : Subject, ITouchable
         }
     }
 
-    /// <summary>Lets go of both fingers.</summary>
+    /// <summary>Releases both fingers.</summary>
     public void Reset()
     {
         OnFingerEnded();

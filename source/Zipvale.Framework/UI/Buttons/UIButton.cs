@@ -6,8 +6,8 @@ namespace Zipvale.Framework;
 public delegate void UIButtonResponse();
 
 /// <summary>
-/// A button drawn with sprites: it shows the press, plays a sound, and notifies its responses first and its observers
-/// then.
+/// A button drawn with sprites: it shows the press, plays a sound, and notifies first its responses and then its
+/// observers.
 /// </summary>
 public class UIButton : BaseTouchable, IButton
 {
@@ -38,7 +38,7 @@ public class UIButton : BaseTouchable, IButton
     internal TouchPriority _touchPriority = TouchPriority.Lowest;
     internal float _cancelThreshold;
 
-    /// <summary>Where the icon belongs; known from the first frame on.</summary>
+    /// <summary>The icon's normal position; known from the first frame on.</summary>
     private Vector3? _iconPlace;
 
     public event UIButtonResponse? ButtonDownResponse;
@@ -95,7 +95,7 @@ public class UIButton : BaseTouchable, IButton
         }
     }
 
-    /// <summary>Gives up the press: the fingers that are on the button do nothing any more.</summary>
+    /// <summary>Cancels the press: the fingers on the button are ignored from then on.</summary>
     public void CancelButton()
     {
         if (ButtonCtrl is not null)
@@ -143,7 +143,7 @@ public class UIButton : BaseTouchable, IButton
             && ButtonCtrl?.GetTouchHandler().ClaimedTouches.Count > 0
         )
         {
-            // Hidden under the finger: what nobody sees must not fire, nor come back pressed.
+            // Hidden while pressed: an invisible button must not fire, nor reappear pressed.
             CancelButton();
         }
     }

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Lets something react when the button beside it is pressed.</summary>
+/// <summary>Base class of components that react to the button on their object.</summary>
 [Requires(typeof(UIButton))]
 public abstract class UIButtonEffect : Component
 {

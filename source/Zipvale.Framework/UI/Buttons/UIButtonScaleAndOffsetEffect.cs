@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zipvale.Framework;
 
-/// <summary>When an effect looks where its target stands.</summary>
+/// <summary>When an effect reads its target's position.</summary>
 public enum SetupTiming
 {
     OnCreate = 0,
@@ -10,13 +10,13 @@ public enum SetupTiming
     AfterFirstFrame = 2,
 }
 
-/// <summary>Scales and shifts something while the button is down.</summary>
+/// <summary>Scales and shifts an object while the button is down.</summary>
 public sealed class UIButtonScaleAndOffsetEffect : UIButtonScaleEffect
 {
     internal Vector3 _offset;
     internal SetupTiming _setupTiming;
 
-    /// <summary>Null until the time to take it has come.</summary>
+    /// <summary>Null until it is read.</summary>
     private Vector3? _initialPosition;
 
     protected override void OnCreate()

@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Shrinks or grows something while the button is down.</summary>
+/// <summary>Scales an object while the button is down.</summary>
 public class UIButtonScaleEffect : UIButtonEffect
 {
     internal Vector3 _downScale = Vector3.One;
@@ -15,7 +15,7 @@ public class UIButtonScaleEffect : UIButtonEffect
 
     private Vector3 _initialScale = Vector3.One;
 
-    /// <summary>What is scaled, or null once it is gone.</summary>
+    /// <summary>The scaled object, or null once it is destroyed.</summary>
     protected Transform? Target => ObjectToEffect == null ? null : ObjectToEffect.Transform;
 
     public void ResetSize() => OnButtonUp();

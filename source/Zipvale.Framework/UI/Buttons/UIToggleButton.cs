@@ -46,7 +46,7 @@ public class UIToggleButton : BaseTouchable, IButton
 
     private bool ShowsPress => UseButtonPressState && !ButtonOn;
 
-    /// <summary>Gives up the press.</summary>
+    /// <summary>Cancels the press.</summary>
     public virtual void CancelButton()
     {
         if (ButtonCtrl is not null)

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Lets the canvas beside it fill the view of one of the program's two cameras.</summary>
+/// <summary>Makes the canvas on its object fill the view of one of the program's two cameras.</summary>
 [Requires(typeof(Canvas))]
 public sealed class TavroUICanvasSetup : Component
 {

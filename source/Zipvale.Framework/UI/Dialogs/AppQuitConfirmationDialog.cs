@@ -7,7 +7,7 @@ public sealed class AppQuitConfirmationDialog : IConfirmationDialog
 {
     private const string DelayId = nameof(AppQuitConfirmationDialog);
 
-    /// <summary>Real seconds in which the dialog gets off the screen.</summary>
+    /// <summary>Real seconds in which the dialog leaves the screen.</summary>
     private const float SuspendDelay = 0.5f;
 
     public void Show()

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Guards what needs the internet with a dialog that says when there is none.</summary>
+/// <summary>Checks for internet access, and shows a dialog when there is none.</summary>
 public static class NetworkReachabilityDialog
 {
     public static class LocalizationKeys

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>A part of the screen out of which others keep.</summary>
+/// <summary>A reserved part of the screen, which other elements avoid.</summary>
 public interface IScreenSpaceReservation
 {
     /// <summary>In the world.</summary>

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Part of a screen that comes and goes.</summary>
+/// <summary>Part of a screen that can be shown and hidden.</summary>
 public interface IUIElement : IHideable, IShowable
 {
     string ID { get; }

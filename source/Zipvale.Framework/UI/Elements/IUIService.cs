@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Knows the elements of the screens and the areas that are taken.</summary>
+/// <summary>Registers the elements of the screens and the reserved areas.</summary>
 public interface IUIService
 {
     void Add(IUIElement element);

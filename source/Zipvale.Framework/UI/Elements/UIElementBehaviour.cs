@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Makes an object an element of the screen that comes and goes by two transitions.</summary>
+/// <summary>Makes an object an element of the screen that is shown and hidden by two transitions.</summary>
 public class UIElementBehaviour : Component, IUIElement
 {
     internal string _id = "";
@@ -31,7 +31,7 @@ public class UIElementBehaviour : Component, IUIElement
     [field: NotStored]
     public TransitionAsset? ShowTransitionInstance { get; set; }
 
-    /// <summary>Before the element is created, the wish is kept until then.</summary>
+    /// <summary>A call before the element is created takes effect then.</summary>
     public virtual void Hide()
     {
         if (ShowTransitionInstance != null)
@@ -49,7 +49,7 @@ public class UIElementBehaviour : Component, IUIElement
         HideTransitionStarted?.Invoke();
     }
 
-    /// <summary>Before the element is created, the wish is kept until then.</summary>
+    /// <summary>A call before the element is created takes effect then.</summary>
     public virtual void Show()
     {
         if (HideTransitionInstance != null)

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Keeps elements in the order of their coming, and passes on what all of them are to do.</summary>
+/// <summary>Keeps elements in the order of their registration, and forwards calls to all of them.</summary>
 public sealed class UIService : IDisposable, IUIService
 {
     private readonly List<IUIElement> _elements = [];

@@ -4,8 +4,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Variants of a layout by the shape of the screen: objects that come and go, and others that move, grow and turn
-/// between two shapes.
+/// Variants of a layout by the shape of the screen: objects that are shown or hidden, and others that move, scale and
+/// rotate between two shapes.
 /// </summary>
 public class AspectRatioTransform : Component
 {
@@ -72,7 +72,7 @@ public class AspectRatioTransform : Component
 
         public Transformer(Vector2 aspectMin, Vector2 aspectMax) => (_aspectMin, _aspectMax) = (aspectMin, aspectMax);
 
-        /// <summary>For which shapes outside the range it holds as well.</summary>
+        /// <summary>For which shapes outside the range it applies as well.</summary>
         public enum ClampMode
         {
             AllAspects = 0,
@@ -115,7 +115,7 @@ public class AspectRatioTransform : Component
         }
     }
 
-    /// <summary>Objects that are there, or not.</summary>
+    /// <summary>Objects that are shown or hidden.</summary>
     [Serializable]
     public class Activator
     {

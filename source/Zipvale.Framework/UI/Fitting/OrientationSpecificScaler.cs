@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Gives an object another size on screens that are held upright, or on those that are not.</summary>
+/// <summary>Scales an object on portrait screens, or on landscape ones.</summary>
 public class OrientationSpecificScaler : Component
 {
     internal Orientation _orientation;

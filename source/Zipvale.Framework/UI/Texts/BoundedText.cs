@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Breaks and shrinks the text beside it until it fits the box collider on the same object.</summary>
+/// <summary>Breaks and shrinks a text until it fits the box collider on the same object.</summary>
 [Requires(typeof(TextMesh))]
 public class BoundedText : Component
 {
@@ -98,7 +98,7 @@ public class BoundedText : Component
         }
     }
 
-    /// <summary>Begins anew with what the mesh says, unless that is what was fitted before.</summary>
+    /// <summary>Restarts from the mesh's text, unless that is what was fitted before.</summary>
     private void TakeText()
     {
         if (_textMesh!.Text != CurrentText)

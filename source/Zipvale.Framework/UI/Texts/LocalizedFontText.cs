@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Gives the text beside it the letters that the current language asks for, and has it read anew.</summary>
+/// <summary>Gives the text on its object the font of the current language, and makes it reload its text.</summary>
 public class LocalizedFontText : Component
 {
     public Vector3 DefaultObjectScale = Vector3.One;
@@ -42,7 +42,7 @@ public class LocalizedFontText : Component
         UpdateFont();
     }
 
-    /// <summary>The size in the authored letters; a substitute may want another one.</summary>
+    /// <summary>The size in the authored letters; a substitute may need another one.</summary>
     public void SetCharacterSize(float characterSize)
     {
         Initialize();

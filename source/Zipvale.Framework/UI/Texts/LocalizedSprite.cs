@@ -2,12 +2,14 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Shows the frame that bears the current language behind its name, for pictures with words in them.</summary>
+/// <summary>
+/// Shows the frame whose name has the current language as its suffix, for pictures with words in them.
+/// </summary>
 public class LocalizedSprite : Component, IDisposable
 {
     internal string _spriteBaseName = "";
 
-    /// <summary>Behind the name where the atlas has nothing for the language.</summary>
+    /// <summary>The suffix where the atlas has nothing for the language.</summary>
     internal string _fallbackLanguage = "";
 
     private ILocalizationService? _localization;

@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Moves its subject to a place, or by a way.</summary>
+/// <summary>Moves its subject to a position, or by an offset.</summary>
 public class MoveTransitionAsset : TransitionAsset
 {
     internal Ease _easeType = Tween.DefaultEase;

@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Lets its subject swell and shrink back, again and again.</summary>
+/// <summary>Scales its subject up and back repeatedly.</summary>
 public class PulseTransitionAsset : TransitionAsset
 {
     internal Ease _easeType = Ease.Linear;

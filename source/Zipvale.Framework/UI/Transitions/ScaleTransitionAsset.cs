@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Brings its subject to a size.</summary>
+/// <summary>Scales its subject to a size.</summary>
 public class ScaleTransitionAsset : TransitionAsset
 {
     internal Ease _easeType = Tween.DefaultEase;

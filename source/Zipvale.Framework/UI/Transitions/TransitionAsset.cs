@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>A transition with its settings. Whoever uses one makes a copy and gives it its own subject.</summary>
+/// <summary>A transition with its settings. Users make a copy and set its subject.</summary>
 public abstract class TransitionAsset : DataAsset, ITransition
 {
     internal float _delay;
@@ -47,7 +47,7 @@ public abstract class TransitionAsset : DataAsset, ITransition
 
     public virtual void StartTransition()
     {
-        // Two at once would pull the subject to and fro.
+        // Two at once would conflict.
         End();
         _tween = Animate();
         _tween?.SetDelay(Delay).OnComplete(Finish);
@@ -60,7 +60,7 @@ public abstract class TransitionAsset : DataAsset, ITransition
         OnStopped();
     }
 
-    /// <summary>Makes the animation; null when the subject cannot have it.</summary>
+    /// <summary>Creates the animation; null when the subject does not support it.</summary>
     protected abstract Tween? Animate();
 
     protected void OnCompleted() => Completed?.Invoke(this);

@@ -18,7 +18,7 @@ public sealed class VideoPlayerControls : Component
     private IHardwareButton? _backButton;
     private bool _areControlsVisible;
 
-    /// <summary>The pause button's own: pauses that are made elsewhere leave it alone.</summary>
+    /// <summary>The state of the pause button; pausing elsewhere does not change it.</summary>
     private bool _isPaused;
     private Sprite? _pauseButtonIdleSprite;
     private Sprite? _pauseButtonPressedSprite;

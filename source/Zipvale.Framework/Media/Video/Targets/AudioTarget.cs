@@ -7,7 +7,7 @@ public abstract class AudioTarget : Component
 {
     internal float _volume = 1;
 
-    /// <summary>The player sets up its output anew.</summary>
+    /// <summary>Makes the player set up its output again.</summary>
     public event Action<AudioTarget>? Modified;
 
     public float Volume => _volume;
@@ -29,7 +29,7 @@ public abstract class AudioTarget : Component
     public void NotifyModified() => Modified?.Invoke(this);
 }
 
-/// <summary>Straight to the speakers, whatever the sound switches say.</summary>
+/// <summary>Directly to the speakers, even if the sound is muted.</summary>
 public sealed class AudioDeviceTarget : AudioTarget
 {
     public override VideoAudioOutputMode OutputMode => VideoAudioOutputMode.Direct;

@@ -3,7 +3,10 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Draws the video into a texture. A resize replaces the texture: who shows it follows <see cref="VideoTarget.Modified"/>.</summary>
+/// <summary>
+/// Draws the video into a texture. A resize replaces the texture: code that shows it listens to
+/// <see cref="VideoTarget.Modified"/>.
+/// </summary>
 public sealed class RenderTextureVideoTarget : VideoTarget
 {
     internal RenderTexture? _texture;

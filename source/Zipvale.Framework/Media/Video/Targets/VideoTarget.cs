@@ -3,10 +3,12 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Where a <see cref="TavroVideoPlayer"/> sends its picture. It takes the picture's shape when the first frame comes.</summary>
+/// <summary>
+/// Where a <see cref="TavroVideoPlayer"/> sends its picture. It adopts the picture's aspect ratio at the first frame.
+/// </summary>
 public abstract class VideoTarget : Component
 {
-    /// <summary>The player sets up its output anew.</summary>
+    /// <summary>Makes the player set up its output again.</summary>
     public event Action<VideoTarget>? Modified;
 
     /// <summary>That of the last resize.</summary>

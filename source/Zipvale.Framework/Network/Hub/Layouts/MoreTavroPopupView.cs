@@ -4,8 +4,8 @@ using AppMetadata = Zipvale.Framework.TavroNetworkCreativesConfiguration.AppMeta
 namespace Zipvale.Framework;
 
 /// <summary>
-/// What poster and film share: one app with its icon, its name and a button to its store page. Unless both the icon and
-/// the creative arrive whole, there is no ad.
+/// Base class for poster and film: one app with its icon, its name and a button to its store page. Unless both the icon
+/// and the creative arrive whole, there is no ad.
 /// </summary>
 public abstract class MoreTavroPopupView : MoreTavroView
 {

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>One app's film, looping from its cached file. It stands still under the gate and the store.</summary>
+/// <summary>One app's film, looping from its cached file. It pauses under the gate and the store.</summary>
 public class MoreTavroVideoPopupView : MoreTavroPopupView
 {
     internal TavroNetworkVideoPlayer _videoPlayer = null!;
@@ -56,7 +56,7 @@ public class MoreTavroVideoPopupView : MoreTavroPopupView
             address,
             film =>
             {
-                // The hub may have been given up meanwhile.
+                // The hub may have been discarded meanwhile.
                 if (CachedAdvertisement is not { } cachedAd)
                 {
                     return;

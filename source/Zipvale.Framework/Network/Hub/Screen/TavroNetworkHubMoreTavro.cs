@@ -39,7 +39,7 @@ public sealed class TavroNetworkHubMoreTavro : Component
     public event Action? OnAdDisplayed;
     public event Action<UIIcon.IconMetadata>? OnDownloadTapped;
 
-    /// <summary>Also when it is given up before it was shown.</summary>
+    /// <summary>Also when it is discarded before it was shown.</summary>
     public event Action? OnAdDismissed;
 
     public Camera HubCamera => _camera;
@@ -150,7 +150,7 @@ public sealed class TavroNetworkHubMoreTavro : Component
         OnAdDisplayed?.Invoke();
     }
 
-    /// <summary>Every way out leads here.</summary>
+    /// <summary>Every way of closing the hub ends here.</summary>
     public void OnClosePressed()
     {
         if (_isShown)

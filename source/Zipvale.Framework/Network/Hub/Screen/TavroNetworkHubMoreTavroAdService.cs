@@ -6,7 +6,7 @@ namespace Zipvale.Framework;
 /// <summary>Owns the hub's screen: builds it for a cached ad, shows it, and turns its events into statuses.</summary>
 public sealed class TavroNetworkHubMoreTavroAdService
 {
-    /// <summary>Those who listened at the last <see cref="Cache"/> or <see cref="Show"/>.</summary>
+    /// <summary>The listeners at the last <see cref="Cache"/> or <see cref="Show"/>.</summary>
     private Action<AdvertisementServiceStatus>? _callback;
 
     public TavroNetworkHubMoreTavroAdService() => new LocalizedHeaderRequest().Init();
@@ -73,7 +73,7 @@ public sealed class TavroNetworkHubMoreTavroAdService
         return hub;
     }
 
-    /// <summary>The screen goes, or it would count as cached and open with an empty frame.</summary>
+    /// <summary>The screen is destroyed, or it would count as cached and open with an empty frame.</summary>
     private void OnAdCacheFailed()
     {
         var callback = _callback;

@@ -3,7 +3,9 @@ using static Zipvale.Framework.TavroNetworkHubButtonService;
 
 namespace Zipvale.Framework;
 
-/// <summary>What the hub button does between two icons. This one does nothing: the next icon comes with the next show.</summary>
+/// <summary>
+/// The hub button's transition between two icons. This one does nothing: the icon changes with the next show.
+/// </summary>
 public class TavroNetworkHubButtonUIEffect : Component
 {
     // For effects that move the button.

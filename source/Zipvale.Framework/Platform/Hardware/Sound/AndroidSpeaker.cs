@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>The device's music stream, asked anew each time.</summary>
+/// <summary>The device's music stream, queried each time.</summary>
 public sealed class AndroidSpeaker : ISpeaker
 {
     public float Volume => Call<float>("getMusicStreamVolume");

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Knows only the program's own volume.</summary>
+/// <summary>Reports only the program's own volume.</summary>
 public sealed class GenericSpeaker : ISpeaker
 {
     public float Volume => Mixer.Volume;

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>The drive with the program's data, asked anew each time.</summary>
+/// <summary>The drive with the program's data, queried each time.</summary>
 public sealed class AndroidStorage : IStorage
 {
     public long AvailableFreeSpace => Call("getAvailableFreeSpace");

@@ -3,7 +3,7 @@ namespace Zipvale.Framework;
 /// <summary>Where the program keeps its files.</summary>
 public interface IStorage : IHardwareDevice
 {
-    /// <summary>What has to be free, in bytes.</summary>
+    /// <summary>The required free space, in bytes.</summary>
     const long RequiredDiskSpace = 50_000_000;
 
     /// <summary>In bytes.</summary>

@@ -2,7 +2,7 @@ namespace Zipvale.Framework;
 
 internal static class StorageExtensions
 {
-    /// <summary>In bytes; null when no storage is known, and each caller decides what that counts as.</summary>
+    /// <summary>In bytes; null when no storage is known, which each caller handles.</summary>
     public static long? FreeSpace(this IHardwareService? hardware) =>
         hardware is not null && hardware.TryGetDevice<IStorage>(out var storage) ? storage.AvailableFreeSpace : null;
 }

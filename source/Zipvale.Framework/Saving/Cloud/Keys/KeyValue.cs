@@ -62,7 +62,7 @@ public sealed class KeyValue
     /// <summary>Is uploaded even when the value looks unchanged.</summary>
     public bool ForceSend { get; set; }
 
-    /// <summary>A change before the account was first read makes this device's values the ones that count.</summary>
+    /// <summary>A change before the account was first read gives this device's values precedence.</summary>
     public bool CancelRead { get; set; } = true;
 
     /// <summary>The save store did not hold the key, so any save is a change.</summary>

@@ -4,7 +4,7 @@ using System.Text.Json;
 
 namespace Zipvale.Framework;
 
-/// <summary>Tables as they travel to and from the account server.</summary>
+/// <summary>Converts tables to and from the JSON of the account server.</summary>
 internal static class CloudJson
 {
     /// <summary>Loads the code on a worker thread; otherwise the frames of the first request and answer wait for it.</summary>

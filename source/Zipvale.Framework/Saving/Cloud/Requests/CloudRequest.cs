@@ -127,7 +127,7 @@ public static class CloudRequest
     /// <exception cref="FormatException">The text is not Base64.</exception>
     public static string DeserializeByteString(string text) => Encoding.UTF8.GetString(Convert.FromBase64String(text));
 
-    /// <summary>Texts travel in Base64. False when the record's is not.</summary>
+    /// <summary>Texts are sent in Base64. False when the record's is not.</summary>
     internal static bool TryDecodeText(KeyValue record)
     {
         if (record.Type != KeyValue.StringType)

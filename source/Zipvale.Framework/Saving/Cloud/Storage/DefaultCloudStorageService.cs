@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>For devices without a cloud storage of their own: takes everything and keeps nothing.</summary>
+/// <summary>For devices without a cloud storage of their own: accepts everything and stores nothing.</summary>
 public sealed class DefaultCloudStorageService : ICloudStorageService
 {
     public void Init() { }

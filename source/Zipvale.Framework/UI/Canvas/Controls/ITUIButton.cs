@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>What the kit's buttons and toggles report, each time with themselves.</summary>
+/// <summary>The events of the kit's buttons and toggles, each with its sender.</summary>
 public interface ITUIButton
 {
     event Action<ITUIButton>? Deselected;

@@ -31,7 +31,7 @@ public class TUIToggleButton : TUIToggle
 
     private ControlState RestingState => IsOn ? ControlState.Pressed : ControlState.Normal;
 
-    /// <summary>The authored colours hold until a screen hands out its style.</summary>
+    /// <summary>The authored colours apply until a screen sets its style.</summary>
     protected override void OnCreate()
     {
         var wasStyled = _backgroundColors != default;

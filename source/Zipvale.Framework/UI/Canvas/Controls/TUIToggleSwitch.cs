@@ -14,7 +14,7 @@ public class TUIToggleSwitch : TUIToggle
     internal Ease _easeType = Ease.InQuad;
     internal float _animationDuration;
 
-    /// <summary>From its first frame on it slides; a value that is set before is simply there.</summary>
+    /// <summary>It slides from its first frame on; a value that is set before is shown at once.</summary>
     private bool _isInitialized;
     private Color _backgroundColorActive = Color.White;
     private Color _backgroundColorInactive = Color.White;

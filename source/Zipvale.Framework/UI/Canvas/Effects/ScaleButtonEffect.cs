@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Gives something another size while the button is pressed.</summary>
+/// <summary>Scales an object while the button is pressed.</summary>
 public sealed class ScaleButtonEffect : TUIButtonEffect
 {
     /// <summary>Its own unless set.</summary>

@@ -3,8 +3,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Base of effects of the button or toggle beside it. It listens to the button while it is active, and to the
-/// configuration for its whole life.
+/// Base class of effects of the button or toggle on the same object. It listens to the button while it is active, and
+/// to the configuration for its whole life.
 /// </summary>
 public abstract class TUIButtonEffect : Component
 {

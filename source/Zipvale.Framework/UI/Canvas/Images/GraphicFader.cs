@@ -29,7 +29,7 @@ public sealed class GraphicFader : Component
 
     public void FadeOut() => CrossFadeAlpha(_minAlpha, _easeOutDuration, _easeOutType, () => OnFaded(isVisible: false));
 
-    /// <summary>Goes on from the present alpha; a fade that was running never completes.</summary>
+    /// <summary>Continues from the current alpha; a fade that was running never completes.</summary>
     public void CrossFadeAlpha(float targetAlpha, float duration, Ease ease, Action? onComplete = null)
     {
         Tweens.Kill(this);

@@ -3,8 +3,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Keeps one input system enabled: the one activated last. When it goes, input returns to the one before it, and in the
-/// end to the default one.
+/// Keeps one input system enabled: the one activated last. When it is deactivated, input returns to the one before it,
+/// and in the end to the default one.
 /// </summary>
 public static class InputSystemHandler
 {

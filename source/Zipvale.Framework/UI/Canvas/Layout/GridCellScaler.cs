@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Makes the square cells of the grid beside it share the width of another rectangle.</summary>
+/// <summary>Makes the square cells of the grid on its object share the width of another rectangle.</summary>
 public sealed class GridCellScaler : CanvasBehaviour
 {
     internal RectTransform? _parentRect;

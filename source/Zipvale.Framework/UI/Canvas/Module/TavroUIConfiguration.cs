@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Lets the configuration server send buttons elsewhere, and switch their parental gates.</summary>
+/// <summary>Lets the configuration server change where buttons lead, and switch their parental gates.</summary>
 public sealed class TavroUIConfiguration : FilterableConfiguration
 {
     public static class Keys
@@ -21,7 +21,7 @@ public sealed class TavroUIConfiguration : FilterableConfiguration
         }
     }
 
-    /// <summary>Hands over a section if the table has it; null when it is no object.</summary>
+    /// <summary>Passes on a section if the table has it; null when it is no object.</summary>
     public static void LoadSection(Hashtable table, string rootKey, Action<Hashtable?> handler)
     {
         if (table.TryGetValue(rootKey, out var section))

@@ -20,7 +20,7 @@ public static class SelectableExtensions
     public const int BottomRightCornerIndex = 3;
 
     /// <summary>A cone that opens by 45 degrees from the two corners of a control's side.</summary>
-    /// <param name="LeftCorner">The one on the left for who looks in the direction.</param>
+    /// <param name="LeftCorner">The left one, facing the direction.</param>
     public readonly record struct QuadrantInfo(Vector3 LeftCorner, Vector3 RightCorner, Vector3 Direction);
 
     public static Selectable? FindSelectableOnUp(

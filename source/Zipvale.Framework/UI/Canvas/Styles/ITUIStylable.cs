@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Takes its colours from the style that its screen hands out.</summary>
+/// <summary>Takes its colours from the style of its screen.</summary>
 public interface ITUIStylable
 {
     TUIStyleResource? Style { set; }

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Names the style of all screens that ask for no other.</summary>
+/// <summary>Names the style of all screens that set no other.</summary>
 [ResourcePath("UI/TUIStyle")]
 public sealed class TUIStyle : ScriptableSingleton<TUIStyle>
 {

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>What of a style a control takes.</summary>
+/// <summary>The parts of a style that a control uses.</summary>
 [Flags]
 public enum TUIStyleMask
 {

@@ -31,7 +31,7 @@ public sealed class TUIStyleResource : DataAsset
 
     public ColorBlock ButtonColors { get; set; } = ColorBlock.Default;
 
-    /// <summary>See-through until it is set or generated, as the toggle buttons' is.</summary>
+    /// <summary>Transparent until it is set or generated, as the toggle buttons' is.</summary>
     public ColorBlock ButtonTextColors { get; set; }
 
     public ColorBlock ToggleButtonColors { get; set; } = ColorBlock.Default;

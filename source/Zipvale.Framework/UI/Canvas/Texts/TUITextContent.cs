@@ -60,7 +60,7 @@ public sealed partial class TUITextContent : CanvasBehaviour
         ForceLayoutRebuild();
     }
 
-    /// <summary>Counts for the texts that the pool makes from now on.</summary>
+    /// <summary>Applies to the texts that the pool creates from now on.</summary>
     public void SetFontData(FontData fontData)
     {
         if (_textPool != null)
