@@ -9,8 +9,8 @@ using Microsoft.CodeAnalysis.Operations;
 namespace Zipvale.Analyzers;
 
 /// <summary>
-/// A destroyed engine object equals null, but the language's own null operators don't ask it: they take it for a living
-/// one. This makes them errors where an operand may have been destroyed.
+/// A destroyed engine object equals null, but the null operators of C# ignore the overloaded ==: they treat it as a
+/// living one. This makes them errors where an operand may have been destroyed.
 /// </summary>
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class DestroyedObjectAnalyzer : DiagnosticAnalyzer
@@ -82,7 +82,7 @@ public sealed class DestroyedObjectAnalyzer : DiagnosticAnalyzer
         }
     }
 
-    /// <summary>What a pattern looks at; null for one that looks at a part of it.</summary>
+    /// <summary>The value that a pattern tests; null for a pattern that tests a part of it.</summary>
     private static IOperation? OperandOf(IPatternOperation pattern)
     {
         IOperation? above = pattern.Parent;
@@ -119,7 +119,7 @@ public sealed class DestroyedObjectAnalyzer : DiagnosticAnalyzer
     }
 
     /// <summary>
-    /// The engine's own methods, OrNull and all look-ups, answer with a living object or null; so do members of the same
+    /// The engine's own methods, OrNull and all look-ups, return a living object or null; so do members of the same
     /// project that end in OrNull themselves.
     /// </summary>
     private static bool ComesAlive(IOperation? operand, INamedTypeSymbol engineObject)

@@ -13,7 +13,7 @@ public abstract class WorldTest : IDisposable
     /// <summary>Test projects run side by side, so each process has its own.</summary>
     private static readonly string s_dataFolder = Directory.CreateTempSubdirectory("zipvale-test-").FullName;
 
-    /// <summary>Flows into the workers that a test starts, which may outlive it.</summary>
+    /// <summary>An AsyncLocal flows into the worker threads that a test starts, which may outlive it.</summary>
     private static readonly AsyncLocal<WorldTest> s_starter = new();
 
     static WorldTest() => AppDomain.CurrentDomain.ProcessExit += static (_, _) => Directory.Delete(s_dataFolder, true);
@@ -64,10 +64,10 @@ public abstract class WorldTest : IDisposable
         }
     } = [];
 
-    /// <summary>The addresses that were handed to the system's browser.</summary>
+    /// <summary>The addresses that were opened in the system's browser.</summary>
     protected List<string> Opened { get; } = [];
 
-    /// <summary>Where the game keeps its files; empty when a test begins.</summary>
+    /// <summary>The game's data folder; empty when a test begins.</summary>
     protected static string DataFolder => s_dataFolder;
 
     protected static void Frame(float seconds = 0.1f) => Application.RunFrame(seconds);
@@ -80,7 +80,7 @@ public abstract class WorldTest : IDisposable
         }
     }
 
-    /// <summary>Runs frames that take no time until something has come over the network.</summary>
+    /// <summary>Runs frames without advancing the time until something has arrived over the network.</summary>
     protected static void Await(Func<bool> hasCome)
     {
         var start = Stopwatch.GetTimestamp();
@@ -96,7 +96,7 @@ public abstract class WorldTest : IDisposable
     protected static void SetClock(DateTime utc, TimeZoneInfo? zone = null) =>
         Time.Clock = new StoppedClock(new DateTimeOffset(utc, TimeSpan.Zero), zone ?? TimeZoneInfo.Utc);
 
-    /// <summary>Puts a finger on the glass, in pixels from the lower left; it counts from the next frame.</summary>
+    /// <summary>Puts a finger on the screen, in pixels from the lower left, from the next frame on.</summary>
     protected static void FingerDown(float x, float y, int finger = 0) => Do(InputKind.FingerDown, finger, x, y);
 
     protected static void FingerMove(float x, float y, int finger = 0) => Do(InputKind.FingerMove, finger, x, y);
@@ -122,13 +122,13 @@ public abstract class WorldTest : IDisposable
         _window = new Window(Options.Parse(["--offscreen", "--size", $"{width}x{height}"]));
 
     /// <summary>
-    /// Answers all web requests; they are done in the next frame. An answer whose content stream waits or throws stands
-    /// for a slow or broken connection.
+    /// Answers all web requests; they complete in the next frame. A response whose content stream waits or throws
+    /// stands for a slow or broken connection.
     /// </summary>
     protected static void AnswerRequests(Func<HttpRequestMessage, HttpResponseMessage> answer) =>
         HttpRequest.Exchange = (request, _) => Task.FromResult(answer(request));
 
-    /// <summary>Lets another class answer for a Java class, by that class's name.</summary>
+    /// <summary>Replaces the substitute of a Java class, by that class's name.</summary>
     protected static void AnswerFor(string javaClass, Type standIn) => JavaClass.Substitute(javaClass, standIn);
 
     /// <summary>Empties the data folder, but for some files.</summary>

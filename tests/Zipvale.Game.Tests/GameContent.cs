@@ -5,7 +5,7 @@ using Zipvale.Showcases;
 
 namespace Zipvale.Game.Tests;
 
-/// <summary>Every test finds the scenes, templates and data assets that the program finds.</summary>
+/// <summary>Registers the program's scenes, templates and data assets for every test.</summary>
 internal static class GameContent
 {
     [ModuleInitializer]

@@ -25,7 +25,7 @@ public abstract class PlayTest : WorldTest
     protected IEnumerable<string> Errors =>
         Logged.Where(static line => line.Split(':')[0] is "Error" or "Exception" or "Assert");
 
-    /// <summary>Where the game stands, for the message of a test that does not get on.</summary>
+    /// <summary>The game's state, for the message of a test that is stuck.</summary>
     protected string Situation =>
         $"view {CurrentViewKey}, race {GameSceneServices.Instance.OrNull()?.RaceController.RaceContext.CurrentRaceState?.StateId}, "
         + $"paused {PauseManager.Instance.IsPaused}, time scale {Time.Scale}, touches {TouchManager.Instance.IsHandlingTouches}, buttons "
@@ -85,7 +85,9 @@ public abstract class PlayTest : WorldTest
     protected void WaitForView(string key, float seconds = 60) =>
         WaitUntil(() => CurrentViewKey == key && !Flow.IsBusy, seconds, key);
 
-    /// <summary>Waits until an object is shown and touches count, then taps its middle. See <see cref="Find"/>.</summary>
+    /// <summary>
+    /// Waits until an object is shown and touches are accepted, then taps its middle. See <see cref="Find"/>.
+    /// </summary>
     protected void Tap(string path, int finger = 0)
     {
         WaitUntil(

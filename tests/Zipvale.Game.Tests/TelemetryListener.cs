@@ -16,7 +16,7 @@ internal sealed class TelemetryListener : IEventHandler, IUserPropertyHandler
     public Dictionary<string, IDictionary<string, string>> Events { get; } = [];
     public Dictionary<string, string?> Properties { get; } = [];
 
-    /// <summary>Forgets what came before.</summary>
+    /// <summary>Clears all events so far.</summary>
     public static TelemetryListener Begin()
     {
         s_shared.Events.Clear();

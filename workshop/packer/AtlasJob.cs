@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Zipvale.Workshop.Packer;
 
 /// <summary>
-/// A folder whose pictures share large textures, at several densities. A text file lists where each picture lies:
+/// Packs a folder's pictures into atlases, at several densities. A text file lists the position of each picture:
 /// `resolution SCALE` begins a density, `page PATH` a texture, and each line after it a picture by its name, the
 /// corners of its shape around the pivot, and those of its area in the texture, all separated by tabs.
 /// </summary>
@@ -12,14 +12,14 @@ internal sealed class AtlasJob(string folder, string name, string target, string
 {
     private const int MaxPageSize = 4096;
 
-    /// <summary>Empty room around each picture, on which smaller copies of the texture may draw.</summary>
+    /// <summary>Empty space around each picture, since mipmaps blend neighbouring pixels.</summary>
     private const int Margin = 4;
 
     /// <summary>Units beyond the canvas that are still drawn.</summary>
     private const int Overhang = 12;
 
     /// <summary>
-    /// Pixels to a unit, each with the screen scale from which on it is needed. The finest comes first.
+    /// Pixels per unit, each with the lowest screen scale that needs it. The finest comes first.
     /// </summary>
     private static readonly (float Density, float Scale)[] s_resolutions = [(2, 1.55f), (1.5f, 1.1f), (1, 0.5f)];
 
@@ -29,7 +29,9 @@ internal sealed class AtlasJob(string folder, string name, string target, string
     {
         public SKSizeI Room { get; } = new(RoundUp(Area.Width + 2 * Margin), RoundUp(Area.Height + 2 * Margin));
 
-        /// <summary>Half and quarter copies of the texture then end where the pictures end.</summary>
+        /// <summary>
+        /// So that the edges of pictures stay on whole pixels in the mipmaps of half and quarter size.
+        /// </summary>
         private static int RoundUp(int size) => (size + 3) / 4 * 4;
     }
 
@@ -137,7 +139,7 @@ internal sealed class AtlasJob(string folder, string name, string target, string
         Pixels.Save(bitmap, file);
     }
 
-    /// <summary>Heights count downwards in pictures and upwards in the game.</summary>
+    /// <summary>The y axis points down in pictures and up in the game.</summary>
     private static void Describe(Page page, float density, TextWriter list)
     {
         foreach (var (frame, place) in page.Frames)

@@ -1,6 +1,6 @@
 namespace Zipvale.Workshop.Packer;
 
-/// <summary>Remembers what was made from which sources, so that only changes are made again.</summary>
+/// <summary>A cache of which outputs were built from which sources, for incremental builds.</summary>
 internal sealed class Catalogue
 {
     private readonly string _file;
@@ -33,7 +33,7 @@ internal sealed class Catalogue
         && entry.Stamp == job.Stamp
         && Array.TrueForAll(entry.Outputs, output => File.Exists(FullPath(output)));
 
-    /// <summary>Removes what was made of pictures that are gone.</summary>
+    /// <summary>Removes the outputs of deleted pictures.</summary>
     public void Forget(List<Job> existing)
     {
         var names = existing.ConvertAll(static job => job.Name).ToHashSet();

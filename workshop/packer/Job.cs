@@ -2,7 +2,7 @@ using System.Security.Cryptography;
 
 namespace Zipvale.Workshop.Packer;
 
-/// <summary>Something to be made of the pictures in one folder.</summary>
+/// <summary>A build step for the pictures in one folder.</summary>
 internal abstract class Job
 {
     /// <summary>Pictures in these folders become textures of their own.</summary>
@@ -26,7 +26,7 @@ internal abstract class Job
     /// <summary>The path below the pictures' folder.</summary>
     public string Name { get; }
 
-    /// <summary>Changes with the pictures, and with this program.</summary>
+    /// <summary>A hash of the pictures and of this program.</summary>
     public string Stamp { get; }
 
     public long SourceSize { get; }
@@ -66,7 +66,7 @@ internal abstract class Job
         return jobs;
     }
 
-    /// <summary>Makes the files and returns their names.</summary>
+    /// <summary>Writes the files and returns their names.</summary>
     public abstract string[] Run();
 
     private static string StampOf(string[] files)

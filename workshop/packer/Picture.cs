@@ -6,7 +6,7 @@ namespace Zipvale.Workshop.Packer;
 /// <summary>A source picture, drawn at any density. Its middle is the pivot.</summary>
 internal sealed class Picture : IDisposable
 {
-    /// <summary>Pictures made of pixels have so many to a unit.</summary>
+    /// <summary>Pixels per unit in bitmap pictures.</summary>
     private const float PixelDensity = 2;
 
     private readonly SKSvg? _drawing;
@@ -52,7 +52,7 @@ internal sealed class Picture : IDisposable
         }
     }
 
-    /// <summary>The canvas with so many pixels to a unit, colours multiplied by their alpha.</summary>
+    /// <summary>Renders the canvas with so many pixels per unit, with premultiplied alpha.</summary>
     /// <param name="margin">Pixels to show on each side of what reaches beyond the canvas.</param>
     public SKBitmap Draw(float density, int margin = 0)
     {

@@ -22,7 +22,7 @@ internal static class Pixels
             }
         );
 
-    /// <summary>The part that is not see-through, and a pixel around it on which its edge fades.</summary>
+    /// <summary>The area that is not transparent, and a pixel around it for the antialiased edge.</summary>
     public static SKRectI UsedArea(SKBitmap bitmap)
     {
         var (left, top, right, bottom) = (bitmap.Width, bitmap.Height, 0, 0);

@@ -1,6 +1,6 @@
 namespace Zipvale.Workshop.Packer;
 
-/// <summary>Writes files that are whole at every moment: a program may be reading the old one.</summary>
+/// <summary>Replaces files atomically: a program may be reading the old one.</summary>
 internal static class SafeOutput
 {
     public static void Write(string file, Action<Stream> write)

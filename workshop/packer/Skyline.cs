@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zipvale.Workshop.Packer;
 
-/// <summary>Lays rectangles into a page, each as low as it goes on what lies there already.</summary>
+/// <summary>Packs rectangles into a page by the skyline algorithm: each as low as it fits on those before.</summary>
 internal sealed class Skyline(int width, int maxHeight)
 {
     private readonly List<Step> _steps = [new Step(0, 0, width)];
@@ -14,7 +14,7 @@ internal sealed class Skyline(int width, int maxHeight)
     /// <summary>How far the page is filled.</summary>
     public int Height { get; private set; }
 
-    /// <summary>Where the rectangle came to lie, or null when it does not fit.</summary>
+    /// <summary>Places a rectangle and returns its position, or null when it does not fit.</summary>
     public SKPointI? Place(SKSizeI size)
     {
         var (best, bestY) = (-1, int.MaxValue);

@@ -1,6 +1,6 @@
 namespace Zipvale.Workshop.Packer;
 
-/// <summary>One picture that becomes a texture of its own.</summary>
+/// <summary>Converts one picture to a texture of its own.</summary>
 internal sealed class TextureJob(string folder, string name, string target, string file)
     : Job(folder, $"{name}/{Path.GetFileNameWithoutExtension(file)}", target, [file])
 {

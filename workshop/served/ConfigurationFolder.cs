@@ -7,13 +7,13 @@ using System.Text.Json.Nodes;
 namespace Zipvale.Workshop.Server;
 
 /// <summary>
-/// A folder of JSON files, one for each key, with the server's own documents laid over them member by member. They are
-/// read anew for every question.
+/// A folder of JSON files, one for each key, with the server's own documents merged over them member by member. They
+/// are read again for every request.
 /// </summary>
-/// <param name="ownDocuments">Folders, each laid over those before it; null stands for none.</param>
+/// <param name="ownDocuments">Folders, each merged over those before it; null stands for none.</param>
 public sealed class ConfigurationFolder(string path, IReadOnlyList<string?> ownDocuments, Func<string> serverAddress)
 {
-    /// <summary>In any document, these stand for the server itself.</summary>
+    /// <summary>Placeholders in the documents for the server's own addresses.</summary>
     private const string ServerMark = "{server}/";
 
     private const string MakersSite = "https://www.tavro.example/";

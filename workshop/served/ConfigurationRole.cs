@@ -4,12 +4,12 @@ using System.Text.Json.Nodes;
 namespace Zipvale.Workshop.Server;
 
 /// <summary>
-/// Answers the game's questions for configurations: "query?s=[...]" with the keys, each with ":" and a hash when the
+/// Answers the game's requests for configurations: "query?s=[...]" with the keys, each with ":" and a hash when the
 /// game has a copy already.
 /// </summary>
 public sealed class ConfigurationRole(ConfigurationFolder folder, SigningKey key, Action<string> print)
 {
-    /// <summary>Raised on any thread, with the keys of a question.</summary>
+    /// <summary>Raised on any thread, with the keys of a request.</summary>
     public event Action<IReadOnlyList<string>>? Asked;
 
     /// <summary>The address that is given to the game.</summary>

@@ -20,7 +20,7 @@ public sealed class ContentFolder(string folder, string home)
     private readonly ConcurrentDictionary<(string Path, DateTime Changed, long Length), string> _hashes = [];
     private readonly Lazy<FileInfo> _largeFile = new(() => MakeLargeFile(home));
 
-    /// <summary>The files that anybody may have, by their paths.</summary>
+    /// <summary>The public files, by their paths.</summary>
     public Dictionary<string, FileInfo> PublicFiles =>
         FolderListing
             .Of(folder)

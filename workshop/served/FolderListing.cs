@@ -1,6 +1,8 @@
 namespace Zipvale.Workshop.Server;
 
-/// <summary>Requests choose among the files that a folder holds: no path is ever made from what a request says.</summary>
+/// <summary>
+/// An allow list of the files in a folder: no path is ever built from a request, which could leave the folder.
+/// </summary>
 public static class FolderListing
 {
     private static readonly EnumerationOptions s_withoutLinks = new()

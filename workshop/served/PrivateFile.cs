@@ -21,7 +21,7 @@ public static class PrivateFile
         File.Move(path + ".new", path, overwrite: true);
     }
 
-    /// <summary>Takes all rights to a file or folder from everybody but its owner.</summary>
+    /// <summary>Removes all access rights to a file or folder except its owner's.</summary>
     public static void Close(string path)
     {
         if (!OperatingSystem.IsWindows())

@@ -8,7 +8,7 @@ public sealed class SigningKey(RSA key)
 {
     private const int Bits = 2048;
 
-    /// <summary>In the form in which the game reads it.</summary>
+    /// <summary>In the format that the game reads.</summary>
     public string PublicKey { get; } = key.ToXmlString(includePrivateParameters: false);
 
     public static SigningKey Create() => new(RSA.Create(Bits));

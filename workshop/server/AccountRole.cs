@@ -5,12 +5,12 @@ using System.Text.Json;
 namespace Zipvale.Workshop.Server;
 
 /// <summary>
-/// Keeps players' saved values, one file for each account. The public id is enough to read an account; changing it takes
-/// the private id, of which only a digest is kept.
+/// Keeps players' saved values, one file for each account. The public id is enough to read an account; changing it
+/// requires the private id, of which only a digest is kept.
 /// </summary>
 public sealed class AccountRole
 {
-    /// <summary>The type of a value that was not asked for by name: the game knows it from its declarations.</summary>
+    /// <summary>The type of a value that was not requested by name: the game has it in its declarations.</summary>
     private const string UnknownType = "UNKNOWN";
 
     private static readonly JsonSerializerOptions s_json = new()
@@ -120,7 +120,7 @@ public sealed class AccountRole
         }
     }
 
-    /// <summary>A table without keys asks for all of them.</summary>
+    /// <summary>A table without keys requests all of them.</summary>
     private IResult Read(Account account, Table asked)
     {
         var keys = new List<Key>();

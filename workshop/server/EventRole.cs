@@ -3,10 +3,14 @@ using System.Text.Json.Nodes;
 
 namespace Zipvale.Workshop.Server;
 
-/// <summary>Takes analytics events: prints each and keeps it as a line of a file, once however often it is sent.</summary>
+/// <summary>
+/// Receives analytics events: prints each and appends it to a file, without duplicates when it is sent again.
+/// </summary>
 public sealed class EventRole
 {
-    /// <summary>The key that the served configuration hands out. It guards nothing but this server's form check.</summary>
+    /// <summary>
+    /// The API key in the served configuration. It is no secret: uploads without it are malformed.
+    /// </summary>
     public const string ApiKey = "development";
 
     private readonly HashSet<string> _insertIds = [];
@@ -29,7 +33,7 @@ public sealed class EventRole
         _insertIds.UnionWith(ReadAll().Select(static kept => Text(kept, "insert_id")));
     }
 
-    /// <summary>All that were kept, oldest first.</summary>
+    /// <summary>All stored events, oldest first.</summary>
     public List<JsonObject> ReadAll()
     {
         lock (_lock)

@@ -5,18 +5,18 @@ public enum Fault
 {
     None,
 
-    /// <summary>Answers trickle.</summary>
+    /// <summary>Responses are slow.</summary>
     Slow,
 
-    /// <summary>The work is done, but the connection ends in the middle of the answer.</summary>
+    /// <summary>The request is processed, but the connection ends in the middle of the response.</summary>
     Cut,
 
-    /// <summary>The work is done, but the second half of the answer never comes.</summary>
+    /// <summary>The request is processed, but the second half of the response is never sent.</summary>
     Stall,
 
-    /// <summary>The right headers come with the wrong bytes.</summary>
+    /// <summary>The right headers are sent with the wrong body.</summary>
     Lie,
 
-    /// <summary>Nothing is done, and the status is 503.</summary>
+    /// <summary>The request is ignored, and the status is 503.</summary>
     Error,
 }

@@ -1,6 +1,8 @@
 namespace Zipvale.Workshop.Server;
 
-/// <summary>Spoils answers on purpose, to show what the game does then. Can be changed while the server runs.</summary>
+/// <summary>
+/// Injects faults into responses, to test the game's error handling. Can be changed while the server runs.
+/// </summary>
 public sealed class Faults
 {
     private const int BytesPerDrop = 16 * 1024;
@@ -9,7 +11,7 @@ public sealed class Faults
 
     public Fault Kind { get; set; }
 
-    /// <summary>Only paths that begin so are spoiled.</summary>
+    /// <summary>Only paths with this prefix are affected.</summary>
     public string Below { get; set; } = "/";
 
     internal async Task Apply(HttpContext context, RequestDelegate next)
@@ -44,7 +46,7 @@ public sealed class Faults
                 await wire.WriteAsync(Array.ConvertAll(body, static value => (byte)(value ^ 0x15)), gone);
                 break;
             default:
-                // An answer that ends before its stated length closes the connection, after what was written.
+                // A response that ends before its stated length closes the connection, after what was written.
                 await wire.WriteAsync(body.AsMemory(0, body.Length / 2), gone);
                 await Task.Delay(kind == Fault.Stall ? Timeout.Infinite : 0, gone);
                 break;

@@ -12,7 +12,7 @@ public sealed class LocalServer : IDisposable
 {
     private const int LongestBody = 1024 * 1024;
 
-    /// <summary>A question for 200 configurations, each with its hash, must fit.</summary>
+    /// <summary>A request for 200 configurations, each with its hash, must fit.</summary>
     private const int LongestAddress = 32 * 1024;
 
     private readonly WebApplication _application;
@@ -57,7 +57,7 @@ public sealed class LocalServer : IDisposable
     /// <summary>Ends in a slash.</summary>
     public string Address { get; } = "";
 
-    /// <summary>Tells a game where the server is, and what to trust.</summary>
+    /// <summary>The server's address and certificate, for a game that connects to it.</summary>
     public string AccessFile { get; }
 
     /// <summary>Without its private key.</summary>
@@ -151,7 +151,7 @@ public sealed class LocalServer : IDisposable
             )
         );
 
-    /// <summary>Leaves Ctrl+C and the end of the process to whoever started the server.</summary>
+    /// <summary>Leaves Ctrl+C and the end of the process to the calling program.</summary>
     private sealed class OwnedLifetime : IHostLifetime
     {
         public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;

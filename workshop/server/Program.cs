@@ -1,16 +1,16 @@
 using Zipvale.Workshop.Server;
 
 const string Usage = """
-    Plays every server that the game can talk to, for this machine only.
-      --data DIR        where keys, accounts and events are kept
-      --port N          5117 unless given; 0 takes a free one
-      --configs DIR     serves these configurations in place of the game's own
-      --documents DIR   lays these over all others; workshop/server/grownups turns on
+    Stands in for every server of the game, on this machine only.
+      --data DIR        folder for keys, accounts and events
+      --port N          default 5117; 0 uses a free port
+      --configs DIR     serve these configurations instead of the game's own
+      --documents DIR   merge these over all others; workshop/server/grownups turns on
                         the legal notice, the rating and all rows of the settings
-      --country CODE    where the game is told that it is, and
-      --region NAME
-      --fault KIND      spoils answers: slow, cut, stall, lie or error
-      --below PATH      spoils only the answers below this path, such as /content/
+      --country CODE    the game's country and region, as
+      --region NAME     reported by the server
+      --fault KIND      inject a fault into responses: slow, cut, stall, lie or error
+      --below PATH      only in responses below this path, such as /content/
     """;
 
 if (args.Contains("--help"))

@@ -2,7 +2,7 @@ using Zipvale.Workshop.Sounds.Synthesis;
 
 namespace Zipvale.Workshop.Sounds;
 
-/// <summary>The numbers to judge sounds by when nobody can listen.</summary>
+/// <summary>Prints the levels of the sounds, to check them without listening.</summary>
 public static class Levels
 {
     public static void Print(string[] files)

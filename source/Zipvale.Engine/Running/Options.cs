@@ -54,11 +54,11 @@ public sealed partial record Options
                              origin lower left, or "frame key NAME down|up"
         --draw-every N       with --offscreen: draw only every Nth frame and the last
         --draw-from N        with --offscreen: draw no frame before the Nth
-        --tier low|mid|high  the device tier of this run, whatever was measured
+        --tier low|mid|high  override the measured device tier for this run
         --picture FILE       write the last frame as PNG; with {frame} in its name, every drawn frame
-        --sound FILE         write what was heard as WAV
+        --sound FILE         write the sound as WAV
         --seed N             random seed
-        --data DIR           keep everything in this folder
+        --data DIR           store everything in this folder
         --size WxH           window size, and with it the shape of the picture
         --locale TAG         language, such as de-DE
         --report             at the end one line of JSON with times, memory and errors

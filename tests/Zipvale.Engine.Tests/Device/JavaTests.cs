@@ -77,7 +77,7 @@ public class JavaTests : WorldTest
         Frame();
         Internet.Reachability = NetworkKind.None;
         Frame();
-        // The one permission for which nobody is asked.
+        // The one permission that needs no prompt.
         const int Storage = 7;
         using var permissions = new JavaObject("com.tavro.permissions.Permissions");
         permissions.Call("RequestPermission", Storage, "hearer", "TriggerPermissionCallback");

@@ -21,7 +21,7 @@ public class HttpRequestTests : WorldTest
         public override void CompleteContent() => Events += "complete,";
     }
 
-    /// <summary>Hands out a few bytes whenever the test says so, and can break off.</summary>
+    /// <summary>Returns a few bytes whenever the test releases them, and can break off.</summary>
     private sealed class Trickle : MemoryStream
     {
         private TaskCompletionSource<int> _next = new();

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Zipvale.Engine.Tests;
 
-/// <summary>One mistake of the game's jams nothing in the engine.</summary>
+/// <summary>An exception in the game's code blocks nothing in the engine.</summary>
 public sealed class FailureTests : WorldTest
 {
     [Fact]

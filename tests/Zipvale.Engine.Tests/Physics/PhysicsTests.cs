@@ -46,7 +46,7 @@ public sealed class PhysicsTests : WorldTest
     [Fact]
     public void A_ray_meets_the_nearest_front_side_of_a_surface()
     {
-        // Steps that climb along x, in more triangles than one box of the tree holds.
+        // Steps that climb along x, in more triangles than one leaf of the tree holds.
         var steps = new MeshBuilder();
         for (var i = 0; i < 50; i++)
         {

@@ -2,7 +2,7 @@ using SDL;
 
 namespace Zipvale.Engine.Tests.Files;
 
-/// <summary>What is missing or damaged is logged once and left out, and the game goes on.</summary>
+/// <summary>Missing or damaged files are logged once and skipped, and the game continues.</summary>
 public sealed class DamagedFileTests : WorldTest
 {
     private static readonly byte[] s_sound = File.ReadAllBytes(

@@ -52,7 +52,7 @@ public class AdvertisementHelperTests : Flow.FlowTest, IDisposable
 
     private static void Show() => AdvertisementHelper.ShowInterstitial("Menu", 0, "");
 
-    /// <summary>What was heard by the time at which every time-out has passed.</summary>
+    /// <summary>The results after every time-out has passed.</summary>
     private static string Outcome()
     {
         Frames(250);

@@ -5,7 +5,9 @@ namespace Zipvale.Framework.Tests.Configuration;
 
 public class BuiltInDocumentTests
 {
-    /// <summary>An empty document would count as none. The game reads leniently, other tools may not.</summary>
+    /// <summary>
+    /// An empty document would be treated as missing. The game's parser is lenient, other tools' may not be.
+    /// </summary>
     [Fact]
     public void EachHoldsSomething() =>
         Assert.All(

@@ -35,13 +35,13 @@ public class DataServerClientTests : ServerTest
         Await(() => shop.Price == 2);
         Assert.Equal("Grüße & 😀", shop.Configuration!.GetStringValue("Name", null));
 
-        // Without the server, and without a word changed.
+        // Without the server, from the unchanged cache.
         Server!.Dispose();
         Quit();
         shop = Start();
         Assert.Equal(2, shop.Price);
 
-        // What others write into the cache does not count.
+        // Cache entries without a valid signature are ignored.
         Quit();
         var file = Directory.GetFiles(CacheFolder, "*.json", SearchOption.AllDirectories).Single();
         File.WriteAllText(file, File.ReadAllText(file).Replace("2", "3"));
@@ -102,7 +102,7 @@ public class DataServerClientTests : ServerTest
 
         void HearLocale(DataServerClientLocale locale) => heard.Add(locale.CountryCode);
 
-        // Answers are handed out in the order of their questions: the last one says that all have been.
+        // Responses are delivered in the order of their requests: after the last one, all have been.
         void AskAgain()
         {
             Frames(5, 0);
@@ -175,7 +175,7 @@ public class DataServerClientTests : ServerTest
         Assert.Matches("^Shop:[0-9a-f]+$", Questions[1][^1]);
     }
 
-    /// <summary>What the server sends in place of an answer; where it falls silent, "..." ends it.</summary>
+    /// <summary>What the server sends instead of a response; "..." at the end means that it then stalls.</summary>
     [Fact]
     public void AnAnswerThatIsWrittenLateDoesNotReplaceANewerOne()
     {

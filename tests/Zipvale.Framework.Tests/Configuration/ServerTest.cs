@@ -34,13 +34,13 @@ public abstract class ServerTest : WorldTest, IDisposable
 
     protected LocalServer? Server { get; private set; }
 
-    /// <summary>The keys of each question that has come to the server.</summary>
+    /// <summary>The keys of each request that the server has received.</summary>
     protected List<IReadOnlyList<string>> Questions { get; } = [];
 
     /// <summary>The server's output.</summary>
     protected ConcurrentQueue<string> Printed { get; } = [];
 
-    /// <summary>Where the server keeps its files.</summary>
+    /// <summary>The server's data folder.</summary>
     protected string Home => Path.Combine(_folder.FullName, ".home");
 
     protected static string CacheFolder => Path.Combine(DataFolder, "DataServerClient");
@@ -89,7 +89,7 @@ public abstract class ServerTest : WorldTest, IDisposable
         Settings._productionURL = Server.Address;
     }
 
-    /// <summary>Starts the program's side, as the modules do.</summary>
+    /// <summary>Starts the client, as the modules do.</summary>
     protected void StartClient()
     {
         TavroInternetReachability.PrewarmInstance();
@@ -100,7 +100,7 @@ public abstract class ServerTest : WorldTest, IDisposable
         DataServerClient.ABTestingInitialized = true;
     }
 
-    /// <summary>Ends the program and lets it begin anew, with what is on disk.</summary>
+    /// <summary>Restarts the program, with what is on disk.</summary>
     protected static void Quit()
     {
         Application.End();

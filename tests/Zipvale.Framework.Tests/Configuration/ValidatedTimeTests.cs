@@ -29,11 +29,11 @@ public sealed class ValidatedTimeTests : WorldTest, IDisposable
     }
 
     /// <summary>
-    /// Takes a question in, as it came over the network, and answers with the seconds and their fraction.
+    /// Receives a request as sent over the network, and returns the seconds and their fraction for the response.
     /// </summary>
     private void Answer(uint seconds, uint fraction = 0, int length = 48, byte kind = 0x24, byte stratum = 2)
     {
-        // Each question comes twice.
+        // Each request is received twice.
         Await(() => _server.Available > 0);
         IPEndPoint? player = null;
         _questions.Add(_server.Receive(ref player));
@@ -67,7 +67,7 @@ public sealed class ValidatedTimeTests : WorldTest, IDisposable
         Assert.Equal((s_serverTime.AddSeconds(10), s_serverTime), (ValidatedTime.UtcTime, ValidatedTime.UtcServerTime));
         Assert.All(_questions, static question => Assert.Equal([0x23, .. new byte[47]], question));
 
-        // The device's clock is two days behind: only the server's answer has the right date.
+        // The device's clock is two days behind: only the server's response has the right date.
         Frames(3);
         Application.End();
         Preferences.Open(DataFolder);
@@ -144,7 +144,7 @@ public sealed class ValidatedTimeTests : WorldTest, IDisposable
     public void TellsOnceThatItCannotConnect(bool isDevelopmentBuild, string warning)
     {
         Application.IsDevelopmentBuild = isDevelopmentBuild;
-        // No program may send to everybody unless it asks for that.
+        // Broadcasts need an explicit socket option.
         var client = new NtpClient("255.255.255.255", Port);
         for (var question = 1; question <= 2; question++)
         {

@@ -378,7 +378,7 @@ public sealed class DownloadTests : WorldTest
         };
     }
 
-    /// <summary>Gives its bytes, and then breaks off or falls silent.</summary>
+    /// <summary>Returns its bytes, and then breaks off or stalls.</summary>
     private sealed class Broken(byte[] start, bool isCut) : MemoryStream(start)
     {
         public override ValueTask<int> ReadAsync(Memory<byte> buffer, CancellationToken cancellationToken) =>

@@ -39,7 +39,7 @@ public class ObserverTests : WorldTest
 
         subject.NotifyObservers(1);
         subject.NotifyObservers(2);
-        // The one behind the one that left misses that walk.
+        // The observer after a removed one is skipped in that notification.
         Assert.Equal(["a1", "b1", "d1", "a2", "c2", "d2"], _told);
     }
 

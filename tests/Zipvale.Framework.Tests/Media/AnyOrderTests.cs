@@ -3,7 +3,7 @@ using Zipvale.Engine;
 namespace Zipvale.Framework.Tests.Media;
 
 /// <summary>
-/// Ten minutes of a child, a phone call and a parent with a finger on every switch, in whatever order the dice say.
+/// Ten minutes of a child, a phone call and a parent with a finger on every switch, in random order.
 /// </summary>
 public class AnyOrderTests : SoundTest, IDisposable, ILogHandler
 {
@@ -65,7 +65,7 @@ public class AnyOrderTests : SoundTest, IDisposable, ILogHandler
 
     void ILogHandler.LogFormat(LogType type, EngineObject? context, string format, params object?[] arguments)
     {
-        // A loop that starts over says so each time.
+        // Loops log a warning at each restart.
         if (type != LogType.Warning)
         {
             _wronged.Add(string.Format(format, arguments));
@@ -202,7 +202,7 @@ public class AnyOrderTests : SoundTest, IDisposable, ILogHandler
         VoiceoverManager.Instance.Play(line, onEnd: _ => _ended++);
     }
 
-    /// <summary>Nobody may fall silent because somebody less important speaks.</summary>
+    /// <summary>A line must not be interrupted by one of lower priority.</summary>
     private void Listen(ManagedVoiceover voiceover)
     {
         if (voiceover.IsPlaying)

@@ -45,7 +45,7 @@ public class AudioManagerTests : SoundTest
         Audio.SetMusicAsLooping(true);
         Assert.Equal(1, Hear(2));
 
-        // Leaving a menu and coming back before its music has faded.
+        // Leaving a menu and returning before its music has faded.
         Audio.StopMusic(false);
         Audio.PlayUIMusic(_meadow);
         Hear(2);

@@ -14,7 +14,7 @@ public class SimulatedStereoTests : WorldTest
         Assert.Equal([3, 3], Process(3, 3));
         filter.IsEnabled = true;
         Assert.Equal([4, 2], Process(4, 4));
-        // A block of another length begins anew.
+        // A block of another length resets the filter.
         Assert.Equal([5, 5, 5, 5], Process(5, 5, 5, 5));
 
         float[] Process(params float[] samples)

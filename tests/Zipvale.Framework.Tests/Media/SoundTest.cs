@@ -12,7 +12,7 @@ public abstract class SoundTest : WorldTest
     protected static AudioClip Tone(string name, float seconds = 10) =>
         new(name, [.. Enumerable.Repeat(0.5f, (int)(seconds * 8000))], 1, 8000);
 
-    /// <summary>Runs frames of a tenth of a second, and answers how loud the last of them was.</summary>
+    /// <summary>Runs frames of a tenth of a second, and returns the volume of the last one.</summary>
     protected float Hear(float seconds)
     {
         for (var left = (int)MathF.Round(seconds * 10); left > 0; left--)

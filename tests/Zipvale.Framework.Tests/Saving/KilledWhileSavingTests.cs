@@ -47,7 +47,7 @@ public class KilledWhileSavingTests : SaveTest
         }
     }
 
-    /// <summary>The process to kill is this very program, which finds here that it has nothing else to do.</summary>
+    /// <summary>The process to kill is this test program itself, started with an environment variable.</summary>
     [ModuleInitializer]
     internal static void SaveUntilKilled()
     {

@@ -128,7 +128,7 @@ public class SaveManagerTests : SaveTest
         Assert.Equal(damaged, File.ReadAllText(SaveFile));
         Assert.Equal(6, LoadCogs());
 
-        // Once there can be a file again, it takes over what was saved meanwhile.
+        // Once the file can be written again, it receives what was saved meanwhile.
         File.Delete(SaveFile);
         File.Delete(BackupFile);
         Assert.Equal(6, LoadCogs());
@@ -192,7 +192,7 @@ public class SaveManagerTests : SaveTest
         Store.Save("plain", 5);
         Store.Save();
 
-        // This device takes no byte more, as a full disk.
+        // /dev/full fails every write, as a full disk does.
         File.CreateSymbolicLink(SaveFile + ".new", "/dev/full");
         File.CreateSymbolicLink(Path.Combine(DataFolder, "preferences.json.new"), "/dev/full");
         Store.Save("plain", 6);

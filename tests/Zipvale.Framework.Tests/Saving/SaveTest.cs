@@ -19,7 +19,7 @@ public abstract class SaveTest : WorldTest
     protected static IEnumerable<string> Reported =>
         SaveManagerTelemetry.QueuedEvents.Select(static queued => queued.Parameters["eventType"]);
 
-    /// <summary>Ends the program as a person does, and starts it again.</summary>
+    /// <summary>Ends the program as a user does, and starts it again.</summary>
     protected static void QuitAndStart()
     {
         Application.End();

@@ -98,7 +98,7 @@ public class UserDataTests : SaveTest
         Assert.Equal("from-network", Load().PrivateId);
         Assert.Equal("{\"other\":1}", Store.Load("TavroNetwork", ""));
 
-        // One that is no text must not replace a good one, nor a damaged record.
+        // An id that is not a string must not replace a valid one, nor a damaged record.
         foreach (var record in (string[])["{\"TavroID\":[]}", "{\"TavroID\":-}"])
         {
             Store.Save("TavroNetwork", record);

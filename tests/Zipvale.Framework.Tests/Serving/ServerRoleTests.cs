@@ -214,7 +214,7 @@ public sealed class ServerRoleTests : WorldTest, IDisposable
             )
         );
 
-    /// <summary>The first line of the answer. An HTTP client would tidy the path up before sending it.</summary>
+    /// <summary>The first line of the response. An HTTP client would normalise the path before sending it.</summary>
     private string? SendRaw(string methodAndPath, string headers)
     {
         using var client = new TcpClient { ReceiveTimeout = 60_000 };

@@ -13,8 +13,8 @@ public class ServedAnalyticsTests : PlayTest
         Assert.False(AmplitudeWrapper.Initialized);
         Await(static () =>
         {
-            // Questions gather for a second of the game's time, and wait for the answers before them.
-            // That time stands still during an exchange, which would time out on a busy machine.
+            // Requests are batched for a second of the game's time, and wait for the responses before them.
+            // That time is stopped during a request, which would time out on a busy machine.
             Frame(HttpRequest.IsAnyRunning ? 0 : 0.02f);
             return AmplitudeWrapper.Initialized;
         });

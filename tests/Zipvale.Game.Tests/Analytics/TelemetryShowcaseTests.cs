@@ -13,7 +13,7 @@ public class TelemetryShowcaseTests : RealRaceTest
         StartShowcase("Telemetry");
         Await(static () =>
         {
-            // The game's time stands still during an exchange, which would time out on a busy machine.
+            // The game's time is stopped during a request, which would time out on a busy machine.
             Frame(HttpRequest.IsAnyRunning ? 0 : 0.02f);
             return AmplitudeWrapper.Initialized;
         });

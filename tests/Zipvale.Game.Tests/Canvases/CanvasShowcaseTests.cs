@@ -72,7 +72,7 @@ public sealed class CanvasShowcaseTests : PlayTest
             AssertRingIsSeen();
         }
 
-        // What came too fast for its frame still waits.
+        // Events that came too fast for their frame are still queued.
         Play(1);
         Input.Post(new InputEvent(InputKind.ReleaseAll));
         Play(4);

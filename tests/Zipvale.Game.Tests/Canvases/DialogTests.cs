@@ -74,7 +74,7 @@ public sealed class DialogTests : PlayTest
         Assert.Equal("one\ntwo", View.MessageText!.Value);
         Assert.NotNull(Find("Confirm/Icon"));
 
-        // The first arrow brings the ring to cancel.
+        // The first arrow key moves the focus mark to "cancel".
         foreach (
             var key in new[]
             {
@@ -194,7 +194,7 @@ public sealed class DialogTests : PlayTest
     public void OddParametersAreConvertedOrWarnedOf()
     {
         OpenTitle();
-        // The size holds only on phones, and a window counts as a tablet.
+        // The size applies only on phones, and a window is treated as a tablet.
         CoreServices.Set<IHardwareService>(null);
         var dialog = new DialogBuilder
         {

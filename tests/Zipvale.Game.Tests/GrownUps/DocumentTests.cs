@@ -3,7 +3,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game.Tests.GrownUps;
 
-/// <summary>What the configurations of the grown-ups' screens make of their documents.</summary>
+/// <summary>Tests how the configurations of the grown-ups' screens are parsed.</summary>
 public sealed class DocumentTests : GateTest
 {
     [Theory]

@@ -28,7 +28,7 @@ public sealed class ServedAdTests : RealRaceTest, IDisposable
 
     internal static void AwaitAd() => AwaitWithAds(TavroNetworkHubAdService.MoreTavroHubIsShowing);
 
-    /// <summary>The game's time stands still while an ad loads, so that a slow machine runs into no time-out.</summary>
+    /// <summary>The game's time is stopped while an ad loads, so that nothing times out on a slow machine.</summary>
     private static void AwaitWithAds(Func<bool> holds) =>
         Await(() =>
         {
@@ -158,7 +158,7 @@ public sealed class ServedAdTests : RealRaceTest, IDisposable
         }
     }
 
-    /// <summary>The first screen opens only when the server has answered, however slow this machine is.</summary>
+    /// <summary>The first screen opens only after the server's response, however slow this machine is.</summary>
     private void StartServed()
     {
         SetClock(_now);

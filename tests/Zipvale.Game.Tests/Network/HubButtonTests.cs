@@ -181,7 +181,7 @@ public sealed class HubButtonTests : PlayTest
         WaitForView(PLAYER_SELECTION_VIEW_KEY);
         WaitForButton();
 
-        // Each answer of the server would switch it off again.
+        // Each response of the server would switch it off again.
         Manager.TavroNetworkHubButtonTapped += static () => Manager.Configuration!.UseButtonAgeGate = true;
         Tap(Plate);
         WaitForView("MORE_APPS_BUTTON_VERIFICATION");

@@ -30,7 +30,9 @@ public abstract class HubTest : GateTest
         Server.Dispose();
     }
 
-    /// <summary>Plays until the server has answered. Time stands still while a request or an ad loads, so that none times out.</summary>
+    /// <summary>
+    /// Plays until the server has responded. Time is stopped while a request or an ad loads, so that none times out.
+    /// </summary>
     internal static void PlayUntil(Func<bool> holds) =>
         Await(() =>
         {

@@ -271,7 +271,7 @@ public sealed class HubTests : HubTest
         StartServed();
         AdvertisementHelper.GetAdWrapper<TavroNetworkHubWrapper>()!.Configuration.InterstitialsFirstRun = true;
 
-        // As the screens ask: the show does not wait for the preload's result.
+        // As the screens do: they show the ad without waiting for the preload's result.
         AdvertisementHelper.PreloadAdvertisement(kind, ignorePlaytimeTimer: true);
         AdvertisementHelper.ShowAdvertisement(kind, 0, "", ignoreTimers: true);
         PlayUntil(static () => IsIdle || IsShowing);

@@ -63,7 +63,7 @@ public sealed class LandingPageTests : GateTest
         Assert.Equal("startOpen", _analytics.Events["DisplayCrossPromoDrawer"]["open_reason"]);
         Assert.Contains("LandingPageSession2", _analytics.Events.Keys);
 
-        // What was missing comes with a later opening; a damaged picture has to be thrown away first.
+        // Missing pictures are loaded when the page opens again; a damaged one has to be deleted first.
         server.Override = null;
         Await(() =>
         {
@@ -141,7 +141,7 @@ public sealed class LandingPageTests : GateTest
         Assert.Equal(Page, CurrentViewKey);
         Assert.True(Row.IsScrolling);
 
-        // Long enough for an icon to leave the row and come round, once the server's answers have been dealt with.
+        // Long enough for an icon to leave the row and return, once the server's responses have been processed.
         Scenes.FindComponent<FollowedServer>()!.IsEnabled = false;
         var allocated = long.MaxValue;
         for (var round = 0; round < 20 && allocated > 0; round++)
@@ -410,7 +410,7 @@ public sealed class LandingPageTests : GateTest
         Assert.Empty(Errors);
     }
 
-    /// <summary>For what a worker thread has a part in.</summary>
+    /// <summary>For results that depend on a worker thread.</summary>
     private static void PlayUntil(Func<bool> holds) =>
         Await(() =>
         {

@@ -59,7 +59,9 @@ public sealed class AccountTests : PlayTest
         );
     }
 
-    /// <summary>Time stands still during a request and while its answer is read, or it would run out on a busy machine.</summary>
+    /// <summary>
+    /// Time is stopped during a request and while its response is read, or it would time out on a busy machine.
+    /// </summary>
     private static void PlayOnline(Func<bool> until)
     {
         for (var end = Time.UnscaledNow + 600; !until(); Frame())

@@ -39,7 +39,7 @@ public abstract class HudTest : PlayTest
         Assert.True(IsMenuShown);
     }
 
-    /// <summary>Collects what reaches a player's train.</summary>
+    /// <summary>Records the messages to a player's train.</summary>
     protected static List<PlayerControls.ePlayerInput> Listen(PlayerRaceUI player)
     {
         var inputs = new List<PlayerControls.ePlayerInput>();

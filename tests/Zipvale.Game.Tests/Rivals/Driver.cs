@@ -1,12 +1,12 @@
 namespace Zipvale.Game.Tests.Rivals;
 
-/// <summary>How somebody drives: a child, a grown-up or the computer.</summary>
+/// <summary>How a player drives: a child, a grown-up or the computer.</summary>
 /// <param name="BoostDelay">Seconds from a ready boost to its use.</param>
 /// <param name="Tricks">Share of the jumps with a trick.</param>
 /// <param name="Start">Share of the unlocked meter that the countdown fills.</param>
 internal readonly record struct Driver(float TapsPerSecond, float BoostDelay, float Tricks, float Start)
 {
-    /// <summary>What the game thinks of somebody who drives like this.</summary>
+    /// <summary>The game's evaluation scores for this driver.</summary>
     public PlayerScore Score =>
         new()
         {

@@ -72,7 +72,7 @@ public sealed class ButtonFaceTests : HudTest
     {
         const int Side = 9;
         var touches = TouchManager.Instance;
-        // Nobody is offered the fingers: they only gather what lies beneath them.
+        // The touches are delivered to no object: they only record what lies beneath them.
         touches.AddToAllowableTouches(new TouchHandler());
         touches.MaxTouchesCount = Side * Side;
         foreach (var button in Scenes.FindComponents<UIButton>())

@@ -9,7 +9,7 @@ public abstract class MenuTest : PlayTest
 {
     protected static GameStatusService Status => Services.GameStatusService;
 
-    /// <summary>Starts the game and taps a button of the title.</summary>
+    /// <summary>Starts the game, and taps a button of the title.</summary>
     protected void Open(string button, string view, QualityTier tier = QualityTier.High)
     {
         StartGame(tier);

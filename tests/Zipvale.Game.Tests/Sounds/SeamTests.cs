@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game.Tests.Sounds;
 
-/// <summary>Listens for clicks where the game's sounds begin, end, go round or hand over to each other.</summary>
+/// <summary>Detects clicks where the game's sounds begin, end, loop or follow each other.</summary>
 public sealed class SeamTests
 {
     /// <summary>A tenth of a second on either side, with which a seam is compared.</summary>

@@ -76,7 +76,7 @@ public sealed class DownloadsTests : PlayTest
         Assert.DoesNotContain(Gui.Items, static item => item.Text == button);
     }
 
-    /// <summary>The connection moves with the game's time, and worker threads write what it brings.</summary>
+    /// <summary>The connection advances with the game's time, and worker threads write the received data.</summary>
     private static void PlayUntil(Func<bool> holds) =>
         Await(() =>
         {

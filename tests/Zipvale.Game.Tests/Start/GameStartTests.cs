@@ -103,7 +103,7 @@ public class GameStartTests : GameTest
         public void ValidateUser(Action<bool>? onComplete) { }
     }
 
-    /// <summary>Every look at the clock takes a little time, so that nothing here waits.</summary>
+    /// <summary>Every read of the clock advances it a little, so that nothing here waits.</summary>
     private sealed class SteppedClock : TimeProvider
     {
         private DateTimeOffset _now = new(2030, 5, 1, 12, 0, 0, TimeSpan.Zero);

@@ -87,7 +87,7 @@ public sealed class LivingTrackTests(ITestOutputHelper output) : RealRaceTest
     [InlineData(true)]
     public void AFriendIsLeftOutOnlyWhileNoCameraSeesIt(bool isOnTheRight)
     {
-        // The lane is drawn by lot.
+        // The lane is chosen at random.
         for (var seed = 1; seed == 1 || Run.TrainsOnTracksSwitched != isOnTheRight; seed++)
         {
             QuitGame();

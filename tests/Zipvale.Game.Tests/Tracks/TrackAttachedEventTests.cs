@@ -30,7 +30,7 @@ public sealed class TrackAttachedEventTests : WorldTest
             vehicle.MoveBy(Dice.Value < 0.5f ? 10 : Dice.Range(1, 60f));
         }
 
-        // Those of one step come in the order in which they were made.
+        // Those of one step are raised in the order of their creation.
         string[] lap = ["end", "last", "middle", "next", "start"];
         Assert.Equal(lap, _passed.Take(5).Order());
         Assert.Equal(lap, _passed.Skip(5).Take(5).Order());
@@ -101,7 +101,7 @@ public sealed class TrackAttachedEventTests : WorldTest
         var alternator = new SceneObject("Alternator").AddComponent<TrackAttachedEventAlternator>(alternator =>
             (alternator._trackAttachedEvents, alternator._alternatorMode) = ([.. events], mode)
         );
-        // The list moves on all the same.
+        // The list advances all the same.
         alternator.IsEventActive = false;
 
         foreach (var expected in active)

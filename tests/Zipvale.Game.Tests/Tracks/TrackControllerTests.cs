@@ -46,7 +46,7 @@ public sealed class TrackControllerTests : WorldTest
         left._startAnchor.AddPath(right);
         left._startAnchor.InitializePathCycle();
 
-        // Whoever looks ahead sees what the next one gets, and leaves it to them.
+        // Peeking returns the next event without removing it.
         Assert.Equal("right", Preview());
         Assert.Equal("left", left._startAnchor.GetTrackPath(null, doCycle: false)?.Id);
         Assert.Equal("right", Next(checkForDeadEnd: true));

@@ -187,7 +187,7 @@ public sealed class DrivingTests : GameTest
         }
     }
 
-    /// <summary>A race that is begun anew before its countdown places the trains twice.</summary>
+    /// <summary>A race that is restarted before its countdown places the trains twice.</summary>
     [Fact]
     public void The_idling_engine_falls_silent_at_the_green_light_however_often_the_train_was_placed()
     {

@@ -43,7 +43,7 @@ public sealed class CampaignTests(ITestOutputHelper output) : PlayTest
         Assert.Empty(Errors);
     }
 
-    /// <summary>The time server is asked by datagram; everything else would be a web request.</summary>
+    /// <summary>The time server is queried by UDP; everything else would be a web request.</summary>
     [Fact]
     public void AsShippedAWholeGameConnectsToNothingButTheTimeServer()
     {

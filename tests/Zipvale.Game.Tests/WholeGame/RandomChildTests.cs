@@ -23,7 +23,9 @@ public sealed class RandomChildTests(ITestOutputHelper output) : GateTest
     private Random _random = null!;
     private bool _isServed;
 
-    /// <summary>Time stands still while a request runs, so that the machine's speed does not decide what happens.</summary>
+    /// <summary>
+    /// Time is stopped while a request runs, so that the result does not depend on the machine's speed.
+    /// </summary>
     private bool _waitsForServer;
     private float _gateLastSeen = float.NegativeInfinity;
 
@@ -219,7 +221,7 @@ public sealed class RandomChildTests(ITestOutputHelper output) : GateTest
             * new Vector2(Screen.Width, Screen.Height);
     }
 
-    /// <summary>Whatever was left half done, the visible ways on and back lead to the title.</summary>
+    /// <summary>From any state, the visible buttons lead back to the title.</summary>
     private void FindTheWayHome()
     {
         Array.ForEach([.. _heldKeys], PressOrRelease);
@@ -254,7 +256,7 @@ public sealed class RandomChildTests(ITestOutputHelper output) : GateTest
                 Press(Key.Escape);
             }
 
-            // Longer than the countdown after a pause, which Escape starts anew.
+            // Longer than the countdown after a pause, which Escape restarts.
             Play(5);
         }
     }

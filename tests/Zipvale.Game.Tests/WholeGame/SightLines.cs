@@ -3,7 +3,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game.Tests.WholeGame;
 
-/// <summary>Casts rays at the solid meshes that a camera draws; particles and see-through things hide nothing.</summary>
+/// <summary>
+/// Casts rays at the opaque meshes that a camera draws; particles and transparent objects hide nothing.
+/// </summary>
 internal sealed class SightLines
 {
     private const int FirstSeeThroughQueue = 3000;
@@ -11,8 +13,8 @@ internal sealed class SightLines
     private readonly Dictionary<Mesh, TriangleTree> _trees = [];
     private readonly Dictionary<ScatteredMeshes, (Matrix4x4 ToLocal, Bounds Box)[]> _copies = [];
 
-    /// <summary>The name of something that stands between the camera and any of the points, or null.</summary>
-    /// <param name="own">Does not count, such as the parts of the train whose face is looked at.</param>
+    /// <summary>The name of an object between the camera and any of the points, or null.</summary>
+    /// <param name="own">Ignored, such as the parts of the train whose face is tested.</param>
     public string? FindObstacle(Camera camera, Vector3[] points, ICollection<MeshRenderer> own)
     {
         var eye = camera.Transform.Position;

@@ -57,7 +57,7 @@ public sealed class TrainInPictureTests(ITestOutputHelper output) : RealRaceTest
     [MemberData(nameof(LongRides))]
     public void AChildAloneSeesItsTrain(string showcase, bool isOnTheRight, float tapsPerSecond)
     {
-        // The lane is drawn by lot.
+        // The lane is chosen at random.
         for (var seed = 1; seed == 1 || Run.TrainsOnTracksSwitched != isOnTheRight; seed++)
         {
             QuitGame();

@@ -2,8 +2,8 @@ using Zipvale.Workshop.Sounds.Synthesis;
 
 namespace Zipvale.Workshop.Sounds.Effects;
 
-/// <summary>A sound to be made: the file's name, how loud its loudest moment is (LUFS), and its recipe.</summary>
-/// <param name="InSpace">Played from a place on the track, so in one channel.</param>
+/// <summary>A sound to generate: the file's name, the loudness of its loudest moment (LUFS), and its recipe.</summary>
+/// <param name="InSpace">Positional, so mono.</param>
 public sealed record Effect(string Name, double Loudness, Func<Mix> Make, bool InSpace = false)
 {
     public static IEnumerable<Effect> All =>

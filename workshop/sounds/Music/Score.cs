@@ -71,7 +71,7 @@ public sealed class Score
         return score;
     }
 
-    /// <summary>Writes the notes, and answers how long one pass lasts in seconds, ring-out and all.</summary>
+    /// <summary>Writes the notes, and returns the length of one pass in seconds, including the ring-out.</summary>
     public double WriteTo(string path)
     {
         var file = new MidiFile(_tempo);

@@ -5,10 +5,10 @@ public static class Level
 {
     private const double HighestPeak = -1.5;
 
-    /// <summary>Sets the loudest moment, and answers the gain that this took.</summary>
+    /// <summary>Normalises the loudest moment, and returns the gain that was applied.</summary>
     public static double Loudest(Mix sound, double loudness) => Set(sound, loudness - Loudness.Loudest(sound.Channels));
 
-    /// <summary>Sets how loud the whole is, for music.</summary>
+    /// <summary>Normalises the loudness of the whole, for music.</summary>
     public static double Average(Mix sound, double loudness) => Set(sound, loudness - Loudness.Average(sound.Channels));
 
     private static double Set(Mix sound, double decibels)

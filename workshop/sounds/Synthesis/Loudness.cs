@@ -1,6 +1,6 @@
 namespace Zipvale.Workshop.Sounds.Synthesis;
 
-/// <summary>How loud a sound seems: energy weighted like the ear hears it (ITU-R BS.1770), in LUFS.</summary>
+/// <summary>Perceived loudness of a sound: energy weighted like the ear hears it (ITU-R BS.1770), in LUFS.</summary>
 public static class Loudness
 {
     private const double Floor = 1e-9;

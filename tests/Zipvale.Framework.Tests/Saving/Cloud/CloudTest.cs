@@ -26,7 +26,9 @@ public abstract class CloudTest : ServerTest, IDisposable
 
     protected bool CancelsRead { get; set; }
 
-    /// <summary>Answers in the account server's place, unless it gives null. Gets the operation and its table.</summary>
+    /// <summary>
+    /// Replaces the account server's response, unless it returns null. Receives the operation and its table.
+    /// </summary>
     protected Func<string, HttpResponseMessage?>? Sabotage { get; set; }
 
     /// <summary>No game time may pass meanwhile, or a busy machine would shift the timers.</summary>
@@ -59,7 +61,7 @@ public abstract class CloudTest : ServerTest, IDisposable
     protected string? OnServer(string key, string table = "Progress") =>
         Server!.Accounts.Find(CloudUserData.Instance.PublicId, table, key);
 
-    /// <summary>Up to the moment before the configuration server is asked.</summary>
+    /// <summary>Up to the moment before the request to the configuration server.</summary>
     protected void Start()
     {
         DataAsset.Create<SavingInitializer>().Initialize();
@@ -99,7 +101,7 @@ public abstract class CloudTest : ServerTest, IDisposable
         Settle();
     }
 
-    /// <summary>Ends without a word, some time after the last save.</summary>
+    /// <summary>Ends without the usual shutdown, some time after the last save.</summary>
     protected static void Crash()
     {
         Store.Save();
