@@ -74,7 +74,7 @@ public static partial class AdvertisementHelper
     public static string LocationBeingShown { get; private set; } = "";
     public static string LastServedService { get; private set; } = "";
 
-    /// <summary>In Unix seconds. What a hub button opens does not count.</summary>
+    /// <summary>In Unix seconds. Ads opened by a hub button are not included.</summary>
     public static double LastShownTime { get; private set; }
     public static AdConfig.AdType CurrentAdType { get; set; } = AdConfig.AdType.Interstitial;
 

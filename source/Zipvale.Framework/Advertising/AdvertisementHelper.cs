@@ -4,7 +4,7 @@ using static Zipvale.Framework.AdvertisementConsole;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Mediates between the screens that want an ad and the registered services. This file holds its start and its
+/// Mediates between the screens that request an ad and the registered services. This file holds its start and its
 /// registry.
 /// </summary>
 public static partial class AdvertisementHelper

@@ -14,7 +14,7 @@ public sealed class AnalyticsInitializer : ModuleInitializer<AnalyticsSettings>
 
     protected override bool IsModuleInitialized() => true;
 
-    /// <summary>Only once a document asks for it: the console keeps every event of the run.</summary>
+    /// <summary>Only once a document requests it: the console keeps every event of the run.</summary>
     private void LoadConsole(DynamicConfiguration updated)
     {
         if (TavroTelemetry.IsConsoleEnabled)

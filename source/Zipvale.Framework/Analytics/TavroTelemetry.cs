@@ -39,7 +39,7 @@ public static partial class TavroTelemetry
     }
 
     /// <summary>
-    /// The back ends' lists hold for every event: ignoreWhitelist is only noted with a collected name.
+    /// The back ends' lists apply to every event: ignoreWhitelist is only noted with a collected name.
     /// </summary>
     public static void LogEvent(
         string eventName,

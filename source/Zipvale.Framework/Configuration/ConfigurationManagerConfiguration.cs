@@ -5,7 +5,7 @@ namespace Zipvale.Framework;
 /// <summary>The document of the program's switches.</summary>
 public sealed class ConfigurationManagerConfiguration : FilterableConfiguration
 {
-    /// <summary>Values that were given by hand, in place of a loaded document.</summary>
+    /// <summary>Values that were set by code, in place of a loaded document.</summary>
     private JsonFile? _ownFile;
 
     public override string Key => "Configurations";

@@ -500,7 +500,7 @@ public sealed partial class FlowManager
 
         if (CurrentView != null && CurrentView.HandlesQueuedActions)
         {
-            // Only those that are here now: one that starts a change makes the others queue again.
+            // Only those that are queued now: one that starts a change makes the others queue again.
             for (int left = _queuedActions.Count, i = 0; left > 0 && i < _queuedActions.Count; left--)
             {
                 var queued = _queuedActions[i];

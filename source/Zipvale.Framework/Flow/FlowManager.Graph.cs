@@ -42,8 +42,8 @@ public sealed partial class FlowManager
     }
 
     /// <summary>
-    /// The views and global actions of every graph file; the first of a key stays. One file that cannot be read leaves
-    /// nothing of any.
+    /// The views and global actions of every graph file; of duplicate keys, the first is kept. One file that cannot be
+    /// read leaves nothing of any.
     /// </summary>
     public static FlowManagerXMLData Load(string path)
     {

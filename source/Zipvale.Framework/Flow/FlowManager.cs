@@ -142,14 +142,14 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
     }
 
     /// <summary>
-    /// A view's parameters as it passes them on: without the two that the flow adds to each action anew.
+    /// A view's parameters as it passes them on: without the two that the flow adds to each action.
     /// </summary>
     public static Dictionary<string, object?> ForNextView(Dictionary<string, object?>? parameters) =>
         new(
             (parameters ?? []).Where(static entry => entry.Key is not (ActionNode.ActionParam or ActionNode.FromParam))
         );
 
-    /// <summary>The first value of a key stays.</summary>
+    /// <summary>Of duplicate keys, the first value is kept.</summary>
     public static void AddParameter(Dictionary<string, object?> parameters, string key, object? value)
     {
         if (!parameters.TryAdd(key, value))
@@ -341,7 +341,7 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
         }
     }
 
-    /// <summary>Runs code of a view; what it throws is logged, and the flow goes on. False when it threw.</summary>
+    /// <summary>Runs code of a view; what it throws is logged, and the flow continues. False when it threw.</summary>
     private static bool Attempt(EngineObject actor, Action step)
     {
         try

@@ -3,7 +3,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>The step of the start that shows the legal notice if one is due, and then goes on by its "NEXT_ACTION".</summary>
+/// <summary>
+/// The start-up step that shows the legal notice if one is due, and then continues with its "NEXT_ACTION".
+/// </summary>
 public class LegalView : View
 {
     public const string ActionKey = "GO_TO_LEGAL_PROMPT";

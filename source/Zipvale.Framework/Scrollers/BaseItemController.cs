@@ -299,7 +299,7 @@ public class BaseItemController : SubjectObserver
         ItemContainers.Add(container);
     }
 
-    /// <summary>Never more containers than items. A number of 0 or more asks for just that many.</summary>
+    /// <summary>Never more containers than items. A number of 0 or more requests exactly that many.</summary>
     public virtual void AdjustNbItemContainer(int newNbItemContainerAmount)
     {
         if (_scrollData == null)

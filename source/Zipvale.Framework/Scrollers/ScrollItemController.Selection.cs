@@ -96,10 +96,10 @@ public partial class ScrollItemController
 
     public virtual int GetNextDataIndex(int index) => index + 1 < ScrollData!.Count ? index + 1 : 0;
 
-    /// <summary>The first container of the row as it stands.</summary>
+    /// <summary>The first container of the row at present.</summary>
     public virtual int GetTopIndex() => FurthestIndex(-Forwards);
 
-    /// <summary>The last container of the row as it stands.</summary>
+    /// <summary>The last container of the row at present.</summary>
     public virtual int GetBottomIndex() => FurthestIndex(Forwards);
 
     public List<ItemContainer> GetItemContainersBefore(Vector3 position) => ContainersOnSide(position, -Forwards);

@@ -44,7 +44,7 @@ public partial class ScrollItemController : BaseItemController
         set => _scrollBehaviourType = value;
     }
 
-    /// <summary>The list begins again behind its end.</summary>
+    /// <summary>The list is endless: it wraps around.</summary>
     public bool IsLoopable
     {
         get => _isLoopable;
@@ -195,7 +195,7 @@ public partial class ScrollItemController : BaseItemController
     /// <summary>For each container, which item of the list it shows.</summary>
     public int[] ScrollItemReferenceIndex { get; private set; } = [];
 
-    /// <summary>For each container, where it stands when the row's own position is 0.</summary>
+    /// <summary>For each container, its position when the row's own position is 0.</summary>
     public Vector3[] ScrollItemContainersOffset { get; private set; } = [];
 
     /// <summary>The room between two items.</summary>

@@ -111,7 +111,7 @@ public partial class TavroSprite : Component, IStoredCallbacks
         }
     }
 
-    /// <summary>What is shown, at the resolution that is shown.</summary>
+    /// <summary>The displayed sprite, at its current resolution.</summary>
     public SpriteData? CurrentSpriteData { get; private set; }
 
     public MeshRenderer? MeshRenderer
@@ -271,7 +271,7 @@ public partial class TavroSprite : Component, IStoredCallbacks
         UpdateColors();
     }
 
-    /// <summary>Turns an index of the older format into the name that stands there.</summary>
+    /// <summary>Converts an index of the older format into the sprite's name.</summary>
     public virtual void OnBeforeSerialize()
     {
         if (

@@ -12,6 +12,6 @@ public interface ITouchHandler
     void FingerEnd(TouchEvent evt);
     void FingerMove(TouchEvent evt);
 
-    /// <summary>The object that stands for the handler: only colliders on this very object reach it.</summary>
+    /// <summary>The handler's object: only colliders on this very object reach it.</summary>
     SceneObject? Owner { get; }
 }

@@ -361,7 +361,7 @@ public sealed class TouchManager : SingletonComponent<TouchManager>
 
             if (!IsHandlingTouches)
             {
-                // The press itself ended all touches: it goes with them.
+                // The handler has ended all touches in its callback: this one is cancelled too.
                 handler.TouchCanceled(touchEvent with { Phase = TouchPhase.Canceled });
                 return;
             }
@@ -478,7 +478,7 @@ public sealed class TouchManager : SingletonComponent<TouchManager>
         }
     }
 
-    /// <summary>Keeps what lies beneath the touch as its finger's list.</summary>
+    /// <summary>Stores the objects beneath the touch as its finger's list.</summary>
     private void GatherHits(TouchEvent touchEvent)
     {
         if (!_hitsByFinger.TryGetValue(touchEvent.FingerId, out var hits))

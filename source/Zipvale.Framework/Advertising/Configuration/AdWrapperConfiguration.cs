@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>What the configuration of every ad service holds: its switch, its delays and its placements.</summary>
+/// <summary>Base class of the configurations of ad services: the switch, the delays and the placements.</summary>
 public abstract class AdWrapperConfiguration : FilterableConfiguration
 {
     public override bool IsCacheEnabled => false;

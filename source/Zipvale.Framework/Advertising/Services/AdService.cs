@@ -10,7 +10,7 @@ public sealed class AdService(string serviceName, AdWrapper advertisement, AdSta
     public AdStatusListener Listener { get; } = listener;
     public string ServiceName { get; } = serviceName;
 
-    /// <summary>What was displayed where.</summary>
+    /// <summary>Which ad service has shown ads, and at which locations.</summary>
     /// <param name="LocationsServed">Most recent first; one list for all services together.</param>
     public readonly record struct Info(
         LinkedList<string> LocationsServed,

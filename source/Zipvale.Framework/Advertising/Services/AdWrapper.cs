@@ -3,7 +3,9 @@ using static Zipvale.Framework.AdvertisementConsole;
 
 namespace Zipvale.Framework;
 
-/// <summary>An ad service: decides whether an ad may show at a location, and hands each request to a fresh handler.</summary>
+/// <summary>
+/// An ad service: decides whether an ad may show at a location, and passes each request to a new handler.
+/// </summary>
 public abstract partial class AdWrapper
 {
     public const string FIRST_SHOWN_DAILY_AD = "FirstShownDailyAd";
@@ -53,7 +55,7 @@ public abstract partial class AdWrapper
 
     protected bool IsAdFeaturesIntialized { get; set; }
 
-    /// <summary>What the service's key file was signed with.</summary>
+    /// <summary>The key with which the service's key file was signed.</summary>
     protected virtual string MasterKeySalt => "";
 
     /// <summary>Made on first use: a service that is switched off has none.</summary>

@@ -8,7 +8,7 @@ public sealed class AnimatorClipOverrides
 {
     private AnimationOverrideController? _controller;
 
-    /// <summary>What applying an asset to a controller makes of each clip.</summary>
+    /// <summary>The replacement of each clip after applying an asset to a controller.</summary>
     public static AnimationClipBindingList CreateBindings(
         AnimationOverrideController controller,
         AnimatorClipOverridesAsset asset

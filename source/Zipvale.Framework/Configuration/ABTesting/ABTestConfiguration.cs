@@ -382,7 +382,7 @@ public sealed class ABTestConfiguration : FilterableConfiguration
         public const string AffectedConfigs = AbTestPrefix + "AFFECTED_CONFIGS";
         public const string DeviceLocation = AbTestPrefix + "DEVICE_LOCATION";
 
-        /// <summary>What says nothing about a player who came back and is in no test.</summary>
+        /// <summary>The user properties to reset for a player who reinstalled and is in no test.</summary>
         public static readonly string[] ResetOnReinstall =
         [
             DeviceLocation,

@@ -23,7 +23,7 @@ internal sealed class NtpAttempt : IDisposable
     /// <summary>Incremented by the DNS look-up and by each datagram sent.</summary>
     public int CompletedSteps => Volatile.Read(ref _completedSteps);
 
-    /// <summary>What is being done, for messages.</summary>
+    /// <summary>The current step, for log messages.</summary>
     public string Step { get; private set; } = "GetHostEntryAsync";
 
     /// <summary>The server's time as in <see cref="NtpDatagram.TransmitTimestamp"/>; 0 for none.</summary>

@@ -8,7 +8,7 @@ public static class CountryCodes
     /// <summary>In a list of countries: all of them, the unknown too.</summary>
     public const string Wildcard = "*";
 
-    /// <summary>Where the European rules for personal data hold, or rules like them.</summary>
+    /// <summary>Countries with the European rules for personal data, or similar ones.</summary>
     public static readonly IReadOnlyList<string> GDPR =
     [
         .. "AT BE BG CY CZ DE DK EE ES FI FR GB GR HR HU IE IT LT LU LV MT NL PL PT RO SE SI SK".Split(' '),

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>What happens to a second request for the same document.</summary>
+/// <summary>How a second request for the same document is handled.</summary>
 public enum DataServerCallbackMode
 {
     /// <summary>It fails as a duplicate.</summary>

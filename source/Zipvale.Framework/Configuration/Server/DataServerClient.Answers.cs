@@ -161,7 +161,7 @@ public sealed partial class DataServerClient
         request.SetError(DataServerRequestError.Ok, "");
     }
 
-    /// <summary>What a server has answered, and which of its documents it has signed.</summary>
+    /// <summary>A server's answer, and which of its documents are signed.</summary>
     private sealed record Answer(Hashtable Values, Dictionary<string, bool?> Signatures)
     {
         /// <summary>Null when the answer cannot be read.</summary>

@@ -96,7 +96,7 @@ public sealed partial class DataServerClient
     public static void DeleteFromCache(string key) => Cache.Delete(key);
 
     /// <summary>
-    /// Whether the European rules for personal data hold for a document: where the player is now, or was when an
+    /// Whether the European rules for personal data apply to a document: where the player is now, or was when an
     /// earlier answer came. An unknown country counts as one where they do.
     /// </summary>
     public static bool IsGdprComplianceRequired(string key) =>

@@ -26,7 +26,7 @@ public sealed class DataServerClientCache
     private readonly Dictionary<string, int> _written = [];
     private int _lastAnswer;
 
-    /// <summary>What was read or written in this run.</summary>
+    /// <summary>An in-memory cache of what was read or written in this run.</summary>
     private readonly Dictionary<string, string> _cached = [];
 
     public DataServerClientCache(string path, DataServerClientLocale locale)

@@ -14,7 +14,7 @@ public sealed class DataServerClientConfiguration : FilterableConfiguration
 
     public string DevelopmentURL { get; private set; } = "";
 
-    /// <summary>The addresses that hold until a document names others.</summary>
+    /// <summary>The addresses used until a document names others.</summary>
     public void SetDefaults(string productionURL, string developmentURL)
     {
         ProductionURL = _defaultProductionURL = productionURL;

@@ -35,13 +35,13 @@ public sealed class DataServerRequest
     /// <summary>The answer is kept for the next start.</summary>
     public bool WriteToDisk { get; set; }
 
-    /// <summary>The document has been asked for before: only a change is of interest.</summary>
+    /// <summary>The document was requested before: only a change is of interest.</summary>
     internal bool IsRepeated { get; init; }
 
     /// <summary>Called once for each request that was sent.</summary>
     public Action<DataServerRequest>? RequestCallback { get; set; }
 
-    /// <summary>The answer's document, read when it is first asked for; empty without an answer.</summary>
+    /// <summary>The answer's document, read on first access; empty without an answer.</summary>
     public JsonFile ProcessedJsonFile
     {
         get

@@ -18,7 +18,7 @@ public sealed class ContentProvider
 
     public int TextureCount => _localPaths.Count;
 
-    /// <summary>How many clients have announced that they want the cache cleaned up. Nothing is deleted for them yet.</summary>
+    /// <summary>How many clients have requested a clean-up of the cache. Nothing is deleted for them yet.</summary>
     public int CleanupClientCount { get; private set; }
 
     /// <summary>

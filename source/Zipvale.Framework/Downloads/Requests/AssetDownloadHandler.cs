@@ -28,13 +28,13 @@ public sealed class AssetDownloadHandler(string folder, string relativePath, Dow
 
     public bool ReceivedContentLength { get; private set; }
 
-    /// <summary>Only the rest of the file was asked for.</summary>
+    /// <summary>Only the rest of the file was requested (a range request).</summary>
     public bool IsResuming { get; private set; }
 
-    /// <summary>Only the rest of the file was asked for, and the server agreed.</summary>
+    /// <summary>Only the rest of the file was requested, and the server sends just that.</summary>
     public bool IsAppending => _previousBytesReceived > 0;
 
-    /// <summary>The answer is another range than was asked for, or the server's error document.</summary>
+    /// <summary>The answer is another range than was requested, or the server's error document.</summary>
     public bool IsAnswerUnusable { get; private set; }
 
     public bool IsDiscarded { get; private set; }
@@ -54,7 +54,9 @@ public sealed class AssetDownloadHandler(string folder, string relativePath, Dow
     public string GetRelativePath(string absolutePath) =>
         absolutePath.Replace(Path.Combine(folder, WorkingDirectory), "").TrimStart('/', '\\');
 
-    /// <summary>Asks for the rest only, when a part of a file that the local manifest lists is there; returns whether it did.</summary>
+    /// <summary>
+    /// Requests the rest only, when a part of a file that the local manifest lists is there; returns whether it did.
+    /// </summary>
     public bool PopulateRequestHeader(HttpRequest request)
     {
         if (!File.Exists(WorkingPath))
@@ -78,7 +80,7 @@ public sealed class AssetDownloadHandler(string folder, string relativePath, Dow
         _startTime = Time.Now;
         if (request.StatusCode == 200)
         {
-            // The whole file, whatever was asked for.
+            // The whole file, whatever was requested.
             _previousBytesReceived = 0;
             return;
         }
@@ -140,7 +142,7 @@ public sealed class AssetDownloadHandler(string folder, string relativePath, Dow
             ? 0
             : Math.Min(1, (float)(_bytesReceived + _previousBytesReceived) / (_contentLength + _previousBytesReceived));
 
-    /// <summary>Refuses further chunks; what has come is still written.</summary>
+    /// <summary>Refuses further chunks; received ones are still written.</summary>
     public void Abort()
     {
         _requestAborted = true;

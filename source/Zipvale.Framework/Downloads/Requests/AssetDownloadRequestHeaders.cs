@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>The headers of every download and probe: the signed cookies that the content server asks for.</summary>
+/// <summary>The headers of every download and probe: the signed cookies that the content server requires.</summary>
 public sealed class AssetDownloadRequestHeaders
 {
     private const string Cookie = "Cookie";

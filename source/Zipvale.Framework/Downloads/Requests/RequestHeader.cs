@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>The headers of an answer that a probe can ask for.</summary>
+/// <summary>The headers of an answer that a probe can request.</summary>
 public enum RequestHeader
 {
     AcceptRanges = 0,

@@ -86,7 +86,7 @@ public sealed class ActionNode
 
     public Dictionary<string, object?> Parameters { get; } = [];
 
-    /// <summary>The first value of a key stays.</summary>
+    /// <summary>Of duplicate keys, the first value is kept.</summary>
     public void AddParameter(string key, object? value)
     {
         if (!Parameters.TryAdd(key, value))

@@ -76,7 +76,7 @@ public sealed class ViewNode
     /// <summary>The view's own actions, which go before the global ones.</summary>
     public Dictionary<string, ActionNode> Actions { get; } = [];
 
-    /// <summary>The first action of a key stays.</summary>
+    /// <summary>Of duplicate keys, the first action is kept.</summary>
     public void AddAction(ActionNode action)
     {
         if (!Actions.TryAdd(action.Key, action))
@@ -87,7 +87,7 @@ public sealed class ViewNode
 
     public ActionNode? GetAction(string key) => Actions.GetValueOrDefault(key);
 
-    /// <summary>The first value of a key stays.</summary>
+    /// <summary>Of duplicate keys, the first value is kept.</summary>
     public void AddParameter(string key, object? value)
     {
         if (!Parameters.TryAdd(key, value))

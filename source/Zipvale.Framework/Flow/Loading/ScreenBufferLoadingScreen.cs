@@ -5,7 +5,7 @@ namespace Zipvale.Framework;
 /// <summary>How a <see cref="ScreenBufferLoadingScreen"/> keeps the last picture in sight.</summary>
 public enum LoadingScreenMode
 {
-    /// <summary>All cameras stop: nothing draws over what is there.</summary>
+    /// <summary>All cameras are disabled: nothing is drawn over the last picture.</summary>
     Camera = 0,
 
     /// <summary>A copy of the picture is drawn above everything.</summary>

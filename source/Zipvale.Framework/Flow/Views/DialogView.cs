@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>A plain dialog whose texts all come with the action that opens it.</summary>
+/// <summary>A plain dialog whose texts are all parameters of the action that opens it.</summary>
 public class DialogView : View
 {
     internal TextMesh? Title;

@@ -8,7 +8,7 @@ public interface ICommand : IDisposable
 }
 
 /// <summary>
-/// A command whose work goes on after <see cref="ICommand.Execute"/> returned, and that raises an event at its end.
+/// An asynchronous command, which raises an event when it is complete.
 /// </summary>
 public interface IAsyncCommand : ICommand
 {

@@ -36,7 +36,7 @@ public partial class JsonFile : DataAsset
 
     /// <summary>
     /// Where the built-in configuration file of a key lies, null when there is none. The platform's own variant comes
-    /// first, if asked for.
+    /// first, if requested.
     /// </summary>
     public static string? DefaultPathWithKey(string key, bool appendPlatform)
     {

@@ -98,7 +98,7 @@ internal ref struct JsonReader(ReadOnlySpan<char> text)
         return index;
     }
 
-    /// <summary>The character that stands for the kind of token at the index; a NUL where none begins.</summary>
+    /// <summary>The character that represents the kind of token at the index; a NUL where none begins.</summary>
     private readonly char KindAt(int index)
     {
         if (index >= _text.Length)
@@ -118,7 +118,7 @@ internal ref struct JsonReader(ReadOnlySpan<char> text)
         };
     }
 
-    /// <summary>Reads on from behind the opening brace. Commas may be missing, doubled or left over.</summary>
+    /// <summary>Continues after the opening brace. Commas may be missing, doubled or left over.</summary>
     private bool TryReadTable(out object? value)
     {
         value = null;
@@ -159,7 +159,7 @@ internal ref struct JsonReader(ReadOnlySpan<char> text)
         return true;
     }
 
-    /// <summary>Reads on from behind the quote that opens the name, or from behind what stands in its place.</summary>
+    /// <summary>Continues after the quote that opens the name, or after what replaces it.</summary>
     private bool TryReadMember()
     {
         if (!TryReadString(out var characters, out var unescaped))
@@ -184,7 +184,7 @@ internal ref struct JsonReader(ReadOnlySpan<char> text)
         return true;
     }
 
-    /// <summary>Reads on from behind the opening bracket. Commas may be missing, doubled or left over.</summary>
+    /// <summary>Continues after the opening bracket. Commas may be missing, doubled or left over.</summary>
     private bool TryReadList(out object? value)
     {
         value = null;
@@ -248,7 +248,7 @@ internal ref struct JsonReader(ReadOnlySpan<char> text)
         return members;
     }
 
-    /// <summary>Reads on from behind the opening quote. A text with escapes comes as a string as well.</summary>
+    /// <summary>Continues after the opening quote. A text with escapes comes as a string as well.</summary>
     private bool TryReadString(out ReadOnlySpan<char> characters, out string? unescaped)
     {
         unescaped = null;
@@ -284,7 +284,7 @@ internal ref struct JsonReader(ReadOnlySpan<char> text)
         return false;
     }
 
-    /// <summary>Reads on from behind the backslash. An unknown escape vanishes.</summary>
+    /// <summary>Continues after the backslash. An unknown escape is dropped.</summary>
     private bool TryReadEscape()
     {
         if (Index == _text.Length)

@@ -4,7 +4,7 @@ namespace Zipvale.Framework;
 
 public interface IProjectSettings
 {
-    /// <summary>Three characters that stand for the program in user records and campaigns.</summary>
+    /// <summary>Three characters that identify the program in user records and campaigns.</summary>
     string? ProjectShortCode { get; }
 }
 

@@ -1,4 +1,4 @@
 namespace Zipvale.Framework;
 
-/// <summary>What a notification names as its source.</summary>
+/// <summary>The source of a notification.</summary>
 public interface ISubject;

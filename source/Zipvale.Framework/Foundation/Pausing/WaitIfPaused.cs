@@ -3,7 +3,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>A routine that yields this goes on as soon as the game is not paused. It can be yielded again and again.</summary>
+/// <summary>
+/// A routine that yields this continues as soon as the game is not paused. It can be yielded again and again.
+/// </summary>
 public sealed class WaitIfPaused(bool waitForEndOfFrame) : IEnumerator
 {
     public object? Current { get; } = waitForEndOfFrame ? WaitForEndOfFrame.Instance : null;

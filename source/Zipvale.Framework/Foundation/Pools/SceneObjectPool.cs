@@ -34,7 +34,7 @@ public class SceneObjectPool : Component
         remove => _pool.ActionOnRelease -= value;
     }
 
-    /// <summary>What the pool copies; without one it makes blank objects.</summary>
+    /// <summary>The template to copy; without one the pool creates blank objects.</summary>
     public SceneObject? Template { get; set; }
 
     public int CountAll => _pool.CountAll;
@@ -90,7 +90,9 @@ public class SceneObjectPool : Component
 
     public void Fill(int count) => _pool.Fill(count);
 
-    /// <summary>Makes one object per interval, in unscaled seconds, until there are as many as were ever asked for.</summary>
+    /// <summary>
+    /// Makes one object per interval, in unscaled seconds, up to the largest number requested so far.
+    /// </summary>
     public void TemporalFill(int count, float interval)
     {
         _temporalFillInterval = interval;

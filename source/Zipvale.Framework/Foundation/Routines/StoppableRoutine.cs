@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>A routine that can be stopped from outside and, when pausable, stands still during the global pause.</summary>
+/// <summary>A routine that can be stopped from outside and, when pausable, waits during the global pause.</summary>
 public sealed class StoppableRoutine : IEnumerator
 {
     private readonly IEnumerator _enumerator;
@@ -18,7 +18,7 @@ public sealed class StoppableRoutine : IEnumerator
         component.StartRoutine(this);
     }
 
-    /// <summary>During the pause the same wait is handed out again: a timed one restarts.</summary>
+    /// <summary>During the pause the same wait is returned again: a timed one restarts.</summary>
     public object? Current => _enumerator.Current;
 
     /// <summary>The rest of the steps never runs.</summary>

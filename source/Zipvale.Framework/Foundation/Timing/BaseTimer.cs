@@ -24,10 +24,10 @@ public abstract class BaseTimer(float startTime, bool useUnscaledTime) : ITimer,
 
     public bool IsStarted { get; private set; }
 
-    /// <summary>A new length counts from the next start.</summary>
+    /// <summary>A new length applies from the next start.</summary>
     public float Duration { get; set; } = startTime;
 
-    /// <summary>Ends below 0 by as much as the last step went too far.</summary>
+    /// <summary>Ends below 0 by the overshoot of the last step.</summary>
     public float TimeRemaining { get; private set; } = startTime;
 
     public float TimeElapsed => Duration - TimeRemaining;

@@ -16,7 +16,7 @@ public static class DelayCall
 
     static DelayCall() => Application.WorldEmptied += Clear;
 
-    /// <summary>The call comes in the next frame or the one after it, never in this one.</summary>
+    /// <summary>The callback runs in the next frame or the one after it, never in this one.</summary>
     public static void ByOneFrame(Action callback)
     {
         s_queuedDelayedInvoke.Add(callback);

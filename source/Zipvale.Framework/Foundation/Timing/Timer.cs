@@ -30,7 +30,7 @@ public class Timer(float time, bool useUnscaledTime = false)
 
     public bool IsDone { get; set; }
 
-    /// <summary>Also stand still while the game is paused.</summary>
+    /// <summary>Also pause with the game.</summary>
     public bool IsHandlingPauseManager { get; set; }
 
     public float TimeSpent => StartTime - TimeLeft;

@@ -4,7 +4,7 @@ using System.Runtime.CompilerServices;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Base of enumerations whose members are objects and whose values are texts. Each member stands in a public static
+/// Base of enumerations whose members are objects and whose values are texts. Each member is in a public static
 /// field, whose name is its value. A derived type adds a conversion from text:
 /// <code>public static implicit operator Weather?(string value) => ImplicitOperator&lt;Weather&gt;(value);</code>
 /// </summary>
@@ -47,7 +47,9 @@ public abstract class TypeSafeEnum
             ? member!
             : throw new InvalidCastException($"No enumeration has a member \"{value}\".");
 
-    /// <summary>Searches the enumerations that are in use already: those of which no member was asked for are missing.</summary>
+    /// <summary>
+    /// Searches the enumerations that are in use already: those of which no member was accessed are missing.
+    /// </summary>
     public static bool TryGetValue(string value, out TypeSafeEnum? typeSafeEnum)
     {
         typeSafeEnum = Find<TypeSafeEnum>(value);

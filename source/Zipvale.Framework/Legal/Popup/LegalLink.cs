@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>A part of the legal notice that stands for one link of the configuration.</summary>
+/// <summary>A part of the legal notice that represents one link of the configuration.</summary>
 public interface ILegalPopupUIElement
 {
     void Setup(LegalPopupConfiguration.PopupItem item);

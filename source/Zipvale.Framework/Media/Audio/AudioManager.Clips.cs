@@ -21,7 +21,9 @@ public sealed partial class AudioManager
             ? [.. localization.GetFallbacks(locale).Select(static fallback => fallback.ID)]
             : [];
 
-    /// <summary>The first resource that one of these locales has; "{0}" in the path stands for the locale.</summary>
+    /// <summary>
+    /// The first resource that one of these locales has; "{0}" in the path is replaced by the locale.
+    /// </summary>
     public static T? LoadLocalizedResource<T>(string pathFormat)
         where T : EngineObject
     {

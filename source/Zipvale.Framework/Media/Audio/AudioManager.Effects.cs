@@ -126,7 +126,7 @@ public sealed partial class AudioManager
     public AudioSource? GetCurrentSFXSource() =>
         CurrentSFXSource >= 0 && CurrentSFXSource < SFXSourceList.Count ? SFXSourceList[CurrentSFXSource] : null;
 
-    /// <summary>It sounds, or a pause holds it.</summary>
+    /// <summary>It is playing or paused.</summary>
     public static bool IsSourcePlaying(AudioSource? source) => source != null && (source.IsPlaying || source.IsPaused);
 
     /// <summary>Plays a sound of the menus, which no pause of the game silences.</summary>

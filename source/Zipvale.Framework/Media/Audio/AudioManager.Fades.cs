@@ -103,7 +103,7 @@ public sealed partial class AudioManager
         slot.Routine = StartRoutine(steps);
     }
 
-    /// <summary>What is muted stays so while it fades.</summary>
+    /// <summary>A muted source stays muted while it fades.</summary>
     private void SetFadedVolume(AudioFadeParams fade, float time)
     {
         if (fade.Source != null)

@@ -47,10 +47,10 @@ public sealed partial class AudioManager
 
     public bool IsPlayingMusic => MusicSource1.IsPlaying || MusicSource2.IsPlaying;
 
-    /// <summary>Music plays and goes on: it is not just fading out.</summary>
+    /// <summary>Whether music is playing, and not just fading out.</summary>
     public bool HasLastingMusic => IsLasting(MusicSource1) || IsLasting(MusicSource2);
 
-    /// <summary>The one that is heard, or that a pause holds.</summary>
+    /// <summary>The one that is playing or paused.</summary>
     public AudioSource PlayingMusicSource =>
         MusicSource2.IsPlaying || MusicSource2.IsPaused && !MusicSource1.IsPlaying ? MusicSource2 : MusicSource1;
 
@@ -87,7 +87,7 @@ public sealed partial class AudioManager
 
     public void PlayMusic(AudioClip? clip, bool crossFade) => PlayMusic(clip, crossFade, MusicVolume);
 
-    /// <summary>Changes the music. What plays already plays on, unless it was fading out.</summary>
+    /// <summary>Changes the music. Music that is already playing continues, unless it was fading out.</summary>
     public void PlayMusic(AudioClip? clip, bool crossFade, float volume, bool playOneShot = false, int timeSamples = 0)
     {
         if (clip == null)
@@ -123,7 +123,7 @@ public sealed partial class AudioManager
         next.TimeSamples = timeSamples;
         if (hadMusic)
         {
-            // From where it is: it may be ducked, or still on its way up.
+            // From its current volume: it may be ducked, or still fading in.
             FadeOutMusic(_musicFadeOut, new AudioFadeParams("", last, last.Volume, 0, StopOnEnd: true));
         }
         else

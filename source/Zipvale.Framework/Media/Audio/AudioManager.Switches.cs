@@ -357,7 +357,7 @@ public sealed partial class AudioManager
         ApplicationFocusChanged?.Invoke(hasFocus);
     }
 
-    /// <summary>What the pause of the game holds.</summary>
+    /// <summary>Pauses the sounds that pause with the game.</summary>
     internal void PauseGameSounds()
     {
         PauseSFX();

@@ -21,7 +21,7 @@ public sealed class LoopingSFX(
 
     public AudioSource? EndSource { get; set; } = endSource;
 
-    /// <summary>What <see cref="RestoreVolume"/> goes back to.</summary>
+    /// <summary>The volume that <see cref="RestoreVolume"/> restores.</summary>
     public float Volume { get; set; } = volume;
 
     /// <summary>Nothing is playing, waiting or paused.</summary>

@@ -5,7 +5,9 @@ namespace Zipvale.Framework;
 /// <summary>A video whose clip lies in a bundle: one that was downloaded, or else one that came with the program.</summary>
 public sealed class AssetBundleVideoResource : VideoResource, IDisposable
 {
-    /// <summary>Below the data folder or an assets folder; "${platform}" stands for the platform's folder.</summary>
+    /// <summary>
+    /// Below the data folder or an assets folder; "${platform}" is replaced by the platform's folder.
+    /// </summary>
     internal string _assetBundlePath = "";
     internal string _assetKey = "";
 

@@ -32,7 +32,7 @@ public sealed class AddressableVoiceover : VoiceoverResource
         return Resources.Exists(key);
     }
 
-    /// <summary>One that holds its clip is another than one that does not.</summary>
+    /// <summary>One with its clip loaded is not equal to one without.</summary>
     public override bool IsSameAs(VoiceoverResource? other) =>
         other is AddressableVoiceover voiceover && base.IsSameAs(other) && voiceover._clip == _clip;
 

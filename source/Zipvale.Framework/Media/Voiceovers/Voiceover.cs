@@ -2,7 +2,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>One line, found by its name in the folder of the player's language, else beside the folders of languages.</summary>
+/// <summary>
+/// One line, found by its name in the folder of the player's language, else next to the folders of languages.
+/// </summary>
 public sealed class Voiceover : VoiceoverResource
 {
     internal string _clipName = "";
@@ -11,7 +13,7 @@ public sealed class Voiceover : VoiceoverResource
     /// <summary>Used for every language, if it is set.</summary>
     internal AudioClip? _clip;
 
-    /// <summary>Looked up anew for every play: the language may have changed.</summary>
+    /// <summary>Looked up again for every play: the language may have changed.</summary>
     private AudioClip? _found;
 
     /// <summary>The name of the clip's file: that of the asset, unless it was set.</summary>

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>What a platform does for <see cref="NativeWebViewManager"/>.</summary>
+/// <summary>The platform's implementation behind <see cref="NativeWebViewManager"/>.</summary>
 public interface INativeWebViewWorker
 {
     static abstract void OpenURL(string url);

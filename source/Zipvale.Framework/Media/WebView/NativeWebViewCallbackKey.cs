@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>What the plug-in reports, by these names.</summary>
+/// <summary>The events that the plug-in reports, by these names.</summary>
 public enum NativeWebViewCallbackKey
 {
     Close = 0,

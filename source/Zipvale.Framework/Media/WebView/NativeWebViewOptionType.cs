@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>What an option of a page is about.</summary>
+/// <summary>The options of a page.</summary>
 public enum NativeWebViewOptionType
 {
     CloseCallback = 0,

@@ -3,7 +3,7 @@ namespace Zipvale.Framework;
 /// <summary>Which apps the hub shows where, and in which order.</summary>
 public sealed class TavroNetworkHubCampaignConfiguration : FilterableConfiguration
 {
-    /// <summary>Always stands in fifth place, or last.</summary>
+    /// <summary>Always in fifth place, or last.</summary>
     private const string PinnedApp = "QMX";
 
     private bool _rePrioritizeInstalledApps = true;

@@ -85,7 +85,7 @@ public sealed class TavroNetworkHubAdHandler : AdHandler
 
     private void OnAdStatusReceived(AdvertisementServiceStatus status)
     {
-        // A cached hub keeps reporting to the handler that asked for it.
+        // A cached hub keeps reporting to the handler that requested it.
         if (_callback is null || IsDestroyed)
         {
             return;

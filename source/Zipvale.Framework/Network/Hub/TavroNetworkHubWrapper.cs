@@ -21,7 +21,7 @@ public sealed class TavroNetworkHubWrapper : AdWrapper
         HUB_BUTTON_TAPPED = 2,
     }
 
-    /// <summary>Whether the hub opened as an ad, or because the player asked for it.</summary>
+    /// <summary>Whether the hub opened as an ad, or at the player's request.</summary>
     public static eHubTrigger HubTrigger { get; set; }
 
     public static void Load() => RegisterService<TavroNetworkHubWrapper>(MODULE_KEY);

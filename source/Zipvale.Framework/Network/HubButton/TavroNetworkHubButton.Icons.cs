@@ -141,7 +141,9 @@ public partial class TavroNetworkHubButton
         }
     }
 
-    /// <summary>A flash asks in several frames, but the pictures are decoded once. A damaged icon is skipped.</summary>
+    /// <summary>
+    /// A flash needs them in several frames, but the pictures are decoded once. A damaged icon is skipped.
+    /// </summary>
     private void ShowCurrentIcon()
     {
         AssignRenderer();

@@ -3,7 +3,7 @@ using static Zipvale.Framework.TavroNetworkHubButtonConfig;
 
 namespace Zipvale.Framework;
 
-/// <summary>Which apps the hub button shows, where it may stand, and which pictures it needs.</summary>
+/// <summary>Which apps the hub button shows, where it may appear, and which pictures it needs.</summary>
 public sealed class TavroNetworkHubButtonConfiguration : FilterableConfiguration
 {
     /// <summary>These hold no tables, so there is no button until a document names its locations.</summary>
@@ -27,7 +27,7 @@ public sealed class TavroNetworkHubButtonConfiguration : FilterableConfiguration
     public TavroNetworkHubCycle.eType CycleType => TavroNetworkHubCycle.CycleType(_cycleType);
     public bool ShowExitGate { get; set; } = true;
 
-    /// <summary>A gate stands before the hub itself, not only before the stores.</summary>
+    /// <summary>A gate is shown before the hub itself, not only before the stores.</summary>
     public bool UseButtonAgeGate { get; set; }
     public int StandardImageResolution { get; set; }
     public int FetchFromServerInHours { get; set; }

@@ -32,7 +32,7 @@ public sealed class CrossPromoConfiguration : FilterableConfiguration
 
     public bool SkipLandingPage { get; private set; }
 
-    /// <summary>Whether a parental gate stands before the store page.</summary>
+    /// <summary>Whether a parental gate is shown before the store page.</summary>
     public bool ShowAgeGate { get; private set; }
 
     public bool ShowAgeGateImage { get; private set; }

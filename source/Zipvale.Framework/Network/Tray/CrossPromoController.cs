@@ -356,7 +356,7 @@ public sealed partial class CrossPromoController : Component
         _scrollItemController.StopScroll();
     }
 
-    /// <summary>Lays the icons out anew, as soon as they can be seen.</summary>
+    /// <summary>Lays the icons out again, as soon as they are visible.</summary>
     private void ResetScrollController()
     {
         _resetScrollControllerUponVisible = !_crossPromoUI.IsVisible;

@@ -4,7 +4,7 @@ namespace Zipvale.Framework;
 
 /// <summary>
 /// The public interface of the icon tray: a strip of the maker's other games at an edge of the landing page.
-/// Disabling usually destroys it, so ask <see cref="SingletonComponent{T}.IsInstanceNull"/> first.
+/// Disabling usually destroys it, so check <see cref="SingletonComponent{T}.IsInstanceNull"/> first.
 /// </summary>
 public sealed class CrossPromoDrawer : SingletonComponent<CrossPromoDrawer>
 {
@@ -39,7 +39,7 @@ public sealed class CrossPromoDrawer : SingletonComponent<CrossPromoDrawer>
         remove => UI.TrayClosed -= value;
     }
 
-    /// <summary>Whether the first document has come.</summary>
+    /// <summary>Whether the first document was loaded.</summary>
     public static bool IsReady { get; private set; }
 
     public CrossPromoConfiguration? Configuration { get; private set; }

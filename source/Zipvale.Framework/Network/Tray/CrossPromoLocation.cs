@@ -38,7 +38,9 @@ public sealed class CrossPromoLocation
     /// <summary>Below this count there is not even a tray button.</summary>
     public int TrayHiddenUntilCount { get; }
 
-    /// <summary>From <see cref="TrayClosedUntilCount"/> on, the tray starts open every so many counts; 0 = never.</summary>
+    /// <summary>
+    /// From <see cref="TrayClosedUntilCount"/> on, the tray starts open at every n-th count; 0 = never.
+    /// </summary>
     public int TrayOpenFrequency { get; }
 
     /// <summary>How often the tray may start open in one run; 0 = no limit.</summary>

@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Finds the devices of this machine and keeps them by their kind.</summary>
+/// <summary>Detects the devices of this machine and stores them by type.</summary>
 public class HardwareService : IHardwareService, IDisposable
 {
     /// <summary>For each kind a list of that kind, or null where none was found.</summary>

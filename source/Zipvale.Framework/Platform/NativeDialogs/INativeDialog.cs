@@ -3,7 +3,7 @@ namespace Zipvale.Framework;
 /// <summary>A message of the operating system's own, above everything. It works before any screen or camera exists.</summary>
 public interface INativeDialog
 {
-    /// <summary>The back key or a touch beside it closes it.</summary>
+    /// <summary>The back key or a touch outside closes it.</summary>
     bool IsCancellable { set; }
 
     /// <summary>Title and message are keys of the string tables.</summary>

@@ -19,13 +19,13 @@ public sealed class Permissions : SingletonComponent<Permissions>
 
     public static Bounds NativeOkButtonBounds => new(new Vector3(68.2f, -40.4f, 0), new Vector3(67.7f, 22.3f, 0.5f));
 
-    /// <summary>Granted, or else unknown: the device does not say whether it was ever asked.</summary>
+    /// <summary>Granted, or else unknown: the device does not report whether it was ever requested.</summary>
     public static PermissionStatusType GetDeviceStatus(PermissionMediaType mediaType) =>
         AndroidPermissionsWorker.CheckPermission(mediaType)
             ? PermissionStatusType.Granted
             : PermissionStatusType.Unknown;
 
-    /// <summary>The answer comes later, as a message to the scene object of that name.</summary>
+    /// <summary>The answer arrives later, as a message to the scene object of that name.</summary>
     public static void RequestPermission(
         PermissionMediaType mediaType,
         string callbackObjectName,
@@ -41,7 +41,7 @@ public sealed class Permissions : SingletonComponent<Permissions>
 
     public void TriggerPermissionCallback() => Listeners.Notify(_callbacks);
 
-    /// <summary>What the program itself has noted; it has nothing to do with the device's status.</summary>
+    /// <summary>A note of the program itself, independent of the device's status.</summary>
     public static PermissionStatusType GetTavroStatus(PermissionMediaType mediaType) =>
         (PermissionStatusType)SaveManager.Instance.Load(mediaType + StatusKeySuffix, 0);
 

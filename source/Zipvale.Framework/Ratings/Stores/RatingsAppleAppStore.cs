@@ -4,7 +4,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>A store whose pages go by a number, which has to be looked up first.</summary>
+/// <summary>A store whose pages are identified by a number, which has to be looked up first.</summary>
 public sealed partial class RatingsAppleAppStore : AppDistributionPlatform
 {
     private const string LookupAddress = "https://itunes.apple.com/lookup";

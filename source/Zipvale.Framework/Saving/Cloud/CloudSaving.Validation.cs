@@ -10,7 +10,9 @@ public sealed partial class CloudSaving
     private bool _validationInProgress;
     private bool _validateUserOnInternetReturn;
 
-    /// <summary>The server has no account for this device and opens none. It is not asked again in this run.</summary>
+    /// <summary>
+    /// The server has no account for this device and opens none. There is no further request in this run.
+    /// </summary>
     private bool _isWithoutAccount;
 
     // The waiting callbacks, which are kept during retries.

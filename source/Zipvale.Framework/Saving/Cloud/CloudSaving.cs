@@ -19,7 +19,7 @@ public sealed partial class CloudSaving : ICloudSaving, IDisposable
     public const float TimeBetweenRequestAttempts = 5;
     public const float MaxRequestAttemptTime = 60;
 
-    /// <summary>Lets a device without an account ask for one. The configuration server overrides it.</summary>
+    /// <summary>Lets a device without an account request one. The configuration server overrides it.</summary>
     public const string ActivationKey = "com.tavro.saving.cloud.CloudSavingActive";
 
     internal const string SendLocalDataKey = "SendLocalCloudDataOnLaunch";

@@ -105,7 +105,7 @@ public sealed class EncryptedSaveFile(string filePath, string filename) : ISaveF
 
     public Hashtable CopyData() => new(_data);
 
-    /// <summary>From both folders, or the next start would find the other file and bring its old values back.</summary>
+    /// <summary>From both folders, or the next start would find the other file and restore its old values.</summary>
     public void Delete()
     {
         foreach (var folder in new[] { InternalFolder, ExternalFolder }.Where(Directory.Exists))

@@ -2,7 +2,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Moves an older version's save file into the signed one. Start-up never does that: a host has to ask.</summary>
+/// <summary>
+/// Moves an older version's save file into the signed one. Start-up never does that: a host has to call it.
+/// </summary>
 public sealed partial class SaveManager
 {
     public static bool UseUniqueIdentifierInEncryption => true;

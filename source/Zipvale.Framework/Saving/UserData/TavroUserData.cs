@@ -14,7 +14,7 @@ public sealed class TavroUserData : LoadUserData<TavroUserData>
 
     public void Load() => LoadData();
 
-    /// <summary>The next run makes a new id; this one keeps the old.</summary>
+    /// <summary>The next run creates a new id; this one keeps the old.</summary>
     public static void RemovePrivateId() => UserDataManager.Remove(PrivateIdKey);
 
     protected override void Initialize()

@@ -59,7 +59,7 @@ public class MomentumScrollBehaviour : ScrollBehaviour
         base.ScrollTo(velocity, index, scrollToClosest, ignoreCurrentIndex);
     }
 
-    /// <summary>While the row runs on, a finger that leaves an item means nothing.</summary>
+    /// <summary>While the row keeps scrolling, a finger that leaves an item is ignored.</summary>
     public override void OnItemContainerTouchEnd(ItemContainer itemContainer)
     {
         var isReported = !IsScrollingMomentum;

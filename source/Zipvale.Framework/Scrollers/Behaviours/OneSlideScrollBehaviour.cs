@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zipvale.Framework;
 
-/// <summary>Turns pages: however a finger moves the row, it comes to rest one item further at most.</summary>
+/// <summary>Scrolls by pages: however a finger moves the row, it stops one item further at most.</summary>
 public class OneSlideScrollBehaviour : ScrollBehaviour
 {
     public const float MinScrollThreshold = 0.01f;

@@ -32,7 +32,7 @@ public class ScrollBehaviour
     /// <summary>The containers were laid out again, and their offsets do not match the row's position yet.</summary>
     private bool _isLaidOut;
 
-    /// <summary>The finger came down on a row that was on its way.</summary>
+    /// <summary>The finger came down on a moving row.</summary>
     private bool _isInterrupted;
 
     public ScrollBehaviour(ScrollItemController scrollCtrl)
@@ -89,7 +89,7 @@ public class ScrollBehaviour
     /// <summary>How far the row moves in this frame.</summary>
     public virtual float Displacement => Time.DeltaTime * ScrollDirectionModifier * MathF.Abs(CurrentVelocity);
 
-    /// <summary>The row rests where a finger left it, and nothing brings it to an item yet.</summary>
+    /// <summary>The row rests where a finger left it, and is not moving to an item yet.</summary>
     internal bool IsLeftBetweenItems => !IsScrolling && (IsScrollControllerMoved || _isInterrupted);
 
     /// <summary>Whether a scroll ends at an item, so that the row must not jump past it.</summary>
@@ -369,7 +369,7 @@ public class ScrollBehaviour
         _isLaidOut = true;
     }
 
-    /// <summary>Brings the selected item to the centre point at once.</summary>
+    /// <summary>Moves the selected item to the centre point at once.</summary>
     public virtual void SnapToSelectedComponent()
     {
         ScrollItemController.FindSelectedComponent();
@@ -388,7 +388,7 @@ public class ScrollBehaviour
 
     public virtual void OnSnapped() => Notify(ScrollItemNotifyState.ItemSnapped);
 
-    /// <summary>False at the end of the list, to which the row is then put back.</summary>
+    /// <summary>False at the end of the list, to which the row is then moved back.</summary>
     public virtual bool CanMove(Vector3 positionOffset, bool upwards)
     {
         if ((uint)TopIndex >= Containers.Count || (uint)BottomIndex >= Containers.Count)
@@ -413,7 +413,9 @@ public class ScrollBehaviour
         );
     }
 
-    /// <summary>Takes a distance back from the whole row, for as long as the row's position stands for the new place.</summary>
+    /// <summary>
+    /// Subtracts an offset from the positions of all containers, and updates their offsets from the row's position.
+    /// </summary>
     public virtual void OffsetContainers(float offset, Vector3 containerOffset)
     {
         for (var i = 0; i < Containers.Count; i++)
@@ -427,7 +429,9 @@ public class ScrollBehaviour
         }
     }
 
-    /// <summary>Brings each container that has left the row at one end to the other, with the item that follows there.</summary>
+    /// <summary>
+    /// Moves each container that has left the row at one end to the other, with the item that follows there.
+    /// </summary>
     public virtual void SwitchItemContainers(Vector3 positionOffset, bool upwards)
     {
         for (var i = 0; i < Containers.Count; i++)
@@ -448,7 +452,7 @@ public class ScrollBehaviour
         return isThere && References[index] == (upwards ? ScrollItemController.ScrollData!.Count - 1 : 0);
     }
 
-    /// <summary>Puts the row back when it has come further than its end.</summary>
+    /// <summary>Moves the row back when it was moved beyond its end.</summary>
     private protected bool IsBeyond(float distance, Vector3 positionOffset, bool upwards)
     {
         var isBeyond = distance * (upwards ? -Forwards : Forwards) >= 0;
@@ -460,7 +464,7 @@ public class ScrollBehaviour
         return isBeyond;
     }
 
-    /// <summary>After a touch: brings the nearest item to the centre point, if the scroller wants that.</summary>
+    /// <summary>After a touch: moves the nearest item to the centre point, if the scroller is set to do that.</summary>
     private protected void Settle()
     {
         if (SnapSpeed > 0 && ScrollItemController.SnapItems && ScrollItemController.SelectedIndex >= 0)

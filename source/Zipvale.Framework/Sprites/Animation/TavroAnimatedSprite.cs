@@ -70,7 +70,7 @@ public class TavroAnimatedSprite : TavroSprite
         set => _playReverseOnStart = value;
     }
 
-    /// <summary>What is being played; null when idle.</summary>
+    /// <summary>The current clip; null when idle.</summary>
     public TavroSpriteAnimationClip? CurrentClip { get; private set; }
 
     public TavroSpriteAnimationWrapMode AnimationWrapMode =>

@@ -26,7 +26,9 @@ public class TavroSpriteAtlasData : Component
         set => _atlasName = value;
     }
 
-    /// <summary>Set by whoever loads the atlas from a bundle; its sprites take their materials from there.</summary>
+    /// <summary>
+    /// Set by the code that loads the atlas from a bundle; its sprites take their materials from there.
+    /// </summary>
     [field: NotStored]
     public AssetBundle? SourceBundle { get; set; }
 

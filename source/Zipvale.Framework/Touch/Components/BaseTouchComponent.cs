@@ -9,7 +9,7 @@ public abstract class BaseTouchComponent : ITouchHandler
 {
     private readonly Component _widget;
 
-    /// <param name="owner">A scene component; its object stands for the widget.</param>
+    /// <param name="owner">A scene component; its object represents the widget.</param>
     protected BaseTouchComponent(object owner, bool swallowsTouches)
     {
         _widget = (Component)owner;

@@ -19,7 +19,7 @@ public sealed class ButtonComponent(IButton owner) : BaseTouchComponent(owner, s
     /// <summary>Written by the button.</summary>
     public ButtonComponentState CurrentButtonState;
 
-    /// <summary>In pixels: a finger that moves so far gives up the press. 0 = never.</summary>
+    /// <summary>In pixels: a finger that moves that far cancels the press. 0 = never.</summary>
     public float CancelThreshold;
 
     /// <summary>Fires for each finger that is lifted from the button, not only for the last one.</summary>

@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>A pool of finger objects, given to touches as they begin and taken back as they end.</summary>
+/// <summary>A pool of finger objects, assigned to touches as they begin and released as they end.</summary>
 public sealed class FingerController : Component
 {
     public const int MaxFingerCount = 5;

@@ -13,7 +13,7 @@ public enum TransformType
     None = 4,
 }
 
-/// <summary>What a <see cref="TransformableController"/> sends its observers.</summary>
+/// <summary>The notifications of a <see cref="TransformableController"/>.</summary>
 public enum TransformableTouchStates
 {
     TouchStart = 0,

@@ -4,8 +4,8 @@ using Keys = Zipvale.Framework.DialogPromptView.FlowParameterKeys;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// A request for the one dialog screen. Confirm, cancel and extra buttons only call their handlers: a handler that wants
-/// the dialog gone calls <see cref="CloseDialog"/>.
+/// A request for the one dialog screen. Confirm, cancel and extra buttons only call their handlers: a handler that is
+/// to close the dialog calls <see cref="CloseDialog"/>.
 /// </summary>
 public class DialogBuilder
 {

@@ -5,8 +5,8 @@ using Keys = Zipvale.Framework.DialogPromptView.FlowParameterKeys;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// The screen of every message box; it shows what a <see cref="DialogBuilder"/> asks for. Any of its parts may be
-/// missing. It closes itself only by its close button, and when a view that covered it has gone.
+/// The screen of every message box; it shows what a <see cref="DialogBuilder"/> requests. Any of its parts may be
+/// missing. It closes itself only by its close button, and when a view that covered it has closed.
 /// </summary>
 public partial class DialogPromptView : TUIView
 {

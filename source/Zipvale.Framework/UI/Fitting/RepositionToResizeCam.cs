@@ -90,7 +90,7 @@ public class RepositionToResizeCam : Component
         width *= scaler.X;
     }
 
-    /// <summary>The nearest place towards the middle of the world that nobody has reserved.</summary>
+    /// <summary>The nearest place towards the middle of the world that is not reserved.</summary>
     public static Vector3 GetUpdatedSafeAreaReservationPosition(Vector3 position)
     {
         if (!CoreServices.TryGet<IUIService>(out var service))

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Reserves the area that a collider covers, as it was when first asked for.</summary>
+/// <summary>Reserves the area that a collider covers, as it was when first requested.</summary>
 public class SafeAreaScreenSpaceReservation : Component, IScreenSpaceReservation
 {
     internal string _id = "";

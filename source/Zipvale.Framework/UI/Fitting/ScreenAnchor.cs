@@ -5,7 +5,7 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Keeps an object at the same share of the screen as it has of the layout: what stands in a corner stays in the corner.
+/// Keeps an object at the same share of the screen as it has of the layout: what is in a corner stays in the corner.
 /// </summary>
 public class ScreenAnchor : Component
 {
@@ -79,7 +79,7 @@ public class ScreenAnchor : Component
         return camera.ScreenToWorld(pixel) with { Z = point.Z };
     }
 
-    /// <summary>The pixels that a mode stands for; false when there are none.</summary>
+    /// <summary>The pixels of a mode; false when there are none.</summary>
     public static bool TryGetRect(Camera camera, RemapMode mode, bool isSafeAreaEnabled, out Rect rect)
     {
         rect = mode switch

@@ -48,7 +48,7 @@ public class ScrollableView : Subject, ITouchable
 
     private int AxisIndex => IsVertical ? 1 : 0;
 
-    /// <summary>Which way along the axis the top or the left lies.</summary>
+    /// <summary>The direction of the top or the left along the axis.</summary>
     private float StartSign => IsVertical ? 1 : -1;
 
     protected override void Start()

@@ -4,7 +4,7 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// A handle that follows the finger between two bounds and stands for a value; two buttons may nudge it. Observers get
+/// A handle that follows the finger between two bounds and represents a value; two buttons may nudge it. Observers get
 /// the value.
 /// </summary>
 [Requires(typeof(BoxCollider))]

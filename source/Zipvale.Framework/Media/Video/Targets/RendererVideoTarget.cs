@@ -39,7 +39,7 @@ public sealed class MeshRendererVideoTarget : RendererVideoTarget
     }
 }
 
-/// <summary>Stretches a sprite of one unit to fit the rectangle that it stands on. Nothing shows before the first frame.</summary>
+/// <summary>Stretches a sprite of one unit to fit its rectangle. Nothing shows before the first frame.</summary>
 public sealed class SpriteRendererVideoTarget : RendererVideoTarget
 {
     private RectTransform? _rectTransform;

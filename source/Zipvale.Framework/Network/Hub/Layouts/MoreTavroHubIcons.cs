@@ -11,7 +11,7 @@ public sealed class MoreTavroHubIcons : MoreTavroView
     internal Transform _iconsContainer = null!;
     internal eIconSize _iconSize;
 
-    /// <summary>Decoded, and not yet handed to an icon; by app code.</summary>
+    /// <summary>Decoded, and not yet assigned to an icon; by app code.</summary>
     private readonly Dictionary<string, (Texture2D Texture, string AssetName)> _pictures = [];
     private List<AppMetadata> _apps = [];
     private bool _isBuilt;

@@ -317,7 +317,7 @@ public sealed class TavroNetworkHubMoreTavro : Component
 
     private void CloseFor(string reason)
     {
-        // The reason of a hub that nobody saw would be logged with the next one.
+        // The reason of a hub that was never shown would be logged with the next one.
         if (_isShown)
         {
             UserActivity.AddToHubTelemery(UserActivity.CloseReason, reason);

@@ -100,7 +100,7 @@ public class UIIcon : Component
         }
     }
 
-    /// <summary>What a tap on any of the hub's widgets carries.</summary>
+    /// <summary>The data of a tap on any of the hub's widgets.</summary>
     /// <param name="AppAcronym">The app's code.</param>
     public sealed record IconMetadata(Texture2D? IconTexture, string? StoreKey, string AppAcronym, string AppAssetName)
     {

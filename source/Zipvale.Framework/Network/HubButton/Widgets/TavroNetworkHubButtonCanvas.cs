@@ -19,7 +19,7 @@ public class TavroNetworkHubButtonCanvas : TavroNetworkHubButton
     protected override void AssignRenderer() =>
         _buttonImage = _buttonImage.OrNull() ?? Button.GetComponent<CanvasImage>();
 
-    /// <summary>The canvas draws an image anew when it is switched on.</summary>
+    /// <summary>The canvas redraws an image when it is enabled.</summary>
     protected override void RefreshRenderer()
     {
         if (_buttonImage != null)

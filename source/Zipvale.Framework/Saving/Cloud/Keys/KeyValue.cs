@@ -10,7 +10,7 @@ public sealed class KeyValue
     public const string FloatType = "FLOAT";
     public const string StringType = "STRING";
 
-    /// <summary>The server's type for a key that was not asked for by name.</summary>
+    /// <summary>The server's type for a key that was not requested by name.</summary>
     public const string UnknownType = "UNKNOWN";
 
     public KeyValue() { }

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>What a cloud key holds. Records carry the name in capitals.</summary>
+/// <summary>The value type of a cloud key. Records contain the name in upper case.</summary>
 public enum KeyValueType
 {
     Int = 0,

@@ -41,7 +41,7 @@ internal static class CloudJson
         return body.WrittenSpan.ToArray();
     }
 
-    /// <summary>Null when the text is no table. Names count whatever their case.</summary>
+    /// <summary>Null when the text is no table. Names are case-insensitive.</summary>
     public static TableKey? ReadTable(string text)
     {
         try

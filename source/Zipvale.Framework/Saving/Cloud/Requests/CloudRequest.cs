@@ -105,7 +105,9 @@ public static class CloudRequest
         }
     }
 
-    /// <summary>Asks for the values of the table's keys; a table without keys asks for all that the account has.</summary>
+    /// <summary>
+    /// Requests the values of the table's keys; a table without keys requests all that the account has.
+    /// </summary>
     public static void Read(
         string url,
         string userId,

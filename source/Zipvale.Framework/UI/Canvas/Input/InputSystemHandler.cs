@@ -10,7 +10,7 @@ public static class InputSystemHandler
 {
     private static readonly Dictionary<string, IInputSystemController> s_registeredInputSystems = [];
 
-    /// <summary>An id may stand here more than once, and may outlive its system.</summary>
+    /// <summary>An id may be listed more than once, and may outlive its system.</summary>
     private static readonly Stack<string> s_idStack = new();
     private static IInputSystemController? s_defaultInputSystem;
 
@@ -99,7 +99,7 @@ public static class InputSystemHandler
 
     public static void DeregisterSystem(string id)
     {
-        // Removed first: its id may also stand right below the top, and must not get the input back.
+        // Removed first: its id may also be right below the top, and must not get the input back.
         if (!s_registeredInputSystems.Remove(id, out var system))
         {
             return;

@@ -137,7 +137,7 @@ public sealed class TUIExpandableLayoutElement : TUILayoutElement
 
     private void OnCloseCompleted()
     {
-        // Only a selection inside it goes: the keys keep their place elsewhere on the screen.
+        // Only a selection inside it is cleared: one elsewhere on the screen is kept.
         if (
             EventSystem.Current.OrNull()?.Selected.OrNull() is { } selected
             && selected.GetComponentInParent<TUIExpandableLayoutElement>() == this

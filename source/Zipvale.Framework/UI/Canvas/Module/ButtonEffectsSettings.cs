@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>What the configuration says about one button effect.</summary>
+/// <summary>The configuration of one button effect.</summary>
 public sealed class ButtonEffectsSettings(Hashtable? table)
 {
     private readonly bool? _useAgeGate = table?.GetValue<object?>(Keys.UseAgeGate, null) as bool?;

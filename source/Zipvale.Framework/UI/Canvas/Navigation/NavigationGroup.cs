@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Links the controls at and below its object to their nearest neighbours, when it is asked to.</summary>
+/// <summary>Links the controls at and below its object to their nearest neighbours, on request.</summary>
 public sealed class NavigationGroup : Component
 {
     private Selectable[] _selectables = [];

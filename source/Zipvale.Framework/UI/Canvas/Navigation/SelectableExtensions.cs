@@ -11,7 +11,9 @@ public enum SelectableDirection
     Right = 3,
 }
 
-/// <summary>Finds a control's neighbours by where they stand. Of two that are equally near, the earlier one wins.</summary>
+/// <summary>
+/// Finds a control's neighbours by their positions. Of two that are equally near, the earlier one wins.
+/// </summary>
 public static class SelectableExtensions
 {
     public const int BottomLeftCornerIndex = 0;

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>A pool of objects with one graphic each, which fills itself gradually. It stands on a rectangle.</summary>
+/// <summary>A pool of objects with one graphic each, which fills itself gradually. Its object is a rectangle.</summary>
 public abstract class TUIGraphicPool(string instanceName) : SceneObjectPool
 {
     internal bool _raycastTarget;
