@@ -44,7 +44,7 @@ public class AnimationController : EngineObject
     public AnimationState AddState(string name, AnimationClip? clip = null, string? speedParameter = null) =>
         _layers[0].AddState(name, clip, speedParameter);
 
-    /// <summary>Adds a state that a trigger of the same name starts from anywhere, itself included.</summary>
+    /// <summary>Adds a state that a trigger of the same name starts from any state, itself included.</summary>
     public AnimationState AddTriggeredState(
         string name,
         AnimationClip? clip,
@@ -62,7 +62,7 @@ public class AnimationController : EngineObject
     internal virtual AnimationClip? ClipFor(AnimationClip? authored) => authored;
 }
 
-/// <summary>A controller whose clips are replaced by others, one by one.</summary>
+/// <summary>A controller that overrides individual clips of another one.</summary>
 public sealed class AnimationOverrideController : AnimationController
 {
     private readonly AnimationController _base;

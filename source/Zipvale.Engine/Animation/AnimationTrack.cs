@@ -39,7 +39,9 @@ internal sealed class AnimationTrack(
             + (x3 - x2) * span * SlopeAt(next);
     }
 
-    /// <summary>Even slope through a key between two others; flat at peaks, so that nothing swings past its keys.</summary>
+    /// <summary>
+    /// The tangent at a key between two others; flat at peaks, so that the curve never overshoots its keys.
+    /// </summary>
     private Vector3 SlopeAt(int key)
     {
         if (key == 0 || key == keys.Length - 1)

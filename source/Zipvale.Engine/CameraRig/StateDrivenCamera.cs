@@ -17,7 +17,7 @@ public sealed class StateDrivenCamera : Component
     /// <summary>For cameras that the list does not name.</summary>
     public CameraBlend DefaultBlend { get; set; } = new("", "", Ease.InOutSine, 1);
 
-    /// <summary>The camera of the animator's state; null until there has been one.</summary>
+    /// <summary>The camera of the animator's state; null before the first one.</summary>
     public VirtualCamera? Chosen
     {
         get

@@ -218,7 +218,7 @@ public sealed class Canvas : Renderer
         }
     }
 
-    /// <summary>Takes the size of the view, and in the two screen modes its place too.</summary>
+    /// <summary>Adopts the size of the view, and in the two screen modes its position too.</summary>
     internal void Fit()
     {
         if (!IsActiveAndEnabled)

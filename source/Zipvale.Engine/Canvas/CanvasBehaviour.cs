@@ -10,7 +10,7 @@ public abstract class CanvasBehaviour : Component
     /// <summary>The nearest canvas at or above the object.</summary>
     public Canvas? Canvas => SceneObject.GetComponentInParent<Canvas>();
 
-    /// <summary>The rectangle has another size or pivot; only while the component is active.</summary>
+    /// <summary>Called when the rectangle's size or pivot has changed; only while the component is active.</summary>
     protected virtual void OnResized() { }
 
     /// <summary>Requests a layout pass before the next frame is drawn, if any layout depends on this object.</summary>

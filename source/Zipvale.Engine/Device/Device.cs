@@ -39,8 +39,8 @@ public static class Device
     public static string Locale { get; internal set; } = SystemLocale();
 
     /// <summary>
-    /// The same on every run. It lies in a file of its own, since whatever was signed or enciphered with it would be
-    /// lost if it went with the preferences.
+    /// Persistent. It has a file of its own, since everything that was signed or encrypted with it would be
+    /// lost if it were lost with the preferences.
     /// </summary>
     public static string UniqueIdentifier => s_identifier ??= IdentifierFile.Read(Application.DataFolder);
 

@@ -11,7 +11,7 @@ public static class Sensors
 
     public static Vector3 Acceleration => Vector3.Zero;
 
-    /// <summary>What was measured during the last frame.</summary>
+    /// <summary>The readings of the last frame.</summary>
     public static AccelerationEvent[] AccelerationEvents => [];
 
     public static Compass Compass { get; } = new();

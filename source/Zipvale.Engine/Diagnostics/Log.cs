@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// The engine's log. Everything that goes through it is counted, so that a run can say how many errors it had.
+/// The engine's log. Counts the errors, for the report of a run.
 /// </summary>
 public static class Log
 {

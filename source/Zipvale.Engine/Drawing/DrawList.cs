@@ -290,7 +290,7 @@ public sealed class DrawList
             return (ulong)(uint)item.Mesh.Number << 5 | mirrored << 4 | (uint)item.Level;
         }
 
-        // Made so that larger numbers are nearer, also behind the viewer.
+        // A sort key that is larger for nearer objects, also behind the viewer.
         var bits = BitConverter.SingleToUInt32Bits(depth);
         var nearness = (bits & 0x80000000) != 0 ? bits : ~bits & 0x7FFFFFFF;
         var queue = (ulong)Math.Clamp(item.Material.Queue, 0, 8191) << 51;

@@ -17,7 +17,7 @@ public static class Quality
     /// <summary>How costly shaders may be: below 200, as on the low tier, surfaces are lit vertex by vertex.</summary>
     public static int ShaderDetail { get; set; } = FullShaderDetail;
 
-    /// <summary>How often textures are halved.</summary>
+    /// <summary>How many mipmap levels of textures are skipped.</summary>
     public static int TextureLimit { get; set; }
 
     public static bool HasShadows => Tier != QualityTier.Low;

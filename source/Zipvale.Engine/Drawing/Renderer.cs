@@ -51,10 +51,10 @@ public abstract class Renderer : Component, IStoredCallbacks
     /// </summary>
     public Transform? SortingAxis { get; set; }
 
-    /// <summary>The box around it in the world, right at once, also while the object is inactive.</summary>
+    /// <summary>The bounding box in the world; always up to date, also while the object is inactive.</summary>
     public virtual Bounds Bounds => LocalBounds.Transformed(Transform.LocalToWorld);
 
-    /// <summary>The box around it in its own space.</summary>
+    /// <summary>The bounding box in its own space.</summary>
     public abstract Bounds LocalBounds { get; }
 
     /// <summary>All active renderers, in the order of activation. Removed ones may leave gaps.</summary>
@@ -71,7 +71,7 @@ public abstract class Renderer : Component, IStoredCallbacks
         }
     }
 
-    /// <summary>Adds what a camera will draw. Called only when the camera sees the box.</summary>
+    /// <summary>Adds the draw calls for a camera. Called only when the camera sees the box.</summary>
     protected internal abstract void Draw(DrawList list);
 
     /// <summary>The distance from the viewer along <see cref="SortingAxis"/>; null without one.</summary>

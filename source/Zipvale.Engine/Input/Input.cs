@@ -38,7 +38,7 @@ public static class Input
     private static Vector2 s_leadingTap;
     private static float s_secondTapSeconds;
 
-    /// <summary>While false, only the first finger counts.</summary>
+    /// <summary>While false, other fingers than the first are ignored.</summary>
     public static bool IsMultiTouchEnabled { get; set; } = true;
 
     /// <summary>Set while a control needs typed text rather than keys.</summary>
@@ -57,7 +57,7 @@ public static class Input
 
     public static MouseState Mouse { get; private set; }
 
-    /// <summary>Notches that the mouse wheel turned since the frame before; y is positive away from the hand.</summary>
+    /// <summary>Notches of the mouse wheel since the frame before; y is positive when scrolling up.</summary>
     public static Vector2 Wheel { get; private set; }
 
     /// <summary>What was typed since the frame before.</summary>

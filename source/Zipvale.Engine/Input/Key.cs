@@ -1,8 +1,8 @@
 namespace Zipvale.Engine;
 
 /// <summary>
-/// Keys by their place, named as on an American keyboard: what lies side by side here does so on every one. The numbers
-/// are those that keyboards send.
+/// Physical keys, named as on a US keyboard, so that neighbouring keys are neighbours in every layout. The numbers
+/// are the scan codes.
 /// </summary>
 public enum Key
 {

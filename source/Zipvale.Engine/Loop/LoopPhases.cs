@@ -3,7 +3,7 @@ namespace Zipvale.Engine;
 /// <summary>Reads the input, and runs callbacks that other threads have queued.</summary>
 public abstract class InputPhase;
 
-/// <summary>Notifies trigger volumes of colliders that entered or left.</summary>
+/// <summary>Physics: notifies trigger volumes of colliders that entered or left.</summary>
 public abstract class PhysicsPhase;
 
 /// <summary>For systems that must run before all components.</summary>

@@ -13,7 +13,7 @@ public static class Dice
 
     public static void Seed(int seed)
     {
-        // Twice, or neighbouring seeds would give the same numbers, one apart.
+        // Hashed twice, or neighbouring seeds would give the same sequence, shifted by one.
         State = (ulong)seed;
         State = Next();
     }

@@ -16,10 +16,10 @@ public static class Layers
 
     public static string NameOf(int layer) => s_names[layer] ?? "";
 
-    /// <summary>The number of a layer, -1 for an unknown name.</summary>
+    /// <summary>The index of a layer, -1 for an unknown name.</summary>
     public static int Find(string name) => Array.IndexOf(s_names, name);
 
-    /// <summary>The set of the named layers.</summary>
+    /// <summary>The bit mask of the named layers.</summary>
     public static int Mask(params string[] names)
     {
         var mask = 0;

@@ -1,6 +1,6 @@
 namespace Zipvale.Engine;
 
-/// <summary>Keeps what is to be destroyed at the end of the frame.</summary>
+/// <summary>The queue of objects to destroy at the end of the frame.</summary>
 internal static class Destruction
 {
     private static readonly List<EngineObject> s_pending = [];

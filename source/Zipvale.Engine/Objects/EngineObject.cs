@@ -2,7 +2,7 @@ namespace Zipvale.Engine;
 
 /// <summary>
 /// Base of everything that the engine creates and destroys: scene objects, components, assets.
-/// A destroyed object counts as absent: it equals null, and its use raises <see cref="DestroyedObjectException"/>.
+/// A destroyed object is treated as null: it equals null, and its use raises <see cref="DestroyedObjectException"/>.
 /// </summary>
 public abstract class EngineObject
 {
@@ -10,7 +10,7 @@ public abstract class EngineObject
 
     private string _name = "";
 
-    /// <summary>A number that no other object of this run has.</summary>
+    /// <summary>A unique id within this run.</summary>
     public int InstanceId { get; } = Interlocked.Increment(ref s_lastId);
 
     public bool IsDestroyed { get; private set; }

@@ -24,7 +24,7 @@ public interface IStoredCallbacks
 
 /// <summary>
 /// Copies authored values from one object to another: numbers, texts, lists and nested records are copied, references
-/// to objects inside the copied tree are turned to their copies, other references stay. The callbacks in a list are
+/// to objects inside the copied tree are redirected to their copies, other references stay. The callbacks in a list are
 /// authored too and act on the copies; a single callback field is a run-time subscription and is left out.
 /// </summary>
 internal static class StoredFields

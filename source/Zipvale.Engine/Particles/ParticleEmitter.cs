@@ -54,10 +54,10 @@ public sealed class ParticleEmitter : Renderer
 
     public Vector3 BoxSize { get; set; } = Vector3.One;
 
-    /// <summary>Added to the speed every second, in the world.</summary>
+    /// <summary>Acceleration in the world, such as gravity.</summary>
     public Vector3 Gravity { get; set; }
 
-    /// <summary>Share of the speed that is lost in a second.</summary>
+    /// <summary>Drag: the share of the speed that is lost in a second.</summary>
     public float Drag { get; set; }
 
     /// <summary>Share of the emitter's own speed that particles take with them.</summary>
@@ -74,7 +74,7 @@ public sealed class ParticleEmitter : Renderer
     /// <summary>Stretches them along their movement by this share of their speed.</summary>
     public float Stretch { get; set; }
 
-    /// <summary>Particles stay where they are when the emitter moves on.</summary>
+    /// <summary>Simulates in world space: particles stay behind when the emitter moves.</summary>
     public bool IsInWorld { get; set; } = true;
 
     /// <summary>The mesh of each particle; without one it is a billboard that faces the camera.</summary>

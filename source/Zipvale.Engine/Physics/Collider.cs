@@ -15,7 +15,7 @@ public abstract class Collider : Component
     /// </summary>
     public bool IsTrigger { get; set; }
 
-    /// <summary>The box around it in the world.</summary>
+    /// <summary>The bounding box in the world.</summary>
     public virtual Bounds Bounds => LocalBounds.Transformed(Transform.LocalToWorld);
 
     internal static List<Collider> Active => s_active;

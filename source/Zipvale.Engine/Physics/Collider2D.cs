@@ -10,7 +10,7 @@ public abstract class Collider2D : Component
     /// <summary>Shifts the shape from its object, in the object's space.</summary>
     public Vector2 Offset { get; set; }
 
-    /// <summary>The box around it in the world.</summary>
+    /// <summary>The bounding box in the world.</summary>
     public Bounds Bounds => LocalBounds.Transformed(Transform.LocalToWorld);
 
     internal static List<Collider2D> Active => s_active;

@@ -23,7 +23,7 @@ internal static class Overlaps
         };
     }
 
-    /// <summary>A turned box: its middle and its three half edges.</summary>
+    /// <summary>An oriented box: its centre and its three half edges.</summary>
     private readonly record struct Box(Vector3 Center, Vector3 X, Vector3 Y, Vector3 Z);
 
     private static Box BoxOf(BoxCollider collider)
@@ -54,7 +54,9 @@ internal static class Overlaps
                 : Vector3.Zero;
     }
 
-    /// <summary>Two boxes are apart when a plane fits between them; it lies along a side of one or two of their edges.</summary>
+    /// <summary>
+    /// The separating axis test: two boxes are apart when a plane fits between them, along a face or two edges.
+    /// </summary>
     private static bool AreTouching(Box a, Box b)
     {
         Span<Vector3> edges = [a.X, a.Y, a.Z, b.X, b.Y, b.Z];

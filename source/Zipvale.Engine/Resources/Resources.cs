@@ -94,7 +94,7 @@ public static class Resources
         }
     }
 
-    /// <summary>Unregisters an asset that only one test needs.</summary>
+    /// <summary>Unregisters a test's own asset.</summary>
     internal static void Withdraw(string path)
     {
         s_makers.Remove(path);

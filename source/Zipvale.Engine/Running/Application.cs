@@ -43,7 +43,7 @@ public static class Application
     /// <summary>True while the window is minimised.</summary>
     public static bool IsPaused { get; private set; }
 
-    /// <summary>Set before anything is torn down, so that components can check why they end.</summary>
+    /// <summary>Set before anything is destroyed, so that components can check why they end.</summary>
     public static bool IsQuitting { get; private set; }
 
     /// <summary><see cref="Quit"/> was called; the host ends after this frame.</summary>

@@ -12,7 +12,7 @@ public sealed class Scene
 
     public string Name { get; }
 
-    /// <summary>Place in the program's list of scenes; -1 for one made at run time.</summary>
+    /// <summary>Index in the program's list of scenes; -1 for one created at run time.</summary>
     public int BuildIndex { get; }
 
     public bool IsLoaded { get; internal set; }

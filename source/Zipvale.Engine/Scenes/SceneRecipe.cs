@@ -12,7 +12,8 @@ public abstract class SceneRecipe
 
     /// <summary>
     /// The same in steps, for scenes that take longer than a frame: each `yield return null` is a place where an
-    /// asynchronous load may go on in the next frame. A step that yields a <see cref="Task"/> goes on when that has ended.
+    /// asynchronous load may continue in the next frame. A step that yields a <see cref="Task"/> continues after its
+    /// end.
     /// </summary>
     public virtual IEnumerator BuildInSteps()
     {

@@ -402,7 +402,7 @@ public enum LoadMode
     Additive = 1,
 }
 
-/// <summary>A scene load that may still be going on.</summary>
+/// <summary>A scene load that may still be running.</summary>
 public sealed class SceneLoad : AsyncOperation
 {
     /// <summary>The scene, or null when there is none of that name.</summary>

@@ -18,7 +18,7 @@ internal struct LowPass
             return;
         }
 
-        // Glide over the block, so that a jump of the setting is not heard.
+        // Ramps over the block, so that a jump of the setting is not heard.
         var from = _cutoff == 0 ? cutoff : _cutoff;
         _cutoff = cutoff;
         const int Stride = 64;

@@ -21,7 +21,7 @@ public class CanvasSlider : Selectable, IDragHandler
     /// <summary>Stretched from its parent's left edge to the value.</summary>
     public RectTransform? Fill { get; set; }
 
-    /// <summary>Moved along its parent, which is also the way that the pointer is measured on.</summary>
+    /// <summary>Moved along its parent, against which the pointer's position is measured too.</summary>
     public RectTransform? Handle { get; set; }
 
     public float Value

@@ -2,9 +2,9 @@ using System.Numerics;
 
 namespace Zipvale.Engine;
 
-/// <summary>What a finger or the mouse does on a canvas.</summary>
+/// <summary>An event of a finger or the mouse on a canvas.</summary>
 /// <param name="Position">In pixels from the lower left.</param>
-/// <param name="IsDragging">The press has become a drag, or was taken away: it is no tap.</param>
+/// <param name="IsDragging">The press has become a drag, or was cancelled: it is no tap.</param>
 public readonly record struct PointerEvent(Vector2 Position, bool IsDragging = false);
 
 // Each of these is sent to the nearest active component that implements it, at or above the graphic under the pointer.
@@ -30,7 +30,7 @@ public interface IPressHandler
 /// <summary>Every begin is followed by one end.</summary>
 public interface IDragHandler
 {
-    /// <summary>False for what follows the smallest move, such as a knob.</summary>
+    /// <summary>The drag threshold applies; false for controls that follow the smallest move, such as a knob.</summary>
     bool UsesDragThreshold => true;
 
     /// <summary>A press has begun that may become a drag.</summary>

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// Fills its rectangle with a sprite, or without one with its colour. A sprite with a border is cut in nine, so that its
-/// corners keep their size.
+/// Fills its rectangle with a sprite, or without one with its colour. A sprite with a border is nine-sliced, so that
+/// its corners keep their size.
 /// </summary>
 public class CanvasImage : Graphic, ILayoutSource
 {
@@ -83,7 +83,7 @@ public class CanvasImage : Graphic, ILayoutSource
         var (border, uv) = (sprite.Border, sprite.TextureArea);
         var (low, high) = (new Vector2(border.Left, border.Bottom), new Vector2(border.Right, border.Top));
         var texels = new Vector2(sprite.Texture.Width, sprite.Texture.Height);
-        // In a small rectangle the corners shrink, and keep their shape.
+        // In a small rectangle the corners shrink, and keep their aspect ratio.
         var room = rect.Size / border.Total;
         var scale = MathF.Min(1 / sprite.PixelsPerUnit, MathF.Min(room.X, room.Y));
         ReadOnlySpan<Vector2> cuts = [rect.Min, rect.Min + low * scale, rect.Max - high * scale, rect.Max];

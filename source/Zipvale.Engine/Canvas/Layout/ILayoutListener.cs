@@ -15,6 +15,6 @@ public interface ILayoutListener
 
     void LayoutComplete();
 
-    /// <summary>The last call of a pass: graphics will be drawn as they are now.</summary>
+    /// <summary>The last call of a pass: the layout is final.</summary>
     void GraphicUpdateComplete() { }
 }

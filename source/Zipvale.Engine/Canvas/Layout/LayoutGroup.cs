@@ -9,7 +9,7 @@ public abstract class LayoutGroup : LayoutController, ILayoutSource
         set => SetForLayout(ref field, value);
     }
 
-    /// <summary>Where the children go when they leave room.</summary>
+    /// <summary>The alignment of the children in the remaining space.</summary>
     public TextAnchor ChildAlignment
     {
         get;
@@ -44,7 +44,7 @@ public abstract class LayoutGroup : LayoutController, ILayoutSource
     /// <summary>The room inside the padding.</summary>
     protected float RoomAlong(Axis axis) => RectTransform.Size[(int)axis] - Padding.Total[(int)axis];
 
-    /// <summary>Where something of a length begins when it is aligned, from the left or upper edge.</summary>
+    /// <summary>The start of an aligned element of a length, from the left or upper edge.</summary>
     protected float StartOf(Axis axis, float length)
     {
         var spare = MathF.Max(RoomAlong(axis) - length, 0);

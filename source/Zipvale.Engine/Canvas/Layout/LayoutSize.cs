@@ -1,6 +1,6 @@
 namespace Zipvale.Engine;
 
-/// <summary>The values are the indices of a vector's parts.</summary>
+/// <summary>The values are the indices of a vector's components.</summary>
 public enum Axis
 {
     Horizontal = 0,

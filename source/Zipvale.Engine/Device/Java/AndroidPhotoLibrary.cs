@@ -9,7 +9,7 @@ namespace Zipvale.Engine.Java;
 [JavaClass("com.tavro.hardware.AndroidPhotoLibrary")]
 internal static class AndroidPhotoLibrary
 {
-    /// <summary>A small file can claim a size that no memory holds.</summary>
+    /// <summary>A small file can declare a size that exceeds the memory.</summary>
     private const long MostPixels = 128_000_000;
 
     private static JavaProxy? s_listener;
@@ -76,7 +76,7 @@ internal static class AndroidPhotoLibrary
         return Convert.ToBase64String(encoded.AsSpan());
     }
 
-    /// <summary>Cameras store what the sensor saw, with a note of how they were held.</summary>
+    /// <summary>Cameras store the unrotated picture, with an EXIF orientation.</summary>
     private static void TurnUpright(SKCanvas canvas, SKEncodedOrigin origin)
     {
         var (degrees, isMirrored) = origin switch

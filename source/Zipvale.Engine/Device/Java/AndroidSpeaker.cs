@@ -1,6 +1,6 @@
 namespace Zipvale.Engine.Java;
 
-/// <summary>The desktop's own volume control lies beyond the program: what leaves here is at full volume.</summary>
+/// <summary>The desktop's own volume is not accessible: reports full volume.</summary>
 [JavaClass("com.tavro.hardware.AndroidSpeaker")]
 internal static class AndroidSpeaker
 {

@@ -1,6 +1,6 @@
 namespace Zipvale.Engine.Java;
 
-/// <summary>Nothing watches threads and leaks on a desktop.</summary>
+/// <summary>Has no effect on a desktop.</summary>
 [JavaClass("com.tavro.platforms.android.AndroidStrictMode")]
 internal static class AndroidStrictMode
 {

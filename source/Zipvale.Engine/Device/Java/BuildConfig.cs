@@ -1,6 +1,6 @@
 namespace Zipvale.Engine.Java;
 
-/// <summary>What the build wrote into the program.</summary>
+/// <summary>Constants of the build.</summary>
 [JavaClass(Application.Identifier + ".BuildConfig")]
 internal static class BuildConfig
 {

@@ -1,6 +1,6 @@
 namespace Zipvale.Engine.Java;
 
-/// <summary>The version of the system that the game finds itself on.</summary>
+/// <summary>The version of the operating system.</summary>
 [JavaClass("android.os.Build$VERSION")]
 internal static class BuildVersion
 {

@@ -149,7 +149,7 @@ internal sealed class PagePanel : SystemOverlay
         load.Step();
         if (load.Address is { } address)
         {
-            // Without a user's name, which could pass for the host, and without what follows the question mark.
+            // Without the user name, which could be mistaken for the host, and without the query.
             const int LongestShown = 120;
             var shown =
                 $"https://{address.IdnHost}{(address.IsDefaultPort ? "" : $":{address.Port}")}{address.AbsolutePath}";

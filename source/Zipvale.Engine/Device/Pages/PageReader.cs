@@ -8,7 +8,7 @@ namespace Zipvale.Engine;
 /// <summary>Takes the headings, paragraphs, lists and links out of HTML. Scripts, pictures and forms are left out.</summary>
 internal sealed partial class PageReader
 {
-    /// <summary>The walk is recursive, and no page that is meant to be read comes near this.</summary>
+    /// <summary>The parser is recursive; no normal page is nested this deeply.</summary>
     private const int DeepestNesting = 256;
 
     /// <summary>
@@ -175,7 +175,7 @@ internal sealed partial class PageReader
     {
         _isAfterBlank = words[^1] == ' ';
 
-        // A zero-width space keeps the page's own words from being read as tags.
+        // A zero-width space escapes text of the page that looks like a tag.
         var run = words.Replace("<", "<\u200B");
         run = context.IsBold ? $"<b>{run}</b>" : run;
         run = context.IsItalic ? $"<i>{run}</i>" : run;

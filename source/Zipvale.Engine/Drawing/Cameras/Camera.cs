@@ -128,7 +128,7 @@ public sealed class Camera : Component
         Raise(AfterDraw);
     }
 
-    /// <summary>From the world to pixels; z is the distance in front of the camera.</summary>
+    /// <summary>Converts a world position to pixels; z is the distance in front of the camera.</summary>
     public Vector3 WorldToScreen(Vector3 point)
     {
         var share = WorldToViewport(point);
@@ -136,7 +136,7 @@ public sealed class Camera : Component
         return new Vector3(area.X + share.X * area.Width, area.Y + share.Y * area.Height, share.Z);
     }
 
-    /// <summary>From pixels to the world; z is the distance in front of the camera.</summary>
+    /// <summary>Converts pixels to a world position; z is the distance in front of the camera.</summary>
     public Vector3 ScreenToWorld(Vector3 point) => ViewportToWorld(ScreenToViewport(point));
 
     public Vector3 ScreenToViewport(Vector3 point)
@@ -177,7 +177,7 @@ public sealed class Camera : Component
         return ViewportToRay(share.X, share.Y);
     }
 
-    /// <summary>The projection with a plane of the world in place of the near plane: for mirrors.</summary>
+    /// <summary>The projection with an oblique near plane, given in the world: for mirrors.</summary>
     /// <param name="normal">Points to the side that stays visible.</param>
     public Matrix4x4 ProjectionBehind(Vector3 pointOnPlane, Vector3 normal)
     {

@@ -94,7 +94,7 @@ internal static class CameraPicture
         if (material != null)
         {
             material.MainTexture = source;
-            // Merged before the target is bound: merging binds frames of its own.
+            // Resolved before the target is bound: that binds framebuffers of its own.
             source.Prepare();
             target.Bind();
             gl.Disable(EnableCap.ScissorTest);

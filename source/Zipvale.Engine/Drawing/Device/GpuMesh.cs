@@ -21,7 +21,7 @@ internal sealed class GpuMesh
 
     public bool IsOutdated { get; set; } = true;
 
-    /// <summary>The simpler levels are ready.</summary>
+    /// <summary>The simpler levels of detail are ready.</summary>
     public bool AreIndicesOutdated { get; set; }
 
     private int IndexSize => _indexType == DrawElementsType.UnsignedInt ? sizeof(int) : sizeof(ushort);
@@ -58,11 +58,11 @@ internal sealed class GpuMesh
         }
     }
 
-    /// <summary>Draws copies of a level of the bound mesh.</summary>
+    /// <summary>Draws instances of a level of detail of the bound mesh.</summary>
     public void Draw(GL gl, int level, int copies) =>
         Draw(gl, _starts[level], _starts[level + 1] - _starts[level], copies);
 
-    /// <summary>Draws copies of a run of the bound mesh's indices.</summary>
+    /// <summary>Draws instances of a range of the bound mesh's indices.</summary>
     public unsafe void Draw(GL gl, int first, int count, int copies)
     {
         gl.DrawElementsInstanced(
@@ -231,11 +231,11 @@ internal struct GpuInstance
 
     public readonly Vector3 Position => new(X.W, Y.W, Z.W);
 
-    /// <summary>Its greatest along any of its axes.</summary>
+    /// <summary>The largest scale along any axis.</summary>
     public readonly float Scale =>
         X * X + Y * Y + Z * Z is var squares ? MathF.Sqrt(MathF.Max(squares.X, MathF.Max(squares.Y, squares.Z))) : 0;
 
-    /// <summary>The box in the world around a box of the mesh.</summary>
+    /// <summary>The bounding box in the world of a box of the mesh.</summary>
     public readonly Bounds Place(in Bounds local)
     {
         var (center, extents) = (new Vector4(local.Center, 1), new Vector4(local.Extents, 0));

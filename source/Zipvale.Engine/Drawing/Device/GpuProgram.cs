@@ -6,7 +6,7 @@ namespace Zipvale.Engine;
 /// <summary>One variant of a shader, compiled when it is first used.</summary>
 internal sealed class GpuProgram(Shader shader, int keywords, QualityTier tier)
 {
-    /// <summary>Shadow maps sit behind the textures that materials can have.</summary>
+    /// <summary>Shadow maps use the texture units after those of materials.</summary>
     public const int ShadowUnit = 8;
 
     private readonly List<Uniform> _uniforms = [];

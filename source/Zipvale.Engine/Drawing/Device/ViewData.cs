@@ -25,7 +25,7 @@ internal struct ViewData
     /// <summary>w: how dark shadows are.</summary>
     public Vector4 ToSun;
 
-    /// <summary>w: how far before a surface its shadow is looked up.</summary>
+    /// <summary>w: the shadow bias.</summary>
     public Vector4 SunColor;
     public Vector4 SkyLight;
     public Vector4 EquatorLight;

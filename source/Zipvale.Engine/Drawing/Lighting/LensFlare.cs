@@ -138,7 +138,7 @@ public sealed class LensFlare : Component
         return builder.ToMesh("Flare");
     }
 
-    /// <summary>Whether one camera sees the sun: the graphics card reports it a frame later.</summary>
+    /// <summary>An occlusion query of the sun for one camera: its result is available a frame later.</summary>
     private sealed class Sight(Camera camera)
     {
         private bool _isAsked;

@@ -22,7 +22,7 @@ internal static class ShadowMap
     /// <summary>How far a shadow falls at most before it meets the ground, as a share of the shadow distance.</summary>
     private const float Fall = 0.2f;
 
-    /// <summary>The share of a square that shaders read; the rest feeds the soft edges.</summary>
+    /// <summary>The share of a square that shaders read; the margin is for the soft edges.</summary>
     private const float Usable = 0.98f;
 
     private static readonly GpuObject s_texture = new(GpuObject.Kind.Texture);

@@ -94,7 +94,7 @@ public sealed class Material : EngineObject
         set => SetTexture(s_mainTexture, value);
     }
 
-    /// <summary>How often the main texture repeats.</summary>
+    /// <summary>Tiling of the main texture.</summary>
     public Vector2 MainTextureScale
     {
         get => ValueOf(s_mainTiling).Vector is var tiling ? new Vector2(tiling.X, tiling.Y) : default;
@@ -102,7 +102,7 @@ public sealed class Material : EngineObject
             SetVector(s_mainTiling, new Vector4(value, ValueOf(s_mainTiling).Vector.Z, ValueOf(s_mainTiling).Vector.W));
     }
 
-    /// <summary>How far the main texture is shifted, 1 being its whole size.</summary>
+    /// <summary>Offset of the main texture, in texture coordinates.</summary>
     public Vector2 MainTextureOffset
     {
         get => ValueOf(s_mainTiling).Vector is var tiling ? new Vector2(tiling.Z, tiling.W) : default;
@@ -122,7 +122,7 @@ public sealed class Material : EngineObject
 
     internal GpuProgram Program => _shader.Program(_keywords | TexturedBit);
 
-    /// <summary>A shader with the keyword TEXTURED is spared the look-up while there is no main texture.</summary>
+    /// <summary>A shader with the keyword TEXTURED skips the texture look-up while there is no main texture.</summary>
     private int TexturedBit => _shader.Source.TexturedBit != 0 && MainTexture != null ? _shader.Source.TexturedBit : 0;
 
     public override EngineObject Clone() => new Material(this);
@@ -179,7 +179,7 @@ public sealed class Material : EngineObject
     public void SetTexture(int id, Texture? value) => Set(id, new MaterialValue(default, value));
 
     /// <summary>
-    /// How often a texture repeats, then how far it is shifted: the property with "Tiling" behind its name.
+    /// Tiling and offset of a texture: the property with "Tiling" after its name.
     /// </summary>
     public Vector4 GetTiling(string texture) => GetVector(texture + "Tiling");
 

@@ -39,7 +39,7 @@ public sealed class Shader : EngineObject
 
     internal static int GlobalVersion { get; private set; }
 
-    /// <summary>The number of a property, for callers that set it every frame.</summary>
+    /// <summary>The id of a property, for callers that set it every frame.</summary>
     public static int PropertyId(string name)
     {
         // Shader files may be read on other threads.

@@ -65,7 +65,7 @@ internal sealed class ShaderSource
     /// <summary>Shows only shape and vertex colours while it has no texture, so that weak devices may simplify its meshes.</summary>
     public bool IsSimplifiable { get; private set; }
 
-    /// <summary>Switches by which a material picks a variant; a keyword's place is its bit.</summary>
+    /// <summary>Keywords by which a material selects a variant; a keyword's index is its bit.</summary>
     public List<string> Keywords { get; } = [];
 
     /// <summary>The bit of the keyword TEXTURED, or 0.</summary>

@@ -5,8 +5,8 @@ using Silk.NET.OpenGL;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// A surface of triangles whose front sides run clockwise. What is read is a view that ends with the next write; what is
-/// written is copied, into memory that is used again.
+/// A surface of triangles whose front sides run clockwise. Returned spans are valid until the next write;
+/// written data is copied, into reused memory.
 /// </summary>
 public sealed class Mesh : EngineObject
 {
@@ -74,7 +74,7 @@ public sealed class Mesh : EngineObject
         set => WritePerVertex(ref _surfaces, ref _surfaceCount, value);
     }
 
-    /// <summary>Three vertex numbers for each triangle.</summary>
+    /// <summary>Three vertex indices for each triangle.</summary>
     public ReadOnlySpan<int> Triangles
     {
         get => _triangles.AsSpan(0, _triangleCount);
@@ -99,7 +99,7 @@ public sealed class Mesh : EngineObject
     /// <summary>Its open edges meet those of other meshes: where it is simplified they stay, so that no cracks open.</summary>
     public bool KeepsOutline { get; set; }
 
-    /// <summary>How many times closer than others it must keep to its shape where it is simplified.</summary>
+    /// <summary>Divides the error that is allowed when it is simplified.</summary>
     public float Precision { get; set; } = 1;
 
     internal GpuMesh Gpu => _gpu;

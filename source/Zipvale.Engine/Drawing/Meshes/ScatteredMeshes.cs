@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// Many copies of one mesh, such as the trees and flowers of a landscape, drawn together. Copies far away may take a
+/// Many copies of one mesh, such as the trees and flowers of a landscape, drawn together. Copies far away may use a
 /// simpler mesh, and those at the limit shrink away instead of vanishing.
 /// </summary>
 public sealed class ScatteredMeshes : Renderer
@@ -27,12 +27,12 @@ public sealed class ScatteredMeshes : Renderer
 
     public Mesh? Mesh { get; set; }
 
-    /// <summary>Taken from <see cref="FarFrom"/> on.</summary>
+    /// <summary>The simpler mesh, used from <see cref="FarFrom"/> on.</summary>
     public Mesh? FarMesh { get; set; }
 
     public float FarFrom { get; set; } = 60;
 
-    /// <summary>Copies are drawn or left out by square pieces of ground of this size.</summary>
+    /// <summary>Side of the square cells by which copies are culled.</summary>
     public float CellSize { get; set; } = 24;
 
     /// <summary>Nothing is drawn further away from the camera than this.</summary>

@@ -1,6 +1,6 @@
 namespace Zipvale.Engine;
 
-/// <summary>How a vertex takes the light, each from 0 to 255.</summary>
+/// <summary>The material of a vertex, each value from 0 to 255.</summary>
 /// <param name="Roughness">0 mirrors, 255 is chalk.</param>
 /// <param name="Metalness">How far reflections take the paint's colour.</param>
 /// <param name="Glow">How much light it gives by itself.</param>

@@ -80,7 +80,7 @@ internal sealed class GlbFile
         }
     }
 
-    /// <summary>Reads vertex numbers.</summary>
+    /// <summary>Reads vertex indices.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public void Read(int accessor, Span<int> target)
     {

@@ -136,7 +136,7 @@ internal sealed class ModelFile
         }
     }
 
-    /// <summary>One mesh of all the file's materials, which live on in the surface of each vertex.</summary>
+    /// <summary>One mesh of all the file's materials, which are kept in the surface of each vertex.</summary>
     private static Shape ShapeOf(GlbFile file, JsonElement mesh)
     {
         var vertexCount = 0;

@@ -76,7 +76,7 @@ internal sealed class Mipmaps : IDisposable
 
     public void Dispose() => _levels.ForEach(static level => level.Dispose());
 
-    /// <summary>Each pixel is the mean of four. Far faster than the library's scaling.</summary>
+    /// <summary>A box filter: each pixel is the mean of four. Far faster than the library's scaling.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static SKBitmap Halve(SKBitmap whole)
     {

@@ -37,7 +37,7 @@ internal sealed record PixelData(int Width, int Height, Color32[] Pixels, bool I
 
         using var data = SKData.CreateCopy(file);
         var codec = SKCodec.Create(data);
-        // A few kilobytes can announce pixels that fill the memory.
+        // A file of a few kilobytes can declare a size that fills the memory.
         if (codec is not null && Math.Max(codec.Info.Width, codec.Info.Height) > Texture2D.LongestSide)
         {
             codec.Dispose();

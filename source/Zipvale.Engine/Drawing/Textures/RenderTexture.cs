@@ -2,20 +2,20 @@ using Silk.NET.OpenGL;
 
 namespace Zipvale.Engine;
 
-/// <summary>A picture that cameras draw into and materials show.</summary>
+/// <summary>A render target that materials can show.</summary>
 public sealed class RenderTexture : Texture
 {
     private readonly int _samples;
     private readonly GpuObject _picture = new(GpuObject.Kind.Texture);
     private readonly GpuObject _pictureFrame = new(GpuObject.Kind.Framebuffer);
 
-    // Smooth edges need several samples a pixel, which materials cannot read: they are drawn apart and then merged.
+    // Antialiasing needs a multisampled target, which materials cannot read: it is resolved into the texture.
     private readonly GpuObject _sampledColour = new(GpuObject.Kind.Renderbuffer);
     private readonly GpuObject _depth = new(GpuObject.Kind.Renderbuffer);
     private readonly GpuObject _sampledFrame = new(GpuObject.Kind.Framebuffer);
     private bool _isUnmerged;
 
-    /// <param name="samples">More than 1 smooths edges.</param>
+    /// <param name="samples">More than 1 for antialiasing.</param>
     public RenderTexture(int width, int height, bool hasDepth = true, int samples = 1)
     {
         Width = Math.Max(width, 1);
@@ -85,14 +85,14 @@ public sealed class RenderTexture : Texture
         return _picture.Handle;
     }
 
-    /// <summary>The frame to copy from, edges merged.</summary>
+    /// <summary>The framebuffer to copy from, after resolving the samples.</summary>
     internal uint PrepareFrame()
     {
         Prepare();
         return _pictureFrame.Handle;
     }
 
-    /// <summary>Makes this the picture that is drawn into.</summary>
+    /// <summary>Binds this as the render target.</summary>
     internal void Bind()
     {
         EnsureFrames();

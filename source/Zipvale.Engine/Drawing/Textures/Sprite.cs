@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zipvale.Engine;
 
-/// <summary>A cut-out of a texture, as canvas pictures and sprites show it.</summary>
+/// <summary>An area of a texture, for canvas images and sprite renderers.</summary>
 public sealed class Sprite : EngineObject
 {
     /// <summary>
@@ -30,7 +30,7 @@ public sealed class Sprite : EngineObject
 
     public float PixelsPerUnit { get; }
 
-    /// <summary>The rim, in pixels, that keeps its size when a canvas image stretches the rest.</summary>
+    /// <summary>The border for nine-slicing, in pixels.</summary>
     public Insets Border { get; init; }
 
     /// <summary>Width and height in units.</summary>

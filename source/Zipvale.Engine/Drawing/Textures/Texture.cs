@@ -24,9 +24,9 @@ public enum TextureWrap
 
 public enum TextureFilter
 {
-    /// <summary>Hard squares when enlarged.</summary>
+    /// <summary>Nearest-neighbour sampling.</summary>
     Point = 0,
 
-    /// <summary>Blends neighbours.</summary>
+    /// <summary>Bilinear sampling.</summary>
     Smooth = 1,
 }

@@ -25,7 +25,7 @@ public sealed class Texture2D : Texture
     private bool _isChanged = true;
     private (TextureWrap, TextureFilter, int) _sampling = ((TextureWrap)(-1), 0, 0);
 
-    /// <summary>An empty picture, see-through black.</summary>
+    /// <summary>An empty picture, transparent black.</summary>
     public Texture2D(int width, int height, bool hasMipmaps = false)
     {
         _hasMipmaps = hasMipmaps;
@@ -89,7 +89,7 @@ public sealed class Texture2D : Texture
         return true;
     }
 
-    /// <summary>The colour at texture coordinates, blended from the four nearest pixels.</summary>
+    /// <summary>The colour at texture coordinates, with bilinear sampling.</summary>
     public Color Sample(float u, float v)
     {
         var pixels = Straight().Pixels;

@@ -6,7 +6,7 @@ namespace Zipvale.Engine;
 /// </summary>
 internal sealed class MeshLevels(Mesh mesh)
 {
-    /// <summary>As many as fit beside level 0 into the key by which draws are sorted.</summary>
+    /// <summary>The most that fit, with level 0, into the sort key of draw calls.</summary>
     public const int MaxCount = 15;
 
     private const int FewestTriangles = 16;

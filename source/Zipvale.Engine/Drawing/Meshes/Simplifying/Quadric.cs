@@ -52,7 +52,7 @@ internal struct Quadric
         _weight += other._weight;
     }
 
-    /// <summary>The root of the mean squared distance from the planes; 0 without any.</summary>
+    /// <summary>The root mean square distance from the planes; 0 without any.</summary>
     public readonly float DistanceTo(Vector3 point)
     {
         double x = point.X,
