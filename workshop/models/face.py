@@ -22,7 +22,7 @@ WORRIED = [(0.1, 0.6), (0.3, 0.56), (0.5, 0.42)]
 
 
 class Face:
-    """A face at (0, y, z), looking towards -y. `tilt` lifts its gaze, in degrees; `depth` tells how far
+    """A face at (0, y, z), looking towards -y. `tilt` lifts its gaze, in degrees; `depth` is how far
     the skin stands forward at (x, z)."""
 
     def __init__(self, model, y, z, colour, size=1.0, tilt=0.0, depth=None):

@@ -1,4 +1,4 @@
-"""The files that tell how the parts of models move in play."""
+"""Writes the files that define how the parts of models move in play."""
 
 import fcntl
 import json

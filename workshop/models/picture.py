@@ -26,7 +26,7 @@ def render(
     distance = tall * lens / 24
     for index, angle in enumerate(angles):
         offset = (index - (len(angles) - 1) / 2) * spread
-        # Each copy is turned by what the lens sees from the side too, so that it shows the angle asked for.
+        # Each copy is turned by what the lens sees from the side too, so that it shows the requested angle.
         turn = Matrix.Rotation(math.radians(angle) - math.atan2(offset, distance), 4, "Z")
         place = Matrix.Translation((offset, 0, middle.z)) @ turn @ Matrix.Translation(-middle)
         for mesh in meshes:

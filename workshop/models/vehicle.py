@@ -23,7 +23,7 @@ class Vehicle(Model):
     # ---------------------------------------------------------------------------------- running gear
 
     def wheels(self, places, radius=0.42, x=0.72, rim=None, spokes=8, thick=0.24, hub=None):
-        """One node for each axle, at the lengths told."""
+        """One node for each axle, at the given lengths."""
         rim = rim or self.accent
         for y in places:
             node = f"Wheel.{1 + sum(name.startswith('Wheel') for name in self.nodes)}"

@@ -84,7 +84,9 @@ public sealed class AccountRole
         }
     }
 
-    /// <summary>The private id decides, so that a game whose answer was lost gets the same account again.</summary>
+    /// <summary>
+    /// Looked up by the private id, so that a game whose response was lost gets the same account again.
+    /// </summary>
     private string Validate(string privateId, bool canAssignNewId)
     {
         var owner = Digest(privateId);

@@ -14,7 +14,7 @@ internal static class LocalCertificate
         var text = PrivateFile.ReadOrCreate(path, Create);
         using var certificate = X509Certificate2.CreateFromPem(text, text);
 
-        // Windows serves with no key that came from PEM text.
+        // Windows cannot serve with a key that was loaded from PEM.
         return X509CertificateLoader.LoadPkcs12(certificate.Export(X509ContentType.Pkcs12), null);
     }
 

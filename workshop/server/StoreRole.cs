@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 
 namespace Zipvale.Workshop.Server;
 
-/// <summary>Stands in for an app store's page: shows which game was asked for, and with which parameters.</summary>
+/// <summary>Stands in for an app store's page: shows which game was requested, and with which parameters.</summary>
 internal sealed class StoreRole(ConfigurationFolder documents)
 {
     public void Map(IEndpointRouteBuilder routes) => routes.MapGet("/store/apps/details", Show);

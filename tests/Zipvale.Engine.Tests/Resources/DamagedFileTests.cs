@@ -76,7 +76,7 @@ public sealed class DamagedFileTests : WorldTest
     [Fact]
     public void ASoundWhoseMiddleIsDamagedEndsThere()
     {
-        // The last page holds the sound's length; many before it are gone.
+        // The last page holds the sound's length; many before it are missing.
         byte[] content = [.. s_sound[..(s_sound.Length / 2)], .. s_sound[s_sound.AsSpan().LastIndexOf("OggS"u8)..]];
         With(
             "Torn.ogg",

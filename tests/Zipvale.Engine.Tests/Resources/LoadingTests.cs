@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 
 namespace Zipvale.Engine.Tests.Files;
 
-/// <summary>Every load ends, on worker threads as in scripted runs, and what was loaded goes again.</summary>
+/// <summary>Every load completes, on worker threads as in scripted runs, and its result is unloaded again.</summary>
 public sealed class LoadingTests : WorldTest
 {
     private const string Model = "Models/Scenery/Fence";

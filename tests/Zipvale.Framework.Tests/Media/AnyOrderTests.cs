@@ -207,7 +207,7 @@ public class AnyOrderTests : SoundTest, IDisposable, ILogHandler
     {
         if (voiceover.IsPlaying)
         {
-            // The callback for the end may come a frame later.
+            // The callback for the end may be raised a frame later.
             if (_speaker is { PlaybackTime: < 0.9f } && _speaker.Resource.Priority > voiceover.Resource.Priority)
             {
                 _wronged.Add($"{_speaker.Resource.Name} by {voiceover.Resource.Name}");

@@ -75,7 +75,7 @@ public class ScrollItemControllerTests : ScrollTest
                 break;
         }
 
-        // However late the frames come.
+        // However low the frame rate.
         Frames(30);
         Assert.Equal((expected, 0), AtCenter);
         Assert.StartsWith("ScrollStarted, ItemSelected", TakeTold());

@@ -81,7 +81,9 @@ public sealed class ServedAdTests : RealRaceTest, IDisposable
         Assert.Empty(Errors);
     }
 
-    /// <summary>The race's name is that of the screen that asked, and so is the map's until the race has loaded.</summary>
+    /// <summary>
+    /// The race's name is that of the requesting screen, and so is the map's until the race has loaded.
+    /// </summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

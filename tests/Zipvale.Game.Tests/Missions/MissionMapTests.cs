@@ -239,7 +239,7 @@ public sealed class MissionMapTests : PlayTest
     {
         if (CurrentViewKey == "MISSION_SELECTION")
         {
-            // The emptiest screen there is.
+            // The screen with the least content.
             Flow.TriggerAction("GO_TO_BUFFER");
             WaitForView("BUFFER");
         }

@@ -382,7 +382,7 @@ public sealed class HubTests : HubTest
         Assert.Equal("AspectRatioChange", analytics.Events[closeEvent]["close_reason"]);
         Assert.Equal(cameras, Camera.All);
 
-        // The button's hub is built by now, and nobody has seen it.
+        // The button's hub is built by now, but was never shown.
         PlayUntil(static () => IsIdle);
         Screen.Resize(1600, 720);
         Play(0.1f);

@@ -293,7 +293,7 @@ public sealed class LandingPageTests : GateTest
         Flow.TriggerAction("GO_TO_CARD_COLLECTION");
         WaitForView("CARD_COLLECTION");
 
-        // The way from the splash goes round it.
+        // The transition from the splash skips it.
         Flow.TriggerAction("GO_TO_LANDING_PAGE");
         WaitUntil(static () => Scenes.FindComponent<CrossPromoView>() != null);
         var page = Scenes.FindComponent<CrossPromoView>()!;

@@ -18,7 +18,7 @@ public abstract class HudTest : PlayTest
     protected static string? RaceState =>
         GameSceneServices.Instance.OrNull()?.RaceController.RaceContext.CurrentRaceState.OrNull()?.StateId;
 
-    /// <summary>Plays a showcase until its race runs and the pause button stands.</summary>
+    /// <summary>Plays a showcase until its race runs and the pause button has stopped moving.</summary>
     protected void StartRacing(string showcase = "Race", QualityTier tier = QualityTier.High)
     {
         StartShowcase(showcase, tier);
@@ -31,7 +31,7 @@ public abstract class HudTest : PlayTest
         Play(0.4f);
     }
 
-    /// <summary>Opens the pause menu, and waits until its buttons stand.</summary>
+    /// <summary>Opens the pause menu, and waits until its buttons have stopped moving.</summary>
     protected void Pause()
     {
         Tap("Pause");

@@ -175,7 +175,7 @@ public class WholeRaceTests : RealRaceTest
         Tap("OtherTrain");
         WaitForView("PLAYER_SELECTION");
 
-        // The selection brings a light of its own.
+        // The selection scene has a light of its own.
         Assert.NotEqual(raceLight, Ambience.Current);
         Assert.Equal((null, 1), (Scenes.Find("FunnelTunnel"), Time.Scale));
         Assert.DoesNotContain(

@@ -4,8 +4,8 @@ using static Zipvale.Game.GameEnums;
 namespace Zipvale.Game.Tests.Rivals;
 
 /// <summary>
-/// Races by the game's own rules of speed, progress, laps and difficulty. What comes out is how often somebody wins,
-/// and that decides whether a child stays.
+/// Simulates races by the game's own rules of speed, progress, laps and difficulty. The result is how often a player
+/// wins, and that decides whether a child stays.
 /// </summary>
 public class DifficultyTests : GameTest
 {

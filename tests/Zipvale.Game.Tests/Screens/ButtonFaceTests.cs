@@ -5,7 +5,7 @@ using Zipvale.Game.Tests.Races;
 
 namespace Zipvale.Game.Tests.Screens;
 
-/// <summary>What takes a finger that comes down on the picture of a button.</summary>
+/// <summary>Tests which object receives a touch on the picture of a button.</summary>
 public sealed class ButtonFaceTests : HudTest
 {
     private readonly List<string> _faults = [];

@@ -7,7 +7,7 @@ namespace Zipvale.Game.Tests.Showcases;
 
 /// <summary>
 /// What a room full of children does to a screen: taps, holds, drags, flicks and palms, up to four fingers at a time.
-/// Whenever they let go, nothing is left pressed or on its way, and everything answers again.
+/// After every release, nothing stays pressed or in motion, and everything responds again.
 /// </summary>
 public sealed class RandomTouchTests : WorldTest
 {
@@ -83,7 +83,7 @@ public sealed class RandomTouchTests : WorldTest
                 }
             }
 
-            // Now and then a frame comes late.
+            // Now and then a frame is late.
             Frame(_random.Next(40) == 0 ? 0.1f : FrameTime);
         }
 

@@ -72,7 +72,7 @@ public class GameStartTests : GameTest
         LocaleUpdateInitializer.SetLocaleUponVersionUpdate();
         Assert.Equal(locale, localization.Locale!.ID);
         Assert.Equal(isKept, Preferences.Has("LOCALIZATION_LANGUAGE"));
-        // Or a restored account would bring the old language back.
+        // Otherwise a restored account would restore the old language.
         Assert.Equal(locale == "en" ? null : -1, account.Language);
     }
 

@@ -157,7 +157,7 @@ public sealed class DrivingTests : GameTest
         Assert.Equal(1, Time.Scale);
     }
 
-    /// <summary>A small child taps now and then: each time the train starts, and stands again.</summary>
+    /// <summary>A small child taps now and then: each time the train starts, and stops again.</summary>
     [Fact]
     public void A_train_that_stops_again_and_again_is_heard_every_time()
     {

@@ -73,7 +73,7 @@ public sealed class RandomChildTests(ITestOutputHelper output) : GateTest
         FidgetAmongAds(60, tier, seed);
     }
 
-    /// <summary>Ads and the tray come from the second run on.</summary>
+    /// <summary>Ads and the tray appear from the second run on.</summary>
     private void FidgetAmongAds(float minutes, QualityTier tier, int seed)
     {
         StartGame(tier);
@@ -114,7 +114,7 @@ public sealed class RandomChildTests(ITestOutputHelper output) : GateTest
                 {
                     _visits[view = now] = _visits.GetValueOrDefault(now) + 1;
 
-                    // Some ads come only to a child who stops to look.
+                    // Some ads appear only after a pause without touches.
                     restsUntil = _isServed && _random.Next(3) == 0 ? frame + 240 : restsUntil;
                 }
             }
@@ -261,7 +261,7 @@ public sealed class RandomChildTests(ITestOutputHelper output) : GateTest
         }
     }
 
-    /// <summary>It is seen and heard, and answers the finger.</summary>
+    /// <summary>The title is visible, plays sound, and responds to touches.</summary>
     private void AssertTheTitleIsAlive()
     {
         Assert.True(CameraManager.Instance.GUICamera!.IsEnabled);

@@ -22,7 +22,7 @@ HEADERS = {
     "PT": "MAIS DA TAVRO",
     "RU": "ЕЩЁ ОТ TAVRO",
     "JA": "TAVROのほかのゲーム",
-    # Both Chinese scripts ask for this one, and write these signs alike.
+    # Used for both Chinese scripts, which write these characters alike.
     "ZH": "更多 TAVRO 作品",
 }
 

@@ -1,4 +1,4 @@
-"""What the hub of the other games brings along itself; the games' pictures come from the server."""
+"""The hub's own pictures; the games' pictures come from the server."""
 
 from .paper import PLUM, WHITE, Picture
 from .shapes import box, cutout, ellipse, star
@@ -14,7 +14,7 @@ def draw():
     p.shape(ellipse(34, 6, 5.5) + box(34, 14, 5, 14, 2.5), WHITE)
     p.save("Textures", "Hub", "Download")
 
-    # Covers the corners of a poster with the colour of the panel. It is cut in nine, 28 from its edges.
+    # Covers the corners of a poster with the colour of the panel. It is nine-sliced, 28 from its edges.
     p = Picture(64)
     p.shape(box(0, 0, 64, 64) + cutout(0, 0, 52, 52, 20), SHEET)
     p.shape(box(0, 0, 54, 54, 21), line=PLUM, width=6)

@@ -51,7 +51,7 @@ def label():
 
 
 def tabs():
-    """They hang from the strip, whose edge runs through (0, 0); the arrow tells where it will go."""
+    """They hang from the strip, whose edge runs through (0, 0); the arrow shows where it will go."""
     for name, arrow in (("TabOpen", "M-30 15L0 -15L30 15"), ("TabClosed", "M-30 -15L0 15L30 -15")):
         for state, top, bottom, sink in (
             ("Up", "#2f7ae0", "#17489c", 0),

@@ -1,4 +1,4 @@
-"""The colour ramps that grey pictures look their colours up in: left black, right white."""
+"""The colour ramps for grey pictures: left black, right white."""
 
 from .faces import TRAINS
 from .paper import PLUM, Picture, dark, light, mix

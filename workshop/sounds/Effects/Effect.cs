@@ -25,7 +25,7 @@ public sealed record Effect(string Name, double Loudness, Func<Mix> Make, bool I
             .. Beside("RoaringFalls", RoaringFalls.All),
         ];
 
-    /// <summary>A loop comes as three files: what leads into it, the loop itself, and how it ends.</summary>
+    /// <summary>A loop consists of three files: what leads into it, the loop itself, and how it ends.</summary>
     public LoopEnds? Ends { get; init; }
 
     /// <summary>A file for each pitch: throats that differ, or a scale that the wheels play at their own speed.</summary>
@@ -49,7 +49,7 @@ public sealed record Effect(string Name, double Loudness, Func<Mix> Make, bool I
         return LoopEnds.Split(Name, sound, opening, closing);
     }
 
-    // What lives beside a track is heard from its place, and bears the track's name.
+    // Sounds beside a track are positional, and have the track's name.
     private static IEnumerable<Effect> Beside(string track, IEnumerable<Effect> effects) =>
         effects.Select(effect => effect with { Name = $"{track}_{effect.Name}", InSpace = true });
 

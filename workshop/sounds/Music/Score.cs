@@ -42,7 +42,7 @@ public sealed class Score
 
     private sealed record Section(List<Chord[]> Chords, Dictionary<Part, List<string[]>> Bars)
     {
-        // What came from the section that this one is like, and goes when the part gets notes of its own.
+        // The parts inherited from the section that this one is based on; replaced when the part gets notes of its own.
         public HashSet<Part> Taken { get; } = [.. Bars.Keys];
 
         public int Length => Math.Max(Chords.Count, Bars.Count == 0 ? 0 : Bars.Values.Max(bars => bars.Count));

@@ -1,6 +1,6 @@
 namespace Zipvale.Workshop.Sounds.Synthesis;
 
-/// <summary>Layers put together in stereo. In a loop, whatever rings past the end comes in again at the start.</summary>
+/// <summary>Layers put together in stereo. In a loop, whatever rings past the end is mixed into the start.</summary>
 public sealed class Mix(float[][] channels, bool loops = false)
 {
     public Mix(double seconds, bool loops = false)

@@ -89,7 +89,7 @@ public abstract class CloudTest : ServerTest, IDisposable
 
     protected static void Settle() => Await(static () => !IsWaitingForThreads && !Cloud.IsReading);
 
-    /// <summary>Time stands still while a request is under way.</summary>
+    /// <summary>Time is stopped while a request is running.</summary>
     protected static void Wait(int seconds)
     {
         for (var i = 0; i < seconds * 10; i++)
