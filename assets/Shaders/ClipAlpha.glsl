@@ -10,7 +10,7 @@ uniform vec4 _Color = vec4(1);
 uniform sampler2D _MainTexture;
 uniform vec4 _MainTextureTiling = vec4(1, 1, 0, 0);
 
-// Shown is what lies between these places in the world, whichever of a pair is the larger one.
+// Only what lies between these positions in world space is drawn; each pair may be in either order.
 uniform float _PositionTopVertical = 1e9;
 uniform float _PositionBottomVertical = -1e9;
 uniform float _PositionTopHorizontal = 1e9;
@@ -49,6 +49,6 @@ void main()
         discard;
     }
 
-    // Textures come multiplied by their alpha, and so the result goes out.
+    // Textures have premultiplied alpha, and so has the output.
     pixel = texture(_MainTexture, uv) * vec4(color.rgb, 1) * color.a;
 }

@@ -7,7 +7,7 @@
 
 #include "Include/View"
 
-// Whole up to a start, and gone from its end on.
+// Opaque up to a start, and transparent from its end on.
 uniform float _FrontFadeStartDistance = 1e6;
 uniform float _FrontFadeEndDistance = 2e6;
 uniform float _BackFadeStartDistance = -1e6;

@@ -5,7 +5,7 @@
 #pragma depth test
 
 uniform vec4 _TintColor = vec4(1);
-uniform float _Light = 0; // 0 covers what lies behind, 1 shines on it
+uniform float _Light = 0; // 0 is alpha blending, 1 additive
 
 #define MATERIAL_COLOR _TintColor
 #include "Include/Picture"

@@ -10,7 +10,7 @@ uniform vec4 _Color = vec4(1);
 uniform float _Alpha = 1;
 uniform sampler2D _MainTexture;
 
-// Shown is what lies between these levels: 0 is the sprite's lower edge, 1 its upper one.
+// Only what lies between these levels is drawn: 0 is the sprite's lower edge, 1 its upper one.
 uniform float _PositionTop = 1;
 uniform float _PositionBottom = 0;
 uniform float _Height = 1; // of the sprite, about its middle

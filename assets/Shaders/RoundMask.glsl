@@ -8,7 +8,7 @@
 
 uniform sampler2D _MainTexture;
 
-// Shown is what lies within this circle in the world.
+// Only what lies within this circle in world space is drawn.
 uniform vec4 _MaskCenter = vec4(0);
 uniform float _MaskRadius = 1e9;
 

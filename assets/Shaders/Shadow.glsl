@@ -1,5 +1,5 @@
 #pragma shader "Zipvale/Shadow"
-// Only far sides go into the map: a lit surface is never there to darken itself.
+// Only back faces are drawn into the map, so that a lit surface does not shadow itself.
 #pragma cull front
 
 #include "Include/View"

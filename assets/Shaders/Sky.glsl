@@ -1,6 +1,6 @@
 #pragma shader "Zipvale/Sky"
 #pragma cull off
-// After all that is solid: most of it is never seen.
+// Drawn after all opaque geometry, which hides most of it.
 #pragma queue 2500
 #pragma depth test
 

@@ -1,4 +1,4 @@
-// Flakes that fall through a box round the camera, which wraps round wherever the camera goes.
+// Flakes that fall through a box around the camera; positions wrap as the camera moves.
 #pragma shader "Zipvale/Snowfall"
 #pragma queue 3000
 #pragma blend alpha
@@ -6,7 +6,7 @@
 #pragma depth test
 #include "Include/View"
 
-// Where none falls: lowest x and z, then highest x and z.
+// The area without snow: minimum x and z, then maximum x and z.
 uniform vec4 _Roof1 = vec4(0);
 uniform vec4 _Roof2 = vec4(0);
 
@@ -24,7 +24,7 @@ bool isUnder(vec4 roof, vec3 at)
 
 void main()
 {
-    // The four corners of a flake share their position; the red of their colour tells how heavy it is.
+    // The four corners of a flake share their position; the red channel is its weight.
     float weight = vertexColor.r;
     vec3 drift = vec3(sin(eye.w * (0.5 + weight) + vertexPosition.z) * 5.0, -eye.w * (9.0 + 9.0 * weight), 0.0);
     vec3 away = mod(vertexPosition + drift - eye.xyz, Box) - Box / 2.0;

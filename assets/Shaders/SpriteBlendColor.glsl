@@ -15,7 +15,7 @@ out vec4 pixel;
 
 void main()
 {
-    // Textures come multiplied by their alpha, and so the result goes out.
+    // Textures have premultiplied alpha, and so has the output.
     vec4 picture = texture(_MainTexture, uv) * vec4(color.rgb, 1);
     picture.rgb = mix(picture.rgb, _ColorOverride.rgb * picture.a, _ColorOverrideAlpha);
     pixel = picture * color.a;

@@ -8,7 +8,7 @@
 #include "Include/View"
 
 uniform float _ClipValue = -1; // from 4, nothing, to -1, all: it comes from the back
-uniform float _OverallTransparency = 1; // 0 is gone
+uniform float _OverallTransparency = 1; // 0 is transparent
 
 between vec2 uv;
 between float alpha;

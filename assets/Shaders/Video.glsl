@@ -1,4 +1,4 @@
-// A video on a camera's plane or in a render texture. On the far plane it comes after the sky, behind all that is solid.
+// A video on a camera's plane or in a render texture. On the far plane it is drawn after the sky, behind all opaque geometry.
 #pragma shader "Zipvale/Video"
 #pragma queue 2600
 #pragma blend alpha

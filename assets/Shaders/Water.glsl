@@ -35,7 +35,7 @@ void main()
     float distance = length(away);
     vec3 view = away / distance;
 
-    // Waves that cross each other. Far away they would only flicker.
+    // Crossing waves, faded out with distance to avoid flicker.
     vec2 at = (position.xz - _Flow * eye.w) * 0.11;
     vec2 bent = at + sin(at.yx * 0.63 + eye.w * vec2(0.9, 0.7)) * 1.3;
     vec2 wave = sin(vec2(bent.x + bent.y * 0.4, bent.y * 1.3 - bent.x * 0.3) + eye.w * vec2(1.3, 1.7));

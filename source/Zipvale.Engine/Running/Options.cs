@@ -94,7 +94,7 @@ public sealed partial record Options
                 "--locale" => options with { Locale = LanguageTag(Value()) },
                 "--report" => options with { WantsReport = true },
                 "--help" or "-h" => options with { WantsHelp = true },
-                _ => throw new StartFailure($"{name} is not known here; --help lists what is."),
+                _ => throw new StartFailure($"Unknown argument {name}; --help lists all."),
             };
             var takesValue = name is not ("--offscreen" or "--report" or "--help" or "-h");
             if (takesValue && value is not null)
@@ -116,7 +116,7 @@ public sealed partial record Options
             "low" => QualityTier.Low,
             "mid" => QualityTier.Mid,
             "high" => QualityTier.High,
-            _ => throw new StartFailure($"--tier wants low, mid or high, not {text}."),
+            _ => throw new StartFailure($"--tier must be low, mid or high, not {text}."),
         };
 
     private Options WithSize(string text)
@@ -133,13 +133,13 @@ public sealed partial record Options
                 Width = width,
                 Height = height,
             }
-            : throw new StartFailure($"--size wants width and height in pixels, such as 1280x720, not {text}.");
+            : throw new StartFailure($"--size needs width and height in pixels, such as 1280x720, not {text}.");
     }
 
     private static string LanguageTag(string text) =>
         LanguageTagPattern().IsMatch(text)
             ? text
-            : throw new StartFailure($"--locale wants a language tag such as de-DE, not {text}.");
+            : throw new StartFailure($"--locale needs a language tag such as de-DE, not {text}.");
 
     [GeneratedRegex("^[a-zA-Z]{2,3}(-[a-zA-Z0-9]{2,8})*$")]
     private static partial Regex LanguageTagPattern();
@@ -149,6 +149,6 @@ public sealed partial record Options
         && number >= least
             ? number
             : throw new StartFailure(
-                $"{name} wants a whole number{(least > int.MinValue ? $" from {least} up" : "")}, not {text}."
+                $"{name} needs a whole number{(least > int.MinValue ? $" from {least} up" : "")}, not {text}."
             );
 }
