@@ -51,6 +51,17 @@ public abstract class PlayTest : WorldTest
         Preferences.Open(DataFolder);
     }
 
+    /// <summary>
+    /// Each font creates its atlas of 4 MB with its first text, which may appear at any time. Tests that compare memory
+    /// create them first.
+    /// </summary>
+    protected static void CreateFontAtlases()
+    {
+        var running = Resources.Require<Font>("Fonts/Running");
+        running.Warm("a");
+        running.Bold.Warm("a");
+    }
+
     /// <summary>Lets the game run; at least one frame.</summary>
     protected static void Play(float seconds = FrameLength)
     {

@@ -120,10 +120,7 @@ public sealed class CampaignTests(ITestOutputHelper output) : PlayTest
     {
         Dice.Seed(3);
         StartGame();
-        // A font allocates its atlas of 4 MB with its first text, which may be in any round.
-        var running = Resources.Require<Font>("Fonts/Running");
-        running.Warm("a");
-        running.Bold.Warm("a");
+        CreateFontAtlases();
         var memory = new List<long>();
         for (var round = 1; round <= 10; round++)
         {

@@ -94,6 +94,7 @@ public sealed class RandomChildTests(ITestOutputHelper output) : GateTest
         }
 
         StartGame(tier);
+        CreateFontAtlases();
         var (view, start) = ("", DateTime.UtcNow);
         for (var left = minutes; left > 0; left -= MinutesBetweenChecks)
         {
