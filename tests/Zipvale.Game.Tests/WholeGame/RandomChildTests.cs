@@ -125,6 +125,8 @@ public sealed class RandomChildTests(ITestOutputHelper output) : GateTest
             Assert.Empty(Errors);
             Assert.True(_isServed || Opened.Count == 0, Opened.FirstOrDefault());
             Logged.Clear();
+            // Drawing compacts this list, which would otherwise grow for the whole run.
+            _ = Renderer.Active;
             _memory.Add(GC.GetTotalMemory(forceFullCollection: true));
         }
 
