@@ -55,6 +55,8 @@ public static class Time
 
     internal static void Reset()
     {
+        s_now = 0;
+        s_unscaledNow = 0;
         Scale = 1;
         DeltaTime = 0;
         UnscaledDeltaTime = 0;
