@@ -29,30 +29,30 @@ internal sealed unsafe class Gamepads
         }
     }
 
-    public void Take(in SDL_Event told)
+    public void Take(in SDL_Event sdlEvent)
     {
-        switch (told.Type)
+        switch (sdlEvent.Type)
         {
             case SDL_EventType.SDL_EVENT_GAMEPAD_ADDED:
-                SDL_OpenGamepad(told.gdevice.which);
+                SDL_OpenGamepad(sdlEvent.gdevice.which);
                 break;
             case SDL_EventType.SDL_EVENT_GAMEPAD_REMOVED:
                 // The system has released its buttons and centred its sticks before.
-                SDL_CloseGamepad(SDL_GetGamepadFromID(told.gdevice.which));
+                SDL_CloseGamepad(SDL_GetGamepadFromID(sdlEvent.gdevice.which));
                 break;
             case SDL_EventType.SDL_EVENT_GAMEPAD_BUTTON_DOWN:
-                Post(InputKind.KeyDown, KeyOf(told.gbutton.Button));
+                Post(InputKind.KeyDown, KeyOf(sdlEvent.gbutton.Button));
                 break;
             case SDL_EventType.SDL_EVENT_GAMEPAD_BUTTON_UP:
-                Post(InputKind.KeyUp, KeyOf(told.gbutton.Button));
+                Post(InputKind.KeyUp, KeyOf(sdlEvent.gbutton.Button));
                 break;
             case SDL_EventType.SDL_EVENT_GAMEPAD_AXIS_MOTION
-                when told.gaxis.Axis == SDL_GamepadAxis.SDL_GAMEPAD_AXIS_LEFTX:
-                Tilt(ref _sideways, told.gaxis.value, Key.Left, Key.Right);
+                when sdlEvent.gaxis.Axis == SDL_GamepadAxis.SDL_GAMEPAD_AXIS_LEFTX:
+                Tilt(ref _sideways, sdlEvent.gaxis.value, Key.Left, Key.Right);
                 break;
             case SDL_EventType.SDL_EVENT_GAMEPAD_AXIS_MOTION
-                when told.gaxis.Axis == SDL_GamepadAxis.SDL_GAMEPAD_AXIS_LEFTY:
-                Tilt(ref _upOrDown, told.gaxis.value, Key.Up, Key.Down);
+                when sdlEvent.gaxis.Axis == SDL_GamepadAxis.SDL_GAMEPAD_AXIS_LEFTY:
+                Tilt(ref _upOrDown, sdlEvent.gaxis.value, Key.Up, Key.Down);
                 break;
         }
     }

@@ -75,7 +75,7 @@ public sealed partial record Options
             string Value() =>
                 value is { Length: > 0 }
                     ? value
-                    : throw new StartFailure($"{name} needs a value after it; --help tells more.");
+                    : throw new StartFailure($"{name} needs a value after it; see --help.");
 
             options = name switch
             {

@@ -107,10 +107,10 @@ internal sealed unsafe partial class Window : IDisposable
     /// <summary>Handles the system's events.</summary>
     public void TakeEvents()
     {
-        SDL_Event told;
-        while (SDL_PollEvent(&told))
+        SDL_Event sdlEvent;
+        while (SDL_PollEvent(&sdlEvent))
         {
-            Take(told);
+            Take(sdlEvent);
         }
     }
 
@@ -221,9 +221,9 @@ internal sealed unsafe partial class Window : IDisposable
         SDL_Quit();
     }
 
-    private void Take(in SDL_Event told)
+    private void Take(in SDL_Event sdlEvent)
     {
-        switch (told.Type)
+        switch (sdlEvent.Type)
         {
             case SDL_EventType.SDL_EVENT_QUIT:
                 Application.Quit();
@@ -246,48 +246,48 @@ internal sealed unsafe partial class Window : IDisposable
                 Application.SetFocus(false);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
-                Input.Post(new InputEvent(InputKind.MouseMove, 0, MousePoint(told.motion.x, told.motion.y)));
+                Input.Post(new InputEvent(InputKind.MouseMove, 0, MousePoint(sdlEvent.motion.x, sdlEvent.motion.y)));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN:
-                TakeMouseButton(InputKind.MouseDown, told.button);
+                TakeMouseButton(InputKind.MouseDown, sdlEvent.button);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
-                TakeMouseButton(InputKind.MouseUp, told.button);
+                TakeMouseButton(InputKind.MouseUp, sdlEvent.button);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
-                Input.Post(new InputEvent(InputKind.Wheel, Position: new Vector2(told.wheel.x, told.wheel.y)));
+                Input.Post(new InputEvent(InputKind.Wheel, Position: new Vector2(sdlEvent.wheel.x, sdlEvent.wheel.y)));
                 break;
             case SDL_EventType.SDL_EVENT_FINGER_DOWN:
-                TakeFinger(InputKind.FingerDown, told.tfinger);
+                TakeFinger(InputKind.FingerDown, sdlEvent.tfinger);
                 break;
             case SDL_EventType.SDL_EVENT_FINGER_MOTION:
-                TakeFinger(InputKind.FingerMove, told.tfinger);
+                TakeFinger(InputKind.FingerMove, sdlEvent.tfinger);
                 break;
             case SDL_EventType.SDL_EVENT_FINGER_UP:
-                TakeFinger(InputKind.FingerUp, told.tfinger);
+                TakeFinger(InputKind.FingerUp, sdlEvent.tfinger);
                 break;
             case SDL_EventType.SDL_EVENT_FINGER_CANCELED:
-                TakeFinger(InputKind.FingerCancel, told.tfinger);
+                TakeFinger(InputKind.FingerCancel, sdlEvent.tfinger);
                 Java.Player.currentActivity.ReportCancelledTouch();
                 break;
             case SDL_EventType.SDL_EVENT_PEN_AXIS:
-                _pen.Change(told.paxis.axis, told.paxis.value);
-                _pen.Report(MousePoint(told.paxis.x, told.paxis.y));
+                _pen.Change(sdlEvent.paxis.axis, sdlEvent.paxis.value);
+                _pen.Report(MousePoint(sdlEvent.paxis.x, sdlEvent.paxis.y));
                 break;
             case SDL_EventType.SDL_EVENT_PEN_MOTION:
-                _pen.Report(MousePoint(told.pmotion.x, told.pmotion.y));
+                _pen.Report(MousePoint(sdlEvent.pmotion.x, sdlEvent.pmotion.y));
                 break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN:
-                TakeKeyDown(told.key);
+                TakeKeyDown(sdlEvent.key);
                 break;
             case SDL_EventType.SDL_EVENT_KEY_UP:
-                Input.Post(new InputEvent(InputKind.KeyUp, (long)told.key.scancode));
+                Input.Post(new InputEvent(InputKind.KeyUp, (long)sdlEvent.key.scancode));
                 break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT:
-                Input.Post(new InputEvent(InputKind.Text, Text: told.text.GetText()));
+                Input.Post(new InputEvent(InputKind.Text, Text: sdlEvent.text.GetText()));
                 break;
             default:
-                _gamepads.Take(told);
+                _gamepads.Take(sdlEvent);
                 break;
         }
     }
@@ -311,23 +311,27 @@ internal sealed unsafe partial class Window : IDisposable
         Input.Post(new InputEvent(InputKind.KeyDown, (long)key.scancode));
     }
 
-    private void TakeMouseButton(InputKind kind, in SDL_MouseButtonEvent told)
+    private void TakeMouseButton(InputKind kind, in SDL_MouseButtonEvent sdlEvent)
     {
         // The system counts left, middle, right; the game primary, secondary, middle.
-        var button = told.Button switch
+        var button = sdlEvent.Button switch
         {
             SDLButton.SDL_BUTTON_LEFT => 0,
             SDLButton.SDL_BUTTON_RIGHT => 1,
             SDLButton.SDL_BUTTON_MIDDLE => 2,
-            _ => (int)told.Button - 1,
+            _ => (int)sdlEvent.Button - 1,
         };
-        Input.Post(new InputEvent(kind, button, MousePoint(told.x, told.y)));
+        Input.Post(new InputEvent(kind, button, MousePoint(sdlEvent.x, sdlEvent.y)));
     }
 
     /// <summary>Finger positions are normalised to the window.</summary>
-    private void TakeFinger(InputKind kind, in SDL_TouchFingerEvent told) =>
+    private void TakeFinger(InputKind kind, in SDL_TouchFingerEvent sdlEvent) =>
         Input.Post(
-            new InputEvent(kind, (long)told.fingerID, ContentPoint(told.x * _pixelWidth, told.y * _pixelHeight))
+            new InputEvent(
+                kind,
+                (long)sdlEvent.fingerID,
+                ContentPoint(sdlEvent.x * _pixelWidth, sdlEvent.y * _pixelHeight)
+            )
         );
 
     /// <summary>Mouse positions are in the window's own units, which may be larger than pixels.</summary>

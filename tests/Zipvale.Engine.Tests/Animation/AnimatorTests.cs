@@ -27,7 +27,7 @@ public class AnimatorTests : WorldTest
         private void OnEnd() => _calls.Add("end");
     }
 
-    private class Teller : StateBehaviour
+    private class Recorder : StateBehaviour
     {
         internal List<string> _calls = [];
         internal string _word = "";
@@ -63,10 +63,12 @@ public class AnimatorTests : WorldTest
     public void StatesAreEnteredByTriggersAndFadeOver()
     {
         var controller = new AnimationController("walk");
-        controller.AddState("Rest", Slide("Rest", 0)).AddBehaviour<Teller>(t => (t._calls, t._word) = (_calls, "rest"));
+        controller
+            .AddState("Rest", Slide("Rest", 0))
+            .AddBehaviour<Recorder>(t => (t._calls, t._word) = (_calls, "rest"));
         controller
             .AddTriggeredState("Go", Slide("Go", 10), fade: 0.2f)
-            .AddBehaviour<Teller>(t => (t._calls, t._word) = (_calls, "go"));
+            .AddBehaviour<Recorder>(t => (t._calls, t._word) = (_calls, "go"));
         _animator.Controller = controller;
         Assert.Equal("enter rest", Calls());
         Assert.Equal(0, X(2));

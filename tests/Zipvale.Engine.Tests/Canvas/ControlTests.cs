@@ -29,7 +29,7 @@ public sealed class ControlTests : CanvasTest
     }
 
     [Fact]
-    public void TheKeysBeginWhereTheyAreToldAndAlwaysKeepAControl()
+    public void TheKeysBeginAtTheChosenControlAndAlwaysKeepAControl()
     {
         var (left, middle, right) = (Control<CanvasButton>(), Control<CanvasButton>(200), Control<CanvasButton>(450));
         middle.FocusMark = Box(parent: middle).SceneObject;

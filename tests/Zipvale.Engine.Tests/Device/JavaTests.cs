@@ -69,7 +69,7 @@ public class JavaTests : WorldTest
     }
 
     [Fact]
-    public void TheDeviceTellsAboutNetworkAndPermissions()
+    public void TheDeviceReportsNetworkAndPermissions()
     {
         var hearer = new SceneObject("hearer").AddComponent<Hearer>();
         using var network = new JavaClass("com.tavro.networking.NetworkReachability");

@@ -55,7 +55,7 @@ public class GuiTests : DrawingTest
     }
 
     [Fact]
-    public void WindowsTellWhatIsPressedInThemAndCanBeDragged()
+    public void WindowsReportWhatIsPressedInThemAndCanBeDragged()
     {
         Screen.Resize(400, 300);
         var area = new Rect(20, 30, 200, 150);

@@ -85,7 +85,7 @@ public class HttpRequestTests : WorldTest
     }
 
     [Fact]
-    public void WhatGoesWrongIsToldApart()
+    public void EachKindOfFailureHasItsOwnResult()
     {
         HttpRequest Send(HttpContent content, HttpSink? sink = null, HttpStatusCode status = HttpStatusCode.OK)
         {

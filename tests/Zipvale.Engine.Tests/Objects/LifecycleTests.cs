@@ -8,31 +8,31 @@ public class LifecycleTests : WorldTest
 
     public LifecycleTests() => s_calls.Clear();
 
-    private class Teller : Component
+    private class Recorder : Component
     {
         internal string _word = "";
 
-        protected override void OnCreate() => Tell("create");
+        protected override void OnCreate() => Record("create");
 
-        protected override void OnActivated() => Tell("activate");
+        protected override void OnActivated() => Record("activate");
 
-        protected override void Start() => Tell("start");
+        protected override void Start() => Record("start");
 
-        protected override void Update() => Tell("update");
+        protected override void Update() => Record("update");
 
-        protected override void AfterFrameUpdate() => Tell("late");
+        protected override void AfterFrameUpdate() => Record("late");
 
-        protected override void OnDeactivated() => Tell("deactivate");
+        protected override void OnDeactivated() => Record("deactivate");
 
-        protected override void OnDestroyed() => Tell("destroy");
+        protected override void OnDestroyed() => Record("destroy");
 
-        private void Tell(string hook) => s_calls.Add($"{_word} {hook}");
+        private void Record(string hook) => s_calls.Add($"{_word} {hook}");
     }
 
     private static SceneObject Make(string word, Transform? parent = null)
     {
         var made = new SceneObject(word, parent);
-        made.AddComponent<Teller>(teller => teller._word = word);
+        made.AddComponent<Recorder>(recorder => recorder._word = word);
         return made;
     }
 

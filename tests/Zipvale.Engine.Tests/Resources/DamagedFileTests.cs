@@ -51,7 +51,7 @@ public sealed class DamagedFileTests : WorldTest
 
     [Theory]
     [MemberData(nameof(Ruins))]
-    public void ARuinedSoundIsToldOnceAndSkipped(string how, byte[] content) =>
+    public void ADamagedSoundIsLoggedOnceAndSkipped(string how, byte[] content) =>
         With(
             $"Ruined {how}.ogg",
             content,

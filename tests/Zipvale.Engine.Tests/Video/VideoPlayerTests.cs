@@ -6,18 +6,18 @@ namespace Zipvale.Engine.Tests.Video;
 
 public sealed class VideoPlayerTests : WorldTest
 {
-    private readonly List<string> _told = [];
+    private readonly List<string> _recorded = [];
     private readonly VideoPlayer _player;
 
     public VideoPlayerTests()
     {
         _player = new SceneObject("Player").AddComponent<VideoPlayer>();
         _player.Clip = Clip();
-        _player.PrepareCompleted += _ => _told.Add("prepared");
-        _player.Started += _ => _told.Add("started");
-        _player.EndReached += _ => _told.Add("end");
-        _player.SeekCompleted += _ => _told.Add("sought");
-        _player.ErrorReceived += (_, _) => _told.Add("error");
+        _player.PrepareCompleted += _ => _recorded.Add("prepared");
+        _player.Started += _ => _recorded.Add("started");
+        _player.EndReached += _ => _recorded.Add("end");
+        _player.SeekCompleted += _ => _recorded.Add("sought");
+        _player.ErrorReceived += (_, _) => _recorded.Add("error");
     }
 
     [Fact]
@@ -35,12 +35,12 @@ public sealed class VideoPlayerTests : WorldTest
     [Theory]
     [InlineData(false, "prepared started end")]
     [InlineData(true, "prepared started end end")]
-    public void ItTellsOfEveryEnd(bool isLooping, string told)
+    public void ItReportsEveryEnd(bool isLooping, string recorded)
     {
         _player.IsLooping = isLooping;
         _player.Play();
         Run(2.5);
-        Assert.Equal((told, isLooping), (string.Join(' ', _told), _player.IsPlaying));
+        Assert.Equal((recorded, isLooping), (string.Join(' ', _recorded), _player.IsPlaying));
     }
 
     [Theory]
@@ -57,7 +57,7 @@ public sealed class VideoPlayerTests : WorldTest
         while (Run(0.02) < 0.2f && _player.IsPlaying) { }
 
         Assert.Equal(0.5, _player.Time, 0.03);
-        Assert.Equal(["prepared", "started"], _told);
+        Assert.Equal(["prepared", "started"], _recorded);
     }
 
     [Fact]
@@ -67,7 +67,7 @@ public sealed class VideoPlayerTests : WorldTest
         Run(0.1);
         _player.Time = 0.7;
         Assert.Equal(0.5, Run(0.04), 0.05);
-        Assert.Equal((7, "sought"), (_player.Frame, _told[^1]));
+        Assert.Equal((7, "sought"), (_player.Frame, _recorded[^1]));
     }
 
     [Theory]
@@ -88,14 +88,14 @@ public sealed class VideoPlayerTests : WorldTest
     [Theory]
     [InlineData(HttpStatusCode.OK, "prepared started end")]
     [InlineData(HttpStatusCode.NotFound, "error")]
-    public void AnAddressIsFetchedFirst(HttpStatusCode status, string told)
+    public void AnAddressIsFetchedFirst(HttpStatusCode status, string recorded)
     {
         AnswerRequests(_ => new HttpResponseMessage(status) { Content = new ByteArrayContent(Bytes()) });
         (_player.Source, _player.Url) = (VideoSource.Url, "https://films.example/advert.mp4?key=secret");
         _player.Play();
-        Await(() => _told.Count > 0);
+        Await(() => _recorded.Count > 0);
         Run(1.2);
-        Assert.Equal(told, string.Join(' ', _told));
+        Assert.Equal(recorded, string.Join(' ', _recorded));
         Assert.DoesNotContain(Logged, static line => line.Contains("secret"));
     }
 
@@ -132,11 +132,11 @@ public sealed class VideoPlayerTests : WorldTest
                 continue;
             }
 
-            _told.Clear();
+            _recorded.Clear();
             (_player.TimeUpdateMode, _player.PlaybackSpeed) = (VideoTimeUpdateMode.GameTime, 50);
             _player.Play();
             Frames(25);
-            Assert.Contains(_told[^1], (string[])["end", "error"]);
+            Assert.Contains(_recorded[^1], (string[])["end", "error"]);
         }
 
         Assert.InRange(refused, 5000, 10_000);
@@ -151,7 +151,7 @@ public sealed class VideoPlayerTests : WorldTest
         _player.Clip = new VideoClip(film) { Name = "Torn" };
         _player.Play();
         Run(0.1);
-        Assert.Equal(["prepared", "error"], _told);
+        Assert.Equal(["prepared", "error"], _recorded);
         Assert.Equal(["Error: The video Torn cannot be played: its picture 0 is damaged."], Logged);
     }
 }

@@ -6,7 +6,7 @@ namespace Zipvale.Framework.Tests.Animation;
 
 public sealed class AnimatorKitTests : WorldTest, IObserver
 {
-    private readonly List<string> _told = [];
+    private readonly List<string> _recorded = [];
     private readonly AnimationController _controller = new("Kit");
     private TavroAnimator _player = null!;
 
@@ -35,7 +35,7 @@ public sealed class AnimatorKitTests : WorldTest, IObserver
     [InlineData(AnimationWrapMode.Loop, true, "play A, callback A, end A, play B, end B")]
     [InlineData(AnimationWrapMode.PingPong, false, "play A")]
     [InlineData(AnimationWrapMode.ClampForever, true, "play A, callback A, end A")]
-    public void TheWrapModeAndTheQueueDecideWhatFollowsAClip(AnimationWrapMode mode, bool queues, string told)
+    public void TheWrapModeAndTheQueueDecideWhatFollowsAClip(AnimationWrapMode mode, bool queues, string recorded)
     {
         Make();
         _player.Play(
@@ -43,12 +43,12 @@ public sealed class AnimatorKitTests : WorldTest, IObserver
             new Table
             {
                 [AnimationParameters.WrapMode] = mode,
-                [AnimationParameters.ClipEndedCallback] = (Action<string>)(name => _told.Add("callback " + name)),
+                [AnimationParameters.ClipEndedCallback] = (Action<string>)(name => _recorded.Add("callback " + name)),
             }
         );
         _player.Play(queues ? "B" : "", new Table { [AnimationParameters.Queue] = true });
         Frames(50);
-        Assert.Equal(told, string.Join(", ", _told));
+        Assert.Equal(recorded, string.Join(", ", _recorded));
     }
 
     [Fact]
@@ -77,7 +77,7 @@ public sealed class AnimatorKitTests : WorldTest, IObserver
         Frames(15);
         _player.SetIdleAnimations((List<string?>)["C"]);
         Frames(10);
-        Assert.Equal("play A, end A, play B, end B, play C", string.Join(", ", _told));
+        Assert.Equal("play A, end A, play B, end B, play C", string.Join(", ", _recorded));
     }
 
     [Fact]
@@ -105,7 +105,7 @@ public sealed class AnimatorKitTests : WorldTest, IObserver
         _player.RemoveAnimationClip("One");
         _player.PlayAnimationClip(Clip("Four", 4), autoAddMissingClips: true);
         Frames(12);
-        Assert.Equal(("play Custom000, end Custom000", 4), (string.Join(", ", _told), X));
+        Assert.Equal(("play Custom000, end Custom000", 4), (string.Join(", ", _recorded), X));
         _player.Play("Two");
         Frames(12);
         Assert.Equal(2, X);
@@ -130,7 +130,7 @@ public sealed class AnimatorKitTests : WorldTest, IObserver
         other.Play("C", new Table { [AnimationParameters.Speed] = 0.5f });
         Frames(15);
         Assert.True(doomed.IsDestroyed);
-        Assert.Contains(_told, static line => line.StartsWith("destroyed"));
+        Assert.Contains(_recorded, static line => line.StartsWith("destroyed"));
         Assert.Equal(0.75f, X, 0.001f);
         Assert.Empty(Logged);
     }
@@ -139,7 +139,7 @@ public sealed class AnimatorKitTests : WorldTest, IObserver
     public void TransitionMomentsComeOncePerStayAndTheAssetFirst()
     {
         var asset = DataAsset.Create<ScriptableAnimatorStateEvent>();
-        asset.Invoked += _ => _told.Add("asset");
+        asset.Invoked += _ => _recorded.Add("asset");
         State("A")
             .AddBehaviour<AnimatorStateEventInvoker>(invoker =>
                 (invoker._id, invoker._flags, invoker._stateEnteredEvent) = (
@@ -150,18 +150,18 @@ public sealed class AnimatorKitTests : WorldTest, IObserver
             );
         Make();
         var invoker = AnimatorBehaviour.Find<AnimatorStateEventInvoker>(Animator, "DOOR")!;
-        invoker.StateEntered += (_, _) => _told.Add("entered");
-        invoker.StateTransitionInEnded += (_, _) => _told.Add("in");
-        invoker.StateTransitionOutStarted += (_, _) => _told.Add("out");
-        invoker.StateExited += (_, _) => _told.Add("exited");
+        invoker.StateEntered += (_, _) => _recorded.Add("entered");
+        invoker.StateTransitionInEnded += (_, _) => _recorded.Add("in");
+        invoker.StateTransitionOutStarted += (_, _) => _recorded.Add("out");
+        invoker.StateExited += (_, _) => _recorded.Add("exited");
         _player.AddAnimationClip(Clip("Rebinds"));
         Animator.CrossFade("A", 0.25f);
         Frames(2);
-        Assert.Equal(["asset", "entered"], _told);
+        Assert.Equal(["asset", "entered"], _recorded);
         Frames(3);
         Animator.CrossFade("B", 0.25f);
         Frames(4);
-        Assert.Equal(["asset", "entered", "in", "out", "exited"], _told);
+        Assert.Equal(["asset", "entered", "in", "out", "exited"], _recorded);
     }
 
     [Theory]
@@ -178,12 +178,12 @@ public sealed class AnimatorKitTests : WorldTest, IObserver
             );
         Make();
         var (moment, count) = (Animator.GetBehaviour<AnimatorMoment>()!, 0);
-        moment.Triggered += (_, _) => _told.Add($"{moment.Iteration}");
+        moment.Triggered += (_, _) => _recorded.Add($"{moment.Iteration}");
         moment.Looped += (_, _) => count++;
         Animator.Speed = speed;
         Animator.Play("Round");
         Frames(48);
-        Assert.Equal((loops, looped), (string.Join(' ', _told), count));
+        Assert.Equal((loops, looped), (string.Join(' ', _recorded), count));
     }
 
     [Fact]
@@ -194,7 +194,7 @@ public sealed class AnimatorKitTests : WorldTest, IObserver
             .Select(number =>
                 (ScriptableEvent?)
                     DataAsset.Create<ScriptableAnimatorStateEvent>(asset =>
-                        asset.Invoked += _ => _told.Add($"{number}")
+                        asset.Invoked += _ => _recorded.Add($"{number}")
                     )
             )
             .ToList();
@@ -224,7 +224,10 @@ public sealed class AnimatorKitTests : WorldTest, IObserver
         }
 
         Assert.Equal([1, 2, 3], values);
-        Assert.Equal(Enumerable.Repeat("012", 10), _told.Chunk(3).Select(static round => string.Concat(round.Order())));
+        Assert.Equal(
+            Enumerable.Repeat("012", 10),
+            _recorded.Chunk(3).Select(static round => string.Concat(round.Order()))
+        );
     }
 
     [Fact]
@@ -326,7 +329,7 @@ public sealed class AnimatorKitTests : WorldTest, IObserver
             TavroAnimator.OnAnimationEnded => "end",
             _ => "destroyed",
         };
-        _told.Add($"{what} {notification.Args[1]}");
+        _recorded.Add($"{what} {notification.Args[1]}");
     }
 
     private static AnimationClip Clip(string name, float reach = 1) =>

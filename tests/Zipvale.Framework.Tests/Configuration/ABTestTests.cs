@@ -62,7 +62,7 @@ public class ABTestTests : ServerTest
     [Theory]
     [InlineData(1, true, false)]
     [InlineData(3, false, true)]
-    public void InstallationsTellWhoIsNew(int installations, bool isNew, bool isReinstall)
+    public void InstallationsShowWhoIsNew(int installations, bool isNew, bool isReinstall)
     {
         new TavroNetworkService().LoadProfile();
         TavroNetworkService.UserTelemetry!.TotalNbInstall = installations;

@@ -118,7 +118,7 @@ public sealed class ValidatedTimeTests : WorldTest, IDisposable
     }
 
     [Fact]
-    public void AsksFiveTimesAndTellsEverybodyOnce()
+    public void RequestsFiveTimesAndNotifiesEachCallerOnce()
     {
         var client = new NtpClient("127.0.0.1", Port);
         var timeouts = 0;
@@ -141,7 +141,7 @@ public sealed class ValidatedTimeTests : WorldTest, IDisposable
     [Theory]
     [InlineData(true, "NtpClientRequest.SendRequest: Caught SocketException. Cannot connect to server.")]
     [InlineData(false, "The time server does not answer: the game goes by this computer's clock.")]
-    public void TellsOnceThatItCannotConnect(bool isDevelopmentBuild, string warning)
+    public void LogsOnceThatItCannotConnect(bool isDevelopmentBuild, string warning)
     {
         Application.IsDevelopmentBuild = isDevelopmentBuild;
         // Broadcasts need an explicit socket option.

@@ -25,14 +25,14 @@ public sealed class FlowManagerTests : FlowTest
         "Note closes, Hint closes, List loading, List loaded, List opens from HINT, Note goes, Hint goes"
     )]
     [InlineData("NOTE", "LIST", " < LIST", "List loading, List loaded, List opens from NOTE, Home goes, Note goes")]
-    public void AnActionDecidesWhatBecomesOfTheViewsShown(string before, string action, string stack, string told)
+    public void AnActionDecidesWhatBecomesOfTheViewsShown(string before, string action, string stack, string recorded)
     {
         Go("HOME", before.Split(' ', StringSplitOptions.RemoveEmptyEntries));
-        TakeTold();
+        TakeRecorded();
         var isDisplayed = false;
         Assert.True(Flow.TriggerAction(action, onViewDisplayed: () => isDisplayed = true));
         Frames(6);
-        Assert.Equal(told, TakeTold());
+        Assert.Equal(recorded, TakeRecorded());
         Assert.Equal(stack, Stack);
         Assert.True(isDisplayed);
         AssertUsable();
@@ -115,7 +115,7 @@ public sealed class FlowManagerTests : FlowTest
             Frame();
         }
 
-        Assert.Contains("Hint opens from NOTE", TakeTold());
+        Assert.Contains("Hint opens from NOTE", TakeRecorded());
         Assert.Equal(" < LIST", Stack);
         AssertUsable();
     }
@@ -149,7 +149,7 @@ public sealed class FlowManagerTests : FlowTest
     [InlineData("HOME", "NOWHERE", "", "")]
     public void AViewThatFailsLeavesTheGameUsable(string first, string action, string failsIn, string after)
     {
-        Teller.FailsIn = failsIn;
+        Recorder.FailsIn = failsIn;
         Go(first, [action, .. after.Split(' ', StringSplitOptions.RemoveEmptyEntries)]);
         Frames(6);
         AssertUsable();

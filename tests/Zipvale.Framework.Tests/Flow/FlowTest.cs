@@ -36,12 +36,12 @@ public abstract class FlowTest : WorldTest
         </flow>
         """;
 
-    private static readonly List<string> s_told = [];
+    private static readonly List<string> s_recorded = [];
 
     protected FlowTest()
     {
-        s_told.Clear();
-        Teller.FailsIn = "";
+        s_recorded.Clear();
+        Recorder.FailsIn = "";
         foreach (var name in new[] { "Home", "List", "Note", "Hint", "Broken" })
         {
             Scenes.Register(name, () => new ViewScene(name));
@@ -89,14 +89,14 @@ public abstract class FlowTest : WorldTest
     }
 
     /// <summary>The calls that the views recorded since the last read.</summary>
-    protected static string TakeTold()
+    protected static string TakeRecorded()
     {
-        var told = string.Join(", ", s_told);
-        s_told.Clear();
-        return told;
+        var recorded = string.Join(", ", s_recorded);
+        s_recorded.Clear();
+        return recorded;
     }
 
-    protected sealed class Teller : View
+    protected sealed class Recorder : View
     {
         /// <summary>The step in which the view of the scene "Broken" fails.</summary>
         public static string FailsIn { get; set; } = "";
@@ -109,43 +109,43 @@ public abstract class FlowTest : WorldTest
                 StartRoutine(FailLater());
             }
 
-            Tell("loading");
+            Record("loading");
             base.OnViewLoading(parameters);
         }
 
         public override void OnViewLoaded(Dictionary<string, object?>? parameters)
         {
-            Tell("loaded");
+            Record("loaded");
             base.OnViewLoaded(parameters);
         }
 
         public override void OpenView(Dictionary<string, object?>? parameters)
         {
-            Tell($"opens from {parameters![ActionNode.FromParam]}");
+            Record($"opens from {parameters![ActionNode.FromParam]}");
             base.OpenView(parameters);
         }
 
         public override void GainFocus(Dictionary<string, object?>? parameters)
         {
-            Tell($"is back from {parameters![ActionNode.FromParam]}");
+            Record($"is back from {parameters![ActionNode.FromParam]}");
             base.GainFocus(parameters);
         }
 
         public override void LoseFocus(Dictionary<string, object?>? parameters)
         {
-            Tell("is covered");
+            Record("is covered");
             base.LoseFocus(parameters);
         }
 
         public override void CloseView(Dictionary<string, object?>? parameters)
         {
-            Tell("closes");
+            Record("closes");
             base.CloseView(parameters);
         }
 
         public override void HandleAction(string action, Dictionary<string, object?>? parameters)
         {
-            Tell("handles " + action);
+            Record("handles " + action);
             base.HandleAction(action, parameters);
         }
 
@@ -162,7 +162,7 @@ public abstract class FlowTest : WorldTest
         protected override void OnDestroyed()
         {
             base.OnDestroyed();
-            s_told.Add(Name + " goes");
+            s_recorded.Add(Name + " goes");
         }
 
         private static IEnumerator FailLater()
@@ -183,9 +183,9 @@ public abstract class FlowTest : WorldTest
             }
         }
 
-        private void Tell(string step)
+        private void Record(string step)
         {
-            s_told.Add($"{Name} {step}");
+            s_recorded.Add($"{Name} {step}");
             FailIf(step.Split(' ')[0]);
         }
 
@@ -200,7 +200,7 @@ public abstract class FlowTest : WorldTest
 
     private sealed class ViewScene(string name) : SceneRecipe
     {
-        protected override void Build() => new SceneObject(name, typeof(Teller));
+        protected override void Build() => new SceneObject(name, typeof(Recorder));
     }
 
     /// <summary>Fails while it is built.</summary>
@@ -208,7 +208,7 @@ public abstract class FlowTest : WorldTest
     {
         protected override void Build()
         {
-            _ = new SceneObject("Ruin", typeof(Teller));
+            _ = new SceneObject("Ruin", typeof(Recorder));
             throw new InvalidOperationException("ruined");
         }
     }

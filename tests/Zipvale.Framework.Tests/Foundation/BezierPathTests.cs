@@ -169,7 +169,7 @@ public class BezierPathTests : WorldTest
     }
 
     [Fact]
-    public void TellsOfFinishedEditsUntilItIsDestroyed()
+    public void ReportsFinishedEditsUntilItIsDestroyed()
     {
         var path = MakePath();
         var count = 0;

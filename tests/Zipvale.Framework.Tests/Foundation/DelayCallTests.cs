@@ -4,15 +4,15 @@ namespace Zipvale.Framework.Tests.Foundation;
 
 public class DelayCallTests : WorldTest
 {
-    private readonly List<string> _told = [];
+    private readonly List<string> _recorded = [];
 
-    private Action Say(string word) => () => _told.Add(word);
+    private Action Say(string word) => () => _recorded.Add(word);
 
-    private string Told()
+    private string Recorded()
     {
-        var told = string.Join(" ", _told);
-        _told.Clear();
-        return told;
+        var recorded = string.Join(" ", _recorded);
+        _recorded.Clear();
+        return recorded;
     }
 
     private class Caller : Component
@@ -36,11 +36,11 @@ public class DelayCallTests : WorldTest
         caller.Late = () => DelayCall.ByOneFrame(Say("late"));
         Frame();
         EngineObject.DestroyNow(caller);
-        Assert.Equal("", Told());
+        Assert.Equal("", Recorded());
         Frame();
-        Assert.Equal("early", Told());
+        Assert.Equal("early", Recorded());
         Frame();
-        Assert.Equal("late", Told());
+        Assert.Equal("late", Recorded());
     }
 
     [Fact]
@@ -55,7 +55,7 @@ public class DelayCallTests : WorldTest
         Frame();
         Frame();
         Frame();
-        Assert.Equal("a d", Told());
+        Assert.Equal("a d", Recorded());
         Assert.Contains("has been destroyed. Make sure you cancel", Assert.Single(Logged));
     }
 
@@ -67,13 +67,13 @@ public class DelayCallTests : WorldTest
         DelayCall.BySeconds(0.1f, () => throw new InvalidOperationException("oops"));
         Time.Scale = 0;
         Frame();
-        Assert.Equal("inner", Told());
+        Assert.Equal("inner", Recorded());
         Time.Scale = 1;
         Frame();
-        Assert.Equal("", Told());
+        Assert.Equal("", Recorded());
         Assert.Equal(2, Logged.Count);
         Frame();
-        Assert.Equal("a", Told());
+        Assert.Equal("a", Recorded());
         Assert.False(DelayCall.CancelWithID(first));
     }
 
@@ -89,7 +89,7 @@ public class DelayCallTests : WorldTest
         Assert.False(DelayCall.CancelWithTag("tag"));
         Assert.False(DelayCall.CancelWithTag(""));
         Frame();
-        Assert.Equal("d", Told());
+        Assert.Equal("d", Recorded());
     }
 
     [Fact]
@@ -104,7 +104,7 @@ public class DelayCallTests : WorldTest
         DelayCall.BySeconds(0, BeginAnew, "tag");
         Frame();
         Frame();
-        Assert.Equal("again", Told());
+        Assert.Equal("again", Recorded());
     }
 
     [Fact]

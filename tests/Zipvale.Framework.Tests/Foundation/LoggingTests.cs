@@ -41,14 +41,14 @@ public class LoggingTests : WorldTest
     }
 
     [Fact]
-    public void ATagLoggerTellsWhatHappensToItsTags()
+    public void ATagLoggerReportsChangesOfItsTags()
     {
-        var told = new List<string>();
+        var recorded = new List<string>();
         var logger = new ConsoleLogger(["old"], ["silent"]);
-        logger.TagAdded += (_, tag) => told.Add("added " + tag);
-        logger.TagEnabled += (_, tag) => told.Add("enabled " + tag);
-        logger.TagDisabled += (_, tag) => told.Add("disabled " + tag);
-        logger.TagRemoved += (_, tag) => told.Add("removed " + tag);
+        logger.TagAdded += (_, tag) => recorded.Add("added " + tag);
+        logger.TagEnabled += (_, tag) => recorded.Add("enabled " + tag);
+        logger.TagDisabled += (_, tag) => recorded.Add("disabled " + tag);
+        logger.TagRemoved += (_, tag) => recorded.Add("removed " + tag);
         logger.Log("silent", "nobody hears this");
         logger.SetTagEnabled("new", true);
         logger.SetTagEnabled("Old", false);
@@ -56,7 +56,7 @@ public class LoggingTests : WorldTest
         logger.SetTagEnabled("old", true);
         logger.RemoveTag("old");
         logger.RemoveTag("old");
-        Assert.Equal(["added silent", "added new", "disabled Old", "enabled old", "removed old"], told);
+        Assert.Equal(["added silent", "added new", "disabled Old", "enabled old", "removed old"], recorded);
         Assert.Empty(Logged);
         Assert.Equal(["silent", "new"], logger.Tags);
     }

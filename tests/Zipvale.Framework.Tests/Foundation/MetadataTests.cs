@@ -36,7 +36,7 @@ public class MetadataTests : WorldTest
     }
 
     [Fact]
-    public void AVersionFileChangesOnlyWhatItTells()
+    public void AVersionFileChangesOnlyWhatItContains()
     {
         var path = Path.GetTempFileName();
         try

@@ -4,7 +4,7 @@ namespace Zipvale.Framework.Tests.Foundation;
 
 public class ObserverTests : WorldTest
 {
-    private readonly List<string> _told = [];
+    private readonly List<string> _recorded = [];
 
     private class Ear : SubjectObserver
     {
@@ -18,14 +18,14 @@ public class ObserverTests : WorldTest
         var ear = new SceneObject(name).AddComponent<Ear>();
         ear.Heard = (_, args) =>
         {
-            _told.Add(name + args);
+            _recorded.Add(name + args);
             then?.Invoke();
         };
         return ear;
     }
 
     [Fact]
-    public void ObserversAreToldOnceInOrderAndTheListMayChangeMeanwhile()
+    public void ObserversAreNotifiedOnceInOrderAndTheListMayChangeMeanwhile()
     {
         var subject = new BaseSubject();
         var late = Make("d");
@@ -40,7 +40,7 @@ public class ObserverTests : WorldTest
         subject.NotifyObservers(1);
         subject.NotifyObservers(2);
         // The observer after a removed one is skipped in that notification.
-        Assert.Equal(["a1", "b1", "d1", "a2", "c2", "d2"], _told);
+        Assert.Equal(["a1", "b1", "d1", "a2", "c2", "d2"], _recorded);
     }
 
     [Fact]
@@ -52,7 +52,7 @@ public class ObserverTests : WorldTest
         subject.RegisterObserver(Make("b"));
         EngineObject.DestroyNow(gone);
         subject.NotifyObservers(null);
-        Assert.Equal(["b"], _told);
+        Assert.Equal(["b"], _recorded);
         Assert.Single(subject.BaseSubject.ObserverList);
     }
 
@@ -64,7 +64,7 @@ public class ObserverTests : WorldTest
         EngineObject.DestroyNow(gone);
         Frame();
         subject.NotifyObservers(null);
-        Assert.Equal(["observer"], _told);
+        Assert.Equal(["observer"], _recorded);
         Assert.Empty(Logged);
     }
 }

@@ -5,43 +5,43 @@ namespace Zipvale.Framework.Tests.Foundation;
 
 public class PauseTests : WorldTest
 {
-    private readonly List<string> _told = [];
+    private readonly List<string> _recorded = [];
 
     private class Sleeper : PausableBehaviour
     {
-        public List<string>? Told;
+        public List<string>? Recorded;
 
-        protected override void OnPaused() => Told?.Add("pause " + PauseManager.Instance.IsPaused);
+        protected override void OnPaused() => Recorded?.Add("pause " + PauseManager.Instance.IsPaused);
 
-        protected override void OnResumed() => Told?.Add("resume " + PauseManager.Instance.IsPaused);
+        protected override void OnResumed() => Recorded?.Add("resume " + PauseManager.Instance.IsPaused);
     }
 
-    private sealed class Listener(List<string> told) : IPausable
+    private sealed class Listener(List<string> recorded) : IPausable
     {
-        public void OnPause() => told.Add("listener pauses " + PauseManager.Instance.IsPaused);
+        public void OnPause() => recorded.Add("listener pauses " + PauseManager.Instance.IsPaused);
 
-        public void OnResume() => told.Add("listener resumes " + PauseManager.Instance.IsPaused);
+        public void OnResume() => recorded.Add("listener resumes " + PauseManager.Instance.IsPaused);
     }
 
     [Fact]
-    public void ThePauseIsToldOnceBeforeItCountsAndItsEndAfterwards()
+    public void ThePauseIsReportedOnceBeforeItCountsAndItsEndAfterwards()
     {
         var sleeper = new SceneObject("sleeper").AddComponent<Sleeper>();
-        sleeper.Told = _told;
-        var listener = new PausableComponent(new Listener(_told));
+        sleeper.Recorded = _recorded;
+        var listener = new PausableComponent(new Listener(_recorded));
         PauseManager.Instance.Register(listener);
         PauseManager.Instance.Resume();
         PauseManager.Instance.Pause();
         PauseManager.Instance.Pause();
         Assert.True(Context.IsPaused);
         PauseManager.Instance.Resume();
-        Assert.Equal(["pause False", "listener pauses True", "listener resumes True", "resume False"], _told);
+        Assert.Equal(["pause False", "listener pauses True", "listener resumes True", "resume False"], _recorded);
 
         PauseManager.Instance.Unregister(listener);
         PauseManager.Instance.Pause();
         sleeper.IsEnabled = false;
         PauseManager.Instance.Resume();
-        Assert.Equal(5, _told.Count);
+        Assert.Equal(5, _recorded.Count);
     }
 
     [Fact]
@@ -74,11 +74,11 @@ public class PauseTests : WorldTest
     {
         for (var i = 0; i < waits.Length; i++)
         {
-            _told.Add($"{i}");
+            _recorded.Add($"{i}");
             yield return waits[i];
         }
 
-        _told.Add("end");
+        _recorded.Add("end");
     }
 
     [Fact]
@@ -89,11 +89,11 @@ public class PauseTests : WorldTest
         PauseManager.Instance.Pause();
         owner.StartRoutine(Steps(wait, wait));
         Frame();
-        Assert.Equal(["0"], _told);
+        Assert.Equal(["0"], _recorded);
         PauseManager.Instance.Resume();
         Frame();
         Frame();
-        Assert.Equal(["0", "1", "end"], _told);
+        Assert.Equal(["0", "1", "end"], _recorded);
     }
 
     private static IEnumerator OneFrame()
@@ -115,18 +115,18 @@ public class PauseTests : WorldTest
         ];
         foreach (var make in waits)
         {
-            _told.Clear();
+            _recorded.Clear();
             var wait = make();
             owner.StartStoppableRoutine(Steps(wait));
             PauseManager.Instance.Pause();
             (wait as AsyncOperation)?.Complete();
             Frame();
             Frame();
-            Assert.Equal(["0"], _told);
+            Assert.Equal(["0"], _recorded);
             PauseManager.Instance.Resume();
             Frame();
             Frame();
-            Assert.Equal(["0", "end"], _told);
+            Assert.Equal(["0", "end"], _recorded);
         }
     }
 
@@ -140,6 +140,6 @@ public class PauseTests : WorldTest
         Frame();
         PauseManager.Instance.Resume();
         Frame();
-        Assert.Equal(["0", "end"], _told);
+        Assert.Equal(["0", "end"], _recorded);
     }
 }

@@ -4,15 +4,15 @@ namespace Zipvale.Framework.Tests.Foundation;
 
 public class PoolTests : WorldTest
 {
-    private readonly List<string> _told = [];
+    private readonly List<string> _recorded = [];
     private int _made;
 
     private Pool<string> MakePool() =>
         new(
             () => $"{++_made}",
-            made => _told.Add("create " + made),
-            got => _told.Add("get " + got),
-            released => _told.Add("release " + released)
+            made => _recorded.Add("create " + made),
+            got => _recorded.Add("get " + got),
+            released => _recorded.Add("release " + released)
         );
 
     [Fact]
@@ -20,7 +20,7 @@ public class PoolTests : WorldTest
     {
         var pool = MakePool();
         var (first, second) = (pool.Get(), pool.Get());
-        Assert.Equal(["create 1", "get 1", "create 2", "get 2"], _told);
+        Assert.Equal(["create 1", "get 1", "create 2", "get 2"], _recorded);
         pool.Release([first, second]);
         pool.Release((string?)null);
         Assert.Equal((2, 0), (pool.CountInactive, pool.CountActive));
@@ -38,7 +38,7 @@ public class PoolTests : WorldTest
         Assert.Equal("Attempted to release an object that is already released to Pool.", error.Message);
         pool.Release(second);
         pool.Release(first);
-        Assert.Equal(["release 1", "release 2", "release 1"], _told[^3..]);
+        Assert.Equal(["release 1", "release 2", "release 1"], _recorded[^3..]);
         Assert.Equal(-1, pool.CountActive);
     }
 
@@ -48,7 +48,7 @@ public class PoolTests : WorldTest
         var pool = MakePool();
         pool.Create();
         pool.Fill(2);
-        Assert.Equal(["create 1", "get 1", "create 2", "get 2", "release 1", "release 2"], _told);
+        Assert.Equal(["create 1", "get 1", "create 2", "get 2", "release 1", "release 2"], _recorded);
         pool.Clear();
         Assert.Equal((0, 2), (pool.CountInactive, pool.CountActive));
     }

@@ -4,14 +4,14 @@ namespace Zipvale.Framework.Tests.Foundation;
 
 public class TimerTests : WorldTest
 {
-    private readonly List<string> _told = [];
+    private readonly List<string> _recorded = [];
 
     private Timer Make(float time, bool useUnscaledTime = false)
     {
         var timer = new Timer(time, useUnscaledTime);
-        timer.OnUpdate += () => _told.Add($"{timer.TimeLeft:0.##}");
-        timer.OnDone += () => _told.Add($"done {timer.DoneTimeOver:0.##}");
-        timer.OnTimerDone += done => _told.Add($"{done.TimeLeft} {done.Ratio} {done.TimeSpent}");
+        timer.OnUpdate += () => _recorded.Add($"{timer.TimeLeft:0.##}");
+        timer.OnDone += () => _recorded.Add($"done {timer.DoneTimeOver:0.##}");
+        timer.OnTimerDone += done => _recorded.Add($"{done.TimeLeft} {done.Ratio} {done.TimeSpent}");
         return timer;
     }
 
@@ -25,14 +25,14 @@ public class TimerTests : WorldTest
     }
 
     [Fact]
-    public void CountsDownAndTellsByHowMuchItWentTooFar()
+    public void CountsDownAndReportsByHowMuchItWentTooFar()
     {
         var timer = Make(0.2f);
         Step(timer, 0.1f);
         timer.Start();
         Assert.Equal(0, timer.Ratio);
         Step(timer, 0.05f, 0.05f, 0.05f, 0.07f, 0.1f);
-        Assert.Equal(["0.15", "0.1", "0.05", "done 0.02", "0 1 0.2"], _told);
+        Assert.Equal(["0.15", "0.1", "0.05", "done 0.02", "0 1 0.2"], _recorded);
         Assert.True(timer is { IsDone: true, IsStarted: false });
 
         timer.Resume();
@@ -53,12 +53,12 @@ public class TimerTests : WorldTest
         PauseManager.Instance.Resume();
         Time.Scale = 0;
         Step(timer, 0.1f);
-        Assert.Equal(["1"], _told);
+        Assert.Equal(["1"], _recorded);
 
         var unscaled = Make(1, useUnscaledTime: true);
         unscaled.Start();
         Step(unscaled, 0.5f);
-        Assert.Equal("0.5", _told[^1]);
+        Assert.Equal("0.5", _recorded[^1]);
     }
 
     [Fact]
@@ -74,18 +74,18 @@ public class TimerTests : WorldTest
         timer.Start(0);
         Assert.Equal(1, timer.Ratio);
         Step(timer, 0.1f);
-        Assert.Equal(["done 0.1", "0 1 0"], _told);
+        Assert.Equal(["done 0.1", "0 1 0"], _recorded);
     }
 
     private AutoTimer MakeAuto(float time)
     {
         var timer = new AutoTimer(time);
-        timer.Started += _ => _told.Add("started");
-        timer.Stopped += _ => _told.Add("stopped");
-        timer.Paused += _ => _told.Add("paused");
-        timer.Resumed += _ => _told.Add("resumed");
-        timer.Updated += ticked => _told.Add($"{ticked.TimeRemaining:0.##}");
-        timer.Completed += done => _told.Add($"completed {done.TimeRemaining:0.##}");
+        timer.Started += _ => _recorded.Add("started");
+        timer.Stopped += _ => _recorded.Add("stopped");
+        timer.Paused += _ => _recorded.Add("paused");
+        timer.Resumed += _ => _recorded.Add("resumed");
+        timer.Updated += ticked => _recorded.Add($"{ticked.TimeRemaining:0.##}");
+        timer.Completed += done => _recorded.Add($"completed {done.TimeRemaining:0.##}");
         return timer;
     }
 
@@ -99,16 +99,16 @@ public class TimerTests : WorldTest
         timer.Start();
         Frames(0.04f, 0.04f, 0.04f, 0.04f);
         timer.Resume();
-        Assert.Equal(["started", "0.06", "0.02", "completed -0.02", "resumed", "started"], _told);
+        Assert.Equal(["started", "0.06", "0.02", "completed -0.02", "resumed", "started"], _recorded);
         Assert.True(timer is { IsStarted: true, IsCompleted: false, TimeRemaining: 0.1f });
 
-        _told.Clear();
+        _recorded.Clear();
         timer.Stop();
         timer.Dispose();
         timer.Dispose();
         timer.Start();
         Frame();
-        Assert.Equal(["stopped"], _told);
+        Assert.Equal(["stopped"], _recorded);
         Assert.Equal(0.1f, timer.TimeRemaining);
     }
 
@@ -125,7 +125,7 @@ public class TimerTests : WorldTest
         Frame();
         PauseManager.Instance.Pause();
         PauseManager.Instance.Resume();
-        Assert.Equal(["started", "paused", "resumed", "completed 0", "paused", "resumed", "started"], _told);
+        Assert.Equal(["started", "paused", "resumed", "completed 0", "paused", "resumed", "started"], _recorded);
     }
 
     [Fact]

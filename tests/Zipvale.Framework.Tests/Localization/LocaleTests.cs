@@ -24,7 +24,7 @@ public class LocaleTests : WorldTest
     public void ATagIsReadInAnyOrderAndWrittenInOne(string tag, string? id) => Assert.Equal(id, Locale.Parse(tag)?.ID);
 
     [Fact]
-    public void TheTablesCompleteWhatATagTells()
+    public void TheTablesCompleteWhatATagOmits()
     {
         var locale = Locale.Parse("de-Latn-AT")!;
         Assert.Equal("German", locale.Language.Name);

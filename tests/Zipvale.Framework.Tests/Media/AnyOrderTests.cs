@@ -232,22 +232,22 @@ public class AnyOrderTests : SoundTest, IDisposable, ILogHandler
 
     private void Check()
     {
-        var told = string.Join(", ", _doings.TakeLast(30));
+        var recorded = string.Join(", ", _doings.TakeLast(30));
         Assert.True(
             _wantedMusic == Heard(Audio.PlayingMusicSource),
-            $"music: {Heard(Audio.PlayingMusicSource)} for {_wantedMusic}: {told}"
+            $"music: {Heard(Audio.PlayingMusicSource)} for {_wantedMusic}: {recorded}"
         );
         Assert.True(
             _wantedUIMusic == Heard(Audio.UIMusicSource),
-            $"menu music: {Heard(Audio.UIMusicSource)} for {_wantedUIMusic}: {told}"
+            $"menu music: {Heard(Audio.UIMusicSource)} for {_wantedUIMusic}: {recorded}"
         );
         Assert.True(
             _wantedLoops.SetEquals(Audio.LoopingSFXs.Keys),
-            $"{string.Join('+', Audio.LoopingSFXs.Keys)} for {string.Join('+', _wantedLoops)}: {told}"
+            $"{string.Join('+', Audio.LoopingSFXs.Keys)} for {string.Join('+', _wantedLoops)}: {recorded}"
         );
         Assert.True(
             Audio.LoopingSFXs.Values.All(static loop => loop.LoopSource!.IsPlaying && loop.LoopSource.Volume == 1),
-            told
+            recorded
         );
         var sources = new List<AudioSource>();
         Audio.SceneObject.GetComponents(sources);

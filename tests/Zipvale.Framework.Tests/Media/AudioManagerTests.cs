@@ -76,9 +76,9 @@ public class AudioManagerTests : SoundTest
     [Fact]
     public void MutedMusicStaysSilentWhateverFades()
     {
-        var told = new List<bool>();
-        Audio.OnMusicStatusChanged += told.Add;
-        Audio.OnMusicStatusChanged += told.Add;
+        var recorded = new List<bool>();
+        Audio.OnMusicStatusChanged += recorded.Add;
+        Audio.OnMusicStatusChanged += recorded.Add;
         Audio.PlayMusic(_meadow, 0.5f);
         Hear(0.3f);
         Audio.MuteMusic(true);
@@ -88,7 +88,7 @@ public class AudioManagerTests : SoundTest
         Audio.MuteMusic(false);
         Assert.Equal(0.5f, Hear(0.2f));
         Assert.Equal(0.5f, Audio.UIMusicSource.Volume);
-        Assert.Equal([true, false], told);
+        Assert.Equal([true, false], recorded);
     }
 
     [Fact]
@@ -213,7 +213,7 @@ public class AudioManagerTests : SoundTest
     }
 
     [Fact]
-    public void ALineTellsWhenItIsOver()
+    public void ALineReportsItsEnd()
     {
         var ends = 0;
         Audio.VOSFXComplete += () => ends++;

@@ -55,12 +55,12 @@ public sealed class VideoTests : WorldTest
     [InlineData(false, true, "frame skipped", 0)]
     public void OnlyTheEndCountsAsAViewing(bool isLooping, bool skips, string expected, int count)
     {
-        List<string> told = [];
+        List<string> recorded = [];
         var player = AddPlayer();
-        player.FrameReady += (_, _) => told.Add("frame");
-        player.PlaybackCompleted += _ => told.Add("completed");
-        player.PlaybackLooped += _ => told.Add("looped");
-        player.PlaybackSkipped += _ => told.Add("skipped");
+        player.FrameReady += (_, _) => recorded.Add("frame");
+        player.PlaybackCompleted += _ => recorded.Add("completed");
+        player.PlaybackLooped += _ => recorded.Add("looped");
+        player.PlaybackSkipped += _ => recorded.Add("skipped");
         _video.IsLooping = isLooping;
         player.Play(_video);
         Run(0.5);
@@ -70,7 +70,7 @@ public sealed class VideoTests : WorldTest
         }
 
         Run(2);
-        Assert.Equal((expected, count), (string.Join(' ', told), Preferences.GetInt("Test_ViewCount")));
+        Assert.Equal((expected, count), (string.Join(' ', recorded), Preferences.GetInt("Test_ViewCount")));
     }
 
     [Fact]

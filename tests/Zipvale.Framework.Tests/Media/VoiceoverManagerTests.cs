@@ -4,13 +4,13 @@ namespace Zipvale.Framework.Tests.Media;
 
 public class VoiceoverManagerTests : SoundTest, IDisposable
 {
-    private readonly List<string> _told = [];
+    private readonly List<string> _recorded = [];
 
     public VoiceoverManagerTests()
     {
-        VoiceoverManager.VoiceoverStarted += TellStarted;
-        VoiceoverManager.VoiceoverEnded += TellEnded;
-        VoiceoverManager.VoiceoverIgnored += TellIgnored;
+        VoiceoverManager.VoiceoverStarted += RecordStarted;
+        VoiceoverManager.VoiceoverEnded += RecordEnded;
+        VoiceoverManager.VoiceoverIgnored += RecordIgnored;
     }
 
     private static VoiceoverManager Voices => VoiceoverManager.Instance;
@@ -20,9 +20,9 @@ public class VoiceoverManagerTests : SoundTest, IDisposable
 
     public new void Dispose()
     {
-        VoiceoverManager.VoiceoverStarted -= TellStarted;
-        VoiceoverManager.VoiceoverEnded -= TellEnded;
-        VoiceoverManager.VoiceoverIgnored -= TellIgnored;
+        VoiceoverManager.VoiceoverStarted -= RecordStarted;
+        VoiceoverManager.VoiceoverEnded -= RecordEnded;
+        VoiceoverManager.VoiceoverIgnored -= RecordIgnored;
         base.Dispose();
         GC.SuppressFinalize(this);
     }
@@ -37,7 +37,7 @@ public class VoiceoverManagerTests : SoundTest, IDisposable
             author?.Invoke(line);
         });
 
-    private void Say(VoiceoverResource line) => Voices.Play(line, onEnd: _ => _told.Add($"{line.Name} told"));
+    private void Say(VoiceoverResource line) => Voices.Play(line, onEnd: _ => _recorded.Add($"{line.Name} recorded"));
 
     /// <param name="said">Name and priority of each request, "+" for those that queue, "!" for those that force.</param>
     [Theory]
@@ -79,7 +79,7 @@ public class VoiceoverManagerTests : SoundTest, IDisposable
         }
 
         Assert.Equal(heard, string.Join(' ', words));
-        Assert.Equal(said.Split(' ').Length, _told.Count(static line => line.EndsWith("told")));
+        Assert.Equal(said.Split(' ').Length, _recorded.Count(static line => line.EndsWith("called")));
     }
 
     [Fact]
@@ -88,10 +88,10 @@ public class VoiceoverManagerTests : SoundTest, IDisposable
         var line = Line("hint", author: made => made._disableDuration = 2);
         Say(line);
         Hear(1.2f);
-        _told.Clear();
+        _recorded.Clear();
         Say(line);
         Hear(0.1f);
-        Assert.Equal(["hint ignored", "hint started", "hint told", "hint ended"], _told);
+        Assert.Equal(["hint ignored", "hint started", "hint called", "hint ended"], _recorded);
         Hear(2);
         Say(line);
         Hear(0.2f);
@@ -127,7 +127,7 @@ public class VoiceoverManagerTests : SoundTest, IDisposable
         Say(Line("second", author: line => line._delayDuration = 5));
         Hear(0.2f);
         Assert.Equal("", Speaking);
-        Assert.Equal(["first told", "second told"], _told.Where(static line => line.EndsWith("told")));
+        Assert.Equal(["first called", "second called"], _recorded.Where(static line => line.EndsWith("called")));
     }
 
     [Fact]
@@ -140,7 +140,7 @@ public class VoiceoverManagerTests : SoundTest, IDisposable
         });
         Say(sequence);
         Hear(3.5f);
-        Assert.Equal(["story started", "story started", "story started", "story told", "story ended"], _told);
+        Assert.Equal(["story started", "story started", "story started", "story called", "story ended"], _recorded);
         Say(sequence);
         Hear(1.5f);
         Assert.Equal("b", Speaking);
@@ -179,7 +179,7 @@ public class VoiceoverManagerTests : SoundTest, IDisposable
             Hear(1.3f);
         }
 
-        Assert.Equal(["cheer ignored", "cheer started", "cheer told", "cheer ended"], _told.TakeLast(4));
+        Assert.Equal(["cheer ignored", "cheer started", "cheer called", "cheer ended"], _recorded.TakeLast(4));
     }
 
     [Fact]
@@ -197,7 +197,7 @@ public class VoiceoverManagerTests : SoundTest, IDisposable
         Hear(0.3f);
         Assert.Equal("hello", Speaking);
         Hear(0.5f);
-        Assert.Equal("hello told", _told[^2]);
+        Assert.Equal("hello called", _recorded[^2]);
     }
 
     [Fact]
@@ -206,12 +206,12 @@ public class VoiceoverManagerTests : SoundTest, IDisposable
         var line = Line("hello");
         Say(line);
         Hear(0.1f);
-        Voices.AddCallback("hello", onEnd: _ => _told.Add("also told"));
-        Voices.AddCallback("other", onEnd: _ => _told.Add("told at once"));
-        Assert.Equal("told at once", _told[^1]);
+        Voices.AddCallback("hello", onEnd: _ => _recorded.Add("also called"));
+        Voices.AddCallback("other", onEnd: _ => _recorded.Add("called at once"));
+        Assert.Equal("called at once", _recorded[^1]);
         Voices.ClearCallbacks(line);
         Hear(1.2f);
-        Assert.Equal(["hello started", "told at once", "hello ended"], _told);
+        Assert.Equal(["hello started", "called at once", "hello ended"], _recorded);
         Voices.Stop(null);
         Assert.Equal("Warning: Passed null resource into Stop()", Logged[^1]);
     }
@@ -229,11 +229,11 @@ public class VoiceoverManagerTests : SoundTest, IDisposable
         Assert.Null(line.Clip);
     }
 
-    private void TellStarted(ManagedVoiceover voiceover) => _told.Add($"{voiceover.Resource.Name} started");
+    private void RecordStarted(ManagedVoiceover voiceover) => _recorded.Add($"{voiceover.Resource.Name} started");
 
-    private void TellEnded(ManagedVoiceover voiceover) => _told.Add($"{voiceover.Resource.Name} ended");
+    private void RecordEnded(ManagedVoiceover voiceover) => _recorded.Add($"{voiceover.Resource.Name} ended");
 
-    private void TellIgnored(ManagedVoiceover voiceover) => _told.Add($"{voiceover.Resource.Name} ignored");
+    private void RecordIgnored(ManagedVoiceover voiceover) => _recorded.Add($"{voiceover.Resource.Name} ignored");
 
     [Fact]
     public void StoppingOneLineStartsNoOtherAndNotifiesNobody()
@@ -244,7 +244,7 @@ public class VoiceoverManagerTests : SoundTest, IDisposable
         Hear(0.1f);
         Voices.Stop(first);
         Hear(0.1f);
-        Assert.Equal(["a started"], _told);
+        Assert.Equal(["a started"], _recorded);
         Assert.Equal("", Speaking);
     }
 }

@@ -140,7 +140,7 @@ public class SaveManagerTests : SaveTest
     }
 
     [Fact]
-    public void FilesThatCannotBeMadeOutAreSetAsideAndToldOnce()
+    public void UnreadableFilesAreSetAsideAndReportedOnce()
     {
         SaveCogs(5);
         File.WriteAllText(SaveFile, "{\"Signed\":{\"Da");
@@ -174,7 +174,7 @@ public class SaveManagerTests : SaveTest
     }
 
     [Fact]
-    public void WhatOthersSaveWhenToldOfTheEndIsWritten()
+    public void WhatOthersSaveWhenNotifiedOfTheEndIsWritten()
     {
         SaveManager.PrewarmInstance();
         var late = new SceneObject("late");

@@ -7,27 +7,30 @@ public class ItemManagerTests : ScrollTest
 {
     private sealed class Reporter : ItemManager
     {
-        public List<string> Told = [];
+        public List<string> Recorded = [];
 
         protected override void OnButtonDown(UIButton button)
         {
             base.OnButtonDown(button);
-            Told.Add("button down");
+            Recorded.Add("button down");
         }
 
         protected override void OnButtonUp(UIButton button)
         {
             base.OnButtonUp(button);
-            Told.Add("button up");
+            Recorded.Add("button up");
         }
 
-        protected override void OnButtonFire(UIButton button) => Told.Add("button fire");
+        protected override void OnButtonFire(UIButton button) => Recorded.Add("button fire");
 
-        protected override void OnItemTouchTap(ItemContainer itemContainer) => Told.Add("tap " + itemContainer.ItemID);
+        protected override void OnItemTouchTap(ItemContainer itemContainer) =>
+            Recorded.Add("tap " + itemContainer.ItemID);
 
-        protected override void OnScrollTouchEnd(ScrollTouchController scrollTouchController) => Told.Add("drag end");
+        protected override void OnScrollTouchEnd(ScrollTouchController scrollTouchController) =>
+            Recorded.Add("drag end");
 
-        protected override void OnScrollTouchCancel(ScrollTouchController scrollTouchController) => Told.Add("nothing");
+        protected override void OnScrollTouchCancel(ScrollTouchController scrollTouchController) =>
+            Recorded.Add("nothing");
     }
 
     [Theory]
@@ -35,23 +38,23 @@ public class ItemManagerTests : ScrollTest
     [InlineData(715, "nothing")]
     public void ATouchIsATapOnlyOnAnItem(float x, string expected)
     {
-        var told = Observe();
+        var recorded = Observe();
         Drag(x, x, frames: 1);
-        Assert.Equal([expected], told);
+        Assert.Equal([expected], recorded);
     }
 
     [Fact]
     public void AButtonInsideAnItemFiresOnATapAndGivesUpWhenTheRowIsDragged()
     {
-        var told = Observe(hasButtons: true);
+        var recorded = Observe(hasButtons: true);
         Drag(640, 640, frames: 1);
-        Assert.Equal(["button down", "button fire"], told.Where(static what => what.StartsWith("button")));
-        told.Clear();
+        Assert.Equal(["button down", "button fire"], recorded.Where(static what => what.StartsWith("button")));
+        recorded.Clear();
         Drag(640, 600, frames: 2);
-        Assert.Equal("button down", told[0]);
-        Assert.Contains("button up", told);
-        Assert.Contains("drag end", told);
-        Assert.DoesNotContain("button fire", told);
+        Assert.Equal("button down", recorded[0]);
+        Assert.Contains("button up", recorded);
+        Assert.Contains("drag end", recorded);
+        Assert.DoesNotContain("button fire", recorded);
     }
 
     private List<string> Observe(bool hasButtons = false)
@@ -74,6 +77,6 @@ public class ItemManagerTests : ScrollTest
             reporter.SubjectsList = [Scroller]
         );
         Frame();
-        return reporter.Told;
+        return reporter.Recorded;
     }
 }

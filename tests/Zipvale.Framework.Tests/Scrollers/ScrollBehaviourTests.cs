@@ -72,9 +72,9 @@ public class ScrollBehaviourTests : ScrollTest
         Frames(50, 0.02f);
         Assert.Equal(($"{item}", 0), AtCenter);
         Assert.False(Scroller.IsItemControllerMoved);
-        TakeTold();
+        TakeRecorded();
         Drag(640, 640, frames: 1);
-        Assert.Equal($"tapped {item}", TakeTold());
+        Assert.Equal($"tapped {item}", TakeRecorded());
     }
 
     [Fact]

@@ -61,7 +61,7 @@ public class ScrollItemControllerTests : ScrollTest
         MakeScroller(12, s_endless);
         Scroller.SnapToItem(from);
         Drag(700, 690);
-        TakeTold();
+        TakeRecorded();
         switch (way)
         {
             case "next":
@@ -78,7 +78,7 @@ public class ScrollItemControllerTests : ScrollTest
         // However low the frame rate.
         Frames(30);
         Assert.Equal((expected, 0), AtCenter);
-        Assert.StartsWith("ScrollStarted, ItemSelected", TakeTold());
+        Assert.StartsWith("ScrollStarted, ItemSelected", TakeRecorded());
         Assert.False(Scroller.IsScrolling);
     }
 
@@ -106,11 +106,11 @@ public class ScrollItemControllerTests : ScrollTest
     public void ATapChoosesAnItemAndADragDoesNot()
     {
         MakeScroller(12, s_endless);
-        TakeTold();
+        TakeRecorded();
         Drag(790, 792, frames: 1);
-        Assert.Equal("tapped 1", TakeTold());
+        Assert.Equal("tapped 1", TakeRecorded());
         Drag(790, 700, frames: 5);
-        Assert.DoesNotContain("tapped", TakeTold());
+        Assert.DoesNotContain("tapped", TakeRecorded());
     }
 
     [Fact]

@@ -94,11 +94,11 @@ public abstract class ScrollTest : TouchTest, IObserver
     {
         if (args is ScrollItemNotifyState state)
         {
-            Told.Add(state.ToString());
+            Recorded.Add(state.ToString());
         }
         else if (args is ItemContainer { TouchSubState: ItemContainerTouchSubStates.TouchTap } container)
         {
-            Told.Add("tapped " + container.ItemID);
+            Recorded.Add("tapped " + container.ItemID);
         }
     }
 

@@ -6,7 +6,7 @@ public sealed class TavroAnimatedSpriteTests : WorldTest
 {
     private readonly TavroAnimatedSprite _sprite;
     private readonly TavroSpriteAnimationData _data;
-    private readonly List<string> _told = [];
+    private readonly List<string> _recorded = [];
 
     public TavroAnimatedSpriteTests()
     {
@@ -16,8 +16,8 @@ public sealed class TavroAnimatedSpriteTests : WorldTest
         _sprite = new SceneObject("Sprite").AddComponent<TavroAnimatedSprite>();
         _sprite.AtlasData = atlas;
         _sprite.AnimationData = _data;
-        _sprite.AnimationComplete += (_, id) => _told.Add($"end {id}");
-        _sprite.AnimationEvent += (_, _, _, frame) => _told.Add($"{frame}");
+        _sprite.AnimationComplete += (_, id) => _recorded.Add($"end {id}");
+        _sprite.AnimationEvent += (_, _, _, frame) => _recorded.Add($"{frame}");
     }
 
     [Theory]
@@ -41,24 +41,24 @@ public sealed class TavroAnimatedSpriteTests : WorldTest
         var shown = _sprite.CurrentSprite;
         for (var i = 1; i < expected.Length; i++)
         {
-            Assert.Empty(_told);
+            Assert.Empty(_recorded);
             Frame(0.1f);
             shown += _sprite.CurrentSprite;
         }
 
         Assert.Equal(expected, shown);
-        Assert.Equal(endsAt is null ? [] : ["end 0"], _told);
+        Assert.Equal(endsAt is null ? [] : ["end 0"], _recorded);
         Assert.Equal(endsAt is null, _sprite.IsPlaying);
     }
 
     [Fact]
-    public void EventsOfFramesThatWereJumpedOverAreToldInOrder()
+    public void EventsOfSkippedFramesAreRaisedInOrder()
     {
         Add("Clip", TavroSpriteAnimationWrapMode.Loop, 4, hasEvents: true);
         _data.AnimationClips[0].FPS = 21;
         _sprite.PlayFromFrame("Clip", 3, false);
         Frame(0.1f);
-        Assert.Equal(["3", "0", "1"], _told);
+        Assert.Equal(["3", "0", "1"], _recorded);
     }
 
     [Fact]
@@ -67,7 +67,7 @@ public sealed class TavroAnimatedSpriteTests : WorldTest
         Add("Clip", TavroSpriteAnimationWrapMode.Loop, 4);
         _sprite.SpriteId = 2;
         _sprite.Play("Nothing", false);
-        Assert.Equal(["end -1"], _told);
+        Assert.Equal(["end -1"], _recorded);
         Assert.Equal("2", _sprite.CurrentSprite);
     }
 
@@ -101,7 +101,7 @@ public sealed class TavroAnimatedSpriteTests : WorldTest
             }
         };
         Frames(2, 0.1f);
-        Assert.Equal(["1"], _told);
+        Assert.Equal(["1"], _recorded);
         Assert.Equal(isReplaced ? "0" : "1", _sprite.CurrentSprite);
         Frame(0.1f);
         Assert.Equal("1", _sprite.CurrentSprite);
@@ -136,7 +136,7 @@ public sealed class TavroAnimatedSpriteTests : WorldTest
         _sprite.SetRatio(1);
         Assert.Equal("9", _sprite.CurrentSprite);
         Frame(0.01f);
-        Assert.Equal(["end 0"], _told);
+        Assert.Equal(["end 0"], _recorded);
     }
 
     [Theory]

@@ -4,7 +4,7 @@ namespace Zipvale.Framework.Tests.Startup;
 
 public sealed class AppInitializerTests : WorldTest
 {
-    private readonly List<string> _told = [];
+    private readonly List<string> _recorded = [];
     private int _frame;
     private EngineObject? _game;
 
@@ -25,7 +25,7 @@ public sealed class AppInitializerTests : WorldTest
     {
         UseGame(true);
         Start(modules);
-        Assert.Equal(expected, string.Join(", ", _told));
+        Assert.Equal(expected, string.Join(", ", _recorded));
     }
 
     [Fact]
@@ -33,7 +33,7 @@ public sealed class AppInitializerTests : WorldTest
     {
         UseGame(false);
         Start("");
-        Assert.Equal(["done 1"], _told);
+        Assert.Equal(["done 1"], _recorded);
         Assert.Equal(
             "Warning: DEFAULT: Missing GameInitializer (\"Resources/Initialization/GameInitializer\").",
             Assert.Single(Logged)
@@ -60,7 +60,7 @@ public sealed class AppInitializerTests : WorldTest
         Assert.True(Application.IsQuitRequested);
     }
 
-    private void OnInitialized() => _told.Add($"done {_frame}");
+    private void OnInitialized() => _recorded.Add($"done {_frame}");
 
     private void Start(string modules)
     {
@@ -99,7 +99,7 @@ public sealed class AppInitializerTests : WorldTest
 
         protected override void InitializeGame()
         {
-            Test._told.Add($"game {Test._frame}");
+            Test._recorded.Add($"game {Test._frame}");
             if (MissingFile is not null)
             {
                 throw new MissingResourceException(MissingFile);
@@ -114,7 +114,7 @@ public sealed class AppInitializerTests : WorldTest
 
         protected override void InitializeModule()
         {
-            Test._told.Add($"{Kind} {Test._frame}");
+            Test._recorded.Add($"{Kind} {Test._frame}");
             switch (Kind)
             {
                 case 'l':

@@ -7,31 +7,31 @@ public class TouchComponentTests : TouchTest
 {
     private sealed class Widget : Component, IButton, ITouchable
     {
-        public List<string> Told = [];
+        public List<string> Recorded = [];
 
-        public bool OnButtonDown() => Tell("down");
+        public bool OnButtonDown() => Record("down");
 
-        public void OnButtonUp() => Tell("up");
+        public void OnButtonUp() => Record("up");
 
-        public void OnButtonFire() => Tell("fire");
+        public void OnButtonFire() => Record("fire");
 
-        public void OnButtonCancel() => Tell("cancel");
+        public void OnButtonCancel() => Record("cancel");
 
-        public bool OnTouchBegan(TouchEvent evt) => Tell("began");
+        public bool OnTouchBegan(TouchEvent evt) => Record("began");
 
-        public void OnTouchMoved(TouchEvent evt) => Tell("moved");
+        public void OnTouchMoved(TouchEvent evt) => Record("moved");
 
-        public void OnTouchEnded(TouchEvent evt) => Tell("ended " + evt.FingerId);
+        public void OnTouchEnded(TouchEvent evt) => Record("ended " + evt.FingerId);
 
-        private bool Tell(string what)
+        private bool Record(string what)
         {
-            Told.Add(what);
+            Recorded.Add(what);
             return true;
         }
     }
 
     private Widget MakeWidget(string name = "widget", float x = 100) =>
-        Box(name, x).AddComponent<Widget>(widget => widget.Told = Told);
+        Box(name, x).AddComponent<Widget>(widget => widget.Recorded = Recorded);
 
     private ButtonComponent MakeButton()
     {
@@ -48,7 +48,7 @@ public class TouchComponentTests : TouchTest
     {
         MakeButton();
         Play(touches);
-        Assert.Equal(expected, TakeTold());
+        Assert.Equal(expected, TakeRecorded());
     }
 
     [Fact]
@@ -56,7 +56,7 @@ public class TouchComponentTests : TouchTest
     {
         MakeButton().CancelThreshold = 20;
         Play("down 100, move 130, move 100, up 100");
-        Assert.Equal("down, cancel, up", TakeTold());
+        Assert.Equal("down, cancel, up", TakeRecorded());
     }
 
     [Fact]
@@ -66,9 +66,9 @@ public class TouchComponentTests : TouchTest
         Down(100, finger: 0);
         Down(110, finger: 1);
         Up(100, finger: 0);
-        Assert.Equal("down, down", TakeTold());
+        Assert.Equal("down, down", TakeRecorded());
         Up(110, finger: 1);
-        Assert.Equal("fire", TakeTold());
+        Assert.Equal("fire", TakeRecorded());
     }
 
     [Fact]
@@ -82,7 +82,7 @@ public class TouchComponentTests : TouchTest
         Up(100, finger: 0);
         TouchManager.Instance.CancelAllTouches();
         Up(110, finger: 1);
-        Assert.Equal("began, began, ended 0, ended 1", TakeTold());
+        Assert.Equal("began, began, ended 0, ended 1", TakeRecorded());
     }
 
     [Theory]
@@ -107,7 +107,7 @@ public class TouchComponentTests : TouchTest
         Box("blocker", 100, z: z).AddComponent<TouchBlocker>(blocker => blocker.Priority = priority);
         Frame();
         Down(100);
-        Assert.Equal(expected, TakeTold());
+        Assert.Equal(expected, TakeRecorded());
     }
 
     [Fact]

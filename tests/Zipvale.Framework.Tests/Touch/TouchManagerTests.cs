@@ -19,18 +19,18 @@ public class TouchManagerTests : TouchTest
         Handler(Box("a", 100, z: firstZ), first, swallows: true);
         Handler(Box("b", 100, z: secondZ), second, swallows: true);
         Down(100);
-        Assert.Equal(expected, TakeTold());
+        Assert.Equal(expected, TakeRecorded());
     }
 
     [Fact]
-    public void SeveralCanHoldAFingerAndTheLastToClaimIsToldFirst()
+    public void SeveralCanHoldAFingerAndTheLastToClaimIsNotifiedFirst()
     {
         Handler(Box("a", 100), TouchPriority.High, swallows: false).AddComponent<BoxCollider>();
         Handler(Box("b", 100), TouchPriority.Low, swallows: false);
         Down(100);
         Move(300);
         Up(300);
-        Assert.Equal("a began 0, b began 0, b moved 0, a moved 0, b ended 0, a ended 0", TakeTold());
+        Assert.Equal("a began 0, b began 0, b moved 0, a moved 0, b ended 0, a ended 0", TakeRecorded());
     }
 
     [Fact]
@@ -40,18 +40,18 @@ public class TouchManagerTests : TouchTest
         Handler(Box("many", 300), TouchPriority.High, swallows: true);
         Down(600, finger: 5);
         Down(100, finger: 6);
-        Assert.Empty(Told);
+        Assert.Empty(Recorded);
         Down(300, finger: 7);
-        Assert.Equal("many began 2", TakeTold());
+        Assert.Equal("many began 2", TakeRecorded());
         Up(300, finger: 7);
         Up(100, finger: 6);
         Frame();
-        TakeTold();
+        TakeRecorded();
 
         // It is accepted in the frame in which the other one is lifted.
         FingerUp(600, 100, 5);
         Down(100, finger: 8);
-        Assert.Equal("one began 1", TakeTold());
+        Assert.Equal("one began 1", TakeRecorded());
     }
 
     [Fact]
@@ -64,7 +64,7 @@ public class TouchManagerTests : TouchTest
         Frame();
         Input.Post(new InputEvent(InputKind.MouseUp, 0, new(110, 100)));
         Frames(3);
-        Assert.Equal("a began 0, a moved 0, a ended 0", TakeTold());
+        Assert.Equal("a began 0, a moved 0, a ended 0", TakeRecorded());
     }
 
     [Fact]
@@ -78,9 +78,9 @@ public class TouchManagerTests : TouchTest
         box.SetActive(true);
         Up(100);
         Frame();
-        TakeTold();
+        TakeRecorded();
         Down(100);
-        Assert.Equal("a began 0", TakeTold());
+        Assert.Equal("a began 0", TakeRecorded());
     }
 
     [Fact]
@@ -89,12 +89,12 @@ public class TouchManagerTests : TouchTest
         var handler = Handler(Box("a", 100), TouchPriority.High, swallows: true);
         handler.TouchStarted += static (_, _) => TouchManager.Instance.IsHandlingTouches = false;
         Down(100);
-        Assert.Equal("a began 0, a cancelled 0", TakeTold());
+        Assert.Equal("a began 0, a cancelled 0", TakeRecorded());
         Up(100);
         Frame();
         TouchManager.Instance.IsHandlingTouches = true;
         Down(100);
-        Assert.Equal("a began 0, a cancelled 0", TakeTold());
+        Assert.Equal("a began 0, a cancelled 0", TakeRecorded());
     }
 
     [Fact]
@@ -103,13 +103,13 @@ public class TouchManagerTests : TouchTest
         Handler(Box("a", 100), TouchPriority.High, swallows: true);
         Down(100);
         Down(110, finger: 1);
-        TakeTold();
+        TakeRecorded();
         TouchManager.Instance.IsHandlingTouches = false;
         TouchManager.Instance.IsHandlingTouches = false;
-        Assert.Equal("a cancelled 0, a cancelled 1", TakeTold());
+        Assert.Equal("a cancelled 0, a cancelled 1", TakeRecorded());
         TouchManager.Instance.IsHandlingTouches = true;
         Up(100);
-        Assert.Empty(Told);
+        Assert.Empty(Recorded);
     }
 
     [Fact]
@@ -119,11 +119,11 @@ public class TouchManagerTests : TouchTest
         var other = Handler(Box("b", 300), TouchPriority.High, swallows: true);
         Down(300, finger: 1);
         Down(100, finger: 2);
-        TakeTold();
+        TakeRecorded();
         other.TouchEnded += static (_, _) => throw new InvalidOperationException("broken");
         FingerUp(300, 100, 1);
         Up(100, finger: 2);
-        Assert.Equal("b ended 0, a cancelled 1", TakeTold());
+        Assert.Equal("b ended 0, a cancelled 1", TakeRecorded());
         Assert.Contains(Logged, static line => line.Contains("broken"));
     }
 
@@ -138,7 +138,7 @@ public class TouchManagerTests : TouchTest
         Down(100);
         Up(100);
         Down(300);
-        Assert.Equal("a began 0, a ended 0, b began 0", TakeTold());
+        Assert.Equal("a began 0, a ended 0, b began 0", TakeRecorded());
     }
 
     [Fact]
@@ -149,7 +149,7 @@ public class TouchManagerTests : TouchTest
         Down(100);
         Up(100);
         Down(100);
-        Assert.Equal("b began 0, b ended 0, a began 0", TakeTold());
+        Assert.Equal("b began 0, b ended 0, a began 0", TakeRecorded());
     }
 
     [Fact]
@@ -159,10 +159,10 @@ public class TouchManagerTests : TouchTest
         Camera.Aspect = 1280 / 720f;
         Handler(Box("a", 100), TouchPriority.High, swallows: true);
         Down(50);
-        Assert.Empty(Told);
+        Assert.Empty(Recorded);
         Up(50);
         Down(640 + 50);
-        Assert.Equal("a began 0", TakeTold());
+        Assert.Equal("a began 0", TakeRecorded());
     }
 
     [Fact]
@@ -173,7 +173,7 @@ public class TouchManagerTests : TouchTest
         EngineObject.DestroyNow(handler);
         Move(110);
         Up(110);
-        Assert.Equal("a began 0", TakeTold());
+        Assert.Equal("a began 0", TakeRecorded());
     }
 
     [Fact]
@@ -188,6 +188,6 @@ public class TouchManagerTests : TouchTest
         Up(300);
         Input.Post(new InputEvent(InputKind.MouseUp, 0, new(100, 100)));
         Frame();
-        Assert.Equal("b began 0, a began 2, b ended 0, a ended 2", TakeTold());
+        Assert.Equal("b began 0, a began 2, b ended 0, a ended 2", TakeRecorded());
     }
 }

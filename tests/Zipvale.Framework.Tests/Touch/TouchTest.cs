@@ -20,7 +20,7 @@ public abstract class TouchTest : WorldTest
 
     protected Camera Camera { get; }
 
-    protected List<string> Told { get; } = [];
+    protected List<string> Recorded { get; } = [];
 
     /// <summary>A box 100 wide and high.</summary>
     protected static SceneObject Box(string name, float x, float y = 100, float z = 0)
@@ -43,20 +43,20 @@ public abstract class TouchTest : WorldTest
             handler._handler.Priority = priority;
             handler._handler.SwallowsTouches = swallows;
             handler._handler.HandleMultipleTouch = multiple;
-            handler.TouchStarted += (_, touch) => Told.Add($"{box.Name} began {touch.FingerId}");
-            handler.TouchMoved += (_, touch) => Told.Add($"{box.Name} moved {touch.FingerId}");
-            handler.TouchEnded += (_, touch) => Told.Add($"{box.Name} ended {touch.FingerId}");
-            handler.TouchCancelled += (_, touch) => Told.Add($"{box.Name} cancelled {touch.FingerId}");
+            handler.TouchStarted += (_, touch) => Recorded.Add($"{box.Name} began {touch.FingerId}");
+            handler.TouchMoved += (_, touch) => Recorded.Add($"{box.Name} moved {touch.FingerId}");
+            handler.TouchEnded += (_, touch) => Recorded.Add($"{box.Name} ended {touch.FingerId}");
+            handler.TouchCancelled += (_, touch) => Recorded.Add($"{box.Name} cancelled {touch.FingerId}");
         });
         return handler;
     }
 
     /// <summary>The touches recorded since the last read.</summary>
-    protected string TakeTold()
+    protected string TakeRecorded()
     {
-        var told = string.Join(", ", Told);
-        Told.Clear();
-        return told;
+        var recorded = string.Join(", ", Recorded);
+        Recorded.Clear();
+        return recorded;
     }
 
     protected static void Down(float x, float y = 100, int finger = 0)

@@ -6,7 +6,7 @@ namespace Zipvale.Framework.Tests.UI;
 public sealed class TransitionTests : WorldTest
 {
     private readonly Transform _subject;
-    private readonly List<string> _told = [];
+    private readonly List<string> _recorded = [];
 
     public TransitionTests() => _subject = new SceneObject("Sign").Transform;
 
@@ -23,7 +23,7 @@ public sealed class TransitionTests : WorldTest
             Assert.Equal(10 * run, _subject.LocalPosition.X);
         }
 
-        Assert.Equal(["started", "completed", "started", "completed"], _told);
+        Assert.Equal(["started", "completed", "started", "completed"], _recorded);
     }
 
     [Fact]
@@ -41,13 +41,13 @@ public sealed class TransitionTests : WorldTest
         move.StartTransition();
         move.CompleteTransition();
         Assert.Equal(10, _subject.LocalPosition.X);
-        Assert.Equal(["started", "stopped", "started", "completed"], _told);
+        Assert.Equal(["started", "stopped", "started", "completed"], _recorded);
     }
 
     [Theory]
     [InlineData(3, "started completed stopped")]
     [InlineData(-1, "started stopped")]
-    public void AStoppedPulseLeavesTheSizeThatItFound(int count, string told)
+    public void AStoppedPulseLeavesTheSizeThatItFound(int count, string recorded)
     {
         var pulse = Make<PulseTransitionAsset>(pulse =>
             (pulse._target, pulse._pulseCount, pulse._duration) = (new Vector3(2), count, 0.2f)
@@ -57,7 +57,7 @@ public sealed class TransitionTests : WorldTest
         Assert.Equal(1.75f, _subject.LocalScale.X, 3);
         pulse.StopTransition();
         Assert.Equal(Vector3.One, _subject.LocalScale);
-        Assert.Equal(told, string.Join(' ', _told));
+        Assert.Equal(recorded, string.Join(' ', _recorded));
     }
 
     [Fact]
@@ -86,11 +86,11 @@ public sealed class TransitionTests : WorldTest
 
         Assert.Equal(2, sizes.Count(static size => size == 2));
         Assert.Equal(1, sizes[^1]);
-        Assert.Equal(["started", "completed"], _told);
+        Assert.Equal(["started", "completed"], _recorded);
     }
 
     [Fact]
-    public void AnElementTellsWhenItHasComeAndNotWhenItWasStopped()
+    public void AnElementReportsItsArrivalButNotWhenItWasStopped()
     {
         var grow = DataAsset.Create<ScaleTransitionAsset>(grow =>
             (grow._target, grow._duration) = (new Vector3(2), 0.2f)
@@ -103,20 +103,20 @@ public sealed class TransitionTests : WorldTest
         var element = holder.AddComponent<UIElementBehaviour>(element =>
             (element._showTransition, element._hideTransition) = (grow, shrink)
         );
-        element.Shown += _ => _told.Add("shown");
-        element.Hidden += _ => _told.Add("hidden");
+        element.Shown += _ => _recorded.Add("shown");
+        element.Hidden += _ => _recorded.Add("hidden");
         element.Show();
         element.Hide();
         holder.SetActive(true);
         Frames(4);
-        Assert.Equal(["shown"], _told);
+        Assert.Equal(["shown"], _recorded);
         Assert.Equal(new Vector3(2), holder.Transform.LocalScale);
 
         element.Hide();
         Frame();
         element.Show();
         Frames(4);
-        Assert.Equal(["shown", "shown"], _told);
+        Assert.Equal(["shown", "shown"], _recorded);
         Assert.Null(grow.Subject);
     }
 
@@ -132,7 +132,7 @@ public sealed class TransitionTests : WorldTest
         Assert.Null(service.Get("Shop"));
 
         service.HideAllExcept([cards]);
-        Assert.Equal(["Map"], _told);
+        Assert.Equal(["Map"], _recorded);
         service.Remove(map);
         Assert.Equal([map, cards], service.GetAllRegisteredElements());
 
@@ -143,7 +143,7 @@ public sealed class TransitionTests : WorldTest
                 element._id = id;
                 element._hideTransition = DataAsset.Create<ScaleTransitionAsset>();
             });
-            element.HideTransitionStarted += () => _told.Add(id);
+            element.HideTransitionStarted += () => _recorded.Add(id);
             return element;
         }
     }
@@ -153,9 +153,9 @@ public sealed class TransitionTests : WorldTest
     {
         var transition = DataAsset.Create(author);
         transition.Subject = _subject;
-        transition.Started += _ => _told.Add("started");
-        transition.Stopped += _ => _told.Add("stopped");
-        transition.Completed += _ => _told.Add("completed");
+        transition.Started += _ => _recorded.Add("started");
+        transition.Stopped += _ => _recorded.Add("stopped");
+        transition.Completed += _ => _recorded.Add("completed");
         return transition;
     }
 }

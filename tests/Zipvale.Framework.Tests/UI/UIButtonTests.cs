@@ -9,16 +9,16 @@ public class UIButtonTests : TouchTest, IObserver
     private UIButton MakeButton(string name = "button", float x = 100, Action<UIButton>? author = null)
     {
         var button = Box(name, x).AddComponent(author);
-        button.ButtonDownResponse += () => Told.Add("down");
-        button.ButtonUpResponse += () => Told.Add("up");
-        button.ButtonFiredResponse += () => Told.Add("fired");
-        button.ButtonCancelResponse += () => Told.Add("cancel");
+        button.ButtonDownResponse += () => Recorded.Add("down");
+        button.ButtonUpResponse += () => Recorded.Add("up");
+        button.ButtonFiredResponse += () => Recorded.Add("fired");
+        button.ButtonCancelResponse += () => Recorded.Add("cancel");
         button.RegisterObserver(this);
         Frame();
         return button;
     }
 
-    void IObserver.OnNotify(ISubject subject, object? args) => Told.Add($"{args}");
+    void IObserver.OnNotify(ISubject subject, object? args) => Recorded.Add($"{args}");
 
     [Fact]
     public void ResponsesComeBeforeObserversAndTheButtonIsIdleAgain()
@@ -28,7 +28,7 @@ public class UIButtonTests : TouchTest, IObserver
         button.ButtonFiredResponse += () => state = button.ButtonComponentState;
         Down(100);
         Up(100);
-        Assert.Equal("down, ButtonDown, fired, ButtonFire", TakeTold());
+        Assert.Equal("down, ButtonDown, fired, ButtonFire", TakeRecorded());
         Assert.Equal(
             (ButtonComponentState.ButtonFire, ButtonComponentState.ButtonIdle),
             (state, button.ButtonComponentState)
@@ -41,7 +41,7 @@ public class UIButtonTests : TouchTest, IObserver
         MakeButton(author: static button => button.IsEnabled = false);
         Handler(Box("behind", 100, z: 10), TouchPriority.Lowest, swallows: true);
         Down(100);
-        Assert.Equal("behind began 0", TakeTold());
+        Assert.Equal("behind began 0", TakeRecorded());
     }
 
     [Fact]
@@ -50,13 +50,13 @@ public class UIButtonTests : TouchTest, IObserver
         var button = MakeButton();
         Down(100);
         button.SceneObject.SetActive(false);
-        Assert.Equal("down, ButtonDown, cancel, ButtonCancel", TakeTold());
+        Assert.Equal("down, ButtonDown, cancel, ButtonCancel", TakeRecorded());
         button.SceneObject.SetActive(true);
         Up(100);
-        Assert.Empty(Told);
+        Assert.Empty(Recorded);
         Down(100);
         Up(100);
-        Assert.Equal("down, ButtonDown, fired, ButtonFire", TakeTold());
+        Assert.Equal("down, ButtonDown, fired, ButtonFire", TakeRecorded());
     }
 
     [Fact]
@@ -66,11 +66,11 @@ public class UIButtonTests : TouchTest, IObserver
         button.ButtonDownResponse += () => button.SceneObject.SetActive(false);
         Down(100);
         Up(100);
-        Assert.DoesNotContain("fired", Told);
+        Assert.DoesNotContain("fired", Recorded);
         button.SceneObject.SetActive(true);
-        TakeTold();
+        TakeRecorded();
         Down(100);
-        Assert.StartsWith("down", TakeTold());
+        Assert.StartsWith("down", TakeRecorded());
     }
 
     [Fact]
@@ -80,7 +80,7 @@ public class UIButtonTests : TouchTest, IObserver
         Down(700, finger: 1);
         Down(100, finger: 2);
         Up(100, finger: 2);
-        Assert.Contains("fired", Told);
+        Assert.Contains("fired", Recorded);
     }
 
     [Fact]
@@ -90,12 +90,12 @@ public class UIButtonTests : TouchTest, IObserver
         button.AddComponent<UIButtonScaleEffect>(static effect => effect._downScale = new Vector3(2));
         var copy = SceneObject.Copy(button);
         copy.Transform.Position = new Vector3(400, 100, 0);
-        copy.ButtonFiredResponse += () => Told.Add("copy fired");
+        copy.ButtonFiredResponse += () => Recorded.Add("copy fired");
         Frame();
         Down(400);
         Assert.Equal((new Vector3(2), Vector3.One), (copy.Transform.LocalScale, button.Transform.LocalScale));
         Up(400);
-        Assert.Equal("copy fired", TakeTold());
+        Assert.Equal("copy fired", TakeRecorded());
     }
 
     [Fact]

@@ -33,17 +33,17 @@ public class UIToggleButtonTests : TouchTest
             .AddComponent<UIDirectionalButton>(both => (both.ButtonLeft, both.ButtonRight) = (left, right));
         Frame();
         Down(320);
-        Assert.Equal(("left cancel, right down", UIButtonDirection.Right), (TakeTold(), both.CurrentDirection));
+        Assert.Equal(("left cancel, right down", UIButtonDirection.Right), (TakeRecorded(), both.CurrentDirection));
         Move(280);
-        Assert.Equal(("left down, right cancel", UIButtonDirection.Left), (TakeTold(), both.CurrentDirection));
+        Assert.Equal(("left down, right cancel", UIButtonDirection.Left), (TakeRecorded(), both.CurrentDirection));
         Up(280);
-        Assert.Equal(("left cancel", UIButtonDirection.None), (TakeTold(), both.CurrentDirection));
+        Assert.Equal(("left cancel", UIButtonDirection.None), (TakeRecorded(), both.CurrentDirection));
 
         UIButton MakeHalf(string name)
         {
             var button = new SceneObject(name).AddComponent<UIButton>();
-            button.ButtonDownResponse += () => Told.Add(name + " down");
-            button.ButtonCancelResponse += () => Told.Add(name + " cancel");
+            button.ButtonDownResponse += () => Recorded.Add(name + " down");
+            button.ButtonCancelResponse += () => Recorded.Add(name + " cancel");
             return button;
         }
     }

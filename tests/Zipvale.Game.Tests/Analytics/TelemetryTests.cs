@@ -67,7 +67,7 @@ public class TelemetryTests : GameTest
     [InlineData(1, 2, "GO_TO_CARD_EVOLUTION", "True", "win", "none", "woncogs", "false")]
     [InlineData(2, 0, "GO_TO_MISSION_SELECTION", "False", "loss", "back_to_map", "none", "none")]
     [InlineData(2, 0, "restart", "False", "loss", "restart", "none", "none")]
-    public void ARaceTellsHowItEnded(
+    public void ARaceReportsHowItEnded(
         int winner,
         int piecesOnWheel,
         string nextScene,

@@ -60,6 +60,6 @@ public class RivalTests : GameTest
     [InlineData(3, 29, 2)]
     [InlineData(1, 11, 5)]
     [InlineData(7, 80, 0)]
-    public void PiecesTellHowManyRivalsWereBeaten(int rivalLevel, int pieces, int beaten) =>
+    public void PiecesShowHowManyRivalsWereBeaten(int rivalLevel, int pieces, int beaten) =>
         Assert.Equal(beaten, RivalDataService.CalculateRivalsDefeatedFromCogPiecesCollected(rivalLevel, pieces));
 }

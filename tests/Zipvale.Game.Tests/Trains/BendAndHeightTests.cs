@@ -15,20 +15,20 @@ public sealed class BendAndHeightTests : GameTest
 
     /// <summary>Round the first bend to the left, which is 255 wide, and out of it.</summary>
     [Fact]
-    public void ATrainTellsOnlyWhenTheKindOfBendChanges()
+    public void ATrainReportsABendOnlyWhenItsKindChanges()
     {
         var race = new TestRace();
-        var told = new List<TrainCurvatureNotifier.eCurveType>();
+        var recorded = new List<TrainCurvatureNotifier.eCurveType>();
         var angles = new List<float>();
         race.Train.TrainCurvatureNotifier!.OnCurveStatusChanged += bend =>
         {
-            told.Add(bend.CurveType);
+            recorded.Add(bend.CurveType);
             angles.Add(bend.Angle);
         };
         race.Train.SetState(eTrainStateID.IDLE);
         race.Train.CurrentVelocity = 4;
         Frames(45);
-        Assert.Equal([SLIGHT_CURVE], told);
+        Assert.Equal([SLIGHT_CURVE], recorded);
         Assert.InRange(angles[0], -40, -25);
     }
 
@@ -52,11 +52,11 @@ public sealed class BendAndHeightTests : GameTest
         train.Vehicle!.Transform.Position = new Vector3(0, 0, 290);
         train.Vehicle.InitPosition(path, new Vector3(0, 0, 290));
         var curves = train.AddComponent<TrainCurvatureNotifier>();
-        var told = 0;
-        curves.OnCurveStatusChanged += _ => told++;
+        var recorded = 0;
+        curves.OnCurveStatusChanged += _ => recorded++;
         curves.Init(train);
         Frames(10);
-        Assert.Equal(0, told);
+        Assert.Equal(0, recorded);
     }
 
     [Fact]

@@ -282,7 +282,7 @@ public class UIButton : BaseTouchable, IButton
     }
 
     private bool Is(ButtonComponentState state, ISubject subject, object? args) =>
-        ReferenceEquals(subject, this) && args is ButtonComponentState told && told == state;
+        ReferenceEquals(subject, this) && args is ButtonComponentState newState && newState == state;
 
     private static void Switch(TavroSprite? sprite, string name)
     {

@@ -68,7 +68,7 @@ public sealed class TUILayoutTests : CanvasTest
     [InlineData(LayoutComponentMask.Default, false, true, false, true)]
     [InlineData(LayoutComponentMask.Default, true, false, true, false)]
     [InlineData(LayoutComponentMask.CanvasScaling, true, true, true, true)]
-    public void AFinalizerFreezesWhatItIsTold(
+    public void AFinalizerFreezesWhatItIsSetTo(
         LayoutComponentMask mask,
         bool children,
         bool self,
