@@ -37,7 +37,7 @@ public class VoiceoverManagerTests : SoundTest, IDisposable
             author?.Invoke(line);
         });
 
-    private void Say(VoiceoverResource line) => Voices.Play(line, onEnd: _ => _recorded.Add($"{line.Name} recorded"));
+    private void Say(VoiceoverResource line) => Voices.Play(line, onEnd: _ => _recorded.Add($"{line.Name} called"));
 
     /// <param name="said">Name and priority of each request, "+" for those that queue, "!" for those that force.</param>
     [Theory]
