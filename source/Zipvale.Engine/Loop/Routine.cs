@@ -21,6 +21,9 @@ public sealed class Routine
 
     public bool IsDone { get; private set; }
 
+    /// <summary>The exception that ended the routine, or null. It is already logged.</summary>
+    public Exception? Error { get; private set; }
+
     internal Component? Owner { get; }
 
     internal string? Name { get; }
@@ -93,7 +96,7 @@ public sealed class Routine
 
     private void Fail(Exception exception)
     {
-        IsDone = true;
+        (IsDone, Error) = (true, exception);
         Log.Exception(exception, Owner);
         Routines.ReportFailure(Owner);
     }

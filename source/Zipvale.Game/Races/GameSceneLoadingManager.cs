@@ -34,24 +34,12 @@ public class GameSceneLoadingManager : Component
 
     public IEnumerator Load()
     {
-        for (var steps = LoadTrackAndTrains(); ; )
+        var loading = StartRoutine(LoadTrackAndTrains());
+        yield return loading;
+        if (loading.Error is { } error)
         {
-            try
-            {
-                if (!steps.MoveNext())
-                {
-                    yield break;
-                }
-            }
-            catch (Exception exception)
-            {
-                // Otherwise the loading screen would never be hidden.
-                Zazoriv.LogException(exception, this);
-                Fail(exception);
-                yield break;
-            }
-
-            yield return steps.Current;
+            // Otherwise the loading screen would never be hidden.
+            Fail(error);
         }
     }
 
