@@ -36,6 +36,14 @@ public class WholeRaceTests : RealRaceTest
     }
 
     [Fact]
+    public void TheContentFillsEveryFieldOfARace()
+    {
+        OpenVersusScreen();
+        WaitForPhase(eRaceStateId.RACING);
+        Assert.Empty(ForgottenFields.Find());
+    }
+
+    [Fact]
     public void AChildWhoNeverTapsIsToldHow()
     {
         OpenVersusScreen();
