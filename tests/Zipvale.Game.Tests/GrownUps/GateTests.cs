@@ -61,6 +61,61 @@ public sealed class GateTests : GateTest
     }
 
     [Fact]
+    public void AGateWithoutItsOptionsAsksForNumbers()
+    {
+        StartShowcase("GrownUps");
+        WaitForView("MAIN_MENU");
+        AgeGateChallengeResult? result = null;
+        var gate = new AgeGateBuilder { ChallengeType = AgeGateChallengeType.YearDropdownGate };
+        gate.Closed += closed => result = closed;
+
+        gate.ShowAgeGate();
+        PassGate();
+        WaitForView("MAIN_MENU", 2);
+
+        Assert.Equal(AgeGateChallengeResult.Success, result);
+        Assert.Contains("No 'AgeRange' parameter", Assert.Single(Errors));
+    }
+
+    [Theory]
+    [InlineData("34", AgeGateChallengeResult.Success)]
+    [InlineData("12", AgeGateChallengeResult.Failed)]
+    public void AnAgeTypedOnAKeypadWithoutAnOkButtonCounts(string age, AgeGateChallengeResult expected)
+    {
+        StartShowcase("GrownUps");
+        WaitForView("MAIN_MENU");
+        Scenes.Register("AgeInYears", static () => new AgeInYearsScene());
+        Flow.Views["AGE_IN_YEARS"] = new ViewNode("AGE_IN_YEARS", "AgeInYears", null, false, "", false);
+        Flow.Views["AGE_IN_YEARS"].Actions.AddRange(Flow.Views["AGE_GATE"].Actions, overwrite: true);
+        Flow.FlowActions["AGE_IN_YEARS"] = new ActionNode(
+            "AGE_IN_YEARS",
+            "AGE_IN_YEARS",
+            loading: false,
+            popup: true,
+            reload: false,
+            reposition: true,
+            overlay: false,
+            unstackAllPopup: false,
+            unstackPreviousPopup: false,
+            queue: false
+        );
+        AgeGateChallengeResult? result = null;
+        var gate = new AgeGateBuilder { FlowAction = "AGE_IN_YEARS" };
+        gate.Closed += closed => result = closed;
+
+        gate.ShowAgeGate();
+        WaitForView("AGE_IN_YEARS");
+        foreach (var digit in age)
+        {
+            Press(Enum.Parse<Key>($"Digit{digit}"));
+        }
+
+        WaitForView("MAIN_MENU", 2);
+        Assert.Equal(expected, result);
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
     public void AChildsYearOfBirthDoesNotPass()
     {
         OpenShowcase("BirthYear", "AGE_GATE");
@@ -196,5 +251,19 @@ public sealed class GateTests : GateTest
         Assert.Equal(0, LegalRequirementsManager.TimesLinkWasClicked(LegalPopupConfiguration.LinkTag.PrivacyPolicy));
         WaitForView("LEGAL_PROMPT", 2);
         Assert.Equal(1, LegalRequirementsManager.TimesLinkWasClicked(LegalPopupConfiguration.LinkTag.PrivacyPolicy));
+    }
+
+    private sealed class AgeInYearsScene : SceneRecipe
+    {
+        protected override void Build() =>
+            new SceneObject("AgeInYears").AddComponent<YearsAgeOldGateView>(static view =>
+                view.NumberPadButtons = [
+                    .. Enumerable
+                        .Range(0, 10)
+                        .Select(static digit =>
+                            new SceneObject("Key").AddComponent<UIButton>(key => key.UIButtonID = digit)
+                        ),
+                ]
+            );
     }
 }

@@ -8,7 +8,7 @@ public class ModuleOrderTests : PlayTest
     /// <summary>As they report: a module that starts others does so after them.</summary>
     private const string Order = """
         Initialization Saving Permissions Hardware Platforms Authentication Configurations Cloud Localization Storage
-        Analytics Amplitude TavroNetwork ABTesting Cameras Flow Audio Voiceovers WebViews Settings Legal
+        Amplitude Analytics TavroNetwork ABTesting Cameras Flow Audio Voiceovers WebViews Settings Legal
         Ratings Tween TUIModule CrossPromo TavroNetworkHub AdvertisementHelper TavroNetworkCrossPromotion
         TavroNetworkHubButton
         """;
