@@ -305,6 +305,7 @@ public sealed partial class MainMenuView : ZVLView
         }
 
         (_exitReason, _nextFlowLocation) = (exitReason, nextAction);
+        AdvertisementHelper.DropWaitingShows();
         report();
         Status.GameMode = mode;
         StartOutro();
