@@ -57,7 +57,7 @@ internal sealed class InitializationScene : SceneRecipe
                     asset.Dependencies = [saving, localization, configurations]
                 ),
                 DataAsset.Create<CamerasInitializer>(),
-                Halting<FlowInitializer>(saving, localization),
+                Halting<FlowInitializer>(saving),
                 audio,
                 voiceovers,
                 DataAsset.Create<WebViewsInitializer>(),

@@ -171,7 +171,11 @@ public class AgeGate : Component
 
         return type switch
         {
-            AgeGateChallengeType.Age => new MixedAudienceChallenge(ui) { MinAge = min, MaxAge = max },
+            AgeGateChallengeType.Age or AgeGateChallengeType.CustomMixedAudienceGate => new MixedAudienceChallenge(ui)
+            {
+                MinAge = min,
+                MaxAge = max,
+            },
             AgeGateChallengeType.BirthYear => new BirthYearChallenge(ui)
             {
                 AdultAge = UserInfo.AdulthoodAge >= 1 ? UserInfo.AdulthoodAge : 18,

@@ -129,19 +129,30 @@ public sealed class GateTests : GateTest
     }
 
     [Theory]
-    [InlineData("30", "Success")]
-    [InlineData("200", "Failed")]
-    public void TheFirstAgeThatIsConfirmedCounts(string age, string result)
+    [InlineData(AgeGateChallengeType.Age, "30", AgeGateChallengeResult.Success)]
+    [InlineData(AgeGateChallengeType.Age, "200", AgeGateChallengeResult.Failed)]
+    [InlineData(AgeGateChallengeType.CustomMixedAudienceGate, "30", AgeGateChallengeResult.Success)]
+    public void TheFirstAgeThatIsConfirmedCounts(AgeGateChallengeType kind, string age, AgeGateChallengeResult result)
     {
-        OpenShowcase("Age", "MIXED_AUDIENCE_AGE_GATE");
+        StartShowcase("GrownUps");
+        WaitForView("MAIN_MENU");
+        List<AgeGateChallengeResult> results = [];
+        var gate = new AgeGateBuilder { ChallengeType = kind, FlowAction = "GO_TO_MIXED_AUDIENCE_AGE_GATE" };
+        gate.Closed += results.Add;
+        gate.ShowAgeGate();
+        WaitForView("MIXED_AUDIENCE_AGE_GATE");
+        Play(0.5f);
         Type(age);
         Tap("Numbers/Check");
         Tap("Numbers/Erase");
         Type("7");
         Tap("Numbers/Check");
         WaitForView("MAIN_MENU", 2);
-        Assert.Equal($"Age: {result}", TextOf("News"));
-        Assert.Equal(result == "Success" ? Time.LocalNow.Year - 30 : 0, SaveManager.Instance.Load("BIRTHYEAR", 0));
+        Assert.Equal([result], results);
+        Assert.Equal(
+            result == AgeGateChallengeResult.Success ? Time.LocalNow.Year - 30 : 0,
+            SaveManager.Instance.Load("BIRTHYEAR", 0)
+        );
     }
 
     [Fact]

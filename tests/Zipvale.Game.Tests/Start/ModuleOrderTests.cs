@@ -57,5 +57,18 @@ public class ModuleOrderTests : PlayTest
         Assert.Empty(Errors);
     }
 
+    /// <summary>Sound, voices and settings need the localization, and so are missing too.</summary>
+    [Fact]
+    public void TheTitleOpensWithoutTheModulesThatItCanDoWithout()
+    {
+        StartGame();
+        var modules = Scenes.FindComponent<AppInitializer>()!._moduleInitializers;
+        var missing = DataAsset.Create<TweenInitializer>();
+        modules.OfType<LocalizationInitializer>().Single().Dependencies.Add(missing);
+        WaitForView("MAIN_MENU");
+        Assert.False(modules.OfType<SettingsInitializer>().Single().IsInitialized);
+        Assert.Empty(Errors);
+    }
+
     private static string NameOf(ScriptableInitializer module) => module.GetType().Name[..^"Initializer".Length];
 }
