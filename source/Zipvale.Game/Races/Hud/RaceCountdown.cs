@@ -14,6 +14,8 @@ public class RaceCountdown : Component
 
     /// <summary>"Go" rises above the faces, which by then are in the middle of the picture.</summary>
     private const float COUNTDOWN_GO_TEXT_Y_ADJUST = 100;
+
+    private const string ReadyLine = "RACESTART_COUNTDOWN_READY";
     private const string InitialBoostHint = "INITIAL_BOOST";
 
     private static readonly string[] COUNTDOWN_SPRITE_LIST = ["Number_3", "Number_2", "Number_1", "Go"];
@@ -37,6 +39,9 @@ public class RaceCountdown : Component
 
     static RaceCountdown() =>
         Application.WorldEmptied += static () => COUNTDOWN_VO_LIST.RemoveRange(3, COUNTDOWN_VO_LIST.Count - 3);
+
+    /// <summary>How long the line before "three" takes, in seconds: in some languages it is a long one.</summary>
+    public static float ReadyLineLength => CustomVOController.GetClipLength(ReadyLine);
 
     public bool IsRunning => _countdownTimer.IsStarted || _countDownDelayTimer.IsStarted;
 
@@ -96,7 +101,7 @@ public class RaceCountdown : Component
         _countDownDelayTimer.IsHandlingPauseManager = !PauseManager.Instance.IsPaused;
         _countDownDelayTimer.Start(startDelay);
         CustomVOController.StopAllVoiceOvers();
-        CustomVOController.PlayVoiceOver("RACESTART_COUNTDOWN_READY", timerDelay: 30);
+        CustomVOController.PlayVoiceOver(ReadyLine, timerDelay: 30);
     }
 
     private void OnCountdownDelayDone()
