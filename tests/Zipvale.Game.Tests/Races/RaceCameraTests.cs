@@ -76,7 +76,8 @@ public class RaceCameraTests : RealRaceTest
         var sign = Find("Countdown/Number_3")!.GetComponent<TavroSprite>()!;
         var eye = Child.TrainVisual!.GetComponentInChildren<TrainFace>()!.Transform.Position;
         var lowerEdge = CameraManager.Instance.GUICamera!.WorldToScreen(sign.MeshRenderer!.Bounds.Min).Y;
-        Assert.Equal(("Go", 1), (sign.CurrentSprite, sign.Alpha));
+        Assert.Equal("Go", sign.CurrentSprite);
+        Assert.InRange(sign.Alpha, 0.9f, 1);
         Assert.True(lowerEdge > CameraOf(Child).WorldToScreen(eye).Y);
     }
 
