@@ -63,12 +63,13 @@ public sealed class CameraBrain : Component
 
     private CameraView Mix()
     {
-        var view = _shots[0].Camera.See();
+        var aspect = GetComponent<Camera>()!.Aspect;
+        var view = _shots[0].Camera.See(aspect);
         for (var i = 1; i < _shots.Count; i++)
         {
             var shot = _shots[i];
             var ratio = Easing.Evaluate(shot.Blend.Style, shot.Elapsed / shot.Blend.Seconds);
-            view = view.Blend(shot.Camera.See(), ratio, ref shot.Swing);
+            view = view.Blend(shot.Camera.See(aspect), ratio, ref shot.Swing);
         }
 
         return view;

@@ -36,11 +36,16 @@ public sealed class VirtualCamera : Component
     /// <summary>Degrees from the lower to the upper edge, unless its object has a <see cref="FollowZoom"/>.</summary>
     public float FieldOfView { get; set; } = 60;
 
+    /// <summary>
+    /// Width by height. On narrower pictures the field of view grows, so that they show as much to the sides.
+    /// </summary>
+    public float MinAspect { get; set; }
+
     /// <summary>Moves to its place at once, without lag: for targets that were teleported.</summary>
     public void Snap() => _lastFrame = -1;
 
     /// <summary>The view of this frame. Cameras that were not used in the last frame start without lag.</summary>
-    internal CameraView See()
+    internal CameraView See(float aspect)
     {
         if (_lastFrame == Time.FrameCount)
         {
@@ -49,10 +54,13 @@ public sealed class VirtualCamera : Component
 
         var wasSeen = _lastFrame == Time.FrameCount - 1;
         _lastFrame = Time.FrameCount;
+        var heading = _heading;
         var position = Place(wasSeen);
-        var (rotation, distance) = Look(position, wasSeen);
+        // Turns along with the follow target. Otherwise the aim would lag behind all the way round a bend.
+        var lastRotation = _heading * Quaternion.Inverse(heading) * _view.Rotation;
+        var (rotation, distance) = Look(position, wasSeen, lastRotation);
         var zoom = GetComponent<FollowZoom>();
-        var fieldOfView = zoom != null ? zoom.FieldOfViewAt(distance) : FieldOfView;
+        var fieldOfView = zoom != null ? zoom.FieldOfViewAt(distance) : FieldOfViewAt(aspect);
         return _view = new CameraView(position, rotation, fieldOfView, distance);
     }
 
@@ -80,7 +88,7 @@ public sealed class VirtualCamera : Component
         return wanted + Vector3.Transform(lag, _heading);
     }
 
-    private (Quaternion Rotation, float Distance) Look(Vector3 position, bool wasSeen)
+    private (Quaternion Rotation, float Distance) Look(Vector3 position, bool wasSeen, Quaternion lastRotation)
     {
         if (LookAtTarget == null)
         {
@@ -92,11 +100,19 @@ public sealed class VirtualCamera : Component
         var distance = direction.Length();
         if (distance < 1e-3f)
         {
-            return (wasSeen ? _view.Rotation : Transform.Rotation, 0);
+            return (wasSeen ? lastRotation : Transform.Rotation, 0);
         }
 
         var wanted = Rotations.Look(direction);
-        return (wasSeen ? Quaternion.Slerp(wanted, _view.Rotation, Remaining(LookAtDamping)) : wanted, distance);
+        return (wasSeen ? Quaternion.Slerp(wanted, lastRotation, Remaining(LookAtDamping)) : wanted, distance);
+    }
+
+    private float FieldOfViewAt(float aspect)
+    {
+        var halfHeight = MathF.Tan(float.DegreesToRadians(FieldOfView) / 2);
+        return aspect < MinAspect
+            ? float.RadiansToDegrees(2 * MathF.Atan(halfHeight * MinAspect / aspect))
+            : FieldOfView;
     }
 
     /// <summary>The horizontal heading of a target: a camera must not tilt with the train that it films.</summary>

@@ -88,6 +88,12 @@ public sealed class ParticleEmitter : Renderer
     /// </summary>
     public bool SparesView { get; set; }
 
+    /// <summary>
+    /// Distance by which particles are drawn farther from the camera than they are: a halo stays behind its object, seen
+    /// from any side.
+    /// </summary>
+    public float DepthOffset { get; set; }
+
     /// <summary>Cameras further from the emitter than this do not draw its particles.</summary>
     public float MaxDistance { get; set; } = float.PositiveInfinity;
 
@@ -221,6 +227,7 @@ public sealed class ParticleEmitter : Renderer
                 Stretch > 0
                     ? StretchedAlong(Vector3.TransformNormal(particle.Velocity, space), list.Forward, size)
                     : Matrix4x4.CreateScale(size) * Matrix4x4.CreateFromQuaternion(TurnOf(particle, facing));
+            position += list.Forward * DepthOffset;
             placement.Translation = position;
             _instances[i] = new GpuInstance(
                 placement,

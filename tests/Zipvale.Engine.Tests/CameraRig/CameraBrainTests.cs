@@ -158,4 +158,32 @@ public class CameraBrainTests : WorldTest
         Frame();
         Assert.Equal(expected, _camera.FieldOfView, 0.01);
     }
+
+    [Fact]
+    public void ADampedAimDoesNotLagBehindInABend()
+    {
+        var camera = Add("AHEAD", new Vector3(0, 0, 100));
+        (camera.LookAtDamping, camera.LookAtOffset) = (0.2f, new Vector3(10, 0, 0));
+        for (var frame = 0; frame < 60; frame++)
+        {
+            _train.Rotate(new Vector3(0, 2, 0));
+            _train.Position += _train.Forward * 4;
+            Frame(1 / 60f);
+        }
+
+        var aim = _train.PointToWorld(new Vector3(10, 0, 0)) - Place;
+        Assert.InRange(_camera.Transform.Forward.AngleTo(aim), 0, 0.1f);
+    }
+
+    [Theory]
+    [InlineData(2, 60)]
+    [InlineData(1.5f, 60)]
+    [InlineData(0.75f, 98.21f)]
+    public void ANarrowPictureShowsAsMuchToTheSides(float aspect, float expected)
+    {
+        Add("AHEAD", new Vector3(0, 0, 100)).MinAspect = 1.5f;
+        _camera.Aspect = aspect;
+        Frame();
+        Assert.Equal(expected, _camera.FieldOfView, 0.01);
+    }
 }

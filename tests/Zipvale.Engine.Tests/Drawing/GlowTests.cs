@@ -63,4 +63,22 @@ public sealed class GlowTests : DrawingTest
         Frames(4);
         Assert.Equal(0, Graphics.ReadPixels().Max(static pixel => pixel.R));
     }
+
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(5, false)]
+    public void ADepthOffsetDrawsParticlesBehindWhatTheySurround(float offset, bool areInFront)
+    {
+        FlatCamera();
+        Square(Color.FromHex("FF0000"), Vector3.Zero, size: 2, Material.Bright);
+        var halo = new SceneObject("Halo").AddComponent<ParticleEmitter>(halo =>
+            (halo.SharedMaterial, halo.DepthOffset, halo.Rate, halo.Speed) = (new Material(Sprites), offset, 0, 0)
+        );
+        halo.MinSize = halo.MaxSize = new Vector3(4);
+        halo.Emit(1);
+        halo.Particles[0].Position = new Vector3(0, 0, -2);
+        Frame();
+        Assert.Equal(areInFront, At(0, 0).B > 100);
+        Assert.True(At(1.5f, 0).B > 100);
+    }
 }

@@ -1,4 +1,7 @@
+using System.Numerics;
 using Zipvale.Engine;
+using Zipvale.Framework;
+using Zipvale.Game.Trains;
 using static Zipvale.Game.ScreenDivisionController.eScreenDivisionType;
 
 namespace Zipvale.Game.Tests.Races;
@@ -6,6 +9,22 @@ namespace Zipvale.Game.Tests.Races;
 public class RaceCameraTests : RealRaceTest
 {
     private static GameCamerasController Cameras => GameSceneServices.Instance!.GameCamerasController;
+
+    private static Camera CameraOf(TrainController train) =>
+        Cameras.GetPlayerCamerasController(train.Vehicle)!.CameraStateMachine!.PlayerCamera;
+
+    /// <summary>Stops both trains, the rival so far ahead, and waits for the cameras.</summary>
+    private static void StandApart(float lead)
+    {
+        foreach (var (train, distance) in new[] { (Child, 150), (Rival, 150 + lead) })
+        {
+            train.SetState(eTrainStateID.IDLE);
+            (train.CurrentVelocity, train._totalDistance) = (0, distance);
+            train.Vehicle!.MoveBy(distance);
+        }
+
+        Play(3);
+    }
 
     [Theory]
     [InlineData(false, 0.5f, 0.75f)]
@@ -35,16 +54,9 @@ public class RaceCameraTests : RealRaceTest
     {
         OpenVersusScreen();
         WaitForPhase(eRaceStateId.RACING);
-        foreach (var (train, distance) in new[] { (Child, 150), (Rival, 150 + lead) })
-        {
-            train.SetState(eTrainStateID.IDLE);
-            (train.CurrentVelocity, train._totalDistance) = (0, distance);
-            train.Vehicle!.MoveBy(distance);
-        }
+        StandApart(lead);
 
-        Play(3);
-
-        var camera = Cameras.GetPlayerCamerasController(Child.Vehicle)!.CameraStateMachine!.PlayerCamera;
+        var camera = CameraOf(Child);
         Assert.All(
             [Child, Rival],
             train =>
@@ -52,6 +64,33 @@ public class RaceCameraTests : RealRaceTest
                     camera.WorldToViewport(train.Transform.Position) is { X: > 0 and < 1, Y: > 0 and < 1, Z: > 0 }
                 )
         );
+    }
+
+    [Fact]
+    public void GoStandsAboveTheFace()
+    {
+        OpenVersusScreen();
+        WaitForPhase(eRaceStateId.RACING);
+        Play(0.4f);
+
+        var sign = Find("Countdown/Number_3")!.GetComponent<TavroSprite>()!;
+        var eye = Child.TrainVisual!.GetComponentInChildren<TrainFace>()!.Transform.Position;
+        var lowerEdge = CameraManager.Instance.GUICamera!.WorldToScreen(sign.MeshRenderer!.Bounds.Min).Y;
+        Assert.Equal("Go", sign.CurrentSprite);
+        Assert.InRange(sign.Alpha, 0.9f, 1);
+        Assert.True(lowerEdge > CameraOf(Child).WorldToScreen(eye).Y);
+    }
+
+    [Fact]
+    public void OfTwoChildrenTheOneWhoFallsBehindSeesAsMuchOfTheOwnTrain()
+    {
+        StartRaceForTwo("Race", QualityTier.High);
+        StandApart(90);
+
+        Assert.Equal(DistanceTo(Rival), DistanceTo(Child), 3f);
+
+        static float DistanceTo(TrainController train) =>
+            Vector3.Distance(CameraOf(train).Transform.Position, train.Transform.Position);
     }
 
     [Fact]

@@ -12,6 +12,12 @@ public sealed class TrainInPictureTests(ITestOutputHelper output) : RealRaceTest
 {
     private const int FramesBetweenLooks = 6;
 
+    /// <summary>From farther away, a train on half a screen is lost among all else.</summary>
+    private const float FarthestView = 130;
+
+    /// <summary>Particles of this size hide a whole train.</summary>
+    private const float TrainSize = 30;
+
     /// <summary>Flies past as a part of a joke or a boost.</summary>
     private static readonly string[] s_passing =
     [
@@ -27,12 +33,11 @@ public sealed class TrainInPictureTests(ITestOutputHelper output) : RealRaceTest
     private readonly SightLines _sight = new();
     private readonly Dictionary<TrainController, (string Name, int Frames)> _views = [];
 
+    public static TheoryData<string> Tracks =>
+        ["Race", "DaringDocks", "ChillyCastle", "ChillyCastleReversed", "RoaringFalls", "RoaringFallsReversed"];
+
     public static TheoryData<string, bool, float> LongRides =>
-        new MatrixTheoryData<string, bool, float>(
-            ["Race", "DaringDocks", "ChillyCastle", "ChillyCastleReversed", "RoaringFalls", "RoaringFallsReversed"],
-            [false, true],
-            [2, 5]
-        );
+        new MatrixTheoryData<string, bool, float>(Tracks.Select(static row => row.Data), [false, true], [2, 5]);
 
     [Theory]
     [InlineData("Race")]
@@ -53,6 +58,14 @@ public sealed class TrainInPictureTests(ITestOutputHelper output) : RealRaceTest
     }
 
     [Theory(Explicit = true)]
+    [MemberData(nameof(Tracks))]
+    public void AChildWhoFallsBehindAnotherSeesItsTrain(string showcase)
+    {
+        StartRaceForTwo(showcase, QualityTier.High);
+        Ride([Child, Rival], tapsPerSecond: 5, boosts: true, secondTapsPerSecond: 4);
+    }
+
+    [Theory(Explicit = true)]
     [MemberData(nameof(LongRides))]
     public void AChildAloneSeesItsTrain(string showcase, bool isOnTheRight, float tapsPerSecond)
     {
@@ -68,13 +81,14 @@ public sealed class TrainInPictureTests(ITestOutputHelper output) : RealRaceTest
         Ride([Child], tapsPerSecond, boosts: true);
     }
 
-    private void Ride(TrainController[] trains, float tapsPerSecond, bool boosts)
+    private void Ride(TrainController[] trains, float tapsPerSecond, bool boosts, float? secondTapsPerSecond = null)
     {
         var (looks, faults) = (0, new List<string>());
         for (var frame = 0; Phase != "END"; frame++)
         {
             Assert.True(frame < 60 * 180, Situation);
-            Hold(frame % (int)(60 / tapsPerSecond) == 0, Key.A, Key.L);
+            Hold(frame % (int)(60 / tapsPerSecond) == 0, Key.A);
+            Hold(frame % (int)(60 / (secondTapsPerSecond ?? tapsPerSecond)) == 0, Key.L);
             Hold(boosts && frame % 60 == 1, Key.W, Key.I);
             Play();
             faults.AddRange(trains.Select(FindFlash).OfType<string>());
@@ -124,13 +138,26 @@ public sealed class TrainInPictureTests(ITestOutputHelper output) : RealRaceTest
             .Where(part => isFromBehind || part.Name.StartsWith("Eye") || part.Name.StartsWith("Mouth"))
             .Select(static part => part.Bounds.Center)
             .ToArray();
-        var fault = shown.All(point => camera.WorldToViewport(point) is { X: > 0 and < 1, Y: > 0 and < 1, Z: > 0 })
-            ? isFromBehind
-                ? null
-                : _sight.FindObstacle(camera, shown, parts)
-            : "the edge";
+        var isFramed = shown.All(point => camera.WorldToViewport(point) is { X: > 0 and < 1, Y: > 0 and < 1, Z: > 0 });
+        var isLost = Run.IsTwoPlayers && Vector3.Distance(camera.Transform.Position, model.Position) > FarthestView;
+        var fault =
+            !isFramed ? "the edge"
+            : isLost ? "the distance"
+            : FindGlare(camera, train, model.Position)
+                ?? (isFromBehind ? null : _sight.FindObstacle(camera, shown, parts));
         return fault == null || s_passing.Any(fault.Contains)
             ? null
             : $"{view.Name} after {train.TotalDistance:0} on the {train.RaceLane!.TrackSide} lane: {fault}";
     }
+
+    /// <summary>A large effect of the train itself that is drawn in front of it. Rings hide nothing.</summary>
+    private static string? FindGlare(Camera camera, TrainController train, Vector3 middle) =>
+        train
+            .TrainVisual!.SceneObject.GetComponentsInChildren<ParticleEmitter>()
+            .FirstOrDefault(emitter =>
+                emitter is { Count: > 0, IsInWorld: false, FacesCamera: true, Mesh.Name: not "Ring" }
+                && emitter.MaxSize.X > TrainSize
+                && Vector3.Dot(emitter.Transform.Position - middle, camera.Transform.Forward) + emitter.DepthOffset < 0
+            )
+            ?.Name;
 }

@@ -109,16 +109,20 @@ internal sealed class CameraRig
         (machine._startRaceLookAtTarget, machine._reversedStartRaceLookAtTarget) = AtGate(56, 0, 19);
         (machine._startRaceMultiFollowTarget, machine._reversedStartRaceMultiFollowTarget) = AtGate(97, 19, 17);
         (machine._startRaceMultiLookAtTarget, machine._reversedStartRaceMultiLookAtTarget) = AtGate(56, 18, 16);
-        Stand("INIT", machine._startRaceFollowTarget, machine._startRaceLookAtTarget);
-        Stand("START_LINE", machine._startRaceFollowTarget, machine._startRaceLookAtTarget);
+
+        // Narrow screens have the controls nearer to the middle, where they would hide a face.
+        const float Wide = 16 / 9f;
+        Stand("INIT", machine._startRaceFollowTarget, machine._startRaceLookAtTarget, Wide);
+        Stand("START_LINE", machine._startRaceFollowTarget, machine._startRaceLookAtTarget, Wide);
         Stand("START_LINE_MULTI", machine._startRaceMultiFollowTarget, machine._startRaceMultiLookAtTarget);
         _source.Blends.Add(new CameraBlend("START_LINE", "", Ease.OutSine, 0.6f));
         _source.Blends.Add(new CameraBlend("START_LINE_MULTI", "", Ease.OutSine, 0.6f));
 
-        void Stand(string state, Transform at, Transform aim)
+        void Stand(string state, Transform at, Transform aim, float minAspect = 0)
         {
             var camera = AddCamera(state, aim);
             (camera.FollowTarget, camera.FieldOfView) = (at, 64);
+            camera.MinAspect = minAspect;
             CutTo(state);
         }
     }
@@ -145,7 +149,8 @@ internal sealed class CameraRig
             {
                 (carriage._playerCamera, carriage._zoom, carriage._lead) = (Machine._playerCamera, _zooms[0], lead);
                 carriage._cameras = [.. cameras.Where(camera => camera.FollowTarget == place)];
-                carriage._away = _away;
+                // On half a screen the rival would be mistaken for the child's own train, and the other half shows it.
+                (carriage._away, carriage._longestGap) = (_away, IsHalved ? 0 : 110);
             });
         }
 

@@ -4,7 +4,7 @@ using Zipvale.Game;
 
 namespace Zipvale.Content.Trains.Boosts;
 
-/// <summary>A big golden star shines behind the face, and its points wind a rainbow round the train.</summary>
+/// <summary>A big golden star shines behind the train, and its points wind a rainbow round it.</summary>
 [Resource("Prefabs/Trains/Boosts/ShootingStarVFX_V2")]
 internal sealed class StarBoost : Template
 {
@@ -27,7 +27,7 @@ internal sealed class StarBoost : Template
                 (stars.Shape, stars.Radius, stars.Speed) = (EmitterShape.Sphere, 9, (22, 42));
                 (stars.MinSize, stars.MaxSize) = (new Vector3(5), new Vector3(11));
                 (stars.Rotation, stars.Spin, stars.Inheritance) = ((0, 360), (-260, 260), 0.78f);
-                stars.Gravity = new Vector3(0, 25, 0);
+                (stars.Gravity, stars.SparesView) = (new Vector3(0, 25, 0), true);
                 stars.SizeOverLife = new Curve((0, 0.2f), (0.2f, 1), (0.8f, 0.8f), (1, 0));
             }
         );
@@ -36,12 +36,13 @@ internal sealed class StarBoost : Template
         Sparks.Add(
             stars.Transform,
             "Big star",
-            new Vector3(0, 4, -2),
+            new Vector3(0, 8, 12),
             static star =>
             {
                 star.ShowParticle("GoldStar", light: 0.1f);
                 (star.Rate, star.Bursts, star.MaxParticles, star.Lifetime) = (0, [(0, 1)], 3, 0.62f);
-                (star.Duration, star.Speed, star.IsInWorld, star.Spin) = (0.36f, -4, false, 200);
+                (star.Duration, star.Speed, star.IsInWorld, star.Spin) = (0.36f, 0, false, 200);
+                star.DepthOffset = 16;
                 star.MinSize = star.MaxSize = new Vector3(54);
                 star.SizeOverLife = new Curve((0, 0.6f), (0.25f, 0.92f), (1, 1.1f));
                 star.ColorOverLife = new Gradient(Color.White, Color.White, Color.White, Color.White.WithAlpha(0));

@@ -13,9 +13,6 @@ public class CameraCarriage : Component
     /// <summary>Look-ahead distance for the direction of the track.</summary>
     private const float Glance = 6;
 
-    /// <summary>A rival that leads by more is no longer kept in the picture.</summary>
-    private const float LongestGap = 110;
-
     /// <summary>
     /// Share of a wider field of view that is compensated; all of it would bring the camera too close.
     /// </summary>
@@ -33,6 +30,9 @@ public class CameraCarriage : Component
 
     /// <summary>Track units ahead of the train's nose; below 0, behind its middle.</summary>
     internal float _lead;
+
+    /// <summary>A rival that leads by more is not kept in the picture; with 0, none is.</summary>
+    internal float _longestGap;
 
     private float _usualHalfHeight;
     private float _room;
@@ -92,10 +92,10 @@ public class CameraCarriage : Component
         return Math.Clamp(-distance / SideBySide, -1, 1);
     }
 
-    private static float RoomForRival(TrainController train)
+    private float RoomForRival(TrainController train)
     {
         var gap = (train.GetOpponentTrainController().OrNull()?.TotalDistance ?? 0) - train.TotalDistance;
-        return gap is > 0 and < LongestGap ? gap : 0;
+        return gap > 0 && gap < _longestGap ? gap : 0;
     }
 
     private float HalfHeight() => MathF.Tan(float.DegreesToRadians(_zoom.MaxFieldOfView) / 2);

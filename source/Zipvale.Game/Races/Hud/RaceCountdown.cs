@@ -11,7 +11,10 @@ public class RaceCountdown : Component
     private const float COUNTDOWN_DURATION = 3.3f;
     private const float NUMBER_SCALE_UP_DURATION = 0.8f;
     private const float NUMBER_FADE_OUT_DURATION = 0.2f;
-    private const float COUNTDOWN_GO_TEXT_Y_ADJUST = 200;
+
+    /// <summary>"Go" rises above the faces, which by then are in the middle of the picture.</summary>
+    private const float COUNTDOWN_GO_TEXT_Y_ADJUST = 100;
+
     private const string ReadyLine = "RACESTART_COUNTDOWN_READY";
     private const string InitialBoostHint = "INITIAL_BOOST";
 
@@ -126,7 +129,7 @@ public class RaceCountdown : Component
             {
                 sequence
                     .Join(
-                        sign.MoveLocalYTo(sign.LocalPosition.Y - COUNTDOWN_GO_TEXT_Y_ADJUST, NUMBER_SCALE_UP_DURATION)
+                        sign.MoveLocalYTo(sign.LocalPosition.Y + COUNTDOWN_GO_TEXT_Y_ADJUST, NUMBER_SCALE_UP_DURATION)
                     )
                     .Append(_countdownSprite.FadeTo(0, NUMBER_FADE_OUT_DURATION))
                     .Join(Turn(360, 180, NUMBER_FADE_OUT_DURATION))
