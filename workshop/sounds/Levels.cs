@@ -7,15 +7,15 @@ public static class Levels
 {
     public static void Print(string[] files)
     {
-        Console.WriteLine($"{"", -42}seconds ch   peak loudest average   seam nearby");
+        Console.WriteLine($"{"", -48}seconds ch   peak loudest average   seam nearby");
         foreach (var file in files)
         {
             var channels = WaveFile.Read(file);
             var seconds = (double)channels[0].Length / Wave.Rate;
             var levels =
                 $"{Loudness.Peak(channels), 6:0.0} {Loudness.Loudest(channels), 7:0.0} {Loudness.Average(channels), 7:0.0}";
-            var name = Path.GetFileNameWithoutExtension(file);
-            Console.WriteLine($"{name, -42}{seconds, 7:0.00} {channels.Length, 2} {levels} {Seam(file, channels)}");
+            var name = Path.ChangeExtension(file, null);
+            Console.WriteLine($"{name, -48}{seconds, 7:0.00} {channels.Length, 2} {levels} {Seam(file, channels)}");
         }
     }
 

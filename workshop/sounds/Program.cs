@@ -12,21 +12,11 @@ switch (args)
     case ["scores", var scores, var folder, var word]:
         WriteAll(folder, Directory.GetFiles(scores, $"*{word}*.txt"), Recording.Of);
         return 0;
-    case ["loudest", var loudness, .. var files]:
-        foreach (var file in files)
-        {
-            var sound = new Mix(WaveFile.Read(file));
-            Level.Loudest(sound, double.Parse(loudness));
-            WaveFile.Write(file, sound.Channels);
-        }
-        return 0;
     case ["levels", .. var files]:
         Levels.Print(files);
         return 0;
     default:
-        Console.Error.WriteLine(
-            "effects FOLDER WORD | scores SCORES FOLDER WORD | loudest LUFS WAV... | levels WAV..."
-        );
+        Console.Error.WriteLine("effects FOLDER WORD | scores SCORES FOLDER WORD | levels WAV...");
         return 1;
 }
 

@@ -49,15 +49,15 @@ internal sealed class InitializationScene : SceneRecipe
                 DataAsset.Create<CloudInitializer>(asset => asset.Dependencies = [saving, configurations]),
                 localization,
                 DataAsset.Create<StorageInitializer>(asset => asset.Dependencies = [hardware]),
-                DataAsset.Create<AnalyticsInitializer>(asset => asset.Dependencies = [saving, configurations]),
+                // Events at the start are lost unless an analytics back end exists to store them.
                 DataAsset.Create<AmplitudeInitializer>(asset => asset.Dependencies = [saving, configurations]),
-                // Its install and launch events are lost unless an analytics back end exists to store them.
+                DataAsset.Create<AnalyticsInitializer>(asset => asset.Dependencies = [saving, configurations]),
                 network,
                 DataAsset.Create<ABTestingInitializer>(asset =>
                     asset.Dependencies = [saving, localization, configurations]
                 ),
                 DataAsset.Create<CamerasInitializer>(),
-                Halting<FlowInitializer>(saving, localization),
+                Halting<FlowInitializer>(saving),
                 audio,
                 voiceovers,
                 DataAsset.Create<WebViewsInitializer>(),

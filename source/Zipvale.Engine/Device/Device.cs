@@ -72,8 +72,10 @@ public static class Device
     /// <summary>Read again, because the data folder has changed.</summary>
     internal static void ForgetIdentifier() => s_identifier = null;
 
-    private static string SystemLocale() =>
-        CultureInfo.InstalledUICulture.Name is { Length: > 0 } name ? name : "en-US";
+    /// <summary>
+    /// The language that the system displays. The installed culture would be that of its dates and numbers on Windows.
+    /// </summary>
+    internal static string SystemLocale() => CultureInfo.CurrentUICulture.Name is { Length: > 0 } name ? name : "en-US";
 }
 
 /// <summary>Kinds of systems that content can be made for.</summary>

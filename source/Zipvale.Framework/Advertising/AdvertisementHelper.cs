@@ -277,12 +277,14 @@ public static partial class AdvertisementHelper
         s_advertisements.Clear();
         s_locationAttemptCount.Clear();
         s_playTimeTracker?.Dispose();
+        s_playTimeTracker = null;
         s_adSuccess = s_adFailure = s_adResult = s_serverResponseReceived = null;
         s_preloadResult = s_rewardPreloadResult = null;
         s_adRewardResult = null;
         ResetAll();
         (s_onServerResponseReceived, s_isAllowedByParent, s_adServiceIndex, LastShownTime) = (false, true, 0, 0);
         s_lastCountryInitialized = LastServedService = "";
+        CurrentAdType = AdConfig.AdType.Interstitial;
         s_lastCachedRewardAd = AdConfig.AdEntry.Empty;
         CanShowAdvertisements = static () => true;
     }

@@ -183,10 +183,19 @@ public sealed partial class FlowManager
             Attempt(view, () => view.OnViewLoaded(table));
         }
 
-        yield return HideLoadingScreen(action);
         if (CurrentView != view || IsBusy)
         {
             // The view has already triggered an action that closes it.
+            yield return HideLoadingScreen(action);
+            yield break;
+        }
+
+        // An action that is accepted meanwhile would leave the view loaded but never opened.
+        _isLoading = true;
+        yield return HideLoadingScreen(action);
+        _isLoading = false;
+        if (CurrentView != view)
+        {
             yield break;
         }
 
@@ -318,6 +327,8 @@ public sealed partial class FlowManager
         {
             return null;
         }
+
+        Attempt(view, view.OnViewUnloading);
 
         // By its scene, not by its name: the next copy of the same screen may be loaded already.
         view.SceneObject.SetActive(false);

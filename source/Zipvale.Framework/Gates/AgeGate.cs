@@ -135,10 +135,21 @@ public class AgeGate : Component
             _ => AgeGateChallengeType.Default,
         };
 
+    /// <summary>A challenge whose options are missing is replaced by the sequence of numbers, which needs none.</summary>
     /// <param name="configure">Called before the first question is drawn.</param>
     public void ActivateChallenge(Action? configure = null)
     {
-        Challenge = CreateChallenge(ChallengeType);
+        try
+        {
+            Challenge = CreateChallenge(ChallengeType);
+        }
+        catch (ArgumentException exception)
+        {
+            Log.Exception(exception, this);
+            ChallengeType = AgeGateChallengeType.Sequence;
+            Challenge = CreateChallenge(ChallengeType);
+        }
+
         configure?.Invoke();
         Challenge.EnableUI();
         InitializeChallenge();
@@ -160,7 +171,11 @@ public class AgeGate : Component
 
         return type switch
         {
-            AgeGateChallengeType.Age => new MixedAudienceChallenge(ui) { MinAge = min, MaxAge = max },
+            AgeGateChallengeType.Age or AgeGateChallengeType.CustomMixedAudienceGate => new MixedAudienceChallenge(ui)
+            {
+                MinAge = min,
+                MaxAge = max,
+            },
             AgeGateChallengeType.BirthYear => new BirthYearChallenge(ui)
             {
                 AdultAge = UserInfo.AdulthoodAge >= 1 ? UserInfo.AdulthoodAge : 18,

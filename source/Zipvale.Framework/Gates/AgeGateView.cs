@@ -57,6 +57,9 @@ public class AgeGateView : TUIView
             Apply(parameters);
         }
 
+        // First, so that a gate that fails below can still be left.
+        AgeGate.ResultReceived += OnAgeGateResultReceived;
+        UI?.CloseButtonAction += OnCloseButtonReleased;
         AgeGate.ChallengeType = DetermineAgeGateType();
         AgeGate.ActivateChallenge(ConfigureChallenge);
         if (GetParameterValue<int>(AgeGateKeys.MaxAttempts) is > 0 and var attempts)
@@ -66,8 +69,6 @@ public class AgeGateView : TUIView
 
         AgeGate.EventSystemInitializer.OrNull()?.Initialize(AgeGate.ChallengeType);
         SendTelemetryAgeGateOpen();
-        AgeGate.ResultReceived += OnAgeGateResultReceived;
-        UI?.CloseButtonAction += OnCloseButtonReleased;
     }
 
     public override void OpenView(Dictionary<string, object?>? parameters)

@@ -33,6 +33,8 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
     private bool _isBusy;
     private Action? _onLoad;
 
+    static SaveManager() => Application.WorldEmptied += static () => Loaded = false;
+
     public SaveManager() => _autoSave = new AutoSave(WriteFileLater, SaveFiles.ReportFailedWrite);
 
     /// <summary>The secure file is in place; <see cref="OnLoad"/> follows.</summary>

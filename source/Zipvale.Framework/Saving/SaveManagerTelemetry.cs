@@ -29,8 +29,14 @@ public static class SaveManagerTelemetry
         EventQueued?.Invoke();
     }
 
-    public static void LogException(string logType, SavingTelemetryEventType eventType, Exception exception)
+    public static void LogException(string logType, SavingTelemetryEventType eventType, Exception? exception)
     {
+        if (exception is null)
+        {
+            LogEvent(logType, eventType);
+            return;
+        }
+
         if (Application.IsDevelopmentBuild)
         {
             Zazoriv.LogException(logType, exception);
@@ -40,15 +46,17 @@ public static class SaveManagerTelemetry
     }
 
     /// <summary>The values themselves, and the signature that would make them pass, never leave the device.</summary>
-    public static void LogException(string logType, InvalidSignatureException exception) =>
+    public static void LogException(string logType, InvalidSignatureException? exception) =>
         LogEvent(
             logType,
             SavingTelemetryEventType.MismatchedHash,
-            new()
-            {
-                ["expectedSignature"] = InvalidSignatureException.Describe(exception.ExpectedSignature) ?? "null",
-                ["signature"] = InvalidSignatureException.Describe(exception.Signature) ?? "null",
-                ["signedData"] = InvalidSignatureException.Describe(exception.SignedData) ?? "null",
-            }
+            exception is null
+                ? null
+                : new()
+                {
+                    ["expectedSignature"] = InvalidSignatureException.Describe(exception.ExpectedSignature) ?? "null",
+                    ["signature"] = InvalidSignatureException.Describe(exception.Signature) ?? "null",
+                    ["signedData"] = InvalidSignatureException.Describe(exception.SignedData) ?? "null",
+                }
         );
 }

@@ -16,11 +16,11 @@ public static class UserPreferences
     public static event Action<string, object?>? PreferenceLoaded;
     public static event Action<string>? PreferenceDeleted;
 
-    /// <summary>The settings' configuration names these keys before anything is read.</summary>
-    public static string? MusicEnabledKey { get; set; }
-    public static string? SoundEffectsEnabledKey { get; set; }
-    public static string? VoiceoversEnabledKey { get; set; }
-    public static string? MobileDataEnabledKey { get; set; }
+    /// <summary>The settings' configuration may name other keys. Without it, these still have to work.</summary>
+    public static string MusicEnabledKey { get; set; } = "MusicEnabled";
+    public static string SoundEffectsEnabledKey { get; set; } = "SoundEffectsEnabled";
+    public static string VoiceoversEnabledKey { get; set; } = "VoiceoversEnabled";
+    public static string MobileDataEnabledKey { get; set; } = "MobileDataEnabled";
 
     public static bool MusicEnabled
     {

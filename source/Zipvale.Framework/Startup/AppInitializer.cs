@@ -93,6 +93,8 @@ public sealed class AppInitializer : Component
         if (initializer.HaltOnFailure)
         {
             IsEnabled = false;
+            // Only if the module has not given its own reason.
+            Application.Fail($"The game cannot go on: its {initializer.GetType().Name} has failed.");
         }
         else
         {

@@ -30,6 +30,12 @@ public sealed class TouchHandler
     /// <summary>The fingers that are held, in the order in which they came, with the event that began each.</summary>
     public OrderedDictionary<int, TouchEvent> ClaimedTouches => _claimedTouches;
 
+    /// <summary>
+    /// The touch offered last was released while the delegate was notified of it: it counts as claimed, but is not held.
+    /// </summary>
+    [field: NotStored]
+    internal bool IsOfferReleased { get; private set; }
+
     /// <summary>The delegate, unless destroyed: then it is not notified of the fingers that it held.</summary>
     private ITouchHandler? Listener =>
         Delegate is EngineObject { IsDestroyed: true } or BaseTouchComponent { IsWidgetDestroyed: true }
@@ -39,6 +45,7 @@ public sealed class TouchHandler
     /// <summary>Offers a new touch; true claims it.</summary>
     public bool TouchBegan(TouchEvent evt)
     {
+        IsOfferReleased = false;
         if (!IsEnabled || !HandleMultipleTouch && !IsOnlyFinger() && !IsMouse(evt))
         {
             return false;
@@ -57,6 +64,13 @@ public sealed class TouchHandler
     public void TouchEnded(TouchEvent evt) => Listener?.FingerEnd(evt);
 
     public void TouchCanceled(TouchEvent evt) => Listener?.FingerCancel(evt);
+
+    /// <summary>Releases all fingers without notifying, also one that is being offered.</summary>
+    public void ReleaseAllTouches()
+    {
+        IsOfferReleased = true;
+        _claimedTouches.Clear();
+    }
 
     /// <summary>Releases all fingers, and notifies of those other than the current one.</summary>
     public void CancelPreviousTouches(TouchEvent currentTouch) => Cancel(currentTouch.FingerId);

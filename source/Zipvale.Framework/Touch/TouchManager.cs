@@ -366,7 +366,7 @@ public sealed class TouchManager : SingletonComponent<TouchManager>
                 return;
             }
 
-            if (_handlers.Contains(handler))
+            if (_handlers.Contains(handler) && !handler.IsOfferReleased)
             {
                 Claim(handler, touchEvent);
             }

@@ -97,15 +97,19 @@ public sealed class RaceTelemetryTracker
             _ => nextScene.ToLowerInvariant(),
         };
 
-    /// <summary>Whether the pieces of this win fill the wheel, and whether the card changes with it.</summary>
+    /// <summary>
+    /// Whether the pieces of this win fill the wheel, and whether the card changes with it. Those that do not fill it
+    /// have been saved by now.
+    /// </summary>
     private static bool IsCogComplete(eTrainIDs train, out bool isLevelUp)
     {
         var services = ApplicationServices.Instance;
         var data = services.CharactersService.CharacterDatas.GetData(train)!;
-        var isComplete = data.CogWheelProgression + services.GameStatusService.CurrentMissionReward > 5;
+        var reward = services.GameStatusService.CurrentMissionReward;
+        var isComplete = !CogPayoff.WasCogProgressionSavedOnRaceWon && data.CogWheelProgression + reward > 5;
         isLevelUp =
             isComplete
-            && CharactersService.GetCharacterEvolution(data.CogPiecesCollected + 1)
+            && CharactersService.GetCharacterEvolution(data.CogPiecesCollected + reward)
                 != data.GetCurrentCharacterEvolution();
         return isComplete;
     }

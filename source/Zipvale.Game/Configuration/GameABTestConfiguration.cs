@@ -1,3 +1,4 @@
+using Zipvale.Engine;
 using Zipvale.Framework;
 
 namespace Zipvale.Game;
@@ -9,6 +10,9 @@ public sealed class GameABTestConfiguration : Singleton<GameABTestConfiguration>
     public static bool TWO_PLAYERS_LOCK_DUPLICATE_TRAIN { get; internal set; }
 
     private ABTestDynamicConfiguration? _configuration;
+
+    static GameABTestConfiguration() =>
+        Application.WorldEmptied += static () => TWO_PLAYERS_LOCK_DUPLICATE_TRAIN = false;
 
     protected override void Initialize()
     {

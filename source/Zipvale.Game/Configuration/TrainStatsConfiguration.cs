@@ -1,3 +1,4 @@
+using Zipvale.Engine;
 using Zipvale.Framework;
 
 namespace Zipvale.Game;
@@ -5,21 +6,39 @@ namespace Zipvale.Game;
 /// <summary>How much better cards and cogs make a train.</summary>
 public sealed class TrainStatsConfiguration : Singleton<TrainStatsConfiguration>
 {
-    public static float TapMaxVelocityIncreasePerCardEvolution { get; internal set; } = 0.33f;
-    public static float BoostMaxVelocityIncreasePerCardEvolution { get; internal set; } = 0.5f;
-    public static float LandingBoostDurationIncreasePerCardEvolution { get; internal set; } = 0.33f;
-    public static float TapMaxVelocityIncreasePerAccelerationStat { get; internal set; } = 0.2f;
-    public static float InitialBoostMaxVelocityIncreasePerStartingSpeedStat { get; internal set; } = 0.6f;
-    public static float LandingBoostDurationIncreasePerStartingSpeedStat { get; internal set; } = 0.2f;
-    public static float BoostDurationIncreasePerBoostStat { get; internal set; } = 0.35f;
-    public static float BoostCooldownDecreasePerBoostStat { get; internal set; } = 1;
+    public static float TapMaxVelocityIncreasePerCardEvolution { get; internal set; }
+    public static float BoostMaxVelocityIncreasePerCardEvolution { get; internal set; }
+    public static float LandingBoostDurationIncreasePerCardEvolution { get; internal set; }
+    public static float TapMaxVelocityIncreasePerAccelerationStat { get; internal set; }
+    public static float InitialBoostMaxVelocityIncreasePerStartingSpeedStat { get; internal set; }
+    public static float LandingBoostDurationIncreasePerStartingSpeedStat { get; internal set; }
+    public static float BoostDurationIncreasePerBoostStat { get; internal set; }
+    public static float BoostCooldownDecreasePerBoostStat { get; internal set; }
 
     private TrainStatsDynamicConfiguration? _configuration;
+
+    static TrainStatsConfiguration()
+    {
+        SetDefaults();
+        Application.WorldEmptied += SetDefaults;
+    }
 
     protected override void Initialize()
     {
         base.Initialize();
         _configuration = DynamicConfiguration.Create<TrainStatsDynamicConfiguration>();
         _configuration.Load();
+    }
+
+    private static void SetDefaults()
+    {
+        TapMaxVelocityIncreasePerCardEvolution = 0.33f;
+        BoostMaxVelocityIncreasePerCardEvolution = 0.5f;
+        LandingBoostDurationIncreasePerCardEvolution = 0.33f;
+        TapMaxVelocityIncreasePerAccelerationStat = 0.2f;
+        InitialBoostMaxVelocityIncreasePerStartingSpeedStat = 0.6f;
+        LandingBoostDurationIncreasePerStartingSpeedStat = 0.2f;
+        BoostDurationIncreasePerBoostStat = 0.35f;
+        BoostCooldownDecreasePerBoostStat = 1;
     }
 }

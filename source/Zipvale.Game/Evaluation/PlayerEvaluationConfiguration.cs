@@ -1,3 +1,4 @@
+using Zipvale.Engine;
 using Zipvale.Framework;
 
 namespace Zipvale.Game;
@@ -6,33 +7,53 @@ namespace Zipvale.Game;
 public sealed class PlayerEvaluationConfiguration : Singleton<PlayerEvaluationConfiguration>
 {
     /// <summary>Scores before the first race.</summary>
-    public static float DEFAULT_TAP_SCORE { get; internal set; } = 0.5f;
-    public static float DEFAULT_BOOST_SCORE { get; internal set; } = 0.5f;
-    public static float DEFAULT_JUMP_SCORE { get; internal set; } = 0.5f;
-    public static float DEFAULT_INITIAL_BOOST_SCORE { get; internal set; } = 0.5f;
+    public static float DEFAULT_TAP_SCORE { get; internal set; }
+    public static float DEFAULT_BOOST_SCORE { get; internal set; }
+    public static float DEFAULT_JUMP_SCORE { get; internal set; }
+    public static float DEFAULT_INITIAL_BOOST_SCORE { get; internal set; }
 
     /// <summary>Seconds over which taps are counted.</summary>
-    public static float TAPS_PER_SECOND_SAMPLE_TIME { get; internal set; } = 5;
+    public static float TAPS_PER_SECOND_SAMPLE_TIME { get; internal set; }
 
     /// <summary>Taps a second that earn the full score.</summary>
-    public static float TAPS_PER_SECOND_COMPARISON_RATE { get; internal set; } = 2;
+    public static float TAPS_PER_SECOND_COMPARISON_RATE { get; internal set; }
 
     /// <summary>Seconds a ready boost may wait before it earns nothing.</summary>
-    public static float BOOST_DELAY_COMPARISON_TIME { get; internal set; } = 3;
+    public static float BOOST_DELAY_COMPARISON_TIME { get; internal set; }
 
     /// <summary>Results in a row that change the difficulty.</summary>
-    public static int WINS_TO_DIFFICULT_ADJUSTMENT { get; internal set; } = 2;
-    public static int LOSSES_TO_DIFFICULT_ADJUSTMENT { get; internal set; } = 2;
+    public static int WINS_TO_DIFFICULT_ADJUSTMENT { get; internal set; }
+    public static int LOSSES_TO_DIFFICULT_ADJUSTMENT { get; internal set; }
 
     /// <summary>How many levels easier it can get.</summary>
-    public static int MAX_LOSSES_DIFFICULT_ADJUSTMENT { get; internal set; } = 2;
+    public static int MAX_LOSSES_DIFFICULT_ADJUSTMENT { get; internal set; }
 
     private PlayerEvaluationDynamicConfiguration? _configuration;
+
+    static PlayerEvaluationConfiguration()
+    {
+        SetDefaults();
+        Application.WorldEmptied += SetDefaults;
+    }
 
     protected override void Initialize()
     {
         base.Initialize();
         _configuration = DynamicConfiguration.Create<PlayerEvaluationDynamicConfiguration>();
         _configuration.Load();
+    }
+
+    private static void SetDefaults()
+    {
+        DEFAULT_TAP_SCORE = 0.5f;
+        DEFAULT_BOOST_SCORE = 0.5f;
+        DEFAULT_JUMP_SCORE = 0.5f;
+        DEFAULT_INITIAL_BOOST_SCORE = 0.5f;
+        TAPS_PER_SECOND_SAMPLE_TIME = 5;
+        TAPS_PER_SECOND_COMPARISON_RATE = 2;
+        BOOST_DELAY_COMPARISON_TIME = 3;
+        WINS_TO_DIFFICULT_ADJUSTMENT = 2;
+        LOSSES_TO_DIFFICULT_ADJUSTMENT = 2;
+        MAX_LOSSES_DIFFICULT_ADJUSTMENT = 2;
     }
 }

@@ -8,6 +8,7 @@ public static partial class GameConstants
     public const string GO_TO_MAIN_MENU = "GO_TO_MAIN_MENU";
     public const string GO_TO_GAMESCENE = "GO_TO_GAMESCENE";
     public const string GO_TO_SETTINGS = "GO_TO_SETTINGS";
+    public const string GO_TO_RETURNING_USERS_POPUP = "GO_TO_RETURNING_USERS_POPUP";
     public const string GO_TO_PLAYER_SELECTION = "GO_TO_PLAYER_SELECTION";
     public const string GO_TO_TWO_PLAYER_SELECTION = "GO_TO_TWO_PLAYER_SELECTION";
     public const string GO_TO_CARD_COLLECTION = "GO_TO_CARD_COLLECTION";

@@ -127,7 +127,8 @@ public sealed class CardEvolutionSequence : Component
         _card.OnWhiteFlashComplete += _timer.Start;
         (_timer.OnDone, _endingTimer.OnDone) = (Reveal, Close);
         _durationTimer.Start();
-        Panel.ReparentCard(Transform);
+        // Not on this stage: the panel's holder follows the side of the screen.
+        Panel.ReparentCard(Panel.Transform.Parent!);
         Telemetry.Character_Evolution(_playerTrainId.ToString());
 
         var (count, dark) = (Panel.DefeatedRivalText, _darkQuadMaterialCopy);

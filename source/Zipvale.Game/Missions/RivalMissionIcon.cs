@@ -69,6 +69,8 @@ public sealed class RivalMissionIcon : Component
     private int _rewardedCogs;
     private Action? _onMissionSelectedCallback;
 
+    static RivalMissionIcon() => Application.WorldEmptied += static () => IsMissionSelected = false;
+
     /// <summary>A handler is registered at most once.</summary>
     public event Action? OnMissionSelectedCallback
     {

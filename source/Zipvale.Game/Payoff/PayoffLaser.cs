@@ -26,17 +26,21 @@ public class PayoffLaser : Component
     private readonly List<ParticleEmitter> _sparks = [];
     private Tween? _containerMovementTweener;
 
+    /// <summary>The window may change its shape while the beam is on.</summary>
+    protected override void Update()
+    {
+        base.Update();
+        FitToScreen(_pinkLaserParticle);
+        FitToScreen(_yellowLaserParticle);
+    }
+
     /// <summary>Fits the effect to the screen's width, and puts it out of sight on the left.</summary>
     public void Init()
     {
         var width = ScreenUtility.ScreenWidth;
         _particleContainer.LocalPosition -= Vector3.UnitX * width;
-        foreach (var beam in new[] { _pinkLaserParticle, _yellowLaserParticle })
-        {
-            beam.MinSize = beam.MinSize with { X = width + BeamOverhang };
-            beam.MaxSize = beam.MaxSize with { X = width + BeamOverhang };
-        }
-
+        FitToScreen(_pinkLaserParticle);
+        FitToScreen(_yellowLaserParticle);
         _sparks.AddRange(_leftTopSparks, _leftBottomSparks, _rightTopSparks, _rightBottomSparks);
         var factor = width / AuthoredScreenWidth;
         foreach (var sparks in _sparks)
@@ -78,5 +82,12 @@ public class PayoffLaser : Component
         _pinkLaserParticle.OrNull()?.Clear();
         _sparks.ForEach(static sparks => sparks.OrNull()?.Clear());
         _sparks.Clear();
+    }
+
+    private static void FitToScreen(ParticleEmitter beam)
+    {
+        var width = ScreenUtility.ScreenWidth + BeamOverhang;
+        beam.MinSize = beam.MinSize with { X = width };
+        beam.MaxSize = beam.MaxSize with { X = width };
     }
 }

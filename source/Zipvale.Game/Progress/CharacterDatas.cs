@@ -8,6 +8,9 @@ public sealed class CharacterDatas
 {
     private readonly List<CharacterData> _characterDatas = [];
 
+    /// <summary>Whether a cog piece was ever won, with any train.</summary>
+    public bool HasProgress => _characterDatas.Exists(static data => data.CogPiecesCollected > 0);
+
     public void Init()
     {
         foreach (var train in Enum.GetValues<eTrainIDs>())

@@ -181,14 +181,19 @@ public class GameSceneView : ZVLView
 
         if (isAway)
         {
-            PauseManager.Instance.Pause();
-            services.OnPause();
+            PauseRace(services);
         }
         else
         {
             PauseManager.Instance.Resume();
             services.OnResume();
         }
+    }
+
+    private static void PauseRace(GameSceneServices services)
+    {
+        PauseManager.Instance.Pause();
+        services.OnPause();
     }
 
     private void OnRestartButtonFired()
@@ -209,11 +214,18 @@ public class GameSceneView : ZVLView
         }
 
         services.GameUIService.WhiteScreenController.OnCompleteCallback = null;
+        // Otherwise a boost or a celebration would sound on into the new race.
+        AudioManager.Instance.StopSFX();
         PauseManager.Instance.Resume();
         services.OnResume();
         services.Reset();
         services.Init();
         InitRace();
+        if (_absence != Absence.None)
+        {
+            // The window lost the focus while the menu was still open.
+            PauseRace(services);
+        }
     }
 
     private void OnCharacterSelectionButtonFired()

@@ -45,7 +45,8 @@ public sealed class ApplicationServices : Component
     public bool DisableTrackRandomization => _disableTrackRandomization;
 
     /// <summary>
-    /// Initialises the services. Each may rely on those before it. Existing ones are never replaced.
+    /// Initialises the services. Each may rely on those before it. Existing ones are never replaced: a second object is
+    /// destroyed before its services touch the data that they would share.
     /// </summary>
     public void Init()
     {
@@ -57,6 +58,7 @@ public sealed class ApplicationServices : Component
         else if (s_instance != this)
         {
             Destroy(SceneObject);
+            return;
         }
 
         _services.Clear();

@@ -81,15 +81,13 @@ public sealed class ZipvaleInitializer : GameInitializer
         try
         {
             Initialize(_applicationServices);
+            OnSuccess();
         }
         catch (Exception exception)
         {
             Zazoriv.LogException(exception, this);
             OnFailure();
             Application.Fail(exception);
-            return;
         }
-
-        OnSuccess();
     }
 }

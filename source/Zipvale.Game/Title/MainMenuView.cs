@@ -208,12 +208,7 @@ public sealed partial class MainMenuView : ZVLView
             StartHintTimer();
         }
 
-        if (!SaveManager.Instance.ContainsKey(FIRST_LAUNCH_SINCE_UPDATE_2_0_KEY))
-        {
-            SaveManager.Instance.Save(FIRST_LAUNCH_SINCE_UPDATE_2_0_KEY, true);
-        }
-
-        if (AdLocationAfter(FlowManager.Instance.LastActiveViewKey) is { } location)
+        if (!GreetReturningPlayer() && AdLocationAfter(FlowManager.Instance.LastActiveViewKey) is { } location)
         {
             AdvertisementHelper.PreloadAdvertisement(location, ignorePlaytimeTimer: false);
             AdvertisementHelper.ShowAdvertisement(location, 0, "", ignoreTimers: false);
@@ -224,6 +219,23 @@ public sealed partial class MainMenuView : ZVLView
             _forceCardUpgradeButton.ButtonFiredResponse -= OnForceUpgradePayoffButton;
             _forceCardUpgradeButton.ButtonFiredResponse += OnForceUpgradePayoffButton;
         }
+    }
+
+    /// <summary>
+    /// Once, where there is progress at the very first title: it was made on another device or with an older version.
+    /// </summary>
+    private bool GreetReturningPlayer()
+    {
+        var saves = SaveManager.Instance;
+        if (saves.ContainsKey(FIRST_LAUNCH_SINCE_UPDATE_2_0_KEY))
+        {
+            return false;
+        }
+
+        saves.Save(FIRST_LAUNCH_SINCE_UPDATE_2_0_KEY, true);
+        return State != ViewStateId.FocusLost
+            && ApplicationServices.Instance.CharactersService.CharacterDatas.HasProgress
+            && FlowManager.Instance.TriggerAction(GO_TO_RETURNING_USERS_POPUP);
     }
 
     /// <summary>Below another view the hints wait until the focus is back.</summary>
@@ -305,6 +317,7 @@ public sealed partial class MainMenuView : ZVLView
         }
 
         (_exitReason, _nextFlowLocation) = (exitReason, nextAction);
+        AdvertisementHelper.DropWaitingShows();
         report();
         Status.GameMode = mode;
         StartOutro();

@@ -9,7 +9,7 @@ namespace Zipvale.Showcases;
 /// The trains come out of their tunnel one by one, onto a turntable in the sun. A button leads to their outlines: who is
 /// who?
 /// </summary>
-[SceneName("Showcase/Trains", About = "all eighteen trains on a turntable, and their outlines to guess")]
+[SceneName("Showcase/Trains", About = "all trains on a turntable, and their outlines to guess")]
 internal sealed class TrainsShowcase : SceneRecipe
 {
     protected override void Build()

@@ -90,7 +90,12 @@ public class JavaTests : WorldTest
     public void TheDeviceAnswersAsTheGameExpects()
     {
         using var localization = new JavaClass("com.tavro.localization.Localization");
-        Assert.Equal("1.234,50 €", localization.Call<string>("formatCurrency", "de-DE", 1234.5).Replace('\u00a0', ' '));
+        foreach (var locale in new[] { "de-DE", "de" })
+        {
+            var price = localization.Call<string>("formatCurrency", locale, 1234.5);
+            Assert.Equal("1.234,50 €", price.Replace('\u00a0', ' '));
+        }
+
         using var version = new JavaClass("android.os.Build$VERSION");
         Assert.True(Version.TryParse(version.Get<string>("RELEASE"), out _));
         using var storage = new JavaClass("com.tavro.hardware.AndroidStorage");

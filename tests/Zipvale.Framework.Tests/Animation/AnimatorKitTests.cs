@@ -80,6 +80,26 @@ public sealed class AnimatorKitTests : WorldTest, IObserver
         Assert.Equal("play A, end A, play B, end B, play C", string.Join(", ", _recorded));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ADefaultAnimationPlaysAlthoughTheAnimatorComesLater(bool isBelow)
+    {
+        var holder = new SceneObject("Actor");
+        holder.SetActive(false);
+        _player = holder.AddComponent<TavroAnimator>(player =>
+            player._defaultAnimations = [.. _controller.Clips.Take(2)]
+        );
+        _player.RegisterObserver(this);
+        var body = isBelow ? new SceneObject("Body", holder.Transform) : holder;
+        new SceneObject("Root", body.Transform);
+        body.AddComponent<Animator>(animator => animator.Controller = _controller);
+        holder.SetActive(true);
+        Frames(3);
+        Assert.Equal(["play A"], _recorded);
+        Assert.True(_player.IsPlaying("A"));
+    }
+
     [Fact]
     public void AStoppedAnimatorHoldsItsPoseAndPlaysAgain()
     {

@@ -119,6 +119,29 @@ public class DataServerClientTests : ServerTest
         }
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AConfigurationThatLoadsIsAnsweredAlthoughChangesWereAskedForBefore(bool isSent)
+    {
+        StartServer();
+        StartClient();
+        var (shop, answers, errors) = (DynamicConfiguration.Create<Shop>(), 0, 0);
+        shop.ServerResponseReceived += _ => answers++;
+        shop.ErrorReceived += _ => errors++;
+        shop.Load();
+        Frame(1.1f);
+        Await(() => answers == 1);
+
+        DataServerClient.AskForChanges();
+        Frame(isSent ? 1.1f : 0);
+        shop.Load();
+        Frame(1.1f);
+        Await(() => answers + errors > 1);
+
+        Assert.Equal((2, 0, 2), (answers, errors, shop.Price));
+    }
+
     [Fact]
     public void AnswersWithAForeignSignatureAreRefused()
     {
@@ -361,6 +384,23 @@ public class DataServerClientTests : ServerTest
         Assert.Equal((1, 1, true), (shop.Price, answers, shop.DidReceiveDataFromServer));
         Frames(30);
         Assert.Equal(1, answers);
+    }
+
+    [Fact]
+    public void OfflineNothingIsSentNotEvenWhatWasRequestedBeforeTheClientStarted()
+    {
+        Settings._isOffline = true;
+        Settings._productionURL = "http://localhost/";
+        var sent = 0;
+        HttpRequest.Exchange = (_, _) =>
+        {
+            sent++;
+            return Task.FromResult(new HttpResponseMessage());
+        };
+        Ask("WithoutBuiltInDocument");
+        StartClient();
+        Frames(30);
+        Assert.Equal(0, sent);
     }
 
     private sealed class Secret : IParameterProvider

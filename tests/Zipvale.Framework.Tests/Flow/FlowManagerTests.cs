@@ -137,6 +137,37 @@ public sealed class FlowManagerTests : FlowTest
     }
 
     [Fact]
+    public void TheAnalyticsContextOfAViewEndsHoweverItGoes()
+    {
+        Go("HOME", "NOTE");
+        Assert.Equal("Home.Note.", TavroTelemetry.GetFullContext());
+        Go("HOME", "NOTE", "CLOSE", "NOTE", "LIST");
+        Assert.Equal("List.", TavroTelemetry.GetFullContext());
+    }
+
+    [Fact]
+    public void AViewOpensAlthoughAnActionWasTriggeredWhileItsLoadingScreenWentAway()
+    {
+        Flow.LoadingScreenTemplate = new SceneObject("Loading").AddComponent<SlowLoadingScreen>();
+        Go("HOME");
+        TakeRecorded();
+
+        Flow.TriggerAction("HOME_ANEW");
+        while (!TakeRecorded().EndsWith("loaded", StringComparison.Ordinal))
+        {
+            Frame();
+        }
+
+        Assert.False(Flow.TriggerAction("NOTE"));
+        Assert.False(Flow.TriggerAction("LIST_LATER"));
+        Frames(12);
+
+        Assert.StartsWith("Home opens from HOME, Home closes", TakeRecorded());
+        Assert.Equal(" < LIST", Stack);
+        AssertUsable();
+    }
+
+    [Fact]
     public void APartOfAViewMayRefuseUntilItIsDestroyed()
     {
         Go("HOME");
@@ -243,6 +274,12 @@ public sealed class FlowManagerTests : FlowTest
     private sealed class Refusal : ViewComponent
     {
         public override bool OnTriggerAction(string action, Dictionary<string, object?>? parameters) => false;
+    }
+
+    /// <summary>Takes some frames to go away.</summary>
+    private sealed class SlowLoadingScreen : LoadingScreen
+    {
+        protected override void StartHideSequence() => DelayCall.BySeconds(0.3f, OnHidden);
     }
 
     private sealed class QuitDialog : IConfirmationDialog

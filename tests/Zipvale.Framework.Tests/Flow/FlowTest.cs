@@ -9,9 +9,9 @@ public abstract class FlowTest : WorldTest
 {
     private const string Graph = """
         <flow>
-          <view key="HOME" name="Home" exitsOnBack="true" defaultAction="LIST" />
-          <view key="LIST" name="List" defaultAction="HOME" />
-          <view key="NOTE" name="Note"><action key="CLOSE" /></view>
+          <view key="HOME" name="Home" contextName="Home" exitsOnBack="true" defaultAction="LIST" />
+          <view key="LIST" name="List" contextName="List" defaultAction="HOME" />
+          <view key="NOTE" name="Note" contextName="Note"><action key="CLOSE" /></view>
           <view key="HINT" name="Hint"><action key="CLOSE" /></view>
           <view key="BROKEN" name="Broken" />
           <view key="RUIN" name="Ruin" />

@@ -79,6 +79,14 @@ public class JsonFileTests : WorldTest
     }
 
     [Fact]
+    public void AMalformedNumberIsReportedWithTheDocumentsName()
+    {
+        Resources.Register("Configs/Broken", static () => new TextAsset("""{"a": -}"""));
+        var error = Assert.Throws<FormatException>(() => DataAsset.Create<JsonFile>().Initialize("Configs/Broken"));
+        Assert.Equal("the document Broken is damaged: \"-\" is not a number.", error.Message);
+    }
+
+    [Fact]
     public void ThePlatformsFileComesFirst()
     {
         Resources.Register("Configs/Test_A", static () => new TextAsset("""{"a": 1}"""));

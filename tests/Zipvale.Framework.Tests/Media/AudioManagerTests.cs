@@ -265,6 +265,7 @@ public class AudioManagerTests : SoundTest
         Audio.PlayMusic(_castle);
         Hear(0.3f);
         Focus(false);
+        Audio.PlayMusic();
         Assert.Equal(0, Hear(0.5f));
         Audio.ShouldHandleFocusChange = false;
         Focus(true);

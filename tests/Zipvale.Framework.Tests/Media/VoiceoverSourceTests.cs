@@ -69,14 +69,14 @@ public sealed class VoiceoverSourceTests : WorldTest, IDisposable
     {
         var line = DataAsset.Create<AddressableVoiceover>(static line => line.Name = "CARD_EVOLUTION_GOLD_1");
         var same = DataAsset.Copy(line);
-        _localization.Locale = Locale.Parse("ja");
+        _localization.Locale = Locale.Parse("nl");
         Assert.NotNull(line.Clip);
         Assert.False(line.IsSameAs(same));
         line.OnEnded();
         Assert.True(line.IsSameAs(same));
         line.LocaleOverride = "no language";
         Assert.Null(line.Clip);
-        Assert.False(AddressableVoiceover.TryGetClipKey("CARD_EVOLUTION_GOLD_1", [Locale.Parse("ja"), null], out _));
+        Assert.False(AddressableVoiceover.TryGetClipKey("CARD_EVOLUTION_GOLD_1", [Locale.Parse("nl"), null], out _));
     }
 
     [Theory]

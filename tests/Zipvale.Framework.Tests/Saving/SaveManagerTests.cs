@@ -90,6 +90,18 @@ public class SaveManagerTests : SaveTest
     }
 
     [Fact]
+    public void AFailureWithoutAnExceptionIsReportedToo()
+    {
+        SaveManagerTelemetry.LogException("File", SavingTelemetryEventType.SaveFileReadException, null);
+        SaveManagerTelemetry.LogException("File", null);
+        Assert.Equal(["SaveFileReadException", "MismatchedHash"], Reported);
+        Assert.All(
+            SaveManagerTelemetry.QueuedEvents,
+            static queued => Assert.Equal(["eventType", "TYPE"], queued.Parameters.Keys)
+        );
+    }
+
+    [Fact]
     public void AnEditedFileIsRefusedAndItsBackupReturns()
     {
         SaveCogs(5);

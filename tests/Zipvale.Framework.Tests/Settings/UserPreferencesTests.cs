@@ -5,8 +5,6 @@ namespace Zipvale.Framework.Tests.Settings;
 
 public class UserPreferencesTests : WorldTest
 {
-    public UserPreferencesTests() => DynamicConfiguration.Create<SettingsConfiguration>().Load();
-
     [Fact]
     public void SoundFollowsThePreferencesAtOnce()
     {

@@ -65,9 +65,12 @@ public sealed class TavroAnimatedSpriteTests : WorldTest
     public void AnUnknownClipEndsAtOnceAndLeavesThePicture()
     {
         Add("Clip", TavroSpriteAnimationWrapMode.Loop, 4);
-        _sprite.SpriteId = 2;
+        _sprite.Play("Clip", false);
+        Frames(2, 0.1f);
         _sprite.Play("Nothing", false);
         Assert.Equal(["end -1"], _recorded);
+        Assert.False(_sprite.IsPlaying);
+        Frames(2, 0.1f);
         Assert.Equal("2", _sprite.CurrentSprite);
     }
 

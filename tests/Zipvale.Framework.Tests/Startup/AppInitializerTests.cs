@@ -26,6 +26,7 @@ public sealed class AppInitializerTests : WorldTest
         UseGame(true);
         Start(modules);
         Assert.Equal(expected, string.Join(", ", _recorded));
+        Assert.Equal(modules.Contains('h') ? "The game cannot go on: Module: broken" : null, Application.Failure);
     }
 
     [Fact]

@@ -51,6 +51,15 @@ public sealed class FittingTests : WorldTest
         Assert.Equal(1, moves);
     }
 
+    [Fact]
+    public void AnObjectWithItsOwnCameraStaysWhereItWasPlaced()
+    {
+        CoreServices.Set<IHardwareService>(new AndroidHardwareService(new PermissionsService()));
+        var sign = Place(400, 300);
+        sign.AddComponent<RepositionToResizeCam>(fitted => fitted.Camera = _camera);
+        Assert.Equal(new Vector3(400, 300, 0), sign.Transform.LocalPosition);
+    }
+
     [Theory]
     [InlineData(100, 110, 90, 110)]
     [InlineData(110, 100, 110, 90)]

@@ -73,6 +73,34 @@ public class UIButtonTests : TouchTest, IObserver
         Assert.StartsWith("down", TakeRecorded());
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void APressThatIsCancelledAtOnceDoesNotFire(bool byObserver)
+    {
+        var icon = new SceneObject("icon").Transform;
+        var button = MakeButton(author: button =>
+            (button.IconObject, button.IconObjectDownOffset) = (icon, Vector3.One)
+        );
+        var behind = Handler(Box("behind", 100, z: 10), TouchPriority.Lowest, swallows: true);
+        if (byObserver)
+        {
+            button.RegisterObserver(new Canceller());
+        }
+        else
+        {
+            button.ButtonDownResponse += button.CancelButton;
+        }
+
+        Down(100);
+        Assert.Equal(Vector3.Zero, icon.LocalPosition);
+        Move(110);
+        Up(110);
+        Assert.Contains("cancel", Recorded);
+        Assert.DoesNotContain("fired", Recorded);
+        Assert.DoesNotContain(Recorded, static line => line.StartsWith("behind"));
+    }
+
     [Fact]
     public void ARestingPalmDoesNotBlockTheFingerThatTaps()
     {
@@ -143,5 +171,16 @@ public class UIButtonTests : TouchTest, IObserver
         Assert.Equal((new Vector3(2, 2, 1), place), Look());
 
         (Vector3, Vector3) Look() => (effect.Transform.LocalScale, effect.Transform.LocalPosition);
+    }
+
+    private sealed class Canceller : IObserver
+    {
+        public void OnNotify(ISubject subject, object? args)
+        {
+            if (args is ButtonComponentState.ButtonDown)
+            {
+                ((UIButton)subject).CancelButton();
+            }
+        }
     }
 }

@@ -3,8 +3,27 @@ using Zipvale.Framework.Tests.Touch;
 
 namespace Zipvale.Framework.Tests.UI;
 
-public class UIToggleButtonTests : TouchTest
+public class UIToggleButtonTests : TouchTest, IObserver
 {
+    void IObserver.OnNotify(ISubject subject, object? args)
+    {
+        if (args is ButtonComponentState.ButtonDown)
+        {
+            ((UIToggleButton)subject).CancelButton();
+        }
+    }
+
+    [Fact]
+    public void APressThatAnObserverCancelsDoesNotTurnTheButtonRound()
+    {
+        var button = Box("toggle", 100).AddComponent<UIToggleButton>();
+        button.RegisterObserver(this);
+        Frame();
+        Down(100);
+        Up(100);
+        Assert.Equal((true, false), (button.ButtonOn, button.IsTouchLocked));
+    }
+
     [Fact]
     public void EachTapTurnsTheButtonRoundAndAReleaseElsewhereDoesNot()
     {

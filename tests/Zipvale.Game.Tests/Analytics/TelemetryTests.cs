@@ -84,7 +84,7 @@ public class TelemetryTests : GameTest
         status.TrainData2 = status.TrainCollection.FindById(eTrainIDs.PELDOR);
         status.CurrentMissionReward = 2;
         var data = Services.CharactersService.CharacterDatas.GetData(eTrainIDs.VOREN)!;
-        (data.CogWheelProgression, data.CogPiecesCollected) = (piecesOnWheel, 11);
+        (data.CogWheelProgression, data.CogPiecesCollected) = (piecesOnWheel, 6 + piecesOnWheel);
         var race = new SceneObject("Race").AddComponent<RaceController>();
         race.AddComponent<GameSceneServices>(services => services._raceController = race);
 
@@ -98,6 +98,7 @@ public class TelemetryTests : GameTest
         }
 
         race.Winner = winner == 0 ? null : Train(isHuman: winner == 1);
+        race.TrySaveProgression();
         tracker.TriggerEndRace(nextScene);
         var close = _listener.Events["close_race"];
         Assert.Equal(

@@ -61,6 +61,61 @@ public sealed class GateTests : GateTest
     }
 
     [Fact]
+    public void AGateWithoutItsOptionsAsksForNumbers()
+    {
+        StartShowcase("GrownUps");
+        WaitForView("MAIN_MENU");
+        AgeGateChallengeResult? result = null;
+        var gate = new AgeGateBuilder { ChallengeType = AgeGateChallengeType.YearDropdownGate };
+        gate.Closed += closed => result = closed;
+
+        gate.ShowAgeGate();
+        PassGate();
+        WaitForView("MAIN_MENU", 2);
+
+        Assert.Equal(AgeGateChallengeResult.Success, result);
+        Assert.Contains("No 'AgeRange' parameter", Assert.Single(Errors));
+    }
+
+    [Theory]
+    [InlineData("34", AgeGateChallengeResult.Success)]
+    [InlineData("12", AgeGateChallengeResult.Failed)]
+    public void AnAgeTypedOnAKeypadWithoutAnOkButtonCounts(string age, AgeGateChallengeResult expected)
+    {
+        StartShowcase("GrownUps");
+        WaitForView("MAIN_MENU");
+        Scenes.Register("AgeInYears", static () => new AgeInYearsScene());
+        Flow.Views["AGE_IN_YEARS"] = new ViewNode("AGE_IN_YEARS", "AgeInYears", null, false, "", false);
+        Flow.Views["AGE_IN_YEARS"].Actions.AddRange(Flow.Views["AGE_GATE"].Actions, overwrite: true);
+        Flow.FlowActions["AGE_IN_YEARS"] = new ActionNode(
+            "AGE_IN_YEARS",
+            "AGE_IN_YEARS",
+            loading: false,
+            popup: true,
+            reload: false,
+            reposition: true,
+            overlay: false,
+            unstackAllPopup: false,
+            unstackPreviousPopup: false,
+            queue: false
+        );
+        AgeGateChallengeResult? result = null;
+        var gate = new AgeGateBuilder { FlowAction = "AGE_IN_YEARS" };
+        gate.Closed += closed => result = closed;
+
+        gate.ShowAgeGate();
+        WaitForView("AGE_IN_YEARS");
+        foreach (var digit in age)
+        {
+            Press(Enum.Parse<Key>($"Digit{digit}"));
+        }
+
+        WaitForView("MAIN_MENU", 2);
+        Assert.Equal(expected, result);
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
     public void AChildsYearOfBirthDoesNotPass()
     {
         OpenShowcase("BirthYear", "AGE_GATE");
@@ -74,19 +129,30 @@ public sealed class GateTests : GateTest
     }
 
     [Theory]
-    [InlineData("30", "Success")]
-    [InlineData("200", "Failed")]
-    public void TheFirstAgeThatIsConfirmedCounts(string age, string result)
+    [InlineData(AgeGateChallengeType.Age, "30", AgeGateChallengeResult.Success)]
+    [InlineData(AgeGateChallengeType.Age, "200", AgeGateChallengeResult.Failed)]
+    [InlineData(AgeGateChallengeType.CustomMixedAudienceGate, "30", AgeGateChallengeResult.Success)]
+    public void TheFirstAgeThatIsConfirmedCounts(AgeGateChallengeType kind, string age, AgeGateChallengeResult result)
     {
-        OpenShowcase("Age", "MIXED_AUDIENCE_AGE_GATE");
+        StartShowcase("GrownUps");
+        WaitForView("MAIN_MENU");
+        List<AgeGateChallengeResult> results = [];
+        var gate = new AgeGateBuilder { ChallengeType = kind, FlowAction = "GO_TO_MIXED_AUDIENCE_AGE_GATE" };
+        gate.Closed += results.Add;
+        gate.ShowAgeGate();
+        WaitForView("MIXED_AUDIENCE_AGE_GATE");
+        Play(0.5f);
         Type(age);
         Tap("Numbers/Check");
         Tap("Numbers/Erase");
         Type("7");
         Tap("Numbers/Check");
         WaitForView("MAIN_MENU", 2);
-        Assert.Equal($"Age: {result}", TextOf("News"));
-        Assert.Equal(result == "Success" ? Time.LocalNow.Year - 30 : 0, SaveManager.Instance.Load("BIRTHYEAR", 0));
+        Assert.Equal([result], results);
+        Assert.Equal(
+            result == AgeGateChallengeResult.Success ? Time.LocalNow.Year - 30 : 0,
+            SaveManager.Instance.Load("BIRTHYEAR", 0)
+        );
     }
 
     [Fact]
@@ -196,5 +262,19 @@ public sealed class GateTests : GateTest
         Assert.Equal(0, LegalRequirementsManager.TimesLinkWasClicked(LegalPopupConfiguration.LinkTag.PrivacyPolicy));
         WaitForView("LEGAL_PROMPT", 2);
         Assert.Equal(1, LegalRequirementsManager.TimesLinkWasClicked(LegalPopupConfiguration.LinkTag.PrivacyPolicy));
+    }
+
+    private sealed class AgeInYearsScene : SceneRecipe
+    {
+        protected override void Build() =>
+            new SceneObject("AgeInYears").AddComponent<YearsAgeOldGateView>(static view =>
+                view.NumberPadButtons = [
+                    .. Enumerable
+                        .Range(0, 10)
+                        .Select(static digit =>
+                            new SceneObject("Key").AddComponent<UIButton>(key => key.UIButtonID = digit)
+                        ),
+                ]
+            );
     }
 }

@@ -82,12 +82,14 @@ public sealed class ServedAdTests : RealRaceTest, IDisposable
     }
 
     /// <summary>
-    /// The race's name is that of the requesting screen, and so is the map's until the race has loaded.
+    /// The screen that requested the ad stays the current one for a while after the child has chosen.
     /// </summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void AnAdThatComesLateDoesNotCoverTheNextRace(bool isWon)
+    [InlineData("Rival", GAME_SCENE_VIEW_KEY)]
+    [InlineData("AgainRound", GAME_SCENE_VIEW_KEY)]
+    [InlineData("Confirm", MISSION_SELECTION_VIEW_KEY)]
+    [InlineData("OnePlayer", PLAYER_SELECTION_VIEW_KEY)]
+    public void AnAdThatComesLateDoesNotCoverTheNextScreen(string button, string nextView)
     {
         StartServed();
         QuitGame();
@@ -98,7 +100,15 @@ public sealed class ServedAdTests : RealRaceTest, IDisposable
         CloseAd("Launch", "INTERSTITIAL");
         LetTheGapPass();
         Tap("OnePlayer");
-        StartRace();
+        if (button == "OnePlayer")
+        {
+            WaitForView(PLAYER_SELECTION_VIEW_KEY);
+            Play(1);
+        }
+        else
+        {
+            StartRace();
+        }
 
         var isServed = new TaskCompletionSource();
         HttpRequest.Exchange = async (request, cancellation) =>
@@ -107,19 +117,35 @@ public sealed class ServedAdTests : RealRaceTest, IDisposable
             return await HttpRequest.AskServer(request, cancellation);
         };
         AdvertisementConsole.ClearConsole();
-        if (!isWon)
+        switch (button)
         {
-            CrossLine(Rival);
+            case "Rival":
+                CrossLine(Child);
+                break;
+            case "AgainRound":
+                CrossLine(Rival);
+                CrossLine(Child);
+                break;
+            case "Confirm":
+                Play(0.5f);
+                Tap("Pause");
+                Play(0.5f);
+                Tap("OtherTrain");
+                WaitForView(PLAYER_SELECTION_VIEW_KEY);
+                Play(2);
+                break;
+            default:
+                Press(Key.Escape);
+                break;
         }
 
-        CrossLine(Child);
-        var next = isWon ? "Rival" : "AgainRound";
-        WaitUntil(() => Console.Contains("Added Request to queue: SHOW_AD") && FindShown(next) != null);
-        Tap(next);
+        WaitUntil(() => Console.Contains("Added Request to queue: SHOW_AD") && FindShown(button) != null);
+        Tap(button);
         isServed.SetResult();
         AwaitWithAds(static () => Console.Contains("Process next request in Queue SHOW_AD"));
         Assert.Contains("The request view is different from the current view", Console);
-        WaitForPhase(eRaceStateId.RACING);
+        WaitForView(nextView);
+        Play(2);
         Assert.False(TavroNetworkHubAdService.MoreTavroHubIsShowing());
         Assert.Empty(Errors);
     }

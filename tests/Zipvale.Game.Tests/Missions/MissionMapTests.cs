@@ -102,6 +102,21 @@ public sealed class MissionMapTests : PlayTest
     }
 
     [Fact]
+    public void TheCardThatEvolvesStaysOnScreenWhenTheWindowChangesItsShape()
+    {
+        Screen.Resize(1600, 720);
+        Pieces = 10;
+        OpenMap();
+        Win(evolves: true);
+        Play(5);
+
+        Screen.Resize(1024, 768);
+        Play();
+
+        Assert.True(ScreenUtility.IsPointOnScreen(Map.MissionMapUI.Card.Transform.Position, edgeBuffer: -100));
+    }
+
+    [Fact]
     public void AnotherVersionRebuildsTheMapFromThePiecesAndCountsFromTheLastEvolution()
     {
         Pieces = 30;

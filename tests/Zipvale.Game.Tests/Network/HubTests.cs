@@ -70,6 +70,23 @@ public sealed class HubTests : HubTest
     }
 
     [Fact]
+    public void AHubThatTheChildOpenedIsNoAdAlthoughOneCameFirst()
+    {
+        var analytics = TelemetryListener.Begin();
+        StartServed();
+        Ask(Poster);
+        TavroNetworkHubButtonManager.Instance.OpenTavroNetworkHub();
+        foreach (var opened in new[] { "OpenInterstitial", "OpenHub" })
+        {
+            PlayUntil(static () => IsShowing);
+            Assert.Contains(opened, analytics.Events.Keys);
+            Press(Key.Escape);
+        }
+
+        Assert.Equal("1", analytics.Properties["total_ads_seen"]);
+    }
+
+    [Fact]
     public void NothingOfTheGameAnswersUnderTheHub()
     {
         StartServed();

@@ -68,6 +68,15 @@ public sealed class PayoffTests : PlayTest
     }
 
     [Fact]
+    public void TheBeamReachesBothSidesOfAWindowThatGrows()
+    {
+        Screen.Resize(1600, 720);
+        Play();
+
+        Assert.True(View._payoffLaser._pinkLaserParticle.MinSize.X > ScreenUtility.ScreenWidth);
+    }
+
+    [Fact]
     public void ACogThatIsDraggedAboutIsNeverLostOrDoubled()
     {
         WaitForPanel();

@@ -137,6 +137,49 @@ public sealed class PauseTests : HudTest
         Assert.Empty(Errors);
     }
 
+    [Theory]
+    [InlineData("Again")]
+    [InlineData("AgainRound")]
+    public void ARestartWaitsForWhoeverHasLookedAwayAndSilencesTheRaceBefore(string button)
+    {
+        StartRacing();
+        if (button == "Again")
+        {
+            MakeBoostReady(Hud.PlayerOneRaceUI);
+            Tap("Boost");
+            Pause();
+        }
+        else
+        {
+            TrainController[] trains = [Race.TrainControllerLeft!, Race.TrainControllerRight!];
+            Array.ForEach([.. trains.OrderBy(static train => train.IsHuman)], CrossLine);
+            WaitUntil(() => FindShown(button) != null);
+        }
+
+        var audio = AudioManager.Instance;
+        AudioClip[] sounds = [.. audio.SFXSourceList.Where(AudioManager.IsSourcePlaying).Select(static s => s.Clip!)];
+        Assert.NotEmpty(sounds);
+        Tap(button);
+        Play(0.1f);
+        Application.SetFocus(false);
+        Play(15);
+        Assert.True(IsPaused);
+
+        Application.SetFocus(true);
+        WaitUntil(static () => RaceState == "START", 2);
+        Assert.DoesNotContain(sounds, audio.IsSFXPlaying);
+        WaitForRacing();
+        Assert.Empty(Errors);
+
+        static void CrossLine(TrainController train)
+        {
+            for (var lap = Services.GameStatusService.LapCount; lap > 0; lap--)
+            {
+                Race.OnLapCompleted(train.Vehicle!);
+            }
+        }
+    }
+
     [Fact]
     public void OfTwoButtonsTouchedTogetherOnlyTheFirstCounts()
     {

@@ -36,6 +36,14 @@ public class WholeRaceTests : RealRaceTest
     }
 
     [Fact]
+    public void TheContentFillsEveryFieldOfARace()
+    {
+        OpenVersusScreen();
+        WaitForPhase(eRaceStateId.RACING);
+        Assert.Empty(ForgottenFields.Find());
+    }
+
+    [Fact]
     public void AChildWhoNeverTapsIsToldHow()
     {
         OpenVersusScreen();
@@ -73,6 +81,24 @@ public class WholeRaceTests : RealRaceTest
         Play(1);
         Assert.Equal(WhiteScreenController.eWhiteScreenStatus.HIDDEN, hud().WhiteScreenController.CurrentStatus);
         Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void TheCountdownLetsTheLineBeforeItFinish()
+    {
+        OpenVersusScreen();
+        CoreServices.Get<ILocalizationService>()!.Locale = Locale.Parse("es");
+        SaveManager.Instance.Save(GameConstants.SavingManagerRelated.FTUX_INITIAL_BOOST_KEY, false);
+        var begins = new Dictionary<string, double>();
+        VoiceoverManager.VoiceoverStarted += Hear;
+        WaitForPhase(eRaceStateId.START);
+        Play(3);
+        VoiceoverManager.VoiceoverStarted -= Hear;
+
+        var ready = CustomVOController.GetClipLength("RACESTART_COUNTDOWN_READY");
+        Assert.InRange(begins["RACESTART_COUNTDOWN_3"] - begins["RACESTART_COUNTDOWN_READY"], ready, ready + 0.1f);
+
+        void Hear(ManagedVoiceover line) => begins[line.Resource.ResourceName] = Mixer.Time;
     }
 
     [Fact]

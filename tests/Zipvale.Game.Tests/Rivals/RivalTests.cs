@@ -56,6 +56,16 @@ public class RivalTests : GameTest
         }
     }
 
+    [Fact]
+    public void ASecondServicesObjectLeavesTheFirstItsRivals()
+    {
+        var second = SceneObject.Copy(Resources.Require<ApplicationServices>("Prefabs/Start/ApplicationServices"));
+        second.Init();
+        Frame();
+        Assert.True(second.IsDestroyed);
+        Assert.NotEmpty(Services.RivalDataService.RivalDataAsset.GetPoolOfRivals(eTrainIDs.VOREN, 1));
+    }
+
     [Theory]
     [InlineData(3, 29, 2)]
     [InlineData(1, 11, 5)]

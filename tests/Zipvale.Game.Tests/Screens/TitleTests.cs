@@ -1,3 +1,4 @@
+using System.Numerics;
 using Zipvale.Engine;
 using Zipvale.Framework;
 using static Zipvale.Game.GameEnums;
@@ -75,18 +76,43 @@ public sealed class TitleTests : PlayTest
         Assert.Equal(line, CustomVOController.CurrentVoiceOver);
     }
 
-    [Fact]
-    public void TheGreetingForReturningPlayersClosesByItsCheckmark()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AReturningPlayerIsGreetedOnceUntilATapAnywhereOrForSomeSeconds(bool isTapped)
     {
+        Preferences.SetInt("Voren_COG_PIECES_COLLECTED", 14);
         OpenTitle(QualityTier.High);
-        Flow.TriggerAction("GO_TO_RETURNING_USERS_POPUP");
-        WaitForView("RETURNING_USERS_POPUP");
+        WaitForView("RETURNING_USERS_POPUP", seconds: 1);
         Play(1);
-        Tap("Confirm");
-        WaitForView("MAIN_MENU");
+        if (isTapped)
+        {
+            Tap(new Vector2(5, Screen.Height - 5));
+        }
+
+        WaitForView("MAIN_MENU", seconds: isTapped ? 0.5f : 4);
         Tap("OnePlayer");
         WaitForView("PLAYER_SELECTION");
+        QuitGame();
+
+        OpenTitle(QualityTier.High);
+        Play(1);
+        Assert.Equal("MAIN_MENU", CurrentViewKey);
         Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void ANewPlayerIsNotGreetedNeitherNowNorAfterTheFirstWin()
+    {
+        OpenTitle(QualityTier.High);
+        Play(1);
+        Assert.Equal("MAIN_MENU", CurrentViewKey);
+        Preferences.SetInt("Voren_COG_PIECES_COLLECTED", 2);
+        QuitGame();
+
+        OpenTitle(QualityTier.High);
+        Play(1);
+        Assert.Equal("MAIN_MENU", CurrentViewKey);
     }
 
     private void OpenTitle(QualityTier tier)

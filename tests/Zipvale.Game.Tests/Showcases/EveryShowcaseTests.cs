@@ -22,6 +22,7 @@ public sealed class EveryShowcaseTests : PlayTest
         Play(2);
         Assert.NotEmpty(Scenes.AboutOf(Prefix + name));
         Assert.NotEmpty(Camera.All);
+        Assert.Empty(ForgottenFields.Find());
         QuitGame();
         Assert.Empty(Errors);
     }

@@ -44,6 +44,22 @@ public class GameStartTests : GameTest
     }
 
     [Fact]
+    public void AnErrorAfterTheMeasurementEndsTheGameWithItsReason()
+    {
+        _game.Succeeded += Break;
+        _game.Initialize();
+        for (var i = 0; i < 200 && !Application.IsQuitRequested; i++)
+        {
+            Frame();
+        }
+
+        _game.Succeeded -= Break;
+        Assert.Equal("The game cannot go on: no screens.", Application.Failure);
+
+        static void Break(ScriptableInitializer game) => throw new InvalidOperationException("no screens.");
+    }
+
+    [Fact]
     public void ADeviceThatCannotLoadIsWeak()
     {
         // Earlier tests may have loaded them: then nothing would be left to wait for.

@@ -8,7 +8,7 @@ public class ModuleOrderTests : PlayTest
     /// <summary>As they report: a module that starts others does so after them.</summary>
     private const string Order = """
         Initialization Saving Permissions Hardware Platforms Authentication Configurations Cloud Localization Storage
-        Analytics Amplitude TavroNetwork ABTesting Cameras Flow Audio Voiceovers WebViews Settings Legal
+        Amplitude Analytics TavroNetwork ABTesting Cameras Flow Audio Voiceovers WebViews Settings Legal
         Ratings Tween TUIModule CrossPromo TavroNetworkHub AdvertisementHelper TavroNetworkCrossPromotion
         TavroNetworkHubButton
         """;
@@ -54,6 +54,19 @@ public class ModuleOrderTests : PlayTest
             modules.Select(static module => module.GetType().Name),
             strict: true
         );
+        Assert.Empty(Errors);
+    }
+
+    /// <summary>Sound, voices and settings need the localization, and so are missing too.</summary>
+    [Fact]
+    public void TheTitleOpensWithoutTheModulesThatItCanDoWithout()
+    {
+        StartGame();
+        var modules = Scenes.FindComponent<AppInitializer>()!._moduleInitializers;
+        var missing = DataAsset.Create<TweenInitializer>();
+        modules.OfType<LocalizationInitializer>().Single().Dependencies.Add(missing);
+        WaitForView("MAIN_MENU");
+        Assert.False(modules.OfType<SettingsInitializer>().Single().IsInitialized);
         Assert.Empty(Errors);
     }
 

@@ -1,5 +1,6 @@
 using Zipvale.Engine;
 using Zipvale.Framework;
+using Zipvale.Showcases;
 
 namespace Zipvale.Game.Tests.Start;
 
@@ -22,6 +23,32 @@ public class NetworkStartTests : PlayTest
         Assert.Equal("2", analytics.Events["Launch"]["total_nb_launch"]);
         Assert.Equal(2, PlayTimeTrackerEvents.PlayTimeTracking!.SessionsCurrentInstall);
         Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void TheLinkThatLedToTheInstallationReachesTheServer()
+    {
+        Preferences.SetText("GooglePlayInstallReferrerClientReferrerDetailsJson", """{"InstallReferrer": "poster"}""");
+        var uploaded = "";
+        using var server = new PretendServer();
+        server.Override = request =>
+        {
+            if (!request.RequestUri!.LocalPath.EndsWith("/httpapi", StringComparison.Ordinal))
+            {
+                return null;
+            }
+
+            uploaded += request.Content!.ReadAsStringAsync().Result;
+            return new HttpResponseMessage();
+        };
+        StartGame();
+        Await(() =>
+        {
+            Play();
+            return uploaded.Contains("\"FirstInstall\"");
+        });
+
+        Assert.Contains("\"InstallReferral\"", uploaded);
     }
 
     [Theory]

@@ -78,6 +78,16 @@ public sealed class CampaignTests(ITestOutputHelper output) : PlayTest
         Assert.Equal(["HttpConnections.cs", "NtpAttempt.cs"], SourceFilesThatCanConnect());
     }
 
+    [Fact]
+    public void NothingStaticOutlivesARun()
+    {
+        var before = StaticState.Read();
+        StartGame();
+        PlayUntil(() => Pieces == 2 && CurrentViewKey == GAME_SCENE_VIEW_KEY);
+        QuitGame();
+        Assert.Empty(StaticState.Read().Except(before));
+    }
+
     [Theory(Explicit = true)]
     [InlineData(3)]
     [InlineData(5)]

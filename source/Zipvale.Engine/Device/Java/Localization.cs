@@ -8,8 +8,9 @@ internal static class Localization
 {
     public static string getLocaleID() => Device.Locale;
 
+    /// <summary>A language alone has no currency: then it is that of its main country.</summary>
     public static string formatCurrency(string locale, double amount) =>
-        amount.ToString("C", CultureInfo.GetCultureInfo(locale));
+        amount.ToString("C", CultureInfo.CreateSpecificCulture(locale));
 
     /// <summary>Two letters, or XX where the country is not known.</summary>
     public static string GetCountryCode()

@@ -33,6 +33,9 @@ public partial class TavroAnimator : Subject
     private List<string?>? _defaultAnimationNames;
     private bool _isInitialized;
 
+    /// <summary>This component was activated before the animator could play.</summary>
+    private bool _isAnimatorDue;
+
     public List<AnimationClip?>? DefaultAnimations
     {
         get => _defaultAnimations;
@@ -86,14 +89,20 @@ public partial class TavroAnimator : Subject
     protected override void OnActivated()
     {
         base.OnActivated();
-        Initialize();
-        if (_onActivatedAnimation != null)
+        _isAnimatorDue = InternalAnimator.OrNull() is { IsInitialized: false };
+        if (!_isAnimatorDue)
         {
-            PlayOnActivatedAnimation();
+            PlayFirstAnimation();
         }
-        else if (_playAutomatically)
+    }
+
+    /// <summary>By now an animator that is listed later, or on an object below, can play too.</summary>
+    protected override void Start()
+    {
+        base.Start();
+        if (_isAnimatorDue && !_isPlaying)
         {
-            PlayDefaultAnimation();
+            PlayFirstAnimation();
         }
     }
 
@@ -136,6 +145,18 @@ public partial class TavroAnimator : Subject
 
     /// <summary>Shows or hides the descendant named "Root".</summary>
     public void ToggleRoot(bool toggle) => GetRootTransform().OrNull()?.SceneObject.SetActive(toggle);
+
+    private void PlayFirstAnimation()
+    {
+        if (_onActivatedAnimation != null)
+        {
+            PlayOnActivatedAnimation();
+        }
+        else if (_playAutomatically)
+        {
+            PlayDefaultAnimation();
+        }
+    }
 
     private void Initialize()
     {

@@ -156,6 +156,12 @@ public sealed partial class DataServerClient : SingletonComponent<DataServerClie
         {
             waiting.RequestCallback += request.RequestCallback;
         }
+        else if (waiting.IsRepeated && !request.IsRepeated)
+        {
+            // A configuration that loads needs the answer even if nothing has changed.
+            (request.Hash, request.IsSent) = (waiting.Hash, waiting.IsSent);
+            _requests[request.Key] = request;
+        }
         else
         {
             request.SetError(
@@ -234,7 +240,7 @@ public sealed partial class DataServerClient : SingletonComponent<DataServerClie
 
     private void Dispatch()
     {
-        if (!ABTestingInitialized || !HasUnsentRequests)
+        if (IsOffline || !ABTestingInitialized || !HasUnsentRequests)
         {
             return;
         }

@@ -177,10 +177,15 @@ public class View : SubjectObserver
         Enter(ViewStateId.Closed, Parameters);
         ReportClosed();
         NotifyComponents(static component => component.OnViewClosed());
-        if (TelemetryContext is { TrackTelemetry: true })
+        EndTelemetry();
+    }
+
+    /// <summary>An action that replaces the whole stack unloads its views without closing them.</summary>
+    internal void OnViewUnloading()
+    {
+        if (CurrentStateId != ViewStateId.Closed)
         {
-            TavroTelemetry.EndTimedEvent(TelemetryContext.ContextName);
-            TavroTelemetry.EndContext();
+            EndTelemetry();
         }
     }
 
@@ -227,6 +232,15 @@ public class View : SubjectObserver
             case ViewStateId.FocusLosing:
                 OnFocusLost();
                 break;
+        }
+    }
+
+    private void EndTelemetry()
+    {
+        if (TelemetryContext is { TrackTelemetry: true })
+        {
+            TavroTelemetry.EndTimedEvent(TelemetryContext.ContextName);
+            TavroTelemetry.EndContext();
         }
     }
 

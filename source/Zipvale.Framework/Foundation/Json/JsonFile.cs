@@ -168,7 +168,14 @@ public partial class JsonFile : DataAsset
     {
         LastJsonDataBeforeParse = text;
         LastJsonDataAfterParse = DecodeChars(text);
-        _values = LastJsonDataAfterParse.HashtableFromJson();
+        try
+        {
+            _values = LastJsonDataAfterParse.HashtableFromJson();
+        }
+        catch (FormatException exception)
+        {
+            throw new FormatException($"the document {FileKey} is damaged: {exception.Message}", exception);
+        }
     }
 
     private T GetValue<T>(string key, T defaultValue)

@@ -10,6 +10,8 @@ public sealed class PauseManager : Singleton<PauseManager>
 {
     private readonly List<PausableComponent> _listeners = [];
 
+    static PauseManager() => Application.WorldEmptied += static () => Context.IsPaused = false;
+
     /// <summary>Raised while <see cref="IsPaused"/> is still false.</summary>
     public static event Action? Paused;
 
@@ -49,12 +51,6 @@ public sealed class PauseManager : Singleton<PauseManager>
         IsPaused = false;
         Context.IsPaused = false;
         Resumed?.Invoke();
-    }
-
-    protected override void Initialize()
-    {
-        base.Initialize();
-        Application.WorldEmptied += () => IsPaused = Context.IsPaused = false;
     }
 
     /// <summary>The listener's object is paused and resumed with the game from now on.</summary>

@@ -1,3 +1,5 @@
+using Zipvale.Engine;
+
 namespace Zipvale.Framework;
 
 /// <summary>A singleton that is a plain object, created on first use and kept for the rest of the run.</summary>
@@ -5,6 +7,8 @@ public abstract class Singleton<T>
     where T : Singleton<T>, new()
 {
     private static T? s_instance;
+
+    static Singleton() => Application.WorldEmptied += static () => s_instance = null;
 
     public static T Instance
     {

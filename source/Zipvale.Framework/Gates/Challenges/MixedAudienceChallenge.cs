@@ -11,11 +11,14 @@ public sealed class MixedAudienceChallenge(AgeGateViewUi? ui) : AgeGateChallenge
 
     public int MinAge { get; set; }
 
+    /// <summary>For a keypad without an OK button: an age with that many digits is submitted at once. 0 = never.</summary>
+    public int SubmittedLength { get; set; }
+
     public override bool EnableOkButton => true;
 
     public override bool EnableResetInputButton => true;
 
-    public override bool ChallengeOnButtonPress => false;
+    public override bool ChallengeOnButtonPress => SubmittedLength > 0;
 
     public override int MaxInputLength => MaxAgeStringLength;
 
@@ -29,7 +32,7 @@ public sealed class MixedAudienceChallenge(AgeGateViewUi? ui) : AgeGateChallenge
 
     public override void Attempt(string input, Action<AgeGateChallengeResponse>? onResponse)
     {
-        if (!IsValidResponse(input))
+        if (!IsValidResponse(input) || input.Length < SubmittedLength)
         {
             return;
         }

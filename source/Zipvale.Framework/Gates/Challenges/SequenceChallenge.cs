@@ -25,7 +25,7 @@ public sealed class SequenceChallenge : TypedChallenge
 
     public static string CreatePrompt(string answer) =>
         string.Join(
-                ", ",
+                AgeGateUtilities.GetLocalizedText("AGEGATE_SEPARATOR", ", "),
                 answer
                     .Select(static digit => AgeGateUtilities.GetLocalizedText($"AGEGATE_{digit}"))
                     .Where(static word => word.Length > 0)

@@ -52,6 +52,9 @@ public class YearsAgeOldGateView : NumberAgeGateView
     protected override void ConfigureChallenge()
     {
         base.ConfigureChallenge();
-        (AgeGate.Challenge as MixedAudienceChallenge)?.MinAge = _minimumAge;
+        if (AgeGate.Challenge is MixedAudienceChallenge challenge)
+        {
+            (challenge.MinAge, challenge.SubmittedLength) = (_minimumAge, $"{_minimumAge}".Length);
+        }
     }
 }

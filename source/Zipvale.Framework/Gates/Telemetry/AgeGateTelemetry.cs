@@ -32,6 +32,8 @@ public static class AgeGateTelemetry
     private static string s_listOfInstalledApps = "";
     private static Action<string>? s_onAttemptGateEvent;
 
+    static AgeGateTelemetry() => Application.WorldEmptied += static () => s_listOfInstalledApps = "";
+
     /// <summary>With the number of attempts so far. A handler is held at most once.</summary>
     public static event Action<string>? OnAttemptGateEvent
     {

@@ -161,9 +161,13 @@ public sealed partial class AudioManager
     /// <summary>Goes on after <see cref="PauseMusic"/>, also with music that was requested meanwhile.</summary>
     public void PlayMusic()
     {
-        MusicSource1.Resume();
-        MusicSource2.Resume();
-        MusicPaused = false;
+        // Out of sight, it stays silent until the focus is back.
+        if (!_isPausedForFocus)
+        {
+            MusicSource1.Resume();
+            MusicSource2.Resume();
+            MusicPaused = false;
+        }
     }
 
     public void PauseMusic()

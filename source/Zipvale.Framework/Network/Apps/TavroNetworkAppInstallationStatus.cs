@@ -1,3 +1,5 @@
+using Zipvale.Engine;
+
 namespace Zipvale.Framework;
 
 /// <summary>Keeps the install and removal dates of apps across a reinstall, as one text in user data.</summary>
@@ -6,6 +8,8 @@ public static class TavroNetworkAppInstallationStatus
     private const string Key = "DATE_INSTALL_PROXY_UNINSTALL_PROXY";
 
     private static readonly List<string> s_entries = [];
+
+    static TavroNetworkAppInstallationStatus() => Application.WorldEmptied += s_entries.Clear;
 
     public static void Load()
     {

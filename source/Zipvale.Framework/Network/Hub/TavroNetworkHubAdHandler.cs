@@ -48,6 +48,8 @@ public sealed class TavroNetworkHubAdHandler : AdHandler
         base.CallService();
         if (IsHubButton)
         {
+            // Set at the tap already, but another ad may have been shown since.
+            TavroNetworkHubWrapper.HubTrigger = TavroNetworkHubWrapper.eHubTrigger.HUB_BUTTON_TAPPED;
             UserActivity.AddToHubTelemery(UserActivity.OpenReason, "Player");
             TavroNetworkHubAdService.PlayHubButtonAd();
             return;

@@ -11,6 +11,8 @@ public static class TavroNetworkTelemetry
 
     private static bool s_isFirstInstall;
 
+    static TavroNetworkTelemetry() => Application.WorldEmptied += static () => s_isFirstInstall = false;
+
     internal static string Today => Day(Timestamp.GetDateTime());
 
     private static ISpeaker? Speaker => CoreServices.Get<IHardwareService>()?.GetDevice<ISpeaker>();

@@ -27,12 +27,6 @@ public sealed class CloudUserData : LoadUserData<CloudUserData>
         }
     }
 
-    protected override void Initialize()
-    {
-        base.Initialize();
-        Application.WorldEmptied += () => PublicId = "";
-    }
-
     protected override void LoadData()
     {
         base.LoadData();

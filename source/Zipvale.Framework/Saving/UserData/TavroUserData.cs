@@ -17,12 +17,6 @@ public sealed class TavroUserData : LoadUserData<TavroUserData>
     /// <summary>The next run creates a new id; this one keeps the old.</summary>
     public static void RemovePrivateId() => UserDataManager.Remove(PrivateIdKey);
 
-    protected override void Initialize()
-    {
-        base.Initialize();
-        Application.WorldEmptied += () => (PrivateId, NewPrivateId) = ("", false);
-    }
-
     protected override void LoadData()
     {
         base.LoadData();

@@ -85,13 +85,14 @@ public class TavroAnimatedSprite : TavroSprite
     /// <summary>In frames.</summary>
     public float ClipTime => _currentBehaviour?.ClipTime ?? 0;
 
-    /// <summary>A clip that does not exist has started and ended at once.</summary>
+    /// <summary>A clip that does not exist has started and ended at once, and with it the one that was playing.</summary>
     public void Play(int clipId, int frame, bool playInReverse)
     {
         ClipId = clipId;
         AnimationStarted?.Invoke(this, ClipId);
         if (ClipAt(ClipId) is not { ClipFrames.Count: > 0 } clip)
         {
+            Stop();
             OnAnimationCompleted();
             return;
         }

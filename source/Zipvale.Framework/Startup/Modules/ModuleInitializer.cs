@@ -24,6 +24,7 @@ public abstract class ModuleInitializer : ScriptableInitializer
             if (HaltOnFailure)
             {
                 Zazoriv.LogException(exception, this);
+                Application.Fail(exception);
             }
             else
             {

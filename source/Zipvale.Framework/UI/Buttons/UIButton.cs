@@ -100,7 +100,7 @@ public class UIButton : BaseTouchable, IButton
     {
         if (ButtonCtrl is not null)
         {
-            TouchHandler.ClaimedTouches.Clear();
+            TouchHandler.ReleaseAllTouches();
             OnButtonCancel();
         }
     }
@@ -192,7 +192,12 @@ public class UIButton : BaseTouchable, IButton
 
         ButtonDownResponse?.Invoke();
         NotifyObservers(null);
-        MoveIcon(IconObjectDownOffset);
+        if (State == BaseTouchableState.IsActive)
+        {
+            // No listener has cancelled the press.
+            MoveIcon(IconObjectDownOffset);
+        }
+
         return true;
     }
 

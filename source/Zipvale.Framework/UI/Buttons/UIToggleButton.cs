@@ -51,7 +51,7 @@ public class UIToggleButton : BaseTouchable, IButton
     {
         if (ButtonCtrl is not null)
         {
-            ButtonCtrl.GetTouchHandler().ClaimedTouches.Clear();
+            ButtonCtrl.GetTouchHandler().ReleaseAllTouches();
             OnButtonCancel();
         }
     }

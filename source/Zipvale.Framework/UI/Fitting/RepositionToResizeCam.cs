@@ -131,7 +131,7 @@ public class RepositionToResizeCam : Component
     /// <summary>Moves the object if the camera sees more or less than before, or when forced.</summary>
     public virtual void Refresh(bool forceReposition)
     {
-        if (Camera == null)
+        if (Camera == null || !_initialized)
         {
             Setup();
         }

@@ -169,7 +169,7 @@ public partial class GameUIService : ZVLGameService
 
     public void StartRaceCountdown(Action? onCountdownDone)
     {
-        _raceCountdown.StartCountdown(onCountdownDone, FirstCountdownDelay);
+        _raceCountdown.StartCountdown(onCountdownDone, Math.Max(FirstCountdownDelay, RaceCountdown.ReadyLineLength));
         _raceMeter.StartPositionCheck();
     }
 

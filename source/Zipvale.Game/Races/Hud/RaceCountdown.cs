@@ -12,6 +12,7 @@ public class RaceCountdown : Component
     private const float NUMBER_SCALE_UP_DURATION = 0.8f;
     private const float NUMBER_FADE_OUT_DURATION = 0.2f;
     private const float COUNTDOWN_GO_TEXT_Y_ADJUST = 200;
+    private const string ReadyLine = "RACESTART_COUNTDOWN_READY";
     private const string InitialBoostHint = "INITIAL_BOOST";
 
     private static readonly string[] COUNTDOWN_SPRITE_LIST = ["Number_3", "Number_2", "Number_1", "Go"];
@@ -35,6 +36,9 @@ public class RaceCountdown : Component
 
     static RaceCountdown() =>
         Application.WorldEmptied += static () => COUNTDOWN_VO_LIST.RemoveRange(3, COUNTDOWN_VO_LIST.Count - 3);
+
+    /// <summary>How long the line before "three" takes, in seconds: in some languages it is a long one.</summary>
+    public static float ReadyLineLength => CustomVOController.GetClipLength(ReadyLine);
 
     public bool IsRunning => _countdownTimer.IsStarted || _countDownDelayTimer.IsStarted;
 
@@ -94,7 +98,7 @@ public class RaceCountdown : Component
         _countDownDelayTimer.IsHandlingPauseManager = !PauseManager.Instance.IsPaused;
         _countDownDelayTimer.Start(startDelay);
         CustomVOController.StopAllVoiceOvers();
-        CustomVOController.PlayVoiceOver("RACESTART_COUNTDOWN_READY", timerDelay: 30);
+        CustomVOController.PlayVoiceOver(ReadyLine, timerDelay: 30);
     }
 
     private void OnCountdownDelayDone()

@@ -125,6 +125,7 @@ public abstract class TrainSelectionView : BackButtonView
     protected void BeginLeaving()
     {
         IsLeaving = true;
+        AdvertisementHelper.DropWaitingShows();
         LogClosing(ExitToRace);
         _backButton.OrNull()?.SetEnabled(false);
         HubButton.Remove();

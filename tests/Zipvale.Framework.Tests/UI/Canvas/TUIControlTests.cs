@@ -206,6 +206,10 @@ public sealed class TUIControlTests : CanvasTest
         );
         Act("up 50 50");
         Assert.Equal(new Vector3(2, 2, 1), toggle.Transform.LocalScale);
+
+        Act("down 50 50");
+        toggle.SceneObject.SetActive(false);
+        Assert.Equal(new Vector3(2, 2, 1), toggle.Transform.LocalScale);
     }
 
     [Fact]

@@ -13,6 +13,7 @@ public sealed class ScaleButtonEffect : TUIButtonEffect
     internal float _scaleByFactor = 1;
 
     private Vector3 _initialScale = Vector3.One;
+    private bool _isDown;
 
     protected override void OnCreate()
     {
@@ -25,13 +26,27 @@ public sealed class ScaleButtonEffect : TUIButtonEffect
         }
     }
 
-    protected override void OnButtonPressed(ITUIButton button) => Scale(_downScale);
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        if (_isDown)
+        {
+            // Hidden while pressed, the button reports no release.
+            Scale(isDown: false);
+        }
+    }
 
-    protected override void OnButtonReleased(ITUIButton button) => Scale(_initialScale);
+    protected override void OnButtonPressed(ITUIButton button) => Scale(isDown: true);
 
-    protected override void OnButtonSelected(ITUIButton button) => Scale(_initialScale);
+    protected override void OnButtonReleased(ITUIButton button) => Scale(isDown: false);
 
-    protected override void OnButtonDeselected(ITUIButton button) => Scale(_initialScale);
+    protected override void OnButtonSelected(ITUIButton button) => Scale(isDown: false);
 
-    private void Scale(Vector3 scale) => TransformToAffect.OrNull()?.LocalScale = scale;
+    protected override void OnButtonDeselected(ITUIButton button) => Scale(isDown: false);
+
+    private void Scale(bool isDown)
+    {
+        _isDown = isDown;
+        TransformToAffect.OrNull()?.LocalScale = isDown ? _downScale : _initialScale;
+    }
 }
