@@ -26,7 +26,10 @@ public static class GameStart
 
     private static bool IsShowcase => Scenes.Active.Name.StartsWith("Showcase/", StringComparison.Ordinal);
 
-    /// <summary>Not for showcases: the flow would close them as unknown screens.</summary>
+    /// <summary>
+    /// Starts the modules also when the program begins with another scene; usually that scene is the first one anyway.
+    /// Not for showcases: the flow would close them as unknown screens.
+    /// </summary>
     private static void LoadInitializationScene()
     {
         if (!IsShowcase)

@@ -4,7 +4,7 @@ using Zipvale.Content.Tracks;
 using Zipvale.Content.Trains;
 using Zipvale.Engine;
 using Zipvale.Framework;
-using Zipvale.Game.Trains;
+using Zipvale.Game;
 
 namespace Zipvale.Content.Screens;
 

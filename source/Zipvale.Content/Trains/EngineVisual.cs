@@ -1,7 +1,6 @@
 using System.Numerics;
 using Zipvale.Engine;
 using Zipvale.Game;
-using Zipvale.Game.Trains;
 
 namespace Zipvale.Content.Trains;
 

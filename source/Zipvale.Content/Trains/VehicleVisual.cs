@@ -2,7 +2,6 @@ using System.Numerics;
 using Zipvale.Content.Landscape;
 using Zipvale.Engine;
 using Zipvale.Game;
-using Zipvale.Game.Trains;
 
 namespace Zipvale.Content.Trains;
 

@@ -109,7 +109,7 @@ public abstract class DynamicConfiguration : DataAsset
         }
     }
 
-    /// <summary>Applies a document; an empty or unchanged one has no effect.</summary>
+    /// <summary>Applies a document. Listeners are notified only if it has changed; an empty one is ignored.</summary>
     public virtual void Reload(JsonFile? file)
     {
         if (!ContainsContent(file))

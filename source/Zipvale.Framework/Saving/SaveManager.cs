@@ -50,7 +50,7 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
         remove => _onLoad -= value;
     }
 
-    /// <summary>The store was loaded at least once in this run.</summary>
+    /// <summary>The signed file was read in this run, and values can be loaded.</summary>
     public static bool Loaded { get; private set; }
 
     /// <summary>Values that are read in place of stored ones.</summary>

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Zipvale.Engine;
 
 namespace Zipvale.Framework;
@@ -10,6 +11,12 @@ public static class UserPreferences
     private const string Tag = "Settings";
     private const string AdvertisementsKey = "AdvertisementPromoKey";
 
+    static UserPreferences()
+    {
+        ResetKeys();
+        Application.WorldEmptied += ResetKeys;
+    }
+
     /// <summary>A value was stored: its key, and what it is.</summary>
     public static event Action<string, object>? PreferenceSaved;
 
@@ -17,10 +24,10 @@ public static class UserPreferences
     public static event Action<string>? PreferenceDeleted;
 
     /// <summary>The settings' configuration may name other keys. Without it, these still have to work.</summary>
-    public static string MusicEnabledKey { get; set; } = "MusicEnabled";
-    public static string SoundEffectsEnabledKey { get; set; } = "SoundEffectsEnabled";
-    public static string VoiceoversEnabledKey { get; set; } = "VoiceoversEnabled";
-    public static string MobileDataEnabledKey { get; set; } = "MobileDataEnabled";
+    public static string MusicEnabledKey { get; set; }
+    public static string SoundEffectsEnabledKey { get; set; }
+    public static string VoiceoversEnabledKey { get; set; }
+    public static string MobileDataEnabledKey { get; set; }
 
     public static bool MusicEnabled
     {
@@ -175,6 +182,20 @@ public static class UserPreferences
             Save(toKey, Load<T>(fromKey, defaultValue));
             Delete(fromKey);
         }
+    }
+
+    [MemberNotNull(
+        nameof(MusicEnabledKey),
+        nameof(SoundEffectsEnabledKey),
+        nameof(VoiceoversEnabledKey),
+        nameof(MobileDataEnabledKey)
+    )]
+    private static void ResetKeys()
+    {
+        MusicEnabledKey = "MusicEnabled";
+        SoundEffectsEnabledKey = "SoundEffectsEnabled";
+        VoiceoversEnabledKey = "VoiceoversEnabled";
+        MobileDataEnabledKey = "MobileDataEnabled";
     }
 
     private static void SaveIf(bool saveState, string? key, bool isEnabled)

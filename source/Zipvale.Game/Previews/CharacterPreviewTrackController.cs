@@ -256,7 +256,7 @@ public class CharacterPreviewTrackController : Component
     /// <summary>The train does not move in the world, so its steam needs a wind that moves with the track.</summary>
     private void LetSteamTrail(TrainVisual train)
     {
-        if (train.GetComponentInChildren<Trains.SteamStrokes>().OrNull()?._steam.OrNull() is { } steam)
+        if (train.GetComponentInChildren<SteamStrokes>().OrNull()?._steam.OrNull() is { } steam)
         {
             steam.Gravity += Transform.Right * TRACK_SPEED * Transform.WorldScale.X * steam.Drag;
         }

@@ -3,7 +3,7 @@ using System.Text.Json;
 using System.Text.Json.Serialization;
 using Zipvale.Engine;
 
-namespace Zipvale.Game.Trains;
+namespace Zipvale.Game;
 
 /// <summary>
 /// What moves on a model, how, and when: one line of the files "Models/Moves" and "Models/Scenery/Moves".

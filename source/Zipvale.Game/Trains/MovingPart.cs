@@ -1,7 +1,7 @@
 using System.Numerics;
 using Zipvale.Engine;
 
-namespace Zipvale.Game.Trains;
+namespace Zipvale.Game;
 
 /// <summary>A node of a model that one line of the moves swings, turns or lifts.</summary>
 internal sealed class MovingPart(ModelMove move, Transform node)

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Zipvale.Engine;
 
-namespace Zipvale.Game.Trains;
+namespace Zipvale.Game;
 
 /// <summary>Plays a puff of steam and a sound for every stroke, in time with the wheels.</summary>
 public sealed class SteamStrokes : Component

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Zipvale.Engine;
 
-namespace Zipvale.Game.Trains;
+namespace Zipvale.Game;
 
 /// <summary>The moods that a train's mouth can show.</summary>
 public enum Mood

@@ -1,5 +1,4 @@
 using Zipvale.Engine;
-using Zipvale.Game.Trains;
 
 namespace Zipvale.Game;
 

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Zipvale.Engine;
 
-namespace Zipvale.Game.Trains;
+namespace Zipvale.Game;
 
 /// <summary>
 /// Moves the parts of a train or wagon: wheels and rods with the way it makes, and the things that make a child point

@@ -2,7 +2,7 @@ using System.Numerics;
 using Zipvale.Content.Landscape;
 using Zipvale.Content.Tracks;
 using Zipvale.Engine;
-using Zipvale.Game.Trains;
+using Zipvale.Game;
 
 namespace Zipvale.Showcases;
 

@@ -2,7 +2,6 @@ using System.Numerics;
 using Zipvale.Engine;
 using Zipvale.Framework;
 using Zipvale.Game;
-using Zipvale.Game.Trains;
 
 namespace Zipvale.Showcases;
 

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Zipvale.Engine;
 using Zipvale.Game.Tests.Races;
-using Zipvale.Game.Trains;
 
 namespace Zipvale.Game.Tests.WholeGame;
 

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>A component that can be observed and observes others: the base of most components of the system.</summary>
+/// <summary>A component that can be observed and observes others.</summary>
 public class SubjectObserver : Subject, IObserver
 {
     /// <summary>The subjects to observe; filled by the scene, or by code before <see cref="Start"/>.</summary>

@@ -17,8 +17,12 @@ public class OptionalEventTrackAttachedComponent : TrackAttachedEventComponent
     {
         base.Load();
         var tier = ApplicationServices.Instance.TierService.GetTierForFeature(TierService.eFeatureID.OPTIONAL_VFX);
-        var template =
-            tier > _cutVFXBelowTier ? Resources.Load<TrackAttachedEventComponent>(_trackAttachedComponentPath) : null;
+        if (tier <= _cutVFXBelowTier)
+        {
+            return;
+        }
+
+        var template = Resources.Load<TrackAttachedEventComponent>(_trackAttachedComponentPath);
         if (template == null)
         {
             Zazoriv.LogWarning("Could not find a component to load, may have wrong path.");

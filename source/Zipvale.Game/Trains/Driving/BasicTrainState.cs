@@ -8,8 +8,7 @@ namespace Zipvale.Game;
 /// </summary>
 public abstract class BasicTrainState : State
 {
-    // Track event types that are ignored, by driver. Slow motion slows both trains, so only a child alone gets
-    // it.
+    // Types of track events that are ignored, by driver. Slow motion slows both trains, so only a child alone gets it.
     private static readonly Type[] MULTIPLAYER_REJECTED_TRACK_EVENT_COMPONENT_TYPES =
     [
         typeof(TimeScaleTrackAttachedEventComponent),
