@@ -172,6 +172,8 @@ public sealed class CollectionTests : MenuTest
     {
         StartGame();
         WaitForView("MAIN_MENU");
+        // The first title would greet a player who already has progress.
+        Play(2.5f);
         (Voren.CurrentStartingSpeedStat, Voren.CurrentBoostStat, Voren.CogPiecesCollected) = (2, 4, 36);
         Voren.SaveAll();
         OpenFromTitle("Collection", "CARD_COLLECTION");
