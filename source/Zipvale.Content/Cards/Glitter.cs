@@ -10,14 +10,20 @@ internal static class Glitter
     private static readonly Curve s_flare = new((0, 0), (0.25f, 1), (1, 0));
 
     /// <summary>Sparkles that flare up all over a rectangle.</summary>
-    public static ParticleEmitter AddTwinkles(Transform parent, Vector2 area, float rate, float z = 0) =>
+    public static ParticleEmitter AddTwinkles(
+        Transform parent,
+        Vector2 area,
+        float rate,
+        float z = 0,
+        string picture = "SparkleGold"
+    ) =>
         Sparks.Add(
             parent,
             "Twinkles",
             new Vector3(0, 0, z),
             twinkles =>
             {
-                twinkles.ShowEffect("SparkleGold", light: 0.3f);
+                twinkles.ShowEffect(picture, light: 0.3f);
                 (twinkles.Shape, twinkles.BoxSize, twinkles.Speed) = (EmitterShape.Box, new Vector3(area, 0), 0);
                 (twinkles.Rate, twinkles.Lifetime, twinkles.MaxParticles) = (rate, (0.5f, 1), (int)rate + 4);
                 (twinkles.MinSize, twinkles.MaxSize) = (new Vector3(26), new Vector3(70));

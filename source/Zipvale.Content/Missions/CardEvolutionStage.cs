@@ -56,6 +56,12 @@ internal static class CardEvolutionStage
         show._lineTrailParticles = AddFlow(front, "StarBit", rate: 30, seconds: 3.5f, reach: 90, size: 54);
         show._smallCardParticleExplosion = Glitter.AddBurst(front, "StarBit", 70, reach: 380, size: 64);
         show._smallCardParticleExplosion.Lifetime = (1.2f, 2.2f);
+        show._whiteCardParticles = Glitter.AddTwinkles(
+            AddGroup(front, "WhiteCard", 0, CardY),
+            new Vector2(340, 500),
+            rate: 36,
+            picture: "StarBit"
+        );
         show._particleStreamAttractor = AddAttractor(show._cardStreamParticles, 0.13f, isEnabled: false);
         show._particleBurstAttractor = AddAttractor(show._smallCardParticleExplosion, 0.08f, isEnabled: false);
         show._particleTrailAttractor = AddAttractor(show._lineTrailParticles, 0.16f, isEnabled: true);

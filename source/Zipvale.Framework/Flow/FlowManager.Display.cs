@@ -141,6 +141,12 @@ public sealed partial class FlowManager
             }
         }
 
+        if (loaded != null && _viewToPopStack.Count > 0)
+        {
+            // Their scenes are there until the end of this frame, and would be seen behind the new screen.
+            Graphics.HoldPicture();
+        }
+
         UnloadParkedViews();
         ForgetLostViews();
         if (!action.Loading)

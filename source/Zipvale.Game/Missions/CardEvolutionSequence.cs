@@ -55,6 +55,9 @@ public sealed class CardEvolutionSequence : Component
     internal ParticleEmitter _smallCardParticles = null!;
     internal ParticleEmitter _smallCardParticleExplosion = null!;
     internal ParticleEmitter _numberParticleExplosion = null!;
+
+    /// <summary>All over the large card while nothing else is to be seen on it.</summary>
+    internal ParticleEmitter _whiteCardParticles = null!;
     internal ParticleAttractor _particleStreamAttractor = null!;
     internal ParticleAttractor _particleBurstAttractor = null!;
     internal ParticleAttractor _particleTrailAttractor = null!;
@@ -195,7 +198,8 @@ public sealed class CardEvolutionSequence : Component
             .Insert(1, _particleTrailAttractor.Transform.FollowPath(trail, 4))
             .Insert(2, _card.Transform.ScaleTo(s_cardGrowth, ShakeDuration).SetRelative())
             .InsertCallback(2.5f, () => _card.StartWhiteFlash(fadeToWhite: true, WhiteFlashDuration))
-            .InsertCallback(4.5f, () => BurstSmallCard(source, target));
+            .InsertCallback(4.5f, () => BurstSmallCard(source, target))
+            .InsertCallback(5.8f, () => _whiteCardParticles.Play());
     }
 
     private void BurstSmallCard(Vector3 source, Vector3 target)
@@ -211,6 +215,7 @@ public sealed class CardEvolutionSequence : Component
         _card.StartWhiteFlash(fadeToWhite: false, WHITE_FLASH_HIDE_DURATION);
         _cardStreamParticles.SceneObject.SetActive(false);
         _smallCardParticleExplosion.SceneObject.SetActive(false);
+        _whiteCardParticles.StopEmitting();
         ShowRay(_rayOfLightWhite, FULL_Z_ROTATION);
         ShowRay(_rayOfLightBlue, -FULL_Z_ROTATION);
         _starParticles.Play();

@@ -26,6 +26,8 @@ public class CharacterPreview : Component, ITouchable
     public const float PLAY_WHISTLE_DELAY = 1.5f;
     public const float TRAIN_START_LOAD_DELAY = 0.3f;
 
+    private const float FacingDuration = 0.5f;
+
     private static readonly Vector3 FULL_ROTATION = new(0, 360, 0);
     private static readonly Vector3 INITIAL_ROTATION_VECTOR = new(0, 220, 0);
 
@@ -123,6 +125,9 @@ public class CharacterPreview : Component, ITouchable
             OnLoadTrainDelayDone();
         }
     }
+
+    /// <summary>Turns the shown train to where it looked when it came.</summary>
+    public void FaceViewer() => _rotationAnchor.TurnLocalTo(INITIAL_ROTATION_VECTOR, FacingDuration);
 
     /// <param name="spamGuard">Refuses further whistles for <see cref="PLAY_WHISTLE_DELAY"/> seconds.</param>
     public virtual void PlayWhistle(Action? onWhistleDelayEnded, bool spamGuard)

@@ -39,6 +39,22 @@ public sealed class FlowManagerTests : FlowTest
     }
 
     [Fact]
+    public void AScreenIsDrawnOnlyOnceTheOneBeforeItIsUnloaded()
+    {
+        Go("HOME");
+        new SceneObject("Camera", typeof(Camera)).KeepAcrossScenes();
+        var drawn = new List<string>();
+        Camera.BeforeDraw += NoteScreens;
+        DelayCall.ByOneFrame(() => Flow.TriggerAction("LIST"));
+        Frames(8);
+        Camera.BeforeDraw -= NoteScreens;
+        Assert.Equal(["Home", "List"], drawn.Distinct());
+
+        void NoteScreens(Camera camera) =>
+            drawn.Add(string.Join(" and ", Scenes.All.Select(static scene => scene.Name)));
+    }
+
+    [Fact]
     public void PopupsStandInFrontOfWhatTheyCoverWithTheOverlayBetween()
     {
         Flow.OverlayTemplate = new SceneObject("Overlay");

@@ -188,6 +188,20 @@ public sealed class TrainSelectionTests : MenuTest
         }
     }
 
+    [Fact]
+    public void TheFirstTrainThatWasChosenTurnsRoundToTheSecond()
+    {
+        Open("TwoPlayers", "TWO_PLAYER_SELECTION");
+        var (view, violet) = ((TwoPlayerSelectionView)Flow.CurrentView!, Shown<ZVLCharacterScrollController>("Violet"));
+        WaitForRest(violet);
+        Tap("Red/Confirm");
+        Play(10);
+        Tap("Violet/Confirm");
+        Play(0.6f);
+        var (first, second) = (view._p1Preview!.RotationAnchor, view._p2Preview!.RotationAnchor);
+        Assert.InRange(Rotations.AngleBetween(first.LocalRotation, second.LocalRotation), 0, 15);
+    }
+
     private void OpenAlone()
     {
         Open("OnePlayer", "PLAYER_SELECTION");

@@ -154,6 +154,18 @@ public sealed class BoostEffectsTests : GameTest
         Assert.True(surf._waterPlaneRenderer.IsActiveAndEnabled);
     }
 
+    [Fact]
+    public void ASurfThatIsCreatedOnALongPathRidesTheTrainsWay()
+    {
+        Place(eTrainIDs.DUMLO);
+        var path = Scenes.FindComponents<TrackPath>().MaxBy(static path => path.Length)!;
+        var place = new SceneObject("Place").Transform;
+        place.SetPositionAndRotation(path.GetPointOnPath(0.2f), path.GetRotation(0.2f));
+        Train.InitPosition(path, place);
+        Effects.ResetBoostVFX();
+        Assert.All(((WaterBoostVFX)Effects.CurrentBoostVFX!)._wagons, static wagon => Assert.True(wagon.IsTowardEnd));
+    }
+
     [Theory]
     [InlineData(eTrainIDs.VOREN, eCurveType.MEDIUM_CURVE, 40, 5, 10, "LeftWheel")]
     [InlineData(eTrainIDs.VOREN, eCurveType.SLIGHT_CURVE, -30, 7, -10, "RightWheel")]

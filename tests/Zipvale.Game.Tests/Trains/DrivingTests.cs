@@ -77,6 +77,38 @@ public sealed class DrivingTests : GameTest
     }
 
     [Fact]
+    public void Rings_on_the_go_button_wait_for_the_first_tap_even_if_the_boost_comes_first()
+    {
+        var race = new TestRace();
+        var rings = race.Hud.PlayerControls.TapPulseHint!._pulseHintCircles;
+        Rev(race, taps: 0);
+        race.Train.SetState(eTrainStateID.INITIAL_BOOST);
+        Assert.True(IsPulsing(20));
+        race.Train.SetState(eTrainStateID.BOOST);
+        Frames(11);
+        Assert.False(IsPulsing(5));
+        race.Train.SetState(eTrainStateID.TAP);
+        Assert.True(IsPulsing(20));
+        race.Press(TAP);
+        Frames(11);
+        Assert.False(IsPulsing(30));
+        race.Train.SetState(eTrainStateID.TAP);
+        Assert.False(IsPulsing(30));
+
+        bool IsPulsing(int frames)
+        {
+            var isPulsing = false;
+            for (var i = 0; i < frames; i++)
+            {
+                Frame();
+                isPulsing |= rings.Exists(static ring => ring._pulseAnimationAnchor.SceneObject.IsActiveSelf);
+            }
+
+            return isPulsing;
+        }
+    }
+
+    [Fact]
     public void A_boost_is_ready_after_five_seconds_and_then_again_twelve_after_its_end()
     {
         var race = new TestRace();

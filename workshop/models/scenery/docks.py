@@ -378,8 +378,9 @@ def tugboat():
     model.add(lathe([(0, 5.8), (0.8, 5.8), (0.75, 8.2), (0.95, 8.3), (0.7, 8.45), (0.6, 7.9), (0, 7.9)], 0.1, around=36, fine=1).at(0, 1.2, 0).paint(RED))
     model.add(lathe([(0.6, 7), (0.84, 7), (0.83, 7.5), (0.6, 7.5)], 0.05, around=36).at(0, 1.2, 0).paint(WHITE))
     model.anchor("Smoke", (0, 1.2, 8.5))
-    model.add(tube([(0, -4.6, 2.4), (0, -4.6, 4.2)], 0.11, bend=0, around=8).paint(WHITE))
-    model.add(plate([(0, 0), (1.1, -0.35), (0, -0.7)], 0.09, 0.03, facing="x", fine=9).at(0, -4.5, 4.15).paint(PINK))
+    # The flag flies at the stern: at the bow its pole would stand before the face.
+    model.add(tube([(0, 4.2, 1.9), (0, 4.2, 4.2)], 0.11, bend=0, around=8).paint(WHITE))
+    model.add(plate([(0, 0), (1.1, -0.35), (0, -0.7)], 0.09, 0.03, facing="x", fine=9).at(0, 4.3, 4.15).paint(PINK))
     return model
 
 

@@ -136,9 +136,15 @@ public sealed class TwoPlayerSelectionView : TrainSelectionView
     {
         var train = carousel != null && carousel.IsPlayerConfirmed ? carousel.TrainCard : null;
         Show(preview, train is not null);
-        if (train is not null)
+        if (train is not null && preview != null)
         {
-            preview.OrNull()?.LoadTrain(train.TrainID, playWhistleOnLoad: true, setToUnlit: false);
+            if (preview.ActiveTrain?.TrainID == train.TrainID)
+            {
+                // Turning on and on, it may have its back to the children by now.
+                preview.FaceViewer();
+            }
+
+            preview.LoadTrain(train.TrainID, playWhistleOnLoad: true, setToUnlit: false);
         }
 
         return train is not null;

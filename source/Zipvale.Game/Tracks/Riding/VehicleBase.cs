@@ -52,7 +52,7 @@ public class VehicleBase : SubjectObserver
     public float TraveledDistance { get; set; }
 
     /// <summary>Whether the vehicle faces the end anchor of its path.</summary>
-    public bool IsTowardEnd { get; protected set; }
+    public bool IsTowardEnd { get; protected internal set; }
 
     /// <summary>Whether the vehicle moves in reverse.</summary>
     public bool IsGoingBackwards { get; set; }

@@ -21,6 +21,7 @@ internal sealed class TapDrive
 
     public void Tap(EngineRacingStats stats, float floor, float top)
     {
+        stats.HasTapped = true;
         _targetVelocity = SpeedLaws.TargetAfterTap(stats, _targetVelocity, floor, top);
         _decelerationGracePeriodValue = 0;
         _gracePeriodTimer.Start(stats.TapDecelerationGracePeriod);

@@ -53,11 +53,16 @@ public class TrainTapState : BasicTrainState
         _accelerationHintTimer.Restart();
         ListenForBoost(OnBoostReady);
         Evaluation?.ResumeTapSampling();
+        if (Train.IsHuman && !RacingStats.HasTapped)
+        {
+            Hud?.PlayerControls.TapPulseHint?.PlayHint(loop: true, isPulsing: true);
+        }
     }
 
     public override void OnTap()
     {
         Evaluation?.NotifyPlayerTap();
+        StopFirstHint();
         _taps.Tap(RacingStats, 0, TapMaxVelocity);
         _accelerationHintTimer.Restart();
     }
@@ -96,6 +101,7 @@ public class TrainTapState : BasicTrainState
     public override void OnEnd()
     {
         base.OnEnd();
+        StopFirstHint();
         ListenForBoost(null);
         Sounds.StopLoopingTrainSFX(_trainWindLoopingSFX);
         _boostHintTimer.Stop();
@@ -111,6 +117,15 @@ public class TrainTapState : BasicTrainState
         if (Evaluation is not null)
         {
             _reaction.Begin(RacingStats);
+        }
+    }
+
+    /// <summary>The rings on the go button end with the first tap. Later ones belong to the jump button.</summary>
+    private void StopFirstHint()
+    {
+        if (!RacingStats.HasTapped)
+        {
+            Hud?.PlayerControls.TapPulseHint?.Stop();
         }
     }
 

@@ -109,6 +109,9 @@ public sealed class EngineRacingStats
     /// <summary>A boost's reaction time that was interrupted, carried to the next state.</summary>
     public float BoostDelayTimeElapsed;
 
+    /// <summary>Whether a tap has driven the train since the green light.</summary>
+    public bool HasTapped;
+
     /// <summary>The child's train, for the computer; null for a child.</summary>
     private GameEnums.eTrainIDs? _opponentId;
 
@@ -211,7 +214,7 @@ public sealed class EngineRacingStats
     /// </summary>
     public void Reset()
     {
-        BoostDelayTimeElapsed = 0;
+        (BoostDelayTimeElapsed, HasTapped) = (0, false);
         if (_opponentId is { } opponent)
         {
             TakeDifficulty(opponent);
