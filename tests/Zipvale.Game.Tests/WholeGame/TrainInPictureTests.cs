@@ -143,16 +143,17 @@ public sealed class TrainInPictureTests(ITestOutputHelper output) : RealRaceTest
         var fault =
             !isFramed ? "the edge"
             : isLost ? "the distance"
-            : FindGlare(camera, train, model.Position)
-                ?? (isFromBehind ? null : _sight.FindObstacle(camera, shown, parts));
+            : FindGlare(camera, train, shown) ?? (isFromBehind ? null : _sight.FindObstacle(camera, shown, parts));
         return fault == null || s_passing.Any(fault.Contains)
             ? null
             : $"{view.Name} after {train.TotalDistance:0} on the {train.RaceLane!.TrackSide} lane: {fault}";
     }
 
     /// <summary>A large effect of the train itself that is drawn in front of it. Rings hide nothing.</summary>
-    private static string? FindGlare(Camera camera, TrainController train, Vector3 middle) =>
-        train
+    private static string? FindGlare(Camera camera, TrainController train, Vector3[] shown)
+    {
+        var middle = shown.Aggregate(Vector3.Add) / shown.Length;
+        return train
             .TrainVisual!.SceneObject.GetComponentsInChildren<ParticleEmitter>()
             .FirstOrDefault(emitter =>
                 emitter is { Count: > 0, IsInWorld: false, FacesCamera: true, Mesh.Name: not "Ring" }
@@ -160,4 +161,5 @@ public sealed class TrainInPictureTests(ITestOutputHelper output) : RealRaceTest
                 && Vector3.Dot(emitter.Transform.Position - middle, camera.Transform.Forward) + emitter.DepthOffset < 0
             )
             ?.Name;
+    }
 }
