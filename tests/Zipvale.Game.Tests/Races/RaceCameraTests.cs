@@ -1,7 +1,6 @@
 using System.Numerics;
 using Zipvale.Engine;
 using Zipvale.Framework;
-using Zipvale.Game.Trains;
 using static Zipvale.Game.ScreenDivisionController.eScreenDivisionType;
 
 namespace Zipvale.Game.Tests.Races;
