@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Notified as soon as a finger comes down.</summary>
+/// <summary>Notified as soon as a finger comes down. Kept for other games.</summary>
 public interface ITappable
 {
     /// <summary>True claims the touch.</summary>

@@ -2,7 +2,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Raises animator event assets by their key, with the state that an animator is in.</summary>
+/// <summary>
+/// Raises animator event assets by their key, with the state that an animator is in. Kept for other games.
+/// </summary>
 public sealed class AnimatorStateEventInvokerBehaviour : Component
 {
     internal Animator _animator = null!;

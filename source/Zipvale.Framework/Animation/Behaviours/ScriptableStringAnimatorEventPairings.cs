@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Animator event assets by text keys.</summary>
+/// <summary>Animator event assets by text keys. Kept for other games.</summary>
 public sealed class ScriptableStringAnimatorEventPairings : DataAsset
 {
     internal List<StringEventPair> _stringEventPairs = [];

@@ -2,7 +2,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Sets a float parameter to a random value within a range, both ends included.</summary>
+/// <summary>
+/// Sets a float parameter to a random value within a range, both ends included. Kept for other games.
+/// </summary>
 public sealed class FloatParameterRandomizer : AnimatorModifier
 {
     internal AnimatorParameter _parameter = new();

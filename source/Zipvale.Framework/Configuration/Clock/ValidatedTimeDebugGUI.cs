@@ -2,7 +2,10 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Shows developers the trusted clock at the lower edge: green while it is trusted, red otherwise.</summary>
+/// <summary>
+/// Shows developers the trusted clock at the lower edge: green while it is trusted, red otherwise.
+/// Kept for other games.
+/// </summary>
 public sealed class ValidatedTimeDebugGUI : Component
 {
     private GuiStyle? _boxStyle;

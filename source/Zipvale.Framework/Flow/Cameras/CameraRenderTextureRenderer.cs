@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Shows a render texture in place of the output of the camera on this object.</summary>
+/// <summary>Shows a render texture in place of the output of the camera on this object. Kept for other games.</summary>
 [Requires(typeof(Camera))]
 public sealed class CameraRenderTextureRenderer : Component, IImageEffect
 {

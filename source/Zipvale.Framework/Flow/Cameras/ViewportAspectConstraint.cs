@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Keeps a camera within the part of the display that content may use.</summary>
+/// <summary>Keeps a camera within the part of the display that content may use. Kept for other games.</summary>
 [Requires(typeof(Camera))]
 public sealed class ViewportAspectConstraint : Component
 {

@@ -2,5 +2,5 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Marks the overlay that shows the outline of a notch.</summary>
+/// <summary>Marks the overlay that shows the outline of a notch. Kept for other games.</summary>
 public sealed class iPhoneX : Component;

@@ -1,6 +1,8 @@
 namespace Zipvale.Framework;
 
-/// <summary>For editing tools: whether a field is shown follows another field of the same object.</summary>
+/// <summary>
+/// For editing tools: whether a field is shown follows another field of the same object. Kept for other games.
+/// </summary>
 public abstract class ConditionalAttribute : Attribute
 {
     protected ConditionalAttribute(string conditionalFieldName, bool isInverted)

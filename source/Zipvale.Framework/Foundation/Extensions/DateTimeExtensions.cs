@@ -1,5 +1,6 @@
 namespace Zipvale.Framework;
 
+/// <summary>Kept for other games.</summary>
 public static class DateTimeExtensions
 {
     public static DateTime FromUnixTimeInMilliseconds(long milliseconds) =>

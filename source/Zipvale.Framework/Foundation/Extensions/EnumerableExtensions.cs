@@ -1,5 +1,6 @@
 namespace Zipvale.Framework;
 
+/// <summary>Kept for other games.</summary>
 public static class EnumerableExtensions
 {
     public static void ForEach<T>(this IEnumerable<T> self, Action<T> action)

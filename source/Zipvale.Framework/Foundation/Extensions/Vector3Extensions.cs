@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Zipvale.Framework;
 
+/// <summary>Kept for other games.</summary>
 public static class Vector3Extensions
 {
     /// <summary>Component-wise division; dividing by zero gives infinity.</summary>

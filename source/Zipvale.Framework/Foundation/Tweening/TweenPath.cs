@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>A named line of points along which tweens move things.</summary>
+/// <summary>A named line of points along which tweens move things. Kept for other games.</summary>
 public class TweenPath : Component
 {
     internal List<Vector3> _pathPoints = [];

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>The current audio output, as far as the device reports it.</summary>
+/// <summary>The current audio output, as far as the device reports it. Kept for other games.</summary>
 public sealed class AudioRouteListener : Component
 {
     public const string AirplayRoute = "Airplay";

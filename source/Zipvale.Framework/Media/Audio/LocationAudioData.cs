@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>The audio settings of one place.</summary>
+/// <summary>The audio settings of one place. Kept for other games.</summary>
 public sealed class LocationAudioData : DataAsset
 {
     internal AudioClip? _gameMusicIntro;

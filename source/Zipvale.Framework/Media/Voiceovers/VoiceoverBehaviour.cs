@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Plays one voice-over when triggered by a button or an animation.</summary>
+/// <summary>Plays one voice-over when triggered by a button or an animation. Kept for other games.</summary>
 public sealed class VoiceoverBehaviour : Component
 {
     internal VoiceoverResource? _voiceover;

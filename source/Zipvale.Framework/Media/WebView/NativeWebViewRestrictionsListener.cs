@@ -2,7 +2,10 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Explains that the device's browser is switched off, when the device says so. This platform never does.</summary>
+/// <summary>
+/// Explains that the device's browser is switched off, when the device says so. This platform never does.
+/// Kept for other games.
+/// </summary>
 public sealed class NativeWebViewRestrictionsListener : NativeListener
 {
     /// <summary>From this version of the system on the switch is in another place.</summary>

@@ -1,4 +1,4 @@
 namespace Zipvale.Framework;
 
-/// <summary>Resamples pictures for the tray just as for the hub button.</summary>
+/// <summary>Resamples pictures for the tray just as for the hub button. Kept for other games.</summary>
 public sealed class CrossPromoBicubicTextureProcessor : BicubicTextureProcessor;

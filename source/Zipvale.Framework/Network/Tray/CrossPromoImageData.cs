@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>A remote picture and the state of its download.</summary>
+/// <summary>A remote picture and the state of its download. Kept for other games.</summary>
 public sealed class CrossPromoImageData
 {
     public enum eDownloadResult

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>An editor always counts as a tester's device.</summary>
+/// <summary>An editor always counts as a tester's device. Kept for other games.</summary>
 public sealed class AuthenticationService : IAuthenticationService
 {
     public event Action<IAuthenticationService>? Updated;

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>The devices on iOS, which have no native implementation yet.</summary>
+/// <summary>The devices on iOS, which have no native implementation yet. Kept for other games.</summary>
 public sealed class iOSHardwareService(IPermissionsService permissions) : HardwareService(permissions)
 {
     protected override List<ISpeaker?>? DetectSpeakers() => [new iOSSpeaker()];

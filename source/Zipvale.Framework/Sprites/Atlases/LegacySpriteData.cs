@@ -3,7 +3,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>A sprite as older atlases stored it, with its material itself in place of a path.</summary>
+/// <summary>
+/// A sprite as older atlases stored it, with its material itself in place of a path. Kept for other games.
+/// </summary>
 [Serializable]
 public class LegacySpriteData
 {

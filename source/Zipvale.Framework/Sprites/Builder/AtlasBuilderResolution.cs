@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>A density with what the last build made of it.</summary>
+/// <summary>A density with what the last build made of it. Kept for other games.</summary>
 [Serializable]
 public class AtlasBuilderResolution : AssetResolution
 {

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Zipvale.Framework;
 
-/// <summary>Size of a built atlas, and how much of it is empty.</summary>
+/// <summary>Size of a built atlas, and how much of it is empty. Kept for other games.</summary>
 [Serializable]
 public class AtlasBuilderResolutionAtlas(float wastage, int width, int height)
 {

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Passes one finger at a time on to an <see cref="ITouchable"/>.</summary>
+/// <summary>Passes one finger at a time on to an <see cref="ITouchable"/>. Kept for other games.</summary>
 public sealed class SliderComponent(object owner) : BaseTouchComponent(owner, swallowsTouches: true)
 {
     private readonly ITouchable _owner = Require<ITouchable>(owner, nameof(SliderComponent));

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Notifies an <see cref="ITappable"/> as soon as a finger comes down.</summary>
+/// <summary>Notifies an <see cref="ITappable"/> as soon as a finger comes down. Kept for other games.</summary>
 public sealed class TappableComponent(object owner) : BaseTouchComponent(owner, swallowsTouches: true)
 {
     private readonly ITappable _owner = Require<ITappable>(owner, nameof(TappableComponent));

@@ -1,6 +1,8 @@
 namespace Zipvale.Framework;
 
-/// <summary>Tests of a notification for observers that hold several buttons, some of which may be missing.</summary>
+/// <summary>
+/// Tests of a notification for observers that hold several buttons, some of which may be missing. Kept for other games.
+/// </summary>
 public static class UIButtonExtensions
 {
     public static bool IsFired(UIButton? self, ISubject subject, object? args) =>

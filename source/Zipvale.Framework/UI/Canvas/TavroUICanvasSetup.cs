@@ -2,7 +2,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Makes the canvas on its object fill the view of one of the program's two cameras.</summary>
+/// <summary>
+/// Makes the canvas on its object fill the view of one of the program's two cameras. Kept for other games.
+/// </summary>
 [Requires(typeof(Canvas))]
 public sealed class TavroUICanvasSetup : Component
 {

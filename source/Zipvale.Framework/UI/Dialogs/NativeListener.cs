@@ -2,7 +2,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Base of components to which the device's side sends messages, by the name of their object.</summary>
+/// <summary>
+/// Base of components to which the device's side sends messages, by the name of their object. Kept for other games.
+/// </summary>
 public class NativeListener : Component
 {
     /// <summary>Makes a new object with a listener, named after the listener's type.</summary>

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>An element that decides by itself whether it is shown.</summary>
+/// <summary>An element that decides by itself whether it is shown. Kept for other games.</summary>
 public abstract class ConditionalElementBehaviour : UIElementBehaviour
 {
     public void Refresh()

@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Scales an object on portrait screens, or on landscape ones.</summary>
+/// <summary>Scales an object on portrait screens, or on landscape ones. Kept for other games.</summary>
 public class OrientationSpecificScaler : Component
 {
     internal Orientation _orientation;

@@ -3,7 +3,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Grows an object once, at the start, by as much as the screen is wider than the layout.</summary>
+/// <summary>
+/// Grows an object once, at the start, by as much as the screen is wider than the layout. Kept for other games.
+/// </summary>
 public class ScaleToAspectRatio : Component
 {
     internal Vector2 _defaultResolution = new(1024, 768);

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>A text area whose text comes from the string tables.</summary>
+/// <summary>A text area whose text comes from the string tables. Kept for other games.</summary>
 public class LocalizedTextArea : TextArea
 {
     internal string LocalizedKey = "";

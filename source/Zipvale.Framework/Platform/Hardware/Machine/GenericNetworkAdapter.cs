@@ -2,6 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
+/// <summary>Kept for other games.</summary>
 public sealed class GenericNetworkAdapter : INetworkAdapter
 {
     public bool IsInternetAvailable => true;

@@ -2,6 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
+/// <summary>Kept for other games.</summary>
 public interface INetworkAdapter : IHardwareDevice
 {
     bool IsInternetAvailable { get; }

@@ -3,7 +3,10 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>The native side calls a static function, so listeners and the last photo are shared by all instances.</summary>
+/// <summary>
+/// The native side calls a static function, so listeners and the last photo are shared by all instances.
+/// Kept for other games.
+/// </summary>
 public sealed class iOSPhotoLibrary : IPhotoLibrary
 {
     private static Action<Texture2D?>? s_imageSelected;

@@ -3,6 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
+/// <summary>Kept for other games.</summary>
 public sealed class GenericAccelerometer : IAccelerometer
 {
     public Vector3 Acceleration => Sensors.Acceleration;

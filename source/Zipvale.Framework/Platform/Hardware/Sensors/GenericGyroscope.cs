@@ -3,6 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
+/// <summary>Kept for other games.</summary>
 public sealed class GenericGyroscope(Gyroscope gyroscope) : IGyroscope
 {
     private readonly Gyroscope _gyroscope = gyroscope ?? throw new ArgumentNullException(nameof(gyroscope));

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Never records: the program does not use the microphone.</summary>
+/// <summary>Never records: the program does not use the microphone. Kept for other games.</summary>
 public sealed class GenericMicrophone(string id) : IMicrophone
 {
     public string ID { get; } = id ?? throw new ArgumentNullException(nameof(id));

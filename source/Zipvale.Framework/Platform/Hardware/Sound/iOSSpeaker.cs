@@ -1,5 +1,6 @@
 namespace Zipvale.Framework;
 
+/// <summary>Kept for other games.</summary>
 public sealed class iOSSpeaker : ISpeaker
 {
     public float Volume => 1;

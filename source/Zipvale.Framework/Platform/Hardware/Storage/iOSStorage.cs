@@ -1,5 +1,6 @@
 namespace Zipvale.Framework;
 
+/// <summary>Kept for other games.</summary>
 public sealed class iOSStorage : IStorage
 {
     public long AvailableFreeSpace => 0;

@@ -2,7 +2,10 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Gives the image on its object the style's background colour, and hides it while this is disabled.</summary>
+/// <summary>
+/// Gives the image on its object the style's background colour, and hides it while this is disabled.
+/// Kept for other games.
+/// </summary>
 public sealed class TUIBackground : Component, ITUIElement, ITUIStylable
 {
     internal TUIStyleResource? _style;

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Shows another picture in builds for the maker's games brand.</summary>
+/// <summary>Shows another picture in builds for the maker's games brand. Kept for other games.</summary>
 internal sealed class TavroGamesImage : Component
 {
     public TUIImage? Image { get; set; }

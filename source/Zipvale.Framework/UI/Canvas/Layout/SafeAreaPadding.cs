@@ -3,7 +3,10 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Anchors its rectangle, once, to the part of the screen on which nothing of the device is in the way.</summary>
+/// <summary>
+/// Anchors its rectangle, once, to the part of the screen on which nothing of the device is in the way.
+/// Kept for other games.
+/// </summary>
 public sealed class SafeAreaPadding : Component
 {
     protected override void OnCreate()

@@ -2,7 +2,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Gives images one colour, the style's background colour unless another is set.</summary>
+/// <summary>
+/// Gives images one colour, the style's background colour unless another is set. Kept for other games.
+/// </summary>
 public sealed class TUIExpandableSectionOverlay : Component, ITUIStylable
 {
     internal TUIImage?[] _images = [];

@@ -2,6 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
+/// <summary>Kept for other games.</summary>
 public static class NavigationExtensions
 {
     /// <summary>A copy with the same mode, wrapping and links.</summary>

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Gives a button the style's colours.</summary>
+/// <summary>Gives a button the style's colours. Kept for other games.</summary>
 public sealed class ButtonStyler : Component, ITUIStylable
 {
     /// <summary>The one on this object unless set.</summary>

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Gives a graphic one of the style's base colours.</summary>
+/// <summary>Gives a graphic one of the style's base colours. Kept for other games.</summary>
 public sealed class GraphicColorStyler : Component, ITUIStylable
 {
     internal Graphic? _target;

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Gives a text and its background the style's text colour and neutral colour.</summary>
+/// <summary>Gives a text and its background the style's text colour and neutral colour. Kept for other games.</summary>
 public sealed class TextFieldStyler : Component, ITUIStylable
 {
     internal TUIImage? _background;
