@@ -21,17 +21,19 @@ public class LinesTests : WorldTest
         }
     }
 
-    [Fact]
-    public void ALineFollowsThePlayersLanguage()
+    [Theory]
+    [InlineData("RACING_LAP_1", "fr", "fr")]
+    [InlineData("RACING_LAP_1", "de", "de")]
+    [InlineData("RACING_LAP_1", "zh-Hant", "zh")]
+    [InlineData("CHAR_NAME_VOREN", "de", "en")]
+    public void ALineIsSpokenInThePlayersLanguageElseInEnglish(string name, string language, string spoken)
     {
         SaveManager.PrewarmInstance();
-        var localization = new LocalizationService(null);
+        var localization = new LocalizationService(null) { Locale = Locale.Parse(language) };
         CoreServices.Set<ILocalizationService>(localization);
-        var line = Resources.Load<Voiceover>(Lines.Path + "RACING_LAP_1")!;
-        foreach (var (language, spoken) in new[] { ("fr", "fr"), ("ja", "ja"), ("zh-Hant", "zh"), ("de", "en") })
-        {
-            localization.Locale = Locale.Parse(language);
-            Assert.Same(Resources.Load<AudioClip>($"{AudioManager.VOPath}{spoken}/RACING_LAP_1"), line.Clip);
-        }
+        Assert.Same(
+            Resources.Load<AudioClip>($"{AudioManager.VOPath}{spoken}/{name}"),
+            Resources.Load<Voiceover>(Lines.Path + name)!.Clip
+        );
     }
 }
