@@ -53,6 +53,23 @@ public sealed class PauseTests : HudTest
     }
 
     [Fact]
+    public void TheCountdownAfterAPauseBeginsWithThree()
+    {
+        StartRacing();
+        Play(30);
+        Pause();
+        var heard = new List<string>();
+        VoiceoverManager.VoiceoverStarted += Hear;
+        Tap("Play");
+        Play(1);
+        VoiceoverManager.VoiceoverStarted -= Hear;
+
+        Assert.Equal(["RACESTART_COUNTDOWN_3"], heard);
+
+        void Hear(ManagedVoiceover line) => heard.Add(line.Resource.ResourceName);
+    }
+
+    [Fact]
     public void ASecondPauseInTheCountdownLosesNeitherSoundNorSlowMotion()
     {
         StartRacing();

@@ -101,7 +101,10 @@ public class RaceCountdown : Component
         _countDownDelayTimer.IsHandlingPauseManager = !PauseManager.Instance.IsPaused;
         _countDownDelayTimer.Start(startDelay);
         CustomVOController.StopAllVoiceOvers();
-        CustomVOController.PlayVoiceOver(ReadyLine, timerDelay: 30);
+        if (startDelay > 0)
+        {
+            CustomVOController.PlayVoiceOver(ReadyLine, timerDelay: 30);
+        }
     }
 
     private void OnCountdownDelayDone()
