@@ -53,9 +53,8 @@ internal sealed class SettingsScene : SceneRecipe
         var back = canvas.OnEscape(header.AddBackArrow().At(-55, 290, 104, 104));
         var title = header.AddText("Title", "", Paper.Title).At(0, 140, 270, 56);
         header.AddPicture("Characters/Voren").At(0, -130, 300, 300);
-        header.AddComponent<SettingsHeader>(part =>
-            (part._titleText, part._homeButtonFlowEffect) = (title, back.AddComponent<FlowButtonEffect>())
-        );
+        var close = back.AddComponent<FlowButtonEffect>(static effect => effect.Action = GameConstants.FLOW_CLOSE_KEY);
+        header.AddComponent<SettingsHeader>(part => (part._titleText, part._homeButtonFlowEffect) = (title, close));
 
         var small = Paper.Running with { Size = 22, Alignment = TextAnchor.MiddleCenter };
         var version = header.AddText("Version", "", small, Paper.Faint).At(0, -344, 280, 32);

@@ -105,6 +105,23 @@ public sealed class SettingsTests : GateTest
         WaitForView("MAIN_MENU", 1);
     }
 
+    [Fact]
+    public void ADamagedDocumentLeavesTheWayBack()
+    {
+        const string Credits = "Configs/Credits";
+        Resources.Register(Credits, static () => new TextAsset("""{"a": -}"""));
+        try
+        {
+            OpenSettings();
+            Press(Key.Escape);
+            WaitForView("MAIN_MENU", 2);
+        }
+        finally
+        {
+            Resources.Withdraw(Credits);
+        }
+    }
+
     private void TapTheCog()
     {
         StartGame();
