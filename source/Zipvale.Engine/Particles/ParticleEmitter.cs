@@ -191,6 +191,22 @@ public sealed class ParticleEmitter : Renderer
         }
     }
 
+    /// <summary>Returns the size at which a particle is drawn.</summary>
+    /// <param name="depth">The particle's distance from the camera, along its view.</param>
+    /// <param name="ownDepth">The emitter's distance, likewise.</param>
+    internal Vector3 SizeFor(in Particle particle, float depth, float ownDepth)
+    {
+        var size = particle.StartSize * SizeOverLife.Evaluate(particle.Age);
+        if (!SparesView)
+        {
+            return size;
+        }
+
+        var near = Interpolation.InverseLerp(particle.StartSize.X * 3, particle.StartSize.X * 7, depth);
+        return size
+            * (ownDepth > 0 ? MathF.Min(near, Interpolation.InverseLerp(0.62f, 0.97f, depth / ownDepth)) : near);
+    }
+
     protected internal override void Draw(DrawList list)
     {
         if (Count == 0 || SharedMaterial == null || Vector3.Distance(Transform.Position, list.Eye) > MaxDistance)
@@ -216,13 +232,8 @@ public sealed class ParticleEmitter : Renderer
         for (var i = 0; i < Count; i++)
         {
             ref readonly var particle = ref _particles[i];
-            var size = particle.StartSize * SizeOverLife.Evaluate(particle.Age);
             var position = Vector3.Transform(particle.Position, space);
-            if (SparesView)
-            {
-                size *= ShareLeft(Vector3.Dot(position - list.Eye, list.Forward), ownDepth, particle.StartSize.X);
-            }
-
+            var size = SizeFor(particle, Vector3.Dot(position - list.Eye, list.Forward), ownDepth);
             var placement =
                 Stretch > 0
                     ? StretchedAlong(Vector3.TransformNormal(particle.Velocity, space), list.Forward, size)
@@ -361,12 +372,6 @@ public sealed class ParticleEmitter : Renderer
                 return (side * Radius, Vector3.Normalize(side) * sine + Vector3.UnitZ * cosine);
         }
     }
-
-    private static float ShareLeft(float depth, float ownDepth, float size) =>
-        MathF.Min(
-            Interpolation.InverseLerp(size * 3, size * 7, depth),
-            ownDepth > 0 ? Interpolation.InverseLerp(0.62f, 0.97f, depth / ownDepth) : 1
-        );
 
     private Quaternion TurnOf(in Particle particle, Quaternion facing)
     {

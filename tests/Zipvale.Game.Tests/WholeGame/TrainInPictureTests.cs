@@ -81,6 +81,16 @@ public sealed class TrainInPictureTests(ITestOutputHelper output) : RealRaceTest
         Ride([Child], tapsPerSecond, boosts: true);
     }
 
+    [Theory(Explicit = true)]
+    [MemberData(nameof(Tracks))]
+    public void AChildSeesItsTrainInFlames(string showcase)
+    {
+        OpenVersusScreen(showcase);
+        Run.TrainData1 = Run.TrainCollection.FindById(GameEnums.eTrainIDs.PELDOR);
+        WaitForPhase(eRaceStateId.RACING);
+        Ride([Child], tapsPerSecond: 5, boosts: true);
+    }
+
     private void Ride(TrainController[] trains, float tapsPerSecond, bool boosts, float? secondTapsPerSecond = null)
     {
         var (looks, faults) = (0, new List<string>());
@@ -143,7 +153,9 @@ public sealed class TrainInPictureTests(ITestOutputHelper output) : RealRaceTest
         var fault =
             !isFramed ? "the edge"
             : isLost ? "the distance"
-            : FindGlare(camera, train, shown) ?? (isFromBehind ? null : _sight.FindObstacle(camera, shown, parts));
+            : FindGlare(camera, train, shown)
+                ?? FindFlames(camera, shown)
+                ?? (isFromBehind ? null : _sight.FindObstacle(camera, shown, parts));
         return fault == null || s_passing.Any(fault.Contains)
             ? null
             : $"{view.Name} after {train.TotalDistance:0} on the {train.RaceLane!.TrackSide} lane: {fault}";
@@ -161,5 +173,38 @@ public sealed class TrainInPictureTests(ITestOutputHelper output) : RealRaceTest
                 && Vector3.Dot(emitter.Transform.Position - middle, camera.Transform.Forward) + emitter.DepthOffset < 0
             )
             ?.Name;
+    }
+
+    /// <summary>
+    /// The fire boost of either train, if its flames hide most of the points. Sparks, mist and drops are too thin for that.
+    /// </summary>
+    private static string? FindFlames(Camera camera, Vector3[] shown)
+    {
+        var (eye, forward) = (camera.Transform.Position, camera.Transform.Forward);
+        var hidden = new HashSet<Vector3>();
+        foreach (var emitter in Scenes.FindComponents<ParticleEmitter>())
+        {
+            if (emitter.Transform.Parent.OrNull()?.Name.EndsWith("WheelGroup") != true)
+            {
+                continue;
+            }
+
+            var ownDepth = Vector3.Dot(emitter.Transform.Position - eye, forward);
+            foreach (ref readonly var flame in emitter.Particles)
+            {
+                var offset = Vector3.Transform(flame.Position, emitter.Transform.LocalToWorld) - eye;
+                var radius = emitter.SizeFor(flame, Vector3.Dot(offset, forward), ownDepth).X * 0.4f;
+                foreach (var way in shown.Select(point => point - eye))
+                {
+                    var share = Vector3.Dot(offset, way) / way.LengthSquared();
+                    if (share is > 0 and < 1 && Vector3.Distance(offset, way * share) < radius)
+                    {
+                        hidden.Add(way);
+                    }
+                }
+            }
+        }
+
+        return hidden.Count > shown.Length / 2 ? "flames" : null;
     }
 }

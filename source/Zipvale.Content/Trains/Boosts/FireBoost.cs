@@ -49,9 +49,12 @@ internal sealed class FireBoost : Template
                 flames.ShowParticle("Blaze", light: 0.1f);
                 (flames.Rate, flames.MaxParticles, flames.Lifetime, flames.IsInWorld) = (36, 24, (0.35f, 0.55f), false);
                 (flames.Shape, flames.BoxSize, flames.Speed) = (EmitterShape.Box, new Vector3(2, 2, 16), (-26, -8));
-                (flames.MinSize, flames.MaxSize) = (new Vector3(11), new Vector3(18));
                 (flames.Rotation, flames.Gravity) = ((-12, 12), new Vector3(0, 110, -50));
-                flames.SizeOverLife = new Curve((0, 0.4f), (0.3f, 1), (0.7f, 0.8f), (1, 0));
+
+                // The flames double in size as they rise: with a larger size to start with, SparesView would shrink them
+                // even at the race camera's usual distance.
+                (flames.MinSize, flames.MaxSize, flames.SparesView) = (new Vector3(5.5f), new Vector3(9), true);
+                flames.SizeOverLife = new Curve((0, 0.8f), (0.3f, 2), (0.7f, 1.6f), (1, 0));
             }
         );
         var horizontal = Sparks.Add(
@@ -63,7 +66,7 @@ internal sealed class FireBoost : Template
                 jet.ShowParticle("Blaze", light: 0.25f);
                 (jet.Rate, jet.MaxParticles, jet.Lifetime, jet.IsInWorld) = (40, 26, (0.4f, 0.6f), false);
                 (jet.Radius, jet.Angle, jet.Speed) = (2, 24, (-120, -70));
-                (jet.MinSize, jet.MaxSize) = (new Vector3(17), new Vector3(28));
+                (jet.MinSize, jet.MaxSize, jet.SparesView) = (new Vector3(17), new Vector3(28), true);
                 (jet.Rotation, jet.Gravity) = ((-25, 25), new Vector3(0, 130, 0));
                 jet.ColorOverLife = new Gradient(Color.White, Color.White, Color.FromHex("FF9A70"));
                 jet.SizeOverLife = new Curve((0, 0.4f), (0.4f, 1), (0.75f, 0.9f), (1, 0));
