@@ -102,6 +102,33 @@ public class WholeRaceTests : RealRaceTest
     }
 
     [Fact]
+    public void TheWinnerOfTwoIsCongratulatedToTheEnd()
+    {
+        StartRaceForTwo("Race", QualityTier.High);
+        CoreServices.Get<ILocalizationService>()!.Locale = Locale.Parse("nl");
+        var heard = new List<float>();
+        VoiceoverManager.VoiceoverEnded += Hear;
+        while (Phase != "END")
+        {
+            CrossLine(Child);
+            Play();
+        }
+
+        WaitForView("TWO_PLAYER_SELECTION");
+        VoiceoverManager.VoiceoverEnded -= Hear;
+        Assert.Equal(2, heard.Count);
+        Assert.All(heard, static share => Assert.True(share >= 1, $"Cut off after {share:P0}"));
+
+        void Hear(ManagedVoiceover line)
+        {
+            if (line.Resource.ResourceName.StartsWith("RACING_FINISH"))
+            {
+                heard.Add(line.PlaybackTime / line.PlaybackDuration);
+            }
+        }
+    }
+
+    [Fact]
     public void TheLampsCountDownAndTheBannersWaitUntilTheTrainsHaveLeft()
     {
         OpenVersusScreen();

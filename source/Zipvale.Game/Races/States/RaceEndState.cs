@@ -4,8 +4,8 @@ using Zipvale.Framework;
 namespace Zipvale.Game;
 
 /// <summary>
-/// The finish: slow motion, a white flash behind which the trains take their places, the winner's name, and then the way
-/// to the reward or the buttons. Its steps stand here in the order in which they happen.
+/// The finish: slow motion, a white flash behind which the trains take their places, the winner's name, and then the
+/// reward or the buttons. The methods are in the order in which they run.
 /// </summary>
 public class RaceEndState : RaceBaseState
 {
@@ -29,12 +29,14 @@ public class RaceEndState : RaceBaseState
 
     private readonly Timer _sequencetimer = new(StepDuration) { IsHandlingPauseManager = true };
     private readonly Timer _moveWinnerTimer = new(StepDuration) { IsHandlingPauseManager = true };
+    private bool _isWaitingForVoice;
 
     private static TrainController Winner => Race.Winner!;
 
     public override void OnBegin()
     {
         base.OnBegin();
+        _isWaitingForVoice = false;
         Hud.OnRaceEnd();
         Services.TimeScaleService.ResetTimeScale(0);
         Race.RubberbandController?.Deactivate();
@@ -54,6 +56,11 @@ public class RaceEndState : RaceBaseState
         base.UpdateState();
         _sequencetimer.Update();
         _moveWinnerTimer.Update();
+        if (_isWaitingForVoice && !CustomVOController.IsPlaying)
+        {
+            _isWaitingForVoice = false;
+            Race.OnRaceOver(null);
+        }
     }
 
     private void SplitScreenToWinner()
@@ -91,7 +98,7 @@ public class RaceEndState : RaceBaseState
         Services.TimeScaleService.ResetTimeScale(0);
         Track.RaceGate?.StopFinishLineParticles();
 
-        // Last: without a dolly it is done at once, and the scene may be left before this returns.
+        // This must come last: without a dolly the callback runs at once, and may leave the scene.
         Cameras.PlayFinalCamera(Winner.Vehicle!, OnFinalCameraDone);
     }
 
@@ -131,6 +138,13 @@ public class RaceEndState : RaceBaseState
 
     private void OnFinalCameraDone()
     {
+        if (Status.IsTwoPlayers)
+        {
+            // The next screen opens by itself, and would cut off the lines for the winner.
+            _isWaitingForVoice = true;
+            return;
+        }
+
         if (!Race.WillTriggerCardPayoff)
         {
             Race.OnRaceOver(null);
