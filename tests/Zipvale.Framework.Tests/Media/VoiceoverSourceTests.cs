@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework.Tests.Media;
 
-/// <summary>Lines that are not simply among the program's files.</summary>
+/// <summary>Tests voice lines that come from bundles or from addressable assets.</summary>
 public sealed class VoiceoverSourceTests : WorldTest, IDisposable
 {
     private readonly LocalizationService _localization;
@@ -13,7 +13,7 @@ public sealed class VoiceoverSourceTests : WorldTest, IDisposable
         SaveManager.PrewarmInstance();
         _localization = new LocalizationService(null);
         CoreServices.Set<ILocalizationService>(_localization);
-        // An earlier test may have left its own.
+        // An earlier test may have left its settings.
         EngineObject.DestroyNow(FrameworkSettings.Instance);
         Resources.Withdraw("Initialization/FrameworkSettings");
         Resources.Register(
@@ -32,7 +32,7 @@ public sealed class VoiceoverSourceTests : WorldTest, IDisposable
         Dispose();
     }
 
-    /// <summary>A file that holds one line, which is a recording of the program under another name.</summary>
+    /// <summary>Creates a bundle with the line "HELLO", which is a copy of one of the game's recordings.</summary>
     private static void Deliver(string locale, string recording)
     {
         var folder = Path.Combine(DataFolder, "Bundles/Android");
@@ -67,7 +67,7 @@ public sealed class VoiceoverSourceTests : WorldTest, IDisposable
     [Fact]
     public void AnAddressIsLookedForInEachLanguage()
     {
-        var line = DataAsset.Create<AddressableVoiceover>(static line => line.Name = "CARD_EVOLUTION_GOLD_1");
+        var line = DataAsset.Create<AddressableVoiceover>(static line => line.Name = "CHAR_NAME_VOREN");
         var same = DataAsset.Copy(line);
         _localization.Locale = Locale.Parse("nl");
         Assert.NotNull(line.Clip);
@@ -76,7 +76,7 @@ public sealed class VoiceoverSourceTests : WorldTest, IDisposable
         Assert.True(line.IsSameAs(same));
         line.LocaleOverride = "no language";
         Assert.Null(line.Clip);
-        Assert.False(AddressableVoiceover.TryGetClipKey("CARD_EVOLUTION_GOLD_1", [Locale.Parse("nl"), null], out _));
+        Assert.False(AddressableVoiceover.TryGetClipKey("CHAR_NAME_VOREN", [Locale.Parse("nl"), null], out _));
     }
 
     [Theory]
