@@ -14,10 +14,12 @@ public class LinesTests : WorldTest
         Assert.All(Lines.Names, static name => Assert.NotNull(Resources.Load<Voiceover>(Lines.Path + name)));
         foreach (var folder in Directory.GetDirectories(Path.Combine(Resources.Folders[0], AudioManager.VOPath)))
         {
+            var language = Path.GetFileName(folder);
             // The trains say their own names, recorded once for all languages.
-            var lines = Lines.Names.Where(name => Path.GetFileName(folder) == "en" || !name.StartsWith("CHAR_NAME_"));
-            var recorded = Directory.GetFiles(folder).Select(Path.GetFileNameWithoutExtension);
-            Assert.Equal(lines.Order(), recorded.Order());
+            var lines = Lines.Names.Where(name => language == "en" || !name.StartsWith("CHAR_NAME_")).ToArray();
+            var recorded = Array.ConvertAll(Directory.GetFiles(folder), Path.GetFileNameWithoutExtension);
+            Assert.Empty(lines.Except(recorded).Select(name => $"No recording of {language}/{name}"));
+            Assert.Empty(recorded.Except(lines).Select(name => $"Lines.cs lacks {name}"));
         }
     }
 
