@@ -19,7 +19,7 @@ void main()
     float stars = twinkle(place - vec2(0, shimmer * 22.0), 150.0, 0.5) + twinkle(place + 37.0, 104.0, 0.36) * 0.85;
     stars = min(stars * room, 1.0);
 
-    // Light fades where paint would be tinted.
+    // Where the colour override would tint paint, it fades this light out instead.
     float alpha = max(halo * halo * 0.95, stars) * (1.0 - _ColorOverrideAlpha);
     finish(mix(rainbow(around * 2.0 - shimmer * 0.22), vec3(1), min(stars * 1.6 + halo * halo * 0.2, 1.0)), alpha);
 }

@@ -1,6 +1,6 @@
 #pragma shader "Zipvale/Card/FoilSky"
 
-// The sky behind a foil card's train: a turning wheel of rainbow rays. Hills and clouds are the picture's.
+// The sky behind a foil card's train: a turning wheel of rainbow rays. Hills and clouds come from the picture.
 #include "Include/Card"
 #include "Include/Foil"
 

@@ -1,6 +1,7 @@
 #pragma shader "Zipvale/Card/Metal"
 
-// A grey picture as polished metal. The metal is the material's own: a card may show another look than it has earned.
+// A grey picture as polished metal. The material sets the metal, because a card may show another look than the one it
+// has earned.
 #include "Include/Card"
 
 uniform sampler2D _GrayscaleTexture;

@@ -7,7 +7,7 @@
 
 #include "Include/View"
 
-// Opaque up to a start, and transparent from its end on.
+// The track is opaque up to each start distance, and transparent from the end distance on.
 uniform float _FrontFadeStartDistance = 1e6;
 uniform float _FrontFadeEndDistance = 2e6;
 uniform float _BackFadeStartDistance = -1e6;

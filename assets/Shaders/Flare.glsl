@@ -1,5 +1,5 @@
-// A spot of light on the line from the sun through the middle of the picture. The instance's place is the way to the
-// sun; a vertex holds its corner and the spot's size, and as uv the spot's place on the line and its sharpness.
+// A spot of light on the line from the sun through the middle of the picture. The instance's position is the direction
+// to the sun; a vertex holds its corner and the spot's size, and as uv the spot's place on the line and its sharpness.
 #pragma shader "Zipvale/Flare"
 #pragma queue 4000
 #pragma blend add

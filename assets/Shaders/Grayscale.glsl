@@ -2,7 +2,7 @@
 #pragma keywords USE_GRAYSCALE_COLORING USE_CANVAS_MASKS USE_VERTEX_COLORS
 #include "Include/Canvas"
 
-// What mid grey, white and black of the picture become.
+// The colours that replace mid grey, white and black in the picture.
 uniform vec4 _GrayscaleBaseColor = vec4(1);
 uniform vec4 _GrayscaleHighlightColor = vec4(1);
 uniform vec4 _GrayscaleOutlineColor = vec4(1);

@@ -6,11 +6,11 @@
 
 uniform vec4 _Color = vec4(1);
 
-// The icon shows as far as the mask is opaque; the outline lies on top.
+// The icon is visible where the mask is opaque; the outline lies on top.
 uniform sampler2D _MaskTex;
 uniform sampler2D _OutlineTex;
 
-// How far it all turns white.
+// How white the whole button is, from 0 to 1.
 uniform float _FlashAmount = 0;
 
 #define MATERIAL_COLOR _Color

@@ -13,7 +13,7 @@ uniform sampler2D _MainTexture;
 // Only what lies between these levels is drawn: 0 is the sprite's lower edge, 1 its upper one.
 uniform float _PositionTop = 1;
 uniform float _PositionBottom = 0;
-uniform float _Height = 1; // of the sprite, about its middle
+uniform float _Height = 1; // of the sprite, whose middle is at height 0
 
 between vec2 uv;
 between vec4 color;

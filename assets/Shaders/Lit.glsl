@@ -14,7 +14,8 @@ uniform float _UvSpeed = 50; // 100 runs through all colours four times a second
 uniform sampler2D _MainTexture;
 uniform vec4 _MainTextureTiling = vec4(1, 1, 0, 0);
 
-// Weaker devices light vertex by vertex. The middle tier does so twice, and the shadow map chooses for each pixel.
+// Weaker devices light vertex by vertex. The middle tier does so twice, with and without sun, and the shadow map mixes
+// the two results for each pixel.
 #if defined(TIER_LOW) || defined(TIER_MID) && !defined(GLOSSY)
 #define BY_VERTEX
 #endif

@@ -1,7 +1,7 @@
 #pragma shader "Zipvale/MaskedPicture"
 #include "Include/Canvas"
 
-// The picture shows as far as this one is opaque.
+// The picture is visible where this texture is opaque.
 uniform sampler2D _SrcTex;
 
 void main()

@@ -24,7 +24,7 @@ out vec4 pixel;
 
 void main()
 {
-    // Strands side by side, each with white tongues of its own pace.
+    // Strands side by side, each with white tongues that move at their own speed.
     float across = uv.x * 6.0 + sin(uv.y * 0.04 - eye.w * 5.0) * 0.08;
     float strand = floor(across);
     float middle = 1.0 - abs(fract(across) * 2.0 - 1.0);

@@ -14,8 +14,8 @@ between vec3 direction;
 void main()
 {
     gl_Position = vec4(vertexPosition.xy, 1, 1);
-    // Two points on the line of sight: their difference is its direction.
-    // Without dividing by w, which passes 0 in a mirror's oblique view.
+    // The difference between two points on the line of sight is its direction. They are not divided by w, which passes
+    // 0 in a mirror's oblique view.
     mat4 toWorld = inverse(viewProjection);
     vec4 far = toWorld * gl_Position;
     vec4 near = toWorld * vec4(vertexPosition.xy, -1, 1);

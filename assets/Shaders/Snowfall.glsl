@@ -6,7 +6,7 @@
 #pragma depth test
 #include "Include/View"
 
-// The area without snow: minimum x and z, then maximum x and z.
+// Two areas without snow: minimum x and z, then maximum x and z.
 uniform vec4 _Roof1 = vec4(0);
 uniform vec4 _Roof2 = vec4(0);
 

@@ -1,5 +1,5 @@
-// A grey sprite, coloured by a ramp: black is the outline, middle grey the body, white the highlight. What has a colour
-// of its own keeps it.
+// A grey sprite, coloured by a ramp: black is the outline, middle grey the body, white the highlight. Pixels that are
+// not grey keep their colour.
 #pragma shader "Zipvale/SpriteRamp"
 
 #include "Include/Card"

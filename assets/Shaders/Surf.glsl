@@ -7,7 +7,7 @@
 
 #include "Include/View"
 
-uniform float _ClipValue = -1; // from 4, nothing, to -1, all: it comes from the back
+uniform float _ClipValue = -1; // 4 shows nothing, -1 the whole wave, which appears from the back
 uniform float _OverallTransparency = 1; // 0 is transparent
 
 between vec2 uv;

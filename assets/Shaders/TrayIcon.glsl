@@ -6,7 +6,7 @@
 
 uniform vec4 _Color = vec4(1);
 
-// The icon shows as far as this one is opaque.
+// The icon is visible where this texture is opaque.
 uniform sampler2D _SrcTex;
 
 #define MATERIAL_COLOR _Color

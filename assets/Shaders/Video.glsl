@@ -1,4 +1,5 @@
-// A video on a camera's plane or in a render texture. On the far plane it is drawn after the sky, behind all opaque geometry.
+// A video on a camera's plane or in a render texture. On the far plane it is drawn after the sky, behind all
+// opaque geometry.
 #pragma shader "Zipvale/Video"
 #pragma queue 2600
 #pragma blend alpha
@@ -6,7 +7,7 @@
 #pragma depth test
 
 uniform sampler2D _MainTexture;
-// xy: the surface's size in sizes of the picture; z: depth; w: alpha.
+// xy: the surface's size divided by the picture's; z: depth; w: alpha.
 uniform vec4 _Layout = vec4(1, 1, -1, 1);
 
 between vec2 uv;

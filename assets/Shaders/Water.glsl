@@ -5,7 +5,7 @@
 
 uniform float _Ripple = 1; // 0 is ice
 uniform vec2 _Flow = vec2(0); // units a second, along x and z
-uniform float _Mirror = 0.45; // share of the reflection when seen from above
+uniform float _Mirror = 0.45; // strength of the reflection, which is largest at grazing angles
 uniform float _HasReflection = 0;
 uniform sampler2D _ReflectionTex;
 

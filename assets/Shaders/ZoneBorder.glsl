@@ -8,7 +8,7 @@
 #include "Include/View"
 
 uniform sampler2D _MainTexture;
-uniform float _ColorVibranceRatio = 0; // 1 is the line's brightest
+uniform float _ColorVibranceRatio = 0; // the line is brightest at 1
 
 between vec2 uv;
 

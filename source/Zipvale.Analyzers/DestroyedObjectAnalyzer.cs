@@ -9,8 +9,8 @@ using Microsoft.CodeAnalysis.Operations;
 namespace Zipvale.Analyzers;
 
 /// <summary>
-/// A destroyed engine object equals null, but the null operators of C# ignore the overloaded ==: they treat it as a
-/// living one. This makes them errors where an operand may have been destroyed.
+/// A destroyed engine object equals null, but the null operators of C# ignore the overloaded == and treat it as alive.
+/// This analyzer reports them as errors wherever the operand may have been destroyed.
 /// </summary>
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class DestroyedObjectAnalyzer : DiagnosticAnalyzer
@@ -82,7 +82,9 @@ public sealed class DestroyedObjectAnalyzer : DiagnosticAnalyzer
         }
     }
 
-    /// <summary>The value that a pattern tests; null for a pattern that tests a part of it.</summary>
+    /// <summary>
+    /// Returns the value that a pattern tests, or null for a nested pattern, which tests only a part of a value.
+    /// </summary>
     private static IOperation? OperandOf(IPatternOperation pattern)
     {
         IOperation? above = pattern.Parent;
@@ -119,8 +121,8 @@ public sealed class DestroyedObjectAnalyzer : DiagnosticAnalyzer
     }
 
     /// <summary>
-    /// The engine's own methods, OrNull and all look-ups, return a living object or null; so do members of the same
-    /// project that end in OrNull themselves.
+    /// Returns whether the operand is certain to be alive or null. That holds for the engine's own methods (OrNull and
+    /// all look-ups) and for members of the same project whose body ends in OrNull.
     /// </summary>
     private static bool ComesAlive(IOperation? operand, INamedTypeSymbol engineObject)
     {

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// An animation defined in code: keyframes for positions, rotations and scales of the objects below the player's,
-/// and method calls at given times.
+/// An animation defined in code: keyframes for the object that plays the clip and for its descendants, and method calls
+/// at given times.
 /// </summary>
 public sealed class AnimationClip : EngineObject
 {
@@ -23,18 +23,21 @@ public sealed class AnimationClip : EngineObject
 
     internal List<AnimationTrack> Tracks => _tracks;
 
-    /// <summary>Local positions of the object at a path such as "Body/Lid"; an empty path is the player itself.</summary>
+    /// <summary>
+    /// Animates the local position of the object at a path such as "Body/Lid"; an empty path means the object that
+    /// plays the clip.
+    /// </summary>
     public AnimationClip Move(string path, params (float Time, Vector3 Position)[] keys) =>
         Add(path, PoseProperty.Position, keys);
 
-    /// <summary>Local rotations in degrees; an angle may exceed a full turn.</summary>
+    /// <summary>Animates the local rotation, in degrees; an angle may exceed a full turn.</summary>
     public AnimationClip Turn(string path, params (float Time, Vector3 EulerAngles)[] keys) =>
         Add(path, PoseProperty.Rotation, keys);
 
     public AnimationClip Scale(string path, params (float Time, Vector3 Scale)[] keys) =>
         Add(path, PoseProperty.Scale, keys);
 
-    /// <summary>Any number: `apply` receives the object at the path and the current value.</summary>
+    /// <summary>Animates any number: `apply` receives the object at the path and the current value.</summary>
     public AnimationClip Float(string path, Action<SceneObject, float> apply, params (float Time, float Value)[] keys)
     {
         var vectors = Array.ConvertAll(keys, static key => (key.Time, new Vector3(key.Value, 0, 0)));
@@ -42,7 +45,7 @@ public sealed class AnimationClip : EngineObject
         return this;
     }
 
-    /// <summary>Calls a method by name on the components of the player's object.</summary>
+    /// <summary>Adds a call to a method, by name, on the components of the object that plays the clip.</summary>
     public AnimationClip AddEvent(string method, float time)
     {
         _events.Add(new AnimationEvent(method, time));

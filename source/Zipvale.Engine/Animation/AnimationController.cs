@@ -1,8 +1,8 @@
 namespace Zipvale.Engine;
 
 /// <summary>
-/// States, each with a clip, and the transitions between them, defined in code and shared by the animators that run it.
-/// Conditions are plain functions of the animator.
+/// A set of states with clips, and the transitions between them. It is defined in code, and shared by the animators
+/// that run it. The conditions of transitions are plain functions of the animator.
 /// </summary>
 public class AnimationController : EngineObject
 {
@@ -19,7 +19,7 @@ public class AnimationController : EngineObject
 
     public virtual IReadOnlyList<ControllerParameter> Parameters => _parameters;
 
-    /// <summary>The clips of all states, as they were authored.</summary>
+    /// <summary>The clips of all states, before any overrides.</summary>
     public virtual IReadOnlyList<AnimationClip> Clips =>
         _layers
             .SelectMany(static layer => layer.States)
@@ -58,7 +58,9 @@ public class AnimationController : EngineObject
         return state;
     }
 
-    /// <summary>Returns the clip that replaces an authored one.</summary>
+    /// <summary>
+    /// Returns the clip to play for a state's authored clip: its replacement, or the authored clip itself.
+    /// </summary>
     internal virtual AnimationClip? ClipFor(AnimationClip? authored) => authored;
 }
 

@@ -1,6 +1,8 @@
 namespace Zipvale.Engine;
 
-/// <summary>A set of states of which one runs at a time. Later layers are applied on top of earlier ones.</summary>
+/// <summary>
+/// A set of states of which one runs at a time. If several layers animate the same property, the values are averaged.
+/// </summary>
 public sealed class AnimationLayer(string name)
 {
     private readonly List<AnimationState> _states = [];
@@ -25,7 +27,7 @@ public sealed class AnimationLayer(string name)
         return this;
     }
 
-    /// <summary>By the hash of its name, or of its full path with layer and machine.</summary>
+    /// <summary>Finds a state by the hash of its name, or of its full path with layer and machine.</summary>
     internal AnimationState? Find(int hash)
     {
         foreach (var state in _states)
@@ -61,7 +63,7 @@ public sealed class AnimationState
 
     public string Name { get; }
 
-    /// <summary>The group of states that it belongs to, or empty.</summary>
+    /// <summary>The name of the state machine that contains the state, or empty.</summary>
     public string Machine { get; }
 
     public AnimationClip? Clip { get; }

@@ -39,14 +39,12 @@ internal sealed class AnimationTrack(
             + (x3 - x2) * span * SlopeAt(next);
     }
 
-    /// <summary>
-    /// The tangent at a key between two others; flat at peaks, so that the curve never overshoots its keys.
-    /// </summary>
+    /// <summary>Returns the tangent at a key. It is flat at peaks, so that the curve does not overshoot them.</summary>
     private Vector3 SlopeAt(int key)
     {
         if (key == 0 || key == keys.Length - 1)
         {
-            // Two keys make a straight line; longer curves begin and end at rest.
+            // Two keys make a straight line; with more keys, the curve is flat at both ends.
             return keys.Length == 2 ? (keys[1].Value - keys[0].Value) / (keys[1].Time - keys[0].Time) : Vector3.Zero;
         }
 

@@ -1,8 +1,8 @@
 namespace Zipvale.Engine;
 
 /// <summary>
-/// Runs an animation controller on its object and everything below. Pauses while disabled. Names are passed as strings
-/// or as their hashes.
+/// Animates its object and the object's descendants by an animation controller. Pauses while disabled. Names are passed
+/// as strings or as their hashes.
 /// </summary>
 public sealed class Animator : Component
 {
@@ -14,13 +14,15 @@ public sealed class Animator : Component
     private LayerRun[] _layers = [];
     private Pose? _pose;
 
-    /// <summary>The controller beneath all overrides, whose states the behaviours belong to.</summary>
+    /// <summary>
+    /// The controller without any override controllers around it. The behaviours belong to its states.
+    /// </summary>
     private AnimationController? _source;
 
     [Stored]
     private AnimationController? _controller;
 
-    /// <summary>The controller that it runs. A new one starts in its first state.</summary>
+    /// <summary>The controller to run. When one is set, it starts in its first state.</summary>
     public AnimationController? Controller
     {
         get => _controller.OrNull();
@@ -34,11 +36,13 @@ public sealed class Animator : Component
         }
     }
 
-    /// <summary>Playback speed of everything; 0 pauses.</summary>
+    /// <summary>Factor for the playback speed of all states; 0 pauses.</summary>
     [field: Stored]
     public float Speed { get; set; } = 1;
 
-    /// <summary>True once it can play; it is so before the components after it are activated.</summary>
+    /// <summary>
+    /// Whether the animator can play. It already can when the later components of its object are activated.
+    /// </summary>
     public bool IsInitialized { get; private set; }
 
     public int LayerCount => _layers.Length;
@@ -88,7 +92,7 @@ public sealed class Animator : Component
     public void Play(int stateHash, int layer = -1, float normalizedTime = 0) =>
         CrossFade(stateHash, 0, layer, normalizedTime);
 
-    /// <summary>Cross-fades to a state within so many seconds.</summary>
+    /// <summary>Cross-fades to a state over a number of seconds.</summary>
     public void CrossFade(string state, float seconds, int layer = -1, float normalizedTime = 0) =>
         CrossFade(HashOf(state), seconds, layer, normalizedTime);
 
@@ -104,7 +108,7 @@ public sealed class Animator : Component
         }
     }
 
-    /// <summary>Holds the pose until something is played or triggered again.</summary>
+    /// <summary>Freezes the animation until a state is played or triggered.</summary>
     public void StopPlayback()
     {
         foreach (var layer in _layers)
@@ -115,7 +119,7 @@ public sealed class Animator : Component
 
     public AnimatorStateInfo GetCurrentState(int layer = 0) => _layers[layer].Current.Info;
 
-    /// <summary>The state that is being entered; its hashes are 0 when there is none.</summary>
+    /// <summary>Returns the state to which a transition is running; without a transition, its hashes are 0.</summary>
     public AnimatorStateInfo GetNextState(int layer = 0) => _layers[layer].Next?.Info ?? default;
 
     public bool IsInTransition(int layer = 0) => _layers[layer].Next is not null;
@@ -127,8 +131,8 @@ public sealed class Animator : Component
         where T : class => _behaviours.OfType<T>();
 
     /// <summary>
-    /// Restarts with the controller's current clips; keeps the parameters, and the behaviours of the same
-    /// states.
+    /// Restarts the controller with its current clips. Keeps the parameters, and also the behaviours unless the
+    /// controller has other states than before.
     /// </summary>
     public void Rebind()
     {
@@ -157,7 +161,7 @@ public sealed class Animator : Component
 
         _layers = source.Layers.Where(static layer => layer.States.Count > 0).Select(Begin).ToArray();
 
-        // Only now: a behaviour may read the state of any layer.
+        // This runs after all layers have begun, because a behaviour may read the state of any layer.
         foreach (var layer in _layers)
         {
             NotifyBehaviours(
@@ -170,7 +174,7 @@ public sealed class Animator : Component
 
     internal static void RunFrame()
     {
-        // Events and behaviours may switch off or destroy any animator, their own included.
+        // The list is copied, because events and behaviours may disable or destroy any animator, even their own.
         using var animators = TemporaryList<Animator>.Of(s_active);
         foreach (var animator in animators.Items)
         {

@@ -14,7 +14,7 @@ public sealed class ClipPlayer : Component
     [field: Stored]
     public List<AnimationClip> Clips { get; private set; } = [];
 
-    /// <summary>Played when the object is first activated, if set.</summary>
+    /// <summary>Name of the clip to play when the object is first activated, if any.</summary>
     [field: Stored]
     public string? AutoPlay { get; set; }
 
@@ -28,10 +28,12 @@ public sealed class ClipPlayer : Component
 
     public float GetSpeed(string name) => _speeds.GetValueOrDefault(name, 1);
 
-    /// <summary>Playback speed: 1 is normal, 0 pauses, a negative one plays backwards.</summary>
+    /// <summary>Sets a clip's playback speed: 1 is normal, 0 pauses, a negative speed plays backwards.</summary>
     public void SetSpeed(string name, float speed) => _speeds[name] = speed;
 
-    /// <summary>Plays a clip from its start, or from its end when it runs backwards; false when there is none of that name.</summary>
+    /// <summary>
+    /// Plays a clip from its start, or from its end if its speed is negative. Returns false if no clip has that name.
+    /// </summary>
     public bool Play(string name)
     {
         if (GetClip(name) is not { } clip)

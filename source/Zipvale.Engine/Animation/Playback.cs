@@ -21,7 +21,7 @@ internal struct Playback(AnimationClip? clip, float normalizedTime)
 
     public readonly bool IsAtEnd => Clip is { IsLooping: false } && NormalizedTime >= 1;
 
-    /// <summary>Advances by so many seconds of the clip and calls its events on the components of `target`.</summary>
+    /// <summary>Advances the clip by a number of seconds and calls its events on the components of `target`.</summary>
     public void Advance(float seconds, SceneObject target)
     {
         if (Clip is not { Length: > 0 } clip)
@@ -42,7 +42,7 @@ internal struct Playback(AnimationClip? clip, float normalizedTime)
 
     private static void CallEvents(AnimationClip clip, float before, float after, bool isFresh, SceneObject target)
     {
-        // Events are added while clips run, and their targets may switch the animator: walk by index.
+        // `foreach` would throw here, because a called method may add events to the clip.
         for (var i = 0; i < clip.Events.Count && !target.IsDestroyed; i++)
         {
             var at = clip.Events[i].Time / clip.Length;

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// All properties that a player's clips can animate, blended from the running clips and then applied at once. What no
-/// running clip animates returns to its original value.
+/// All properties that the clips of one animator or clip player animate, blended from the running clips and then
+/// applied at once. Positions, rotations and scales that no running clip animates return to their original values.
 /// </summary>
 internal sealed class Pose(Transform root)
 {
@@ -20,7 +20,8 @@ internal sealed class Pose(Transform root)
     }
 
     /// <summary>
-    /// Blends a clip at a given time into the pose, `weight` against all earlier clips of this frame.
+    /// Blends a clip at a given time into the pose. `weight` is relative to the weights of the clips that were blended
+    /// earlier in this frame.
     /// </summary>
     public void Blend(AnimationClip clip, float time, float weight)
     {

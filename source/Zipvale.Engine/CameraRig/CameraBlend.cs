@@ -3,7 +3,7 @@ namespace Zipvale.Engine;
 /// <summary>How a rig blends from one virtual camera to another.</summary>
 /// <param name="From">Name of the outgoing camera; empty for any.</param>
 /// <param name="To">Name of the incoming camera; empty for any.</param>
-/// <param name="Seconds">0 cuts.</param>
+/// <param name="Seconds">0 means a hard cut.</param>
 [Serializable]
 public readonly record struct CameraBlend(string From, string To, Ease Style, float Seconds)
 {

@@ -2,7 +2,8 @@ namespace Zipvale.Engine;
 
 /// <summary>
 /// Moves the camera on its object to the virtual camera that a <see cref="StateDrivenCamera"/> chooses, after
-/// everything that is filmed has moved. A change during a blend continues from the current view.
+/// everything that is filmed has moved. If the choice changes during a blend, the next blend starts from the current
+/// view.
 /// </summary>
 [Requires(typeof(Camera))]
 public sealed class CameraBrain : Component

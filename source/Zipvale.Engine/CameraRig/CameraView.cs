@@ -15,11 +15,11 @@ internal readonly record struct CameraView(
 
     /// <summary>
     /// Interpolates between two views. When both have a target, the camera swings round it and keeps it in sight: a
-    /// line from before a train to behind it would lead through the train.
+    /// straight path from the front of a train to its back would lead through the train.
     /// </summary>
     /// <param name="swing">
-    /// Degrees of the whole swing, carried from call to call: the ends move meanwhile, and must not send it the other way
-    /// round.
+    /// The angle of the whole swing in degrees. It is kept between the calls, because the movement of the two views
+    /// must not reverse the direction of the swing.
     /// </param>
     public CameraView Blend(in CameraView to, float ratio, ref float swing)
     {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zipvale.Engine;
 
-/// <summary>A path for a camera or its target: a smooth curve through points in the space of its object.</summary>
+/// <summary>A path for a camera or its target: a smooth curve through points in the path's local space.</summary>
 public sealed class DollyPath : Component
 {
     private Spline? _curve;
@@ -13,7 +13,7 @@ public sealed class DollyPath : Component
     [Stored]
     private bool _isLooped;
 
-    /// <summary>At least one.</summary>
+    /// <summary>The points that the path leads through, at least one.</summary>
     public Vector3[] Points
     {
         get => _points;
@@ -29,14 +29,16 @@ public sealed class DollyPath : Component
 
     public float Length => Curve.Length;
 
-    /// <summary>The end, counted in points: the first one is at 0, the second at 1.</summary>
+    /// <summary>The position of the path's end, counted in points: the first point is at 0, the second at 1.</summary>
     public float MaxPosition => Curve.MaxPosition;
 
     private Spline Curve => _curve ??= new Spline(_points, _isLooped, resolution: 20);
 
-    /// <summary>The world position at a position counted in points.</summary>
+    /// <summary>
+    /// The point in world space at a position counted in points; 1.5 lies between the second and third.
+    /// </summary>
     public Vector3 PointAt(float position) => Transform.PointToWorld(Curve.At(position));
 
-    /// <summary>The world position at a distance along the path.</summary>
+    /// <summary>The point in world space at a distance along the path.</summary>
     public Vector3 PointAtDistance(float distance) => Transform.PointToWorld(Curve.AtDistance(distance));
 }

@@ -18,7 +18,7 @@ public sealed class FollowZoom : Component
     internal float FieldOfViewAt(float distance)
     {
         var wanted = float.RadiansToDegrees(2 * MathF.Atan2(VisibleHeight / 2, distance));
-        // Not Math.Clamp, which throws: while both limits are eased, rounding may put one past the other.
+        // Math.Clamp would throw if the minimum exceeded the maximum, which rounding can cause while both are animated.
         return MathF.Min(MathF.Max(wanted, MinFieldOfView), MaxFieldOfView);
     }
 }

@@ -11,13 +11,13 @@ public sealed class StateDrivenCamera : Component
 
     public Animator? Animator { get; set; }
 
-    /// <summary>Blends between certain cameras. The first that fits is taken.</summary>
+    /// <summary>The blends between certain cameras. The first that fits is taken.</summary>
     public List<CameraBlend> Blends { get; set; } = [];
 
-    /// <summary>For cameras that the list does not name.</summary>
+    /// <summary>The blend between cameras that <see cref="Blends"/> does not name.</summary>
     public CameraBlend DefaultBlend { get; set; } = new("", "", Ease.InOutSine, 1);
 
-    /// <summary>The camera of the animator's state; null before the first one.</summary>
+    /// <summary>The virtual camera of the animator's state; null until a state has had one.</summary>
     public VirtualCamera? Chosen
     {
         get

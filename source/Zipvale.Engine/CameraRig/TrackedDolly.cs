@@ -6,6 +6,6 @@ public sealed class TrackedDolly : Component
 {
     public DollyPath? Path { get; set; }
 
-    /// <summary>Distance along the path: half way is half of the path's <see cref="DollyPath.Length"/>.</summary>
+    /// <summary>Distance along the path, from 0 to the path's <see cref="DollyPath.Length"/>.</summary>
     public float PathPosition { get; set; }
 }

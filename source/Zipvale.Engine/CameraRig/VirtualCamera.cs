@@ -21,7 +21,8 @@ public sealed class VirtualCamera : Component
     public float Side { get; set; } = 1;
 
     /// <summary>
-    /// Seconds by which it lags behind to the right, up and ahead. Behind a fast target some seconds ahead are a long way.
+    /// Lag of the camera in seconds, separately for the directions right, up and ahead. With a fast target, even a
+    /// short lag ahead is a long distance.
     /// </summary>
     public Vector3 FollowDamping { get; set; }
 
@@ -37,11 +38,12 @@ public sealed class VirtualCamera : Component
     public float FieldOfView { get; set; } = 60;
 
     /// <summary>
-    /// Width by height. On narrower pictures the field of view grows, so that they show as much to the sides.
+    /// Width divided by height. In views narrower than this, the field of view grows, so that the same width stays
+    /// visible.
     /// </summary>
     public float MinAspect { get; set; }
 
-    /// <summary>Moves to its place at once, without lag: for targets that were teleported.</summary>
+    /// <summary>Makes the camera reach its new position without lag, after a target was teleported.</summary>
     public void Snap() => _lastFrame = -1;
 
     /// <summary>The view of this frame. Cameras that were not used in the last frame start without lag.</summary>
@@ -56,7 +58,7 @@ public sealed class VirtualCamera : Component
         _lastFrame = Time.FrameCount;
         var heading = _heading;
         var position = Place(wasSeen);
-        // Turns along with the follow target. Otherwise the aim would lag behind all the way round a bend.
+        // The last rotation is turned along with the follow target. Otherwise, the aim would lag behind in every bend.
         var lastRotation = _heading * Quaternion.Inverse(heading) * _view.Rotation;
         var (rotation, distance) = Look(position, wasSeen, lastRotation);
         var zoom = GetComponent<FollowZoom>();

@@ -16,8 +16,8 @@ public enum CanvasRenderMode
 }
 
 /// <summary>
-/// Draws the graphics on the rectangles below it, in hierarchy order, as one flat layer that is sorted by its depth
-/// among the sprites. Its own layer decides which cameras see them all.
+/// Draws the graphics on the rectangles below it, in hierarchy order, as one flat mesh that is sorted by its depth
+/// among the sprites. The layer of the canvas's own object decides which cameras see the whole canvas.
 /// </summary>
 public sealed class Canvas : Renderer
 {
@@ -51,7 +51,10 @@ public sealed class Canvas : Renderer
     /// <summary>Distance from its camera in <see cref="CanvasRenderMode.ScreenSpaceCamera"/>.</summary>
     public float Distance { get; set; } = 100;
 
-    /// <summary>The render camera while that draws, else the topmost one that sees the layer; none for an overlay.</summary>
+    /// <summary>
+    /// The render camera while it is active, otherwise the topmost camera that sees the canvas's layer; null for an
+    /// overlay.
+    /// </summary>
     public Camera? ViewCamera
     {
         get
@@ -137,7 +140,7 @@ public sealed class Canvas : Renderer
     }
 
     /// <summary>
-    /// Converts a pixel to the local space of one of the canvas's objects; null when no camera shows it.
+    /// Converts a pixel to the local space of one of the canvas's objects; null when no camera shows the canvas.
     /// </summary>
     public Vector2? ScreenToLocal(Vector2 pixel, Transform space)
     {
@@ -218,7 +221,10 @@ public sealed class Canvas : Renderer
         }
     }
 
-    /// <summary>Adopts the size of the view, and in the two screen modes its position too.</summary>
+    /// <summary>
+    /// Fits position and size to the view in the two screen modes. A <see cref="CanvasScaler"/> sets the size in any
+    /// mode.
+    /// </summary>
     internal void Fit()
     {
         if (!IsActiveAndEnabled)
@@ -269,7 +275,7 @@ public sealed class Canvas : Renderer
         _fillsView = true;
         var parentScale = Transform.Parent.OrNull()?.WorldScale.Y ?? 1;
         var scale = new Vector3(height / RectTransform.Size.Y / parentScale);
-        // With some slack: rounding through a parent's matrix must not count as a change in every frame.
+        // The comparison has some tolerance, because rounding through a parent's matrix must not count as a change.
         if (
             Vector3.Distance(Transform.Position, position) > 0.001f
             || MathF.Abs(Quaternion.Dot(Transform.Rotation, rotation)) < 0.999999f
@@ -281,7 +287,9 @@ public sealed class Canvas : Renderer
         }
     }
 
-    /// <summary>Larger for what is drawn later: by camera, then nearer.</summary>
+    /// <summary>
+    /// A sort key, larger for canvases that are drawn later: by the camera's depth, then by their nearness to it.
+    /// </summary>
     private (float, float) DrawOrder() =>
         ViewCamera is { } camera
             ? (camera.Depth, Vector3.Dot(camera.Transform.Position - Transform.Position, camera.Transform.Forward))
@@ -311,7 +319,7 @@ public sealed class Canvas : Renderer
 
     private void Refresh()
     {
-        // New glyphs may fill an atlas, which is then cleared: the earlier ones are placed again.
+        // New glyphs may fill an atlas, which is then cleared. The second build places the earlier glyphs again.
         for (var tries = 0; tries < 2 && _builtAt != Changes + TextGenerator.Revision; tries++)
         {
             _builtAt = Changes + TextGenerator.Revision;

@@ -22,7 +22,7 @@ public abstract class CanvasBehaviour : Component
         }
     }
 
-    /// <summary>For setters of values on which the layout depends: an unchanged value requests no pass.</summary>
+    /// <summary>Sets a field on which the layout depends; a changed value requests a layout pass.</summary>
     protected void SetForLayout<T>(ref T field, T value)
     {
         if (Replace(ref field, value))
@@ -31,7 +31,7 @@ public abstract class CanvasBehaviour : Component
         }
     }
 
-    /// <summary>For setters of values that change only the picture.</summary>
+    /// <summary>Sets a field that affects only the drawing; a changed value marks the canvases as changed.</summary>
     private protected static void SetForDrawing<T>(ref T field, T value)
     {
         if (Replace(ref field, value))

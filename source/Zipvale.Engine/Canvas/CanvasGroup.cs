@@ -1,6 +1,6 @@
 namespace Zipvale.Engine;
 
-/// <summary>Fades, disables or hides from pointers everything at and below its object.</summary>
+/// <summary>Fades or disables everything at and below its object, or hides it from pointers.</summary>
 public sealed class CanvasGroup : CanvasBehaviour
 {
     public float Alpha
@@ -9,7 +9,7 @@ public sealed class CanvasGroup : CanvasBehaviour
         set => SetForDrawing(ref field, value);
     } = 1;
 
-    /// <summary>While false, pointers pass through and keys skip it.</summary>
+    /// <summary>While false, pointers pass through the group and keys skip its controls.</summary>
     public bool BlocksRaycasts
     {
         get;

@@ -1,6 +1,8 @@
 namespace Zipvale.Engine;
 
-/// <summary>Makes the canvas beside it a fixed number of units high in every window, and as wide as its view.</summary>
+/// <summary>
+/// Gives the canvas on its object a fixed height in units, whatever the window's size, and the view's aspect ratio.
+/// </summary>
 [Requires(typeof(Canvas))]
 public sealed class CanvasScaler : CanvasBehaviour
 {

@@ -9,12 +9,12 @@ public static class Device
 {
     private static string? s_identifier;
 
-    /// <summary>The game behaves as on a tablet everywhere, so that every rule made for one holds.</summary>
+    /// <summary>Always Android: the game behaves as on a tablet, so that every rule made for tablets holds.</summary>
     public static RuntimePlatform Platform => RuntimePlatform.Android;
 
     public static DeviceType Type => DeviceType.Handheld;
 
-    /// <summary>Settings are filtered by the version in this text; the desktop reports this one.</summary>
+    /// <summary>A fixed Android version, by which settings are filtered, and the real system's name.</summary>
     public static string OperatingSystem { get; } =
         $"Android OS {Java.BuildVersion.Release} / {RuntimeInformation.OSDescription}";
 
@@ -39,8 +39,8 @@ public static class Device
     public static string Locale { get; internal set; } = SystemLocale();
 
     /// <summary>
-    /// Persistent. It has a file of its own, since everything that was signed or encrypted with it would be
-    /// lost if it were lost with the preferences.
+    /// A persistent identifier. It has its own file, apart from the preferences, because everything that was signed or
+    /// encrypted with it would be lost without it.
     /// </summary>
     public static string UniqueIdentifier => s_identifier ??= IdentifierFile.Read(Application.DataFolder);
 
@@ -69,11 +69,12 @@ public static class Device
 
     public static long TotalStorage => new DriveInfo(Application.DataFolder).TotalSize;
 
-    /// <summary>Read again, because the data folder has changed.</summary>
+    /// <summary>Makes the next access read the identifier again, for when the data folder has changed.</summary>
     internal static void ForgetIdentifier() => s_identifier = null;
 
     /// <summary>
-    /// The language that the system displays. The installed culture would be that of its dates and numbers on Windows.
+    /// The locale of the system's display language. `InstalledUICulture` would be wrong: on Windows, it is the locale
+    /// of the date formats.
     /// </summary>
     internal static string SystemLocale() => CultureInfo.CurrentUICulture.Name is { Length: > 0 } name ? name : "en-US";
 }

@@ -6,12 +6,12 @@ namespace Zipvale.Engine;
 /// </summary>
 public class Display
 {
-    /// <summary>A display was connected or disconnected.</summary>
+    /// <summary>Raised when a display is connected or disconnected.</summary>
     public static event Action? Updated;
 
     public static Display Main { get; } = new();
 
-    /// <summary>The main one first.</summary>
+    /// <summary>All displays, the main one first.</summary>
     public static IReadOnlyList<Display?> All
     {
         get;
@@ -33,6 +33,6 @@ public class Display
 
     public bool IsActive => All.Contains(this);
 
-    /// <summary>Holds both colour and depth.</summary>
+    /// <summary>The render texture of the screen's cameras. It keeps its content between frames.</summary>
     public RenderTexture Picture => Graphics.Picture;
 }

@@ -7,10 +7,13 @@ namespace Zipvale.Engine;
 /// <summary>The system's dialog for choosing a picture file. The game continues while it is open.</summary>
 internal static unsafe class FilePicker
 {
-    /// <summary>The system reads it for as long as a dialog is open, so it is never freed.</summary>
+    /// <summary>The system reads this filter for as long as a dialog is open, so it is never freed.</summary>
     private static SDL_DialogFileFilter* s_filter;
 
-    /// <summary>Opens the dialog; the callback gets the path on any thread, and nothing if none was chosen. Tests put their own here.</summary>
+    /// <summary>
+    /// Opens the dialog. The callback receives the path on the main thread; it is not called if no file is chosen.
+    /// Tests replace this.
+    /// </summary>
     public static Action<Action<string>> PickPicture { get; set; } = AskSystem;
 
     private static void AskSystem(Action<string> onPicked)

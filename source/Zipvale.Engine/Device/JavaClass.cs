@@ -27,7 +27,7 @@ public sealed class JavaClass : IDisposable
 
     public void Set(string field, object? value) => JavaMembers.Set(Type, null, field, value);
 
-    /// <summary>Nothing is held here; callers release their handles as on a device.</summary>
+    /// <summary>Does nothing. Callers dispose of their handles as they must on a device.</summary>
     public void Dispose() { }
 
     /// <summary>Replaces a class's usual substitute until <see cref="ForgetSubstitutes"/>.</summary>

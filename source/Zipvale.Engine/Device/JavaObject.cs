@@ -36,14 +36,17 @@ public sealed class JavaObject : IDisposable
     public void Set(string field, object? value) => JavaMembers.Set(_target.GetType(), _target, field, value);
 
     /// <summary>
-    /// For a field that is read in every frame: the result allocates nothing. The substitute declares a property.
+    /// Returns a getter that allocates nothing, for a field that is read in every frame. The substitute must declare
+    /// this field as a property.
     /// </summary>
     public Func<T> BindField<T>(string field) => JavaMembers.Bind<Func<T>>(_target, "get_" + field);
 
-    /// <summary>For a method without arguments that is called in every frame: the result allocates nothing.</summary>
+    /// <summary>
+    /// Returns a delegate that allocates nothing, for a method without arguments that is called in every frame.
+    /// </summary>
     public Action BindMethod(string method) => JavaMembers.Bind<Action>(_target, method);
 
-    /// <summary>Nothing is held here; callers release their handles as on a device.</summary>
+    /// <summary>Does nothing. Callers dispose of their handles as they must on a device.</summary>
     public void Dispose() { }
 
     /// <summary>Unwraps the substitute, for passing it as an argument.</summary>

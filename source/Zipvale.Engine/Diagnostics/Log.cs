@@ -55,7 +55,7 @@ public static class Log
 
             if (type == LogType.Log)
             {
-                // Players, and readers of a report, need only warnings and errors.
+                // Players need only warnings and errors.
                 if (Application.IsDevelopmentBuild)
                 {
                     Console.WriteLine(text);

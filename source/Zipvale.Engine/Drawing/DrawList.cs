@@ -42,22 +42,23 @@ public sealed class DrawList
     /// <summary>True while only shadow casters are collected.</summary>
     public bool IsForShadows { get; private set; }
 
-    /// <summary>True when any material takes the sun's shadow.</summary>
+    /// <summary>Whether any material receives the sun's shadow.</summary>
     internal bool HasLit { get; private set; }
 
     internal Frustum Frustum { get; private set; }
 
-    /// <summary>The largest error of simplified meshes; 0 unless set.</summary>
+    /// <summary>
+    /// The largest error that simplified meshes may have; with 0, the default, no mesh is simplified.
+    /// </summary>
     internal MeshTolerance Tolerance { get; set; }
 
-    /// <summary>Which shadows matter, while they are collected.</summary>
+    /// <summary>Selects the shadows that are needed; set only while shadow casters are collected.</summary>
     internal ShadowNeed? Shadows { get; set; }
 
     public bool Sees(in Bounds bounds) => Frustum.Sees(bounds) && Shadows?.Wants(bounds) != false;
 
     /// <summary>Adds a mesh at a place.</summary>
-    /// <param name="depth">Its distance for the order of transparent objects; otherwise its centre
-    /// decides.</param>
+    /// <param name="depth">The distance by which transparent objects are sorted; null uses the mesh's centre.</param>
     public void Add(Mesh mesh, Material material, in Matrix4x4 placement, Color32? tint = null, float? depth = null)
     {
         if (!Wants(mesh, material))
@@ -194,7 +195,7 @@ public sealed class DrawList
             }
 
             item.Mesh.Gpu.Bind(gl, item.Mesh);
-            // Updating a mesh leaves its own buffer bound.
+            // If the mesh has changed, its vertex buffer was uploaded and is still bound.
             gl.BindBuffer(BufferTargetARB.ArrayBuffer, s_instanceBuffer.Handle);
             GpuInstance.PointTo(gl, start);
             if (item.Part is { } part)
@@ -280,7 +281,9 @@ public sealed class DrawList
     }
 
     /// <summary>
-    /// Queue first. Then opaque: material, mesh, level, near before far. Transparent: far before near, as added.
+    /// Returns a sort key: by queue, then for opaque objects by material, mesh, level and from near to far, and for
+    /// transparent ones from far to near, and at equal depth in the order in which they were added. Shadow casters are
+    /// sorted by mesh and level only.
     /// </summary>
     private ulong Key(in Item item, float depth, int index)
     {
@@ -306,8 +309,10 @@ public sealed class DrawList
 
 /// <summary>Selects the objects whose shadows a square of the shadow map needs.</summary>
 /// <param name="Seen">The camera's view as far as shadows go.</param>
-/// <param name="Fall">How far shadows are followed down to the ground.</param>
-/// <param name="Finer">The square that already has everything that lies within it from side to side.</param>
+/// <param name="Fall">How far, along the light, a shadow falls at most before it meets the ground.</param>
+/// <param name="Finer">
+/// The finer square, which already holds the shadows of all objects that lie entirely between its sides.
+/// </param>
 internal readonly record struct ShadowNeed(Frustum Seen, Vector3 Fall, Frustum? Finer)
 {
     public bool Wants(in Bounds bounds) => Seen.SeesMoved(bounds, Fall) && Finer?.EnclosesSideways(bounds) != true;

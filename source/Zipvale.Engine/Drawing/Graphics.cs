@@ -9,7 +9,7 @@ namespace Zipvale.Engine;
 /// </summary>
 public static class Graphics
 {
-    /// <summary>Samples per pixel, for antialiasing. On every tier: without them, edges flicker.</summary>
+    /// <summary>Samples per pixel, for antialiasing. All tiers use them, because edges flicker otherwise.</summary>
     public const int Samples = 4;
 
     private static RenderTexture? s_picture;
@@ -19,10 +19,10 @@ public static class Graphics
 
     public static bool IsStarted => Gl is not null;
 
-    /// <summary>This frame is not shown: its cameras call their hooks and draw nothing.</summary>
+    /// <summary>Whether this frame is not shown. Its cameras then call their hooks, but draw nothing.</summary>
     public static bool SkipsFrame { get; internal set; }
 
-    /// <summary>The last frame left the picture as it was; see <see cref="HoldPicture"/>.</summary>
+    /// <summary>Whether the last frame left the picture as it was; see <see cref="HoldPicture"/>.</summary>
     internal static bool WasHeld { get; private set; }
 
     /// <summary>The name of the graphics card, for the log.</summary>
@@ -32,7 +32,7 @@ public static class Graphics
 
     public static string DriverVersion => Gl?.GetStringS(StringName.Version) ?? "None";
 
-    /// <summary>What all cameras without a texture of their own have drawn.</summary>
+    /// <summary>The persistent picture, into which all cameras without a render target draw.</summary>
     public static RenderTexture Picture
     {
         get
@@ -86,7 +86,8 @@ public static class Graphics
     public static void HoldPicture() => s_isHeld = true;
 
     /// <summary>
-    /// Copies the picture into the window, its lower left corner at a pixel, and blackens what lies beside it.
+    /// Copies the picture into the window, with its lower left corner at the given pixel, and blackens the window
+    /// around it.
     /// </summary>
     public static void Present(int left = 0, int bottom = 0)
     {
@@ -127,7 +128,7 @@ public static class Graphics
     public static byte[] ToPng()
     {
         var pixels = ReadPixels();
-        // The window's content is opaque.
+        // The file is made opaque, as the picture is in the window.
         for (var i = 0; i < pixels.Length; i++)
         {
             pixels[i] = pixels[i] with { A = 255 };
@@ -151,7 +152,8 @@ public static class Graphics
     public static void Finish() => Gl?.Finish();
 
     /// <summary>
-    /// Draws a texture over a whole target, through a material if one is given; null is the persistent picture.
+    /// Draws a texture over a whole target, through a material if one is given; a null target is the persistent
+    /// picture.
     /// </summary>
     public static void Copy(Texture source, RenderTexture? target, Material? material = null) =>
         CameraPicture.Copy(source, target != null ? target : Picture, material);
@@ -162,7 +164,7 @@ public static class Graphics
         {
             GpuObject.DeleteForgotten(gl);
             Renderer.PrepareFresh();
-            // Others may have drawn since the last frame.
+            // Other code may have changed the render state since the last frame.
             DrawState.Reset();
         }
 
@@ -186,7 +188,7 @@ public static class Graphics
 
     private static void DrawCameras()
     {
-        // Without a context everything runs and nothing is drawn, also what the cameras' hooks draw by hand.
+        // A skipped frame runs without a context, so that nothing is drawn, not even by the cameras' hooks.
         var gl = Gl;
         Gl = SkipsFrame ? null : gl;
         try

@@ -22,10 +22,10 @@ public static class Quality
 
     public static bool HasShadows => Tier != QualityTier.Low;
 
-    /// <summary>The tier whose variants of the shaders draw.</summary>
+    /// <summary>The tier whose shader variants are used.</summary>
     internal static QualityTier ShaderTier => ShaderDetail < FullShaderDetail ? QualityTier.Low : Tier;
 
-    /// <summary>The largest error of a simplified mesh, in pixels.</summary>
+    /// <summary>The largest error that a simplified mesh may have, in pixels; with 0, no mesh is simplified.</summary>
     internal static float MeshTolerance =>
         Tier switch
         {

@@ -10,16 +10,16 @@ public abstract class Renderer : Component, IStoredCallbacks
 {
     private static readonly List<Renderer?> s_active = [];
 
-    /// <summary>Those that became active since the last frame was drawn.</summary>
+    /// <summary>Renderers that became active since the last frame was drawn.</summary>
     private static readonly List<Renderer> s_fresh = [];
     private static int s_gapCount;
 
     private int _slot = -1;
 
-    /// <summary>The material itself, perhaps shared with others: writing to it changes them all.</summary>
+    /// <summary>The material, which other renderers may share: changing it changes their look too.</summary>
     public virtual Material? SharedMaterial { get; set; }
 
-    /// <summary>A copy that belongs to this renderer alone, made at the first read.</summary>
+    /// <summary>This renderer's own copy of <see cref="SharedMaterial"/>, made at the first read.</summary>
     public Material Material
     {
         get
@@ -39,22 +39,24 @@ public abstract class Renderer : Component, IStoredCallbacks
         set => SharedMaterial = value;
     }
 
-    /// <summary>Multiplied with the material's colour, for this renderer alone, without a material of its own.</summary>
+    /// <summary>
+    /// Multiplied with the material's colour, so that renderers which share a material can differ in colour.
+    /// </summary>
     public Color Tint { get; set; } = Color.White;
 
-    /// <summary>Whether it casts a shadow; only opaque, lit materials do.</summary>
+    /// <summary>Whether the renderer casts a shadow; it can only do so with an opaque, lit material.</summary>
     public bool CastsShadow { get; set; } = true;
 
     /// <summary>
-    /// For the layers of a flat thing that tilts, such as a card: meshes and texts are sorted as if they lay on this
-    /// object's z axis, so that a layer near an edge does not sink behind those below it.
+    /// If set, a mesh or text is sorted as if it lay on the z axis of this transform. It is used for the layers of a
+    /// flat object that tilts, such as a card, so that a layer near an edge does not sink behind those below it.
     /// </summary>
     public Transform? SortingAxis { get; set; }
 
     /// <summary>The bounding box in the world; always up to date, also while the object is inactive.</summary>
     public virtual Bounds Bounds => LocalBounds.Transformed(Transform.LocalToWorld);
 
-    /// <summary>The bounding box in its own space.</summary>
+    /// <summary>The bounding box in the object's local space.</summary>
     public abstract Bounds LocalBounds { get; }
 
     /// <summary>All active renderers, in the order of activation. Removed ones may leave gaps.</summary>
@@ -71,10 +73,12 @@ public abstract class Renderer : Component, IStoredCallbacks
         }
     }
 
-    /// <summary>Adds the draw calls for a camera. Called only when the camera sees the box.</summary>
+    /// <summary>
+    /// Adds this renderer's draw calls for a camera or for shadows. Called only if the bounding box is in view.
+    /// </summary>
     protected internal abstract void Draw(DrawList list);
 
-    /// <summary>The distance from the viewer along <see cref="SortingAxis"/>; null without one.</summary>
+    /// <summary>The depth of the renderer's point on <see cref="SortingAxis"/>; null without an axis.</summary>
     private protected float? SortingDepth(DrawList list)
     {
         if (SortingAxis == null)
@@ -87,7 +91,8 @@ public abstract class Renderer : Component, IStoredCallbacks
     }
 
     /// <summary>
-    /// Starts simplifying the meshes of a scene when it is loaded, so that they are ready when they become visible.
+    /// Starts simplifying the meshes of renderers that have just become active, so that the simpler versions are ready
+    /// when they are needed.
     /// </summary>
     internal static void PrepareFresh()
     {

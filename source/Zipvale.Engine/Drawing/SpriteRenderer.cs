@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// Shows one sprite in the world, its pivot at its object's position, through a copy of its material.
+/// Draws one sprite in the world, with its pivot at the object's position. The sprite's texture is set in this
+/// renderer's own copy of the material.
 /// </summary>
 public sealed class SpriteRenderer : Renderer
 {

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Zipvale.Engine;
 
-/// <summary>Windows that can be dragged. Until its `using` ends, a window is filled from top to bottom.</summary>
+/// <summary>
+/// Windows that can be dragged. Elements that are added before a window's `using` ends are placed in it, from top to
+/// bottom.
+/// </summary>
 public static partial class Gui
 {
     private const int PixelsPerNotch = 60;
@@ -27,13 +30,17 @@ public static partial class Gui
     private static string s_pressedWindow = "";
     private static int s_disabledCount;
 
-    /// <summary>A control in the window handles the press: the window is not dragged by it.</summary>
+    /// <summary>Whether a control handles the press, which then does not drag the window.</summary>
     private static bool s_isPressTaken;
 
     private static Vector2 PointerWay => Pointer - s_pointerBefore;
 
-    /// <summary>A window whose `area` is updated when it is dragged. Later ones are on top.</summary>
-    /// <param name="id">Identifies the window; by default its title does, which then must not change.</param>
+    /// <summary>
+    /// Opens a window, and moves `area` when the window is dragged. Later windows are on top of earlier ones.
+    /// </summary>
+    /// <param name="id">
+    /// Identifies the window from frame to frame. The default is the title, which then must not change.
+    /// </param>
     public static GuiScope Window(string title, ref Rect area, GuiStyle? titleStyle = null, string? id = null)
     {
         id ??= title;
@@ -64,10 +71,10 @@ public static partial class Gui
     }
 
     /// <summary>
-    /// A framed list that scrolls by dragging or with the wheel. A size of 0 takes the remaining space,
-    /// one below 0 leaves as much free.
+    /// A framed list that scrolls by dragging or with the wheel. A size of 0 takes the remaining space, a negative one
+    /// leaves that much of it free.
     /// </summary>
-    /// <param name="staysAtEnd">Shows the latest lines, whatever is added.</param>
+    /// <param name="staysAtEnd">Whether the list always shows its last lines, even when more are added.</param>
     public static GuiScope Scroll(string name, Vector2 size = default, bool staysAtEnd = false)
     {
         var around = s_parts.Peek();
@@ -87,7 +94,7 @@ public static partial class Gui
         return new GuiScope(s_endScroll);
     }
 
-    /// <summary>Unless `isEnabled`, its content is grey and cannot be pressed.</summary>
+    /// <summary>If `isEnabled` is false, the elements in the scope are greyed out and cannot be pressed.</summary>
     public static GuiScope Enabled(bool isEnabled)
     {
         s_disabledCount += isEnabled ? 0 : 1;
@@ -95,7 +102,8 @@ public static partial class Gui
     }
 
     /// <summary>
-    /// Places the next element beside the last one; with a width, at that distance from the right edge.
+    /// Places the next element on the same line as the last one: beside it or, if `fromRight` is given, with its left
+    /// edge that far from the right edge of the window.
     /// </summary>
     public static void Beside(float fromRight = 0) => s_parts.Peek().PlaceBeside(fromRight);
 
@@ -110,7 +118,7 @@ public static partial class Gui
     }
 
     /// <summary>
-    /// A button in the open window, by default as large as its text; in a narrower one the text wraps.
+    /// A button in the open window, by default as large as its text. If `size` is narrower, the text wraps.
     /// </summary>
     public static bool Button(string text, GuiStyle? style = null, Vector2 size = default)
     {
@@ -149,7 +157,7 @@ public static partial class Gui
         s_isPressTaken = false;
     }
 
-    /// <summary>Parts that an exception left open are closed.</summary>
+    /// <summary>Ends the pass, and closes the parts that an exception left open.</summary>
     private static void EndWindows()
     {
         s_parts.Clear();
@@ -191,7 +199,7 @@ public static partial class Gui
     private static GuiStyle Greyed(GuiStyle style) =>
         s_disabledCount > 0 ? style with { Color = style.Color.WithAlpha(style.Color.A * 0.4f) } : style;
 
-    /// <summary>The press began there, and no other window lay above.</summary>
+    /// <summary>Whether the press began in the area, and no other window lay above it.</summary>
     private static bool IsPressedIn(Rect area, Rect? clip) =>
         area.Contains(s_pressedAt)
         && clip?.Contains(s_pressedAt) != false

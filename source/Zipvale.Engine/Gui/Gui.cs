@@ -110,6 +110,6 @@ public static partial class Gui
     }
 }
 
-/// <summary>One text with what is behind it.</summary>
-/// <param name="Clip">What lies outside is not painted.</param>
+/// <summary>A text and the background behind it.</summary>
+/// <param name="Clip">The area outside of which nothing is drawn.</param>
 internal readonly record struct GuiItem(Rect Area, string Text, GuiStyle Style, Rect? Clip = null);

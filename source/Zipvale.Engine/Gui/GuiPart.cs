@@ -4,9 +4,9 @@ namespace Zipvale.Engine;
 
 /// <summary>A window, a group or a scrolling list while it is being filled, one element below the other.</summary>
 /// <param name="Name">Path from the window to the part.</param>
-/// <param name="Area">The room between the edges.</param>
-/// <param name="Clip">What lies outside is not seen.</param>
-/// <param name="FrameItem">The index of its frame among the elements of the pass.</param>
+/// <param name="Area">The area that its elements can fill.</param>
+/// <param name="Clip">The area outside of which nothing is drawn.</param>
+/// <param name="FrameItem">The index of a group's frame among the elements of the pass.</param>
 internal sealed record GuiPart(string Name, Rect Area, Rect Clip, int FrameItem, float Scrolled = 0)
 {
     private const int Gap = 4;
@@ -15,7 +15,7 @@ internal sealed record GuiPart(string Name, Rect Area, Rect Clip, int FrameItem,
     private float _bottom = Area.Y - Scrolled;
     private Vector2? _beside;
 
-    /// <summary>Height of all that is in it.</summary>
+    /// <summary>The height of the content.</summary>
     public float Height => _bottom + Gap - (Area.Y - Scrolled);
 
     /// <summary>The position of the next element.</summary>
@@ -24,11 +24,16 @@ internal sealed record GuiPart(string Name, Rect Area, Rect Clip, int FrameItem,
     /// <summary>The width available to the next element.</summary>
     public float RoomAcross => Area.XMax - Gap - Next.X;
 
-    /// <summary>Places the next element beside the last one, or at that distance from the right edge.</summary>
+    /// <summary>
+    /// Places the next element beside the last one or, if `fromRight` is given, that far from the right edge.
+    /// </summary>
     public void PlaceBeside(float fromRight) =>
         _beside = new Vector2(fromRight > 0 ? Area.XMax - Gap - fromRight : _last.XMax + Gap, _last.Y);
 
-    /// <summary>Sizes of 0 take the remaining space, negative ones leave as much free.</summary>
+    /// <summary>
+    /// Reserves the area of the next element. A size of 0 takes the remaining space, a negative one leaves that much of
+    /// it free.
+    /// </summary>
     public Rect Take(Vector2 size)
     {
         var next = Next;

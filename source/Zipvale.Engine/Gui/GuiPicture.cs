@@ -27,7 +27,7 @@ internal sealed class GuiPicture
         return new Vector2(MathF.Ceiling(width), lines.Length * font.Spacing) + new Vector2(2 * style.Padding);
     }
 
-    /// <summary>Breaks lines between words where they would be wider than that.</summary>
+    /// <summary>Breaks lines that are wider than `width` between words.</summary>
     public static string Wrap(string text, GuiStyle style, float width)
     {
         using var font = FontOf(style);

@@ -10,12 +10,12 @@ public sealed record GuiStyle
 
     public bool IsBold { get; init; }
 
-    /// <summary>The tags b and color=red, green or cyan are followed instead of shown.</summary>
+    /// <summary>Whether the tags b and color=red, green or cyan format the text instead of being shown.</summary>
     public bool IsRichText { get; init; }
 
     public Color Color { get; init; } = Color.White;
 
-    /// <summary>Fills the area behind the text.</summary>
+    /// <summary>The colour of the area behind the text.</summary>
     public Color Background { get; init; } = Color.Clear;
 
     /// <summary>

@@ -4,13 +4,14 @@ using static SDL.SDL3;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// Maps gamepads to keys: the cross and the left stick are the arrows, the lower button is Enter, the right one
-/// Escape.
+/// Maps gamepads to keys: the D-pad and the left stick act as the arrow keys, the lower button as Enter, and the right
+/// button as Escape.
 /// </summary>
 internal sealed unsafe class Gamepads
 {
     /// <summary>
-    /// A stick presses further out than it releases (hysteresis), so that a trembling thumb does not repeat the key.
+    /// The tilt at which a stick presses a key, from 0 to 1. The key is released only at a smaller tilt (hysteresis),
+    /// so that a trembling thumb does not repeat it.
     /// </summary>
     private const float PressAt = 0.6f;
     private const float ReleaseAt = 0.4f;
@@ -37,7 +38,7 @@ internal sealed unsafe class Gamepads
                 SDL_OpenGamepad(sdlEvent.gdevice.which);
                 break;
             case SDL_EventType.SDL_EVENT_GAMEPAD_REMOVED:
-                // The system has released its buttons and centred its sticks before.
+                // The system has already released the gamepad's buttons and centred its sticks.
                 SDL_CloseGamepad(SDL_GetGamepadFromID(sdlEvent.gdevice.which));
                 break;
             case SDL_EventType.SDL_EVENT_GAMEPAD_BUTTON_DOWN:

@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// The state of fingers, mouse and keys in this frame. Events faster than the frame rate are spread over several, so
-/// that nothing ever goes down and up in the same one.
+/// The state of fingers, mouse and keys in this frame. Events that come faster than frames are spread over several, so
+/// that nothing goes down and up in the same frame.
 /// </summary>
 public static class Input
 {
@@ -16,13 +16,14 @@ public static class Input
     private const float TapReach = 0.1f;
 
     /// <summary>
-    /// Seconds after a tap that changed the screen, in which another tap in its place was still meant for the old
-    /// screen.
+    /// Seconds after a tap that changed the screen, during which a second tap nearby is ignored: it was meant for the
+    /// old screen.
     /// </summary>
     private const float SecondTapSeconds = 0.5f;
 
     /// <summary>
-    /// The largest distance between the two, as a share of the screen's height: a back arrow is not much larger.
+    /// The largest distance between such a second tap and the first, as a share of the screen's height: a back arrow is
+    /// not much larger.
     /// </summary>
     private const float SecondTapReach = 0.15f;
 
@@ -38,10 +39,10 @@ public static class Input
     private static Vector2 s_leadingTap;
     private static float s_secondTapSeconds;
 
-    /// <summary>While false, other fingers than the first are ignored.</summary>
+    /// <summary>While false, all fingers except the first are ignored.</summary>
     public static bool IsMultiTouchEnabled { get; set; } = true;
 
-    /// <summary>Set while a control needs typed text rather than keys.</summary>
+    /// <summary>Whether a control needs typed text, so that the system's text input must be on.</summary>
     public static bool WantsText { get; set; }
 
     /// <summary>The fingers on the screen, and those that were just lifted, in the order of their touches.</summary>
@@ -49,7 +50,7 @@ public static class Input
 
     public static int TouchCount => s_touches.Count;
 
-    /// <summary>The screen was touched since the program started: this device has a touch screen.</summary>
+    /// <summary>Whether the screen has been touched since the program started, and so is a touch screen.</summary>
     public static bool WasEverTouched { get; private set; }
 
     /// <summary>In pixels from the lower left; the first finger moves it too.</summary>
@@ -78,7 +79,7 @@ public static class Input
 
     public static bool KeyWentUp(Key key) => s_keys[(int)key].WentUp(s_frame);
 
-    /// <summary>The label of the key in that place, in the current keyboard layout.</summary>
+    /// <summary>The label that a physical key has in the current keyboard layout.</summary>
     public static string LabelOf(Key key) => Window.Current is null ? key.ToString() : Window.LabelOf(key);
 
     /// <summary>
@@ -102,7 +103,7 @@ public static class Input
     }
 
     /// <summary>
-    /// Queues an event for the next frame, or a later one if it came too fast; dropped while a system dialog is open.
+    /// Queues an event for the next frame, or a later one if events come too fast. An open dialog takes it instead.
     /// </summary>
     internal static void Post(in InputEvent happened)
     {
@@ -116,7 +117,7 @@ public static class Input
     internal static void Step()
     {
         s_frame++;
-        // A frame that was blocked by loading has delayed the second tap too.
+        // If loading blocks a frame, the second tap is also processed late, so a long frame does not count in full.
         s_secondTapSeconds -= MathF.Min(Time.UnscaledDeltaTime, Time.LongestStep);
         Wheel = Vector2.Zero;
         if (TypedText.Length > 0)
@@ -182,7 +183,7 @@ public static class Input
         return false;
     }
 
-    /// <summary>False when this has to wait for a later frame.</summary>
+    /// <summary>Applies an event; returns false if it has to wait for a later frame.</summary>
     private static bool Take(in InputEvent happened)
     {
         switch (happened.Kind)
@@ -284,7 +285,7 @@ public static class Input
 
     private static bool MouseChange(in InputEvent happened)
     {
-        // What follows a press or release waits with it, so that each happens where the mouse was.
+        // Events after a press or release wait for the next frame, so that each press happens where the mouse was.
         if (s_lastMouseChange == s_frame)
         {
             return false;
@@ -362,7 +363,7 @@ public static class Input
             );
         }
 
-        // The first finger moves the mouse too, for code that supports only that.
+        // The first finger moves the mouse too, for code that supports only a mouse.
         if (s_mouseFinger is { } source && FindFinger(source) is >= 0 and var first)
         {
             MousePosition = s_fingers[first].Position;
@@ -419,7 +420,7 @@ public static class Input
 
         public readonly bool WentUp(int frame) => !IsHeld && _changeFrame == frame;
 
-        /// <summary>False when it has already changed in this frame.</summary>
+        /// <summary>Changes the state; returns false if it has already changed in this frame.</summary>
         public bool Turn(bool isHeld, int frame)
         {
             if (IsHeld == isHeld)

@@ -18,7 +18,7 @@ internal enum InputKind
     KeyUp,
     Text,
 
-    /// <summary>Everything that is held is released, because the window lost its focus.</summary>
+    /// <summary>Releases everything that is held, for example because the window lost its focus.</summary>
     ReleaseAll,
 }
 

@@ -2,6 +2,6 @@ using System.Numerics;
 
 namespace Zipvale.Engine;
 
-/// <summary>The real mouse and its primary button in this frame, whatever fingers do meanwhile.</summary>
-/// <param name="FingerId">A number that no finger has while the button is held; 0 unless a finger had that first.</param>
+/// <summary>The real mouse and its primary button in this frame. Fingers do not change them.</summary>
+/// <param name="FingerId">The mouse's id among the fingers: no finger gets the same while the button is held.</param>
 public readonly record struct MouseState(Vector2 Position, bool IsHeld, bool WentDown, bool WentUp, int FingerId);

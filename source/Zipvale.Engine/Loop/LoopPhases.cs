@@ -37,7 +37,7 @@ public abstract class LateUpdatePhase
     public abstract class SoundPlaces;
 }
 
-/// <summary>Cameras draw by depth, then the immediate-mode windows.</summary>
+/// <summary>The cameras draw in the order of their depth, then the immediate-mode windows are drawn.</summary>
 public abstract class DrawPhase
 {
     public abstract class Cameras;
@@ -45,7 +45,7 @@ public abstract class DrawPhase
     public abstract class ImmediateWindows;
 }
 
-/// <summary>Routines that waited for the picture, then destruction.</summary>
+/// <summary>Routines that wait for the end of the frame continue, then objects are destroyed.</summary>
 public abstract class EndOfFramePhase
 {
     public abstract class RoutineSteps;

@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Zipvale.Engine;
 
-/// <summary>Runs callbacks queued by other threads in the next frame.</summary>
+/// <summary>Queues callbacks from any thread, and runs them on the main thread in the next frame.</summary>
 public static class MainThread
 {
     private static readonly ConcurrentQueue<Action> s_queued = new();
@@ -10,7 +10,8 @@ public static class MainThread
     public static void Post(Action action) => s_queued.Enqueue(action);
 
     /// <summary>
-    /// Continues in the first frame after a task has ended, also by a failure; in a scripted run, in the next frame.
+    /// Calls `action` in the first frame after a task has ended, even if the task failed. In a scripted run, the next
+    /// frame waits for the task and then calls `action`.
     /// </summary>
     public static void PostAfter<TTask>(TTask task, Action<TTask> action)
         where TTask : Task
@@ -31,7 +32,7 @@ public static class MainThread
 
     internal static void RunQueued()
     {
-        // Only what was queued at the start: callbacks that queue more must not block the frame.
+        // Callbacks that are queued by these callbacks run in the next frame, so that they cannot block this one.
         for (var left = s_queued.Count; left > 0 && s_queued.TryDequeue(out var action); left--)
         {
             try

@@ -75,7 +75,7 @@ public sealed class Routine
                 continue;
             }
 
-            // Steps may yield a finished operation again: they continue in the next frame.
+            // Steps that yield the same finished operation again continue in the next frame, or the loop might not end.
             var next = ReferenceEquals(steps.Current, over) ? null : steps.Current;
             if (next is IEnumerator inner)
             {

@@ -25,7 +25,7 @@ public static class Routines
             return routine;
         }
 
-        // Listed before its first step, so that a routine started from inside it runs after it.
+        // The routine is listed before its first step, so that a routine started from inside it runs after it.
         s_running.Add(routine);
         routine.Step();
         return routine;
@@ -61,7 +61,7 @@ public static class Routines
                 continue;
             }
 
-            // The routines of an object that was switched off end with it.
+            // Routines end when their object is switched off.
             if (routine.Owner is { } owner && (owner.IsDestroyed || !owner.SceneObject.IsActive))
             {
                 routine.Stop();

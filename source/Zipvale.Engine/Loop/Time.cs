@@ -3,7 +3,9 @@ namespace Zipvale.Engine;
 /// <summary>The clocks of the game, in seconds, constant within a frame; and the device's own clock.</summary>
 public static class Time
 {
-    /// <summary>The longest frame for the scaled clock: a blocked frame must not skip game events.</summary>
+    /// <summary>
+    /// The most seconds by which the scaled clock advances in a frame: a blocked frame must not skip game events.
+    /// </summary>
     public const float LongestStep = 0.1f;
 
     /// <summary>Length of a physics step.</summary>
@@ -20,8 +22,8 @@ public static class Time
     public static DateTime LocalNow => Clock.GetLocalNow().DateTime;
 
     /// <summary>
-    /// Frames have a given length, as in tests and measured runs. Nothing may then depend on how fast the machine is: a
-    /// frame waits for the worker threads, so that every load takes the same number of frames.
+    /// Whether frames have a given length, as in tests and measured runs. Nothing may then depend on how fast the
+    /// machine is: a frame waits for the worker threads, so that every load takes the same number of frames.
     /// </summary>
     public static bool IsScripted { get; internal set; }
 

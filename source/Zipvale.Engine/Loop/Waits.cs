@@ -6,7 +6,7 @@ public sealed class WaitForSeconds(float seconds)
     public float Seconds { get; } = seconds;
 }
 
-/// <summary>As <see cref="WaitForSeconds"/>, by the clock that the time scale does not touch.</summary>
+/// <summary>Like <see cref="WaitForSeconds"/>, but in unscaled time.</summary>
 public sealed class WaitForUnscaledSeconds(float seconds)
 {
     public float Seconds { get; } = seconds;
@@ -26,7 +26,7 @@ public interface IWait
     bool KeepWaiting { get; }
 }
 
-/// <summary>A routine that yields this continues after a task has ended, also by a failure.</summary>
+/// <summary>A routine that yields this continues after a task has ended, even if the task failed.</summary>
 public sealed class WaitForTask : AsyncOperation
 {
     public WaitForTask(Task task) => MainThread.PostAfter(task, _ => Complete());

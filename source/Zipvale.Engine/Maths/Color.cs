@@ -11,7 +11,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     public static readonly Color Clear = new(0, 0, 0, 0);
     public static readonly Color Grey = new(0.5f, 0.5f, 0.5f);
 
-    /// <summary>From "RRGGBB" or "RRGGBBAA".</summary>
+    /// <summary>Parses "RRGGBB" or "RRGGBBAA".</summary>
     public static Color FromHex(string hex)
     {
         var value = uint.Parse(
@@ -27,7 +27,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
         );
     }
 
-    /// <summary>From linear light, as models store it.</summary>
+    /// <summary>Converts from linear light, in which models store colours.</summary>
     public static Color FromLinear(Vector4 light)
     {
         return new Color(Part(light.X), Part(light.Y), Part(light.Z), light.W);
@@ -36,7 +36,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
             value <= 0.0031308f ? value * 12.92f : 1.055f * MathF.Pow(value, 1 / 2.4f) - 0.055f;
     }
 
-    /// <summary>In linear light, as lamps and surfaces add and multiply it.</summary>
+    /// <summary>Converts to linear light, in which colours can be added and multiplied.</summary>
     public Vector4 ToLinear()
     {
         return new Vector4(Part(R), Part(G), Part(B), A);

@@ -5,7 +5,6 @@ public sealed class Curve(params (float Time, float Value)[] points)
 {
     public static readonly Curve One = new((0, 1));
 
-    /// <summary>Its maximum.</summary>
     public float Max { get; } = points.Max(static point => point.Value);
 
     public float Evaluate(float time)

@@ -1,7 +1,7 @@
 namespace Zipvale.Engine;
 
 /// <summary>
-/// The game's only random number generator. Its state can be saved and restored, and a seed makes runs repeatable.
+/// The game's random number generator. Its state can be saved and restored, and a seed makes runs repeatable.
 /// </summary>
 public static class Dice
 {
@@ -13,7 +13,7 @@ public static class Dice
 
     public static void Seed(int seed)
     {
-        // Hashed twice, or neighbouring seeds would give the same sequence, shifted by one.
+        // The seed is hashed first, so that neighbouring seeds give unrelated sequences.
         State = (ulong)seed;
         State = Next();
     }

@@ -5,7 +5,7 @@ public enum GradientMode
 {
     Blend = 0,
 
-    /// <summary>Each key's colour holds up to it.</summary>
+    /// <summary>Each key's colour fills the range from the key before it up to its own time.</summary>
     Fixed = 1,
 }
 
@@ -19,7 +19,7 @@ public sealed class Gradient
     public Gradient()
         : this(Color.White) { }
 
-    /// <summary>Colours at even distances, their alpha included.</summary>
+    /// <summary>Spaces the colours evenly from 0 to 1, and uses their alpha too.</summary>
     public Gradient(params Color[] colors)
     {
         var last = Math.Max(colors.Length - 1, 1);

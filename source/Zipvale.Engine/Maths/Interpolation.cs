@@ -22,7 +22,9 @@ public static class Interpolation
             : (from * MathF.Sin((1 - t) * angle) + to * MathF.Sin(t * angle)) / sine;
     }
 
-    /// <summary>The inverse: the ratio of a value between two others, clamped to 0..1; 0 when they are equal.</summary>
+    /// <summary>
+    /// The inverse of `Lerp`: the position of a value between two others, clamped to 0..1; 0 when these are equal.
+    /// </summary>
     public static float InverseLerp(float from, float to, float value) =>
         from == to ? 0 : Math.Clamp((value - from) / (to - from), 0, 1);
 
@@ -77,7 +79,7 @@ public static class Interpolation
             SmoothDamp(current.Z, target.Z, ref velocity.Z, smoothTime, deltaTime)
         );
 
-    /// <summary>Equal but for rounding.</summary>
+    /// <summary>Whether two numbers are equal except for rounding errors.</summary>
     public static bool IsNear(float a, float b) =>
         MathF.Abs(b - a) < MathF.Max(1e-6f * MathF.Max(MathF.Abs(a), MathF.Abs(b)), float.Epsilon * 8);
 }

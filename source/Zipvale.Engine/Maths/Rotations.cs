@@ -42,7 +42,7 @@ public static class Rotations
         var x = Vector3.Cross(up, z).NormalizedOrZero();
         if (x == Vector3.Zero)
         {
-            // Straight up or down: any right axis will do, so take the one nearest to the world's.
+            // `forward` is parallel to `up`, so the world's z axis is used as `up` instead.
             x = Vector3.Cross(Vector3.UnitZ, z).NormalizedOrZero();
             x = x == Vector3.Zero ? Vector3.UnitX : x;
         }
@@ -55,7 +55,7 @@ public static class Rotations
 
     public static Quaternion Look(Vector3 forward) => Look(forward, Vector3.UnitY);
 
-    /// <summary>Turns towards another rotation by at most so many degrees.</summary>
+    /// <summary>Turns towards another rotation by at most `maxDegrees`.</summary>
     public static Quaternion Towards(Quaternion from, Quaternion to, float maxDegrees)
     {
         var angle = AngleBetween(from, to);

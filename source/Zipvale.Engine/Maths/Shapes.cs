@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zipvale.Engine;
 
-/// <summary>A rectangle by its lower left corner and its size, y up; the far edges lie outside.</summary>
+/// <summary>A rectangle, by its lower left corner and its size, y up. Its right and upper edges lie outside.</summary>
 public readonly record struct Rect(float X, float Y, float Width, float Height)
 {
     public static readonly Rect Unit = new(0, 0, 1, 1);

@@ -28,8 +28,8 @@ internal sealed class HttpBody : IDisposable
     public HttpBody(Stream stream, CancellationToken cancellation) => _ = ReadAheadAsync(stream, cancellation);
 
     /// <summary>
-    /// Fills the start of a buffer; a length of 0 is the end. False while nothing was received. A failure of the
-    /// connection is thrown after everything that was received before it.
+    /// Copies received data to the start of `buffer`; a length of 0 means that the body has ended. Returns false if no
+    /// data is waiting. A connection error is thrown only after all data received before it was taken.
     /// </summary>
     public bool TryTake(byte[] buffer, out int length)
     {

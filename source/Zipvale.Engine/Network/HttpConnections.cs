@@ -9,7 +9,7 @@ internal static class HttpConnections
 {
     private static readonly Lazy<HttpClient> s_usual = new(static () => CreateClient(null));
 
-    /// <summary>By host and port.</summary>
+    /// <summary>The clients that trust a root certificate of their own, by host and port.</summary>
     private static readonly ConcurrentDictionary<string, HttpClient> s_trusted = new();
 
     public static void Trust(Uri server, X509Certificate2 root)
@@ -23,7 +23,7 @@ internal static class HttpConnections
         s_trusted[server.Authority] = CreateClient(policy);
     }
 
-    /// <summary>On a worker thread, since the first request loads much code.</summary>
+    /// <summary>Sends a request on a worker thread, because the first one loads much code.</summary>
     public static Task<HttpResponseMessage> Ask(HttpRequestMessage message, CancellationToken cancellation) =>
         Task.Run(
             () =>
@@ -35,7 +35,10 @@ internal static class HttpConnections
             cancellation
         );
 
-    /// <summary>Redirects are left to <see cref="HttpRedirects"/>: the handler would send cookies on to any host.</summary>
+    /// <summary>
+    /// Creates a client that does not follow redirects, because it would send cookies on to any host.
+    /// <see cref="HttpRedirects"/> follows them instead.
+    /// </summary>
     private static HttpClient CreateClient(X509ChainPolicy? policy) =>
         new(
             new SocketsHttpHandler

@@ -7,7 +7,9 @@ internal static class HttpRedirects
 
     public static bool IsRedirect(int status) => status is 301 or 302 or 303 or 307 or 308;
 
-    /// <summary>The request that follows a response, or null when that is no redirect.</summary>
+    /// <summary>
+    /// The request to the address that a response redirects to, or null if there is no allowed redirect.
+    /// </summary>
     public static HttpRequestMessage? Follow(HttpRequestMessage request, HttpResponseMessage answer)
     {
         var status = (int)answer.StatusCode;

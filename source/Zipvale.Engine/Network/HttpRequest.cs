@@ -7,20 +7,23 @@ using System.Text;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// An HTTP request. All its properties change between frames only, on the main thread;
-/// routines can wait for the end. There is no time-out unless one is set.
+/// An HTTP request. Its response is processed at the start of each frame, on the main thread; routines can wait for the
+/// end. There is no time-out unless one is set.
 /// </summary>
 public sealed class HttpRequest : AsyncOperation, IDisposable
 {
     /// <summary>
-    /// Received in every frame, however long that takes: a short response ends in the frame after its arrival.
+    /// A request takes at least this many waiting chunks in a frame, however long that takes, so that a short response
+    /// ends in the frame after its arrival.
     /// </summary>
     private const int FewestChunksPerFrame = 8;
 
-    /// <summary>In bytes, roughly: the body of an error response need not be read to its end.</summary>
+    /// <summary>About how many bytes of an error response are read; the rest of its body is not needed.</summary>
     private const ulong LongestExplanation = 1024 * 1024;
 
-    /// <summary>For all requests together, so that a fast server does not hold up a frame.</summary>
+    /// <summary>
+    /// The time that all requests together may take in a frame, so that a fast server does not hold it up.
+    /// </summary>
     private static readonly TimeSpan s_timePerFrame = TimeSpan.FromMilliseconds(1.5);
 
     private static readonly List<HttpRequest> s_running = [];
@@ -48,7 +51,8 @@ public sealed class HttpRequest : AsyncOperation, IDisposable
     public float Timeout { get; set; }
 
     /// <summary>
-    /// When false, a redirect ends the request as a protocol error, with its status and its "Location".
+    /// If false, a redirect ends the request as a protocol error. Its status and its "Location" header can then be
+    /// read.
     /// </summary>
     public bool FollowsRedirects { get; set; } = true;
 
@@ -152,7 +156,7 @@ public sealed class HttpRequest : AsyncOperation, IDisposable
     internal static void StepAll()
     {
         var start = Stopwatch.GetTimestamp();
-        // Backwards, since those that end leave the list; their listeners may end others.
+        // The loop runs backwards, because requests that end leave the list, and their listeners may end others.
         for (var i = s_running.Count - 1; i >= 0; i = Math.Min(i, s_running.Count) - 1)
         {
             s_running[i].Step(start);
@@ -216,7 +220,9 @@ public sealed class HttpRequest : AsyncOperation, IDisposable
         }
     }
 
-    /// <summary>Reads the headers on the thread that receives the response: no frame waits for that.</summary>
+    /// <summary>
+    /// Sends the request, follows redirects and reads the headers of the response, all without blocking a frame.
+    /// </summary>
     private static async Task<Answer> ReceiveAsync(
         Func<HttpRequestMessage, CancellationToken, Task<HttpResponseMessage>> exchange,
         HttpRequestMessage request,
@@ -232,7 +238,7 @@ public sealed class HttpRequest : AsyncOperation, IDisposable
             message = await exchange(request, cancellation).ConfigureAwait(false);
         }
 
-        // Also frees the connection of a response that no frame has processed yet.
+        // Cancelling frees the connection, even if no frame has processed the response yet.
         cancellation.Register(message.Dispose);
         var headers = message
             .Headers.Concat(message.Content.Headers)

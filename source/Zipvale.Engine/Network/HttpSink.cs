@@ -1,18 +1,18 @@
 namespace Zipvale.Engine;
 
 /// <summary>
-/// Receives the body of a response in chunks, on the main thread. This one keeps it in memory; others write it to a
-/// file as it arrives.
+/// Receives the body of a response in chunks, on the main thread. This class keeps it in memory; derived ones may write
+/// it to a file as it arrives.
 /// </summary>
 public class HttpSink : IDisposable
 {
-    /// <summary>In bytes: the most that is allocated on a server's word.</summary>
+    /// <summary>The most bytes that are allocated in advance when a server announces a length.</summary>
     private const int MostReserved = 8 * 1024 * 1024;
 
     private readonly MemoryStream _body = new();
     private ulong _length;
 
-    /// <summary>While true, no more of the body is passed on.</summary>
+    /// <summary>While true, the sink receives no more of the body.</summary>
     public virtual bool IsBusy => false;
 
     /// <summary>Called first, when status and headers of the response can be read.</summary>
@@ -21,7 +21,10 @@ public class HttpSink : IDisposable
     /// <summary>Called once before the body, if the server sends its length.</summary>
     public virtual void ReceiveContentLengthHeader(ulong contentLength) => _length = contentLength;
 
-    /// <summary>Receives the first bytes of a buffer that is reused afterwards; false ends the transfer.</summary>
+    /// <summary>
+    /// Receives the next part of the body: the first `dataLength` bytes of a buffer that is reused afterwards.
+    /// Returning false ends the transfer.
+    /// </summary>
     public virtual bool ReceiveData(byte[] data, int dataLength)
     {
         if (_body.Length == 0)
@@ -33,7 +36,7 @@ public class HttpSink : IDisposable
         return true;
     }
 
-    /// <summary>The whole body was received; the request is not yet done.</summary>
+    /// <summary>Called when the whole body has been received, but the request is not yet done.</summary>
     public virtual void CompleteContent() { }
 
     /// <summary>From 0 to 1; 0 while the length is not known.</summary>

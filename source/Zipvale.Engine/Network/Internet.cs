@@ -33,7 +33,7 @@ public static class Internet
     }
 
     /// <summary>
-    /// Querying the system is slow, so it is done once, and again whenever the system reports a change.
+    /// Queries the system once, because that is slow. Later changes are reported by the system itself.
     /// </summary>
     private static NetworkKind Look()
     {

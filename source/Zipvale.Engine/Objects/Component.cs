@@ -4,7 +4,8 @@ using System.ComponentModel;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// Behaviour or appearance that is attached to a <see cref="SceneObject"/>. Overrides of the hooks call the base first.
+/// Behaviour or appearance that is attached to a <see cref="SceneObject"/>. An override of a hook calls the base
+/// class's hook first, unless that is empty.
 /// </summary>
 public abstract class Component : EngineObject
 {
@@ -28,7 +29,7 @@ public abstract class Component : EngineObject
     [NotStored]
     internal bool HasStarted;
 
-    /// <summary>Between OnActivated and OnDeactivated: enabled, and its object active in the hierarchy.</summary>
+    /// <summary>Whether the component is enabled and its object is active in the hierarchy.</summary>
     public bool IsActiveAndEnabled { get; private set; }
 
     public SceneObject SceneObject
@@ -49,7 +50,7 @@ public abstract class Component : EngineObject
         set => SceneObject.Name = value;
     }
 
-    /// <summary>Apart from the object's own activity: a disabled component gets no frame steps.</summary>
+    /// <summary>Whether the component itself is enabled. Its `Update` runs only if its object is active too.</summary>
     public virtual bool IsEnabled
     {
         get => _isEnabled;
@@ -68,27 +69,29 @@ public abstract class Component : EngineObject
         }
     }
 
-    /// <summary>Once, before everything else; authored values are in place.</summary>
+    /// <summary>Called once, before all other hooks. Authored values are already set.</summary>
     protected virtual void OnCreate() { }
 
     protected virtual void OnActivated() { }
 
-    /// <summary>Once, before the first <see cref="Update"/>, never inside the call that created the component.</summary>
+    /// <summary>
+    /// Called once, before the first <see cref="Update"/>, never inside the call that created the component.
+    /// </summary>
     protected virtual void Start() { }
 
     protected virtual void Update() { }
 
-    /// <summary>After every component's <see cref="Update"/> of the frame.</summary>
+    /// <summary>Called after every component's <see cref="Update"/> of the frame.</summary>
     protected virtual void AfterFrameUpdate() { }
 
-    /// <summary>The immediate-mode pass, for development displays.</summary>
+    /// <summary>Called in the immediate-mode pass, for development displays.</summary>
     protected virtual void OnImmediateDraw() { }
 
     protected virtual void OnDeactivated() { }
 
     protected virtual void OnDestroyed() { }
 
-    /// <summary>The application was suspended (minimised) or resumed.</summary>
+    /// <summary>Called when the application is suspended (minimised) or resumed.</summary>
     protected virtual void OnApplicationPause(bool isPaused) { }
 
     protected virtual void OnApplicationFocus(bool hasFocus) { }
@@ -106,7 +109,8 @@ public abstract class Component : EngineObject
         where T : Component, new() => SceneObject.AddComponent(author);
 
     /// <summary>
-    /// Runs the routine's first step at once and the rest frame by frame, until it or this component ends.
+    /// Runs the routine's first step at once and the rest frame by frame. The routine also ends when this component is
+    /// destroyed or its object becomes inactive.
     /// </summary>
     public Routine StartRoutine(IEnumerator steps) => Routines.Start(this, steps, null);
 
@@ -186,7 +190,7 @@ public abstract class Component : EngineObject
         _owner!.Forget(this);
     }
 
-    /// <summary>The last hooks. Those never created get none.</summary>
+    /// <summary>Runs the last hooks, but none on a component whose `OnCreate` has never run.</summary>
     internal void EndLife()
     {
         if (_isEnding)

@@ -1,8 +1,8 @@
 namespace Zipvale.Engine;
 
 /// <summary>
-/// The lists of components that run in each frame, in the order of their activation. Components are added, removed and
-/// switched while the lists are iterated: added ones get their first step in the next frame, removed ones get none.
+/// The lists of components that run in each frame, in the order of their activation. A list may change while it is
+/// iterated: added components get their first step in the next frame, removed ones get no more steps.
 /// </summary>
 internal static class ComponentSchedule
 {
@@ -71,7 +71,7 @@ internal static class ComponentSchedule
     {
         while (s_starting.TryDequeue(out var component))
         {
-            // One that was deactivated meanwhile is queued again on activation.
+            // A component that was deactivated meanwhile is queued again on activation.
             if (component is { IsActiveAndEnabled: true, HasStarted: false })
             {
                 component.HasStarted = true;
@@ -140,7 +140,7 @@ internal static class ComponentSchedule
             var count = _components.Count;
             for (var i = 0; i < count; i++)
             {
-                // One that was only just activated again by an earlier step may still wait for its Start.
+                // A component that was activated in this frame may still wait for its Start.
                 if (_components[i] is { HasStarted: true } component)
                 {
                     component.Guard(hook);

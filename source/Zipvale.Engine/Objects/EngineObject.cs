@@ -21,7 +21,7 @@ public abstract class EngineObject
         set => _name = value;
     }
 
-    /// <summary>Destroys at the end of the frame; until then the object stays usable. Null and destroyed are harmless.</summary>
+    /// <summary>Destroys at the end of the frame; until then the object stays usable. Ignores null.</summary>
     public static void Destroy(EngineObject? target)
     {
         if (target != null)
@@ -39,7 +39,7 @@ public abstract class EngineObject
         }
     }
 
-    /// <summary>A new object of the same kind with the same values; kinds that cannot be copied refuse.</summary>
+    /// <summary>Returns a copy of the same kind with the same values; throws if this kind cannot be copied.</summary>
     public virtual EngineObject Clone() => throw new NotSupportedException($"{this} cannot be copied.");
 
     /// <summary>Ends the object's life. Overrides run the hooks and then call <see cref="MarkDestroyed"/>.</summary>
@@ -60,7 +60,7 @@ public abstract class EngineObject
 
     public static bool operator !=(EngineObject? left, EngineObject? right) => !(left == right);
 
-    /// <summary>By reference, so that a destroyed object stays a valid dictionary key.</summary>
+    /// <summary>Compares by reference, so that a destroyed object stays a valid dictionary key.</summary>
     public sealed override bool Equals(object? obj) => ReferenceEquals(this, obj);
 
     public sealed override int GetHashCode() => InstanceId;

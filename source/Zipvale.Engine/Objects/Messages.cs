@@ -5,7 +5,9 @@ namespace Zipvale.Engine;
 /// <summary>Calls methods of scene objects by name, as the device's plug-ins do.</summary>
 public static class Messages
 {
-    /// <summary>Sends to the active object of that name; nothing happens without one.</summary>
+    /// <summary>
+    /// Calls the method on the active object with this name; does nothing if there is no such object.
+    /// </summary>
     public static void Send(string objectName, string method, string? text = null) =>
         SceneObject.Find(objectName).OrNull()?.SendMessage(method, text);
 

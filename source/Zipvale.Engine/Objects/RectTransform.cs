@@ -21,7 +21,7 @@ public sealed class RectTransform : Transform
     [NotStored]
     internal Mask? Mask;
 
-    /// <summary>The results of the last layout pass.</summary>
+    /// <summary>The sizes that the rectangle requested in the last layout pass.</summary>
     [NotStored]
     internal (LayoutSize Width, LayoutSize Height) Wanted;
 
@@ -76,7 +76,7 @@ public sealed class RectTransform : Transform
         }
     }
 
-    /// <summary>The size beyond the anchors.</summary>
+    /// <summary>The size minus the distance between the anchors.</summary>
     public Vector2 SizeDelta
     {
         get => _sizeDelta;
@@ -90,7 +90,7 @@ public sealed class RectTransform : Transform
         set => SizeDelta = value - ParentRect.Size * (_anchorMax - _anchorMin);
     }
 
-    /// <summary>The position of the pivot, relative to the same point between the anchors.</summary>
+    /// <summary>The position of the pivot, relative to the corresponding point between the anchors.</summary>
     public Vector2 AnchoredPosition
     {
         get => _anchoredPosition;
@@ -247,7 +247,7 @@ public sealed class RectTransform : Transform
 
     private void OnResized()
     {
-        // By index: a hook may add children and components.
+        // The loops run by index, because a hook may add children and components.
         for (var i = 0; i < ChildCount; i++)
         {
             (GetChild(i) as RectTransform).OrNull()?.Follow();

@@ -3,9 +3,9 @@ using System.Numerics;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// An object in a scene: a name, a transform, and the components that define its look and behaviour. Everything on and
-/// below an active object runs; hooks run on parents before children, and on components in the order in which they are
-/// listed.
+/// An object in a scene: a name, a transform, and the components that define its look and behaviour. Its components run
+/// while it and all objects above it are switched on. Hooks run on parents before children, and on components in the
+/// order in which they are listed.
 /// </summary>
 public sealed class SceneObject : EngineObject
 {
@@ -66,13 +66,18 @@ public sealed class SceneObject : EngineObject
 
     public string Tag { get; set; } = "";
 
-    /// <summary>Made by the program for itself, not part of what a scene shows; outlives a restart of the world.</summary>
+    /// <summary>
+    /// Whether the object only serves the program and is no part of a scene's content. Among
+    /// <see cref="Scenes.Survivors"/>, such an object also outlives a restart of the world.
+    /// </summary>
     public bool IsHidden { get; set; }
 
-    /// <summary>The object's own switch; see <see cref="IsActive"/> for the outcome.</summary>
+    /// <summary>
+    /// Whether the object itself is switched on; <see cref="IsActive"/> also depends on the objects above it.
+    /// </summary>
     public bool IsActiveSelf => _isActiveSelf;
 
-    /// <summary>Itself and all above it are switched on, and its scene is live.</summary>
+    /// <summary>Whether the object and all above it are switched on, and its scene is live.</summary>
     public bool IsActive { get; private set; }
 
     public int ComponentCount => _components.Count;
@@ -123,7 +128,9 @@ public sealed class SceneObject : EngineObject
     public T GetOrAddComponent<T>()
         where T : Component, new() => GetComponent<T>() ?? AddComponent<T>();
 
-    /// <summary>On the object itself or the nearest one above it.</summary>
+    /// <summary>
+    /// Returns the first T on the object itself or on the nearest object above it that has a T, or null.
+    /// </summary>
     public T? GetComponentInParent<T>()
         where T : class
     {
@@ -138,7 +145,7 @@ public sealed class SceneObject : EngineObject
         return null;
     }
 
-    /// <summary>The first on the object or below it, depth first.</summary>
+    /// <summary>The first T on the object or below it, depth first.</summary>
     public T? GetComponentInChildren<T>(bool includeInactive = false)
         where T : class
     {
@@ -163,7 +170,7 @@ public sealed class SceneObject : EngineObject
         return null;
     }
 
-    /// <summary>All on the object and below it, depth first in hierarchy order.</summary>
+    /// <summary>Every T on the object and below it, depth first in hierarchy order.</summary>
     public List<T> GetComponentsInChildren<T>(bool includeInactive = false)
         where T : class
     {
@@ -216,7 +223,7 @@ public sealed class SceneObject : EngineObject
         Scenes.Move(this, Scenes.Survivors);
     }
 
-    /// <summary>Calls a method by name on the components that have it, with a text or without, as messages from outside do.</summary>
+    /// <summary>Calls a method by name on all components that have it, with a text if the method takes one.</summary>
     public void SendMessage(string method, string? text = null) => Messages.Send(_components, method, text);
 
     /// <summary>
@@ -225,8 +232,8 @@ public sealed class SceneObject : EngineObject
     public static SceneObject? Find(string name) => Scenes.FirstObject(name, static (o, name) => o.Name == name);
 
     /// <summary>
-    /// A copy of a template or a living object with all below it: references inside point into the copy, assets stay
-    /// shared. Its name is the original's with "(Copy)"; its hooks have run when this returns.
+    /// Copies a template or a living object, and everything below it. References between the copied objects then point
+    /// to their copies; assets stay shared. "(Copy)" is added to the name. The copy's hooks run before this returns.
     /// </summary>
     public static SceneObject Copy(SceneObject original, Transform? parent = null) =>
         ObjectCopier.Copy(original, parent, null);
@@ -336,7 +343,9 @@ public sealed class SceneObject : EngineObject
         }
     }
 
-    /// <summary>Hooks may add, remove and switch objects: the loop runs over a snapshot.</summary>
+    /// <summary>
+    /// Runs the hooks on snapshots of the components and children, because hooks may add, remove and switch objects.
+    /// </summary>
     private void RunActivityHooks()
     {
         using var components = TemporaryList<Component>.Of(_components);

@@ -5,7 +5,7 @@ using System.Runtime.CompilerServices;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// Marks a private field as part of what is authored and copied. Internal and public ones are by themselves, and so are
+/// Marks a private field as part of what is authored and copied. Internal and public fields need no mark, nor do
 /// properties with a public getter and setter.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field)]
@@ -15,7 +15,7 @@ public sealed class StoredAttribute : Attribute;
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class NotStoredAttribute : Attribute;
 
-/// <summary>A stored record that prepares itself before it is copied and repairs itself afterwards.</summary>
+/// <summary>An object that prepares itself before it is copied, and whose copy then repairs itself.</summary>
 public interface IStoredCallbacks
 {
     void OnBeforeSerialize();
@@ -23,9 +23,10 @@ public interface IStoredCallbacks
 }
 
 /// <summary>
-/// Copies authored values from one object to another: numbers, texts, lists and nested records are copied, references
-/// to objects inside the copied tree are redirected to their copies, other references stay. The callbacks in a list are
-/// authored too and act on the copies; a single callback field is a run-time subscription and is left out.
+/// Copies authored values from one object to another. Numbers, texts, lists and nested records are copied. References
+/// to objects inside the copied tree are redirected to their copies; other references stay. Lists of callbacks are
+/// copied too, and the new callbacks act on the copied objects. A field with a single callback is not copied, because
+/// it is a run-time subscription.
 /// </summary>
 internal static class StoredFields
 {
@@ -141,7 +142,9 @@ internal static class StoredFields
             || IsBehindOpenProperty(field);
     }
 
-    /// <summary>A property with a public setter is authored like a public field.</summary>
+    /// <summary>
+    /// Whether the field belongs to a property with a public getter and setter, which is authored like a public field.
+    /// </summary>
     private static bool IsBehindOpenProperty(FieldInfo field) =>
         field.Name[0] == '<'
         && field.DeclaringType!.GetProperty(field.Name[1..field.Name.IndexOf('>')])

@@ -152,7 +152,7 @@ public class Transform : Component
 
     public List<Transform>.Enumerator GetEnumerator() => _children.GetEnumerator();
 
-    /// <summary>The nearest descendant at a path of names such as "Body/Wheel", or null.</summary>
+    /// <summary>The first descendant at a path of names such as "Body/Wheel", or null.</summary>
     public Transform? Find(string path)
     {
         var (name, rest) = path.IndexOf('/') is >= 0 and var slash ? (path[..slash], path[(slash + 1)..]) : (path, "");
@@ -235,7 +235,9 @@ public class Transform : Component
 
     public Vector3 DirectionToLocal(Vector3 world) => Vector3.Transform(world, Quaternion.Inverse(Rotation));
 
-    /// <summary>Turns the forward axis to a point; at the point itself the rotation is kept.</summary>
+    /// <summary>
+    /// Turns the forward axis towards a point; keeps the rotation if the object is already at that point.
+    /// </summary>
     public void LookAt(Vector3 target, Vector3? up = null)
     {
         var direction = target - Position;
@@ -267,8 +269,8 @@ public class Transform : Component
         Version++;
         if (_isOutdated)
         {
-            // Any read of this one's placement since then has refreshed it, and with it all above: nothing
-            // below can be newer than this.
+            // While this transform is outdated, all below it are too: reading the placement of one of them would have
+            // refreshed this one.
             return;
         }
 
@@ -286,16 +288,16 @@ public class Transform : Component
         _parent = null;
     }
 
-    /// <summary>A new list: the old one may be being iterated.</summary>
+    /// <summary>Replaces the list of children instead of clearing it, because it may be being iterated.</summary>
     internal void ForgetRelatives() => (_parent, _children) = (null, []);
 
-    /// <summary>The object was switched on or off, or is about to be destroyed.</summary>
+    /// <summary>Called when the object was switched on or off, or is about to be destroyed.</summary>
     internal virtual void OnActivityChanged() { }
 
-    /// <summary>Its own position, rotation or scale was written.</summary>
+    /// <summary>Called when the local position, rotation or scale was set.</summary>
     private protected virtual void OnPlaced() { }
 
-    /// <summary>It has another parent, or another place among its siblings.</summary>
+    /// <summary>Called when the parent, or the place among the siblings, has changed.</summary>
     private protected virtual void OnTreeChanged(Transform? formerParent) { }
 
     private void Refresh()

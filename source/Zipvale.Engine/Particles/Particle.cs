@@ -14,7 +14,10 @@ public struct Particle
     public float StartLifetime;
     public float RemainingLifetime;
 
-    /// <summary>Degrees, and degrees a second, about its own forward axis; solid ones tumble about all.</summary>
+    /// <summary>
+    /// Rotation in degrees, and spin in degrees per second, about the particle's own forward axis. Meshes that do not
+    /// face the camera tumble about all axes.
+    /// </summary>
     public float Rotation;
     public float Spin;
 

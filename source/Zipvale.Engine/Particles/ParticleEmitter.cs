@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// A particle system: steam, sparkles, confetti. Particles are billboards that face the camera, or meshes. Changed
-/// settings apply to new particles only, except for the curves, which apply to all.
+/// A particle system: steam, sparkles, confetti. Particles are billboards that face the camera, or meshes. Changes to
+/// the start values, such as speed and size, apply to new particles only.
 /// </summary>
 public sealed class ParticleEmitter : Renderer
 {
@@ -29,7 +29,7 @@ public sealed class ParticleEmitter : Renderer
 
     public bool IsLooping { get; set; } = true;
 
-    /// <summary>Begins when its object is activated.</summary>
+    /// <summary>Whether it starts when its object is activated.</summary>
     public bool PlaysOnActivation { get; set; } = true;
 
     public int MaxParticles { get; set; } = 200;
@@ -42,7 +42,7 @@ public sealed class ParticleEmitter : Renderer
 
     public Vector3 MaxSize { get; set; } = Vector3.One;
 
-    /// <summary>Each particle takes a colour from anywhere on it.</summary>
+    /// <summary>The colours from which each particle takes a random one.</summary>
     public Gradient Colors { get; set; } = new();
 
     public EmitterShape Shape { get; set; }
@@ -54,10 +54,10 @@ public sealed class ParticleEmitter : Renderer
 
     public Vector3 BoxSize { get; set; } = Vector3.One;
 
-    /// <summary>Acceleration in the world, such as gravity.</summary>
+    /// <summary>Acceleration, such as gravity, in the particles' space: the world, or the emitter's own.</summary>
     public Vector3 Gravity { get; set; }
 
-    /// <summary>Drag: the share of the speed that is lost in a second.</summary>
+    /// <summary>Drag: the share of the current speed that is lost per second.</summary>
     public float Drag { get; set; }
 
     /// <summary>Share of the emitter's own speed that particles take with them.</summary>
@@ -71,7 +71,7 @@ public sealed class ParticleEmitter : Renderer
 
     public Gradient ColorOverLife { get; set; } = new();
 
-    /// <summary>Stretches them along their movement by this share of their speed.</summary>
+    /// <summary>Stretches particles along their movement by this share of their speed.</summary>
     public float Stretch { get; set; }
 
     /// <summary>Simulates in world space: particles stay behind when the emitter moves.</summary>
@@ -84,13 +84,13 @@ public sealed class ParticleEmitter : Renderer
     public bool FacesCamera { get; set; }
 
     /// <summary>
-    /// Particles shrink away as they get between the camera and the emitter, or close enough to fill the view.
+    /// Whether particles shrink away as they get between the camera and the emitter, or close enough to fill the view.
     /// </summary>
     public bool SparesView { get; set; }
 
     /// <summary>
-    /// Distance by which particles are drawn farther from the camera than they are: a halo stays behind its object, seen
-    /// from any side.
+    /// The distance by which particles are drawn farther from the camera than they are, so that, for example, a halo
+    /// stays behind its object from every side.
     /// </summary>
     public float DepthOffset { get; set; }
 
@@ -155,7 +155,7 @@ public sealed class ParticleEmitter : Renderer
         ForChildren(withChildren, static emitter => emitter.Pause());
     }
 
-    /// <summary>Stops emitting; the living ones run to their end.</summary>
+    /// <summary>Stops emitting; living particles run to their end.</summary>
     public void StopEmitting(bool withChildren = true)
     {
         IsEmitting = false;
@@ -169,7 +169,7 @@ public sealed class ParticleEmitter : Renderer
         ForChildren(withChildren, static emitter => emitter.Clear());
     }
 
-    /// <summary>Emits so many now, regardless of the rate.</summary>
+    /// <summary>Emits a number of particles now, regardless of the rate.</summary>
     public void Emit(int count)
     {
         for (var i = 0; i < count && Count < MaxParticles; i++)
@@ -192,8 +192,8 @@ public sealed class ParticleEmitter : Renderer
     }
 
     /// <summary>Returns the size at which a particle is drawn.</summary>
-    /// <param name="depth">The particle's distance from the camera, along its view.</param>
-    /// <param name="ownDepth">The emitter's distance, likewise.</param>
+    /// <param name="depth">The particle's distance from the camera along the view direction.</param>
+    /// <param name="ownDepth">The emitter's distance, measured in the same way.</param>
     internal Vector3 SizeFor(in Particle particle, float depth, float ownDepth)
     {
         var size = particle.StartSize * SizeOverLife.Evaluate(particle.Age);
@@ -289,7 +289,7 @@ public sealed class ParticleEmitter : Renderer
             particle.RemainingLifetime -= seconds;
             if (particle.RemainingLifetime <= 0)
             {
-                // Moves the last one into the gap: their order does not matter.
+                // Moves the last particle into the gap: their order does not matter.
                 particle = _particles[--Count];
                 continue;
             }
@@ -314,7 +314,7 @@ public sealed class ParticleEmitter : Renderer
         _due -= count;
         for (var i = 0; i < count && Count < MaxParticles; i++)
         {
-            // Spread over the emitter's movement in this frame, so that a fast one leaves an even trail.
+            // New particles are spread over the emitter's movement in this frame, which gives an even trail.
             Bear(Vector3.Lerp(_lastPosition, position, (i + 1f) / count), velocity);
         }
 
@@ -385,7 +385,9 @@ public sealed class ParticleEmitter : Renderer
             : Rotations.FromEuler(particle.Rotation * 0.7f, particle.Rotation, particle.Rotation * 0.4f);
     }
 
-    /// <summary>A billboard whose upper edge leads, with a length that grows with its speed.</summary>
+    /// <summary>
+    /// Places a billboard so that its upper edge points along its movement, with a length that grows with its speed.
+    /// </summary>
     private Matrix4x4 StretchedAlong(Vector3 velocity, Vector3 view, Vector3 size)
     {
         var along = velocity.NormalizedOrZero();

@@ -24,13 +24,13 @@ public sealed class Trail : Renderer
     /// <summary>Seconds for which each part of the ribbon stays visible.</summary>
     public float Seconds { get; set; } = 0.5f;
 
-    /// <summary>From the object, at 0, to the end, at 1.</summary>
+    /// <summary>The width along the ribbon: 0 is at the object, 1 at the end.</summary>
     public Curve Width { get; set; } = new((0, 1), (1, 0));
 
-    /// <summary>From the object to the end.</summary>
+    /// <summary>The colours along the ribbon, from the object to the end.</summary>
     public Gradient Colors { get; set; } = new(Color.White, Color.White.WithAlpha(0));
 
-    /// <summary>Shorter movements add no point.</summary>
+    /// <summary>The shortest movement that adds a point to the ribbon.</summary>
     public float MinStep { get; set; } = 0.1f;
 
     public override Bounds LocalBounds => default;
@@ -110,7 +110,7 @@ public sealed class Trail : Renderer
             _ribbon = new Mesh { Name = "Trail" };
         }
 
-        // Rebuilt for every camera: a ribbon turns its flat side to the viewer.
+        // The mesh is rebuilt for every camera, because a ribbon turns its flat side to the viewer.
         _ribbon.Vertices = s_vertices.AsSpan(0, _count * 2);
         _ribbon.Uv = s_uv.AsSpan(0, _count * 2);
         _ribbon.Colors = s_colors.AsSpan(0, _count * 2);
@@ -126,7 +126,7 @@ public sealed class Trail : Renderer
             _points[i].Age += Time.DeltaTime;
         }
 
-        // One that is too old stays, for the end lies between it and the next.
+        // The last point that is too old stays, because the ribbon ends between it and the next one.
         var old = 0;
         while (old + 1 < _count && _points[old + 1].Age >= Seconds)
         {

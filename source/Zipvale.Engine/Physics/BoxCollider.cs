@@ -13,7 +13,8 @@ public sealed class BoxCollider : Collider
 
     internal override bool IsHit(in Ray ray, float maxDistance, out float distance, out Vector3 normal)
     {
-        // With a scale of 0 along an axis the matrix has no inverse: its box in the world is as flat.
+        // With a scale of 0 along an axis, the matrix has no inverse. The bounding box stands in: it is as flat as the
+        // collider, unless the object is tilted.
         if (!TryGetToLocal(out var toLocal))
         {
             return RayCasts.IsBoxHit(ray.Origin, ray.Direction, Bounds, maxDistance, out distance, out normal);

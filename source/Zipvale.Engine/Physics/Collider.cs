@@ -11,7 +11,8 @@ public abstract class Collider : Component
     private int _toLocalVersion = -1;
 
     /// <summary>
-    /// A volume that notifies the <see cref="ITriggerListener"/>s of its object of the colliders inside it.
+    /// Whether the collider is a volume that notifies the <see cref="ITriggerListener"/>s of its object when other
+    /// colliders enter or leave it.
     /// </summary>
     public bool IsTrigger { get; set; }
 
@@ -20,12 +21,14 @@ public abstract class Collider : Component
 
     internal static List<Collider> Active => s_active;
 
-    /// <summary>The colliders inside it, if it is a trigger.</summary>
+    /// <summary>For a trigger: the colliders inside the volume.</summary>
     internal List<Collider>? Inside { get; set; }
 
     protected abstract Bounds LocalBounds { get; }
 
-    /// <summary>The matrix from the world to the collider's space; zero when the object is flat.</summary>
+    /// <summary>
+    /// Gets the matrix from the world to the collider's space; returns false if the object is flat and so has none.
+    /// </summary>
     protected bool TryGetToLocal(out Matrix4x4 toLocal)
     {
         if (_toLocalVersion != Transform.Version)
@@ -38,8 +41,8 @@ public abstract class Collider : Component
         return toLocal.M44 != 0;
     }
 
-    /// <summary>Where a ray enters the shape, as its distance along the ray.</summary>
-    /// <param name="normal">The side that was hit, in the world.</param>
+    /// <summary>Returns whether a ray enters the shape, and at which distance along the ray.</summary>
+    /// <param name="normal">The normal of the side that was hit, in the world.</param>
     internal abstract bool IsHit(in Ray ray, float maxDistance, out float distance, out Vector3 normal);
 
     protected override void OnActivated()

@@ -20,7 +20,7 @@ public abstract class Collider2D : Component
     /// <summary>Whether the shape covers a point of the world.</summary>
     public bool Covers(Vector2 point)
     {
-        // The object may be tilted: tests the shape as it appears from the front.
+        // The object may be tilted, so the point is compared with the shape as it appears from the front.
         ref readonly var m = ref Transform.LocalToWorld;
         var area = m.M11 * m.M22 - m.M12 * m.M21;
         var (x, y) = (point.X - m.M41, point.Y - m.M42);

@@ -7,7 +7,7 @@ public sealed class MeshCollider : Collider
 {
     private TriangleTree? _tree;
 
-    /// <summary>Setting a mesh that has changed makes the collider follow it.</summary>
+    /// <summary>After a change of the mesh, it must be set again for the collider to follow.</summary>
     public Mesh? Mesh
     {
         get;

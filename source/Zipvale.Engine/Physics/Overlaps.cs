@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Zipvale.Engine;
 
-/// <summary>Whether two colliders touch: boxes and balls exactly, anything else by the box around it.</summary>
+/// <summary>
+/// Tests whether two colliders touch: exactly for boxes and balls; with any other shape, by the bounding boxes.
+/// </summary>
 internal static class Overlaps
 {
     public static bool AreTouching(Collider a, Collider b)

@@ -13,7 +13,7 @@ public static class Physics
     /// <summary>The default layers of a query.</summary>
     public static int DefaultLayers { get; set; } = Layers.All;
 
-    /// <summary>The nearest collider along a ray.</summary>
+    /// <summary>Finds the nearest collider along a ray; triggers are ignored.</summary>
     public static bool Cast(
         in Ray ray,
         out RayHit hit,

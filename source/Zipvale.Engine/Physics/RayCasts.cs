@@ -3,11 +3,11 @@ using System.Numerics;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// Intersections of rays with simple shapes. Distances are in lengths of the direction, which need not be 1.
+/// Intersections of rays with simple shapes. Distances are multiples of the direction's length, which need not be 1.
 /// </summary>
 internal static class RayCasts
 {
-    /// <summary>A box is entered from outside; a flat one counts, and so does its very edge.</summary>
+    /// <summary>Returns whether a ray enters a box from outside. Flat boxes are hit too, and so are edges.</summary>
     public static bool IsBoxHit(
         Vector3 start,
         Vector3 direction,
@@ -61,7 +61,10 @@ internal static class RayCasts
         return leaves >= MathF.Max(enters, 0) && enters <= maxDistance;
     }
 
-    /// <summary>A triangle is hit where its corners run clockwise, nearer than the distance, which it shortens.</summary>
+    /// <summary>
+    /// Returns whether a ray hits the front of a triangle closer than `distance`, and sets `distance` to the hit. Seen
+    /// from the front, the corners run clockwise.
+    /// </summary>
     public static bool IsTriangleHit(
         Vector3 start,
         Vector3 direction,

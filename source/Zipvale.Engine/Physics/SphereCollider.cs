@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zipvale.Engine;
 
-/// <summary>A ball; an unevenly scaled object makes it as large as its longest axis.</summary>
+/// <summary>A ball. If the object is scaled unevenly, its largest scale determines the radius.</summary>
 public sealed class SphereCollider : Collider
 {
     public Vector3 Center { get; set; }

@@ -11,7 +11,10 @@ internal sealed class TriangleTree
     private readonly int[] _triangles;
     private readonly List<Node> _nodes = [];
 
-    /// <summary>A leaf has triangles; another node its first child behind it, and its second at an index.</summary>
+    /// <summary>
+    /// A leaf has triangles. Any other node has two children: one directly behind it in the list, and one at
+    /// `SecondChild`.
+    /// </summary>
     private readonly record struct Node(Bounds Bounds, int First, int Count, int SecondChild);
 
     public TriangleTree(ReadOnlySpan<Vector3> vertices, ReadOnlySpan<int> triangles)
@@ -29,7 +32,10 @@ internal sealed class TriangleTree
         int triangle(int number, int corner) => _triangles[number * 3 + corner];
     }
 
-    /// <summary>Shortens the distance to the nearest front side; the direction may have any length.</summary>
+    /// <summary>
+    /// Returns whether a ray hits a front side closer than `distance`, and sets `distance` to the nearest hit. The
+    /// direction may have any length.
+    /// </summary>
     public bool IsHit(Vector3 start, Vector3 direction, bool isMirrored, ref float distance, out Vector3 normal)
     {
         normal = default;

@@ -15,7 +15,7 @@ public sealed class AssetBundle(string folder) : EngineObject
     /// <summary>The zip files that are open, each named as its file without the extension.</summary>
     public static IReadOnlyList<AssetBundle> Opened => s_opened;
 
-    /// <summary>Null when the file is missing or damaged.</summary>
+    /// <summary>Opens a zip file; returns null if it is missing or damaged.</summary>
     public static AssetBundle? Open(string file)
     {
         var unpacked = Directory.CreateTempSubdirectory("zipvale-bundle-").FullName;

@@ -16,7 +16,7 @@ internal sealed class AssetFiles
         }
     }
 
-    /// <summary>Adds a folder's files below a path.</summary>
+    /// <summary>Adds a folder's files, whose paths then begin with `start`.</summary>
     public void Add(string folder, string start)
     {
         foreach (var file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))

@@ -1,7 +1,7 @@
 namespace Zipvale.Engine;
 
 /// <summary>
-/// Reads one kind of asset from files. The first half may run on any thread; what it returns makes the asset on the
-/// main thread.
+/// Reads one kind of asset from files. <see cref="Read"/> may run on any thread; the function that it returns creates
+/// the asset on the main thread.
 /// </summary>
 public sealed record AssetReader(string[] Extensions, Func<string, Func<EngineObject>> Read);

@@ -14,7 +14,7 @@ public class AssetReference<T>(string id)
 
     public ResourceRequest<T> LoadAsync() => Load ??= Resources.LoadAsync<T>(Id);
 
-    /// <summary>The asset stays in memory only while something still shows it.</summary>
+    /// <summary>Releases the asset, which then stays in memory only while something else uses it.</summary>
     public void Release()
     {
         if (Asset.OrNull() is { } asset)

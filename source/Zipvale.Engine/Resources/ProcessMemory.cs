@@ -22,7 +22,8 @@ public static partial class ProcessMemory
     private static long Committed => GC.GetGCMemoryInfo().TotalCommittedBytes;
 
     /// <summary>
-    /// Called before other threads start: each would get a native heap of its own, with its own free space.
+    /// Limits the number of native heaps: otherwise each thread gets its own, with its own free space. Must be called
+    /// before other threads start.
     /// </summary>
     internal static void SetUpHeap()
     {
@@ -34,7 +35,10 @@ public static partial class ProcessMemory
         }
     }
 
-    /// <summary>Only on the low tier, where room is short: it holds up the frame for some tens of milliseconds.</summary>
+    /// <summary>
+    /// Compacts the memory, but only on the low tier, where it is scarce. This blocks the frame for some tens of
+    /// milliseconds.
+    /// </summary>
     public static void Compact()
     {
         if (!Graphics.IsStarted || Quality.Tier != QualityTier.Low)
@@ -47,7 +51,10 @@ public static partial class ProcessMemory
         Trim();
     }
 
-    /// <summary>After a change of screen, on every tier: the holes that scenes leave in the native heap would add up.</summary>
+    /// <summary>
+    /// Returns free memory to the system after a change of screen, on every tier: otherwise the gaps that scenes leave
+    /// in the native heap would add up.
+    /// </summary>
     internal static void Tidy()
     {
         if (Committed - s_compacted > WorthCompacting)

@@ -3,10 +3,16 @@ namespace Zipvale.Engine;
 /// <summary>The folders of the program's own files.</summary>
 public static class ProgramFolders
 {
-    /// <summary>Set by the build, so that nothing needs copying while developing; folders separated by "|".</summary>
+    /// <summary>
+    /// The setting in which the build stores the asset folders of the source tree, separated by "|", so that nothing
+    /// needs copying while developing.
+    /// </summary>
     private const string DevelopmentSetting = "Zipvale.AssetFolders";
 
-    /// <summary>A published program has its files beside it, one that was just built uses those of the source tree.</summary>
+    /// <summary>
+    /// The asset folders: the one beside a published program, or those of the source tree for a program that was just
+    /// built.
+    /// </summary>
     public static string[] Assets
     {
         get

@@ -74,16 +74,16 @@ public static class Resources
     }
 
     /// <summary>
-    /// Registers an asset that is written in code; it is created when it is first loaded. The models of which it
-    /// consists are read on a worker thread first, if there is time for it.
+    /// Registers an asset that is written in code; it is created when it is first loaded. Before that, an asynchronous
+    /// load reads its `models` on a worker thread.
     /// </summary>
     public static void Register(string path, Func<EngineObject> make, params string[] models) =>
         s_makers[path] = (make, models);
 
-    /// <summary>Registers the files of another folder below a path that ends with "/".</summary>
+    /// <summary>Registers the files of another folder. Their paths begin with `path`, which ends with "/".</summary>
     internal static void Mount(string folder, string path) => s_files.Add(folder, path);
 
-    /// <summary>Destroys what was loaded from below a path, and unregisters the files.</summary>
+    /// <summary>Unregisters the files of a mounted folder, and destroys the assets loaded from them.</summary>
     internal static void Unmount(string path)
     {
         s_files.Remove(path);
@@ -137,7 +137,7 @@ public static class Resources
         }
     }
 
-    /// <summary>The file behind a path, for kinds that read their own parts; null when there is none.</summary>
+    /// <summary>The file at a path, for code that reads the file itself; null when there is none.</summary>
     internal static string? FindFile(string path, string[] extensions) => s_files.Find(path, extensions);
 
     /// <summary>True when anything, of whatever kind, is at that path.</summary>
@@ -211,7 +211,7 @@ public static class Resources
         return request;
     }
 
-    /// <summary>Everything of a kind at and below a path, in ordinal order of the paths.</summary>
+    /// <summary>Loads all files of a kind at and below a path, in ordinal order of the paths.</summary>
     public static List<T> LoadAll<T>(string path)
         where T : EngineObject
     {
@@ -241,8 +241,8 @@ public static class Resources
     }
 
     /// <summary>
-    /// Unloads all textures, meshes, sounds and templates that nothing else references or has copies of. Their memory
-    /// is freed in the background, or before this returns if `waitsForMemory` is set.
+    /// Unloads all textures, meshes, sounds, videos and templates that are no longer referenced; a template stays while
+    /// copies of it exist. The memory is freed in the background, or before this returns if `waitsForMemory` is set.
     /// </summary>
     public static void ReleaseUnused(bool waitsForMemory = false)
     {
@@ -263,14 +263,15 @@ public static class Resources
         }
         else
         {
-            // The scene that has released them exists until the end of this frame.
+            // The scene that used the assets exists until the end of this frame.
             MainThread.Post(ProcessMemory.Tidy);
         }
     }
 
     /// <summary>
-    /// On the low tier, before the heaviest scene: takes the pictures and models that no loaded scene shows off the
-    /// graphics card, also those that are still referenced. Each is uploaded again when it is next drawn.
+    /// Frees the graphics memory of all pictures and models that no loaded scene shows, even if they are still
+    /// referenced. Each is uploaded again when it is next drawn. Called before the heaviest scene; works only on the
+    /// low tier.
     /// </summary>
     public static void EvictUnused()
     {
@@ -323,7 +324,9 @@ public static class Resources
         return asset is { IsDestroyed: false } ? As<T>(asset) : null;
     }
 
-    /// <summary>Components are found on the template that they belong to.</summary>
+    /// <summary>
+    /// The type under which an asset is cached: for a component, that of the template to which it belongs.
+    /// </summary>
     private static Type KindOf<T>() =>
         typeof(T).IsSubclassOf(typeof(Component)) ? typeof(SceneObject)
         : typeof(T).IsSubclassOf(typeof(DataAsset)) ? typeof(DataAsset)

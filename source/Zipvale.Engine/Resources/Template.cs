@@ -20,7 +20,7 @@ public abstract class Template
     }
 }
 
-/// <summary>Data assets by their paths, created when first requested.</summary>
+/// <summary>Registers data assets by their paths; each is created when it is first requested.</summary>
 public abstract class AssetGroup
 {
     public abstract void Register();

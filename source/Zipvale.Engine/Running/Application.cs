@@ -29,13 +29,15 @@ public static class Application
 
     public static bool IsPlaying => true;
 
-    /// <summary>A development build: shows development displays and marks missing assets.</summary>
+    /// <summary>
+    /// Whether this is a development build, which shows development displays and marks missing assets.
+    /// </summary>
     public static bool IsDevelopmentBuild { get; set; }
 
     /// <summary>The folder of everything that the program stores.</summary>
     public static string DataFolder { get; set; } = "";
 
-    /// <summary>For showcases that have nothing to go back to.</summary>
+    /// <summary>Whether Escape ends the program: for showcases, which have no screen to go back to.</summary>
     public static bool QuitsOnEscape { get; set; }
 
     public static bool HasFocus { get; private set; } = true;
@@ -46,7 +48,7 @@ public static class Application
     /// <summary>Set before anything is destroyed, so that components can check why they end.</summary>
     public static bool IsQuitting { get; private set; }
 
-    /// <summary><see cref="Quit"/> was called; the host ends after this frame.</summary>
+    /// <summary>Whether <see cref="Quit"/> was called; the host ends after this frame.</summary>
     public static bool IsQuitRequested { get; private set; }
 
     /// <summary>
@@ -56,7 +58,7 @@ public static class Application
     public static event Action? WorldEmptied;
 
     /// <summary>
-    /// Raised when the game is paused or ends, after all components were notified: the last moment to save.
+    /// Raised when the game is minimised or ends, after all components were notified: the last moment to save.
     /// </summary>
     public static event Action? Leaving;
 
@@ -143,7 +145,9 @@ public static class Application
         }
     }
 
-    /// <summary>Destroys all objects and resets the clocks, for the next test in the same process.</summary>
+    /// <summary>
+    /// Destroys all objects and resets the clocks, when the program ends or before the next test in the same process.
+    /// </summary>
     internal static void Restart()
     {
         SafeFile.FinishWrites();
@@ -208,5 +212,5 @@ public static class Application
     }
 }
 
-/// <summary>The hooks that run at the start of the program, in this order.</summary>
+/// <summary>The first scene, and the hooks that run before and after it is loaded.</summary>
 public sealed record StartPlan(string FirstScene, Action[] BeforeFirstScene, Action[] AfterFirstScene);

@@ -6,8 +6,8 @@ using System.Text.Json.Nodes;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// Measures what the game's side of each frame costs: processor time up to drawing, processor time for drawing without
-/// waiting for the graphics card, and memory allocated. Of drawn frames also the wall time.
+/// Measures what the game's side of each frame costs: processor time apart from drawing, processor time for drawing
+/// without waiting for the graphics card, and memory allocated. For drawn frames, it also measures the wall time.
 /// </summary>
 internal sealed class FrameMeter
 {
@@ -67,7 +67,7 @@ internal sealed class FrameMeter
         }
     }
 
-    /// <summary>The graphics card has finished the frame, and the window shows it.</summary>
+    /// <summary>Called when the graphics card has finished the frame, and the window shows it.</summary>
     public void EndPicture() => _wallTimes.Add(Stopwatch.GetElapsedTime(_wallStart).TotalMilliseconds);
 
     /// <summary>One line of JSON.</summary>

@@ -19,7 +19,7 @@ public static class Host
     private const float ScriptedFrame = 1 / 60f;
 
     /// <summary>
-    /// Returns 0 when it ended as requested, 1 when it could not start; then a one-sentence message says why.
+    /// Returns 0 if the game ended as requested, or 1 after a fatal error, which a one-sentence message explains.
     /// </summary>
     public static int Run(string[] arguments, Assembly[] content, StartPlan plan)
     {
@@ -70,11 +70,14 @@ public static class Host
         }
     }
 
-    /// <summary>The first date that is read loads the collator, and the first local time the zone: 10 ms together.</summary>
+    /// <summary>
+    /// Loads the collator and the time zone in advance: the first use of a date would otherwise take 10 ms longer.
+    /// </summary>
     private static void WarmUpDates() => DateTime.Parse("2000-01-01", CultureInfo.InvariantCulture).ToLocalTime();
 
     /// <summary>
-    /// On a worker thread while the window opens, which takes as long. Nothing else may be loaded meanwhile.
+    /// Registers all resources, on a worker thread while the window opens, which takes as long. Nothing may be loaded
+    /// meanwhile.
     /// </summary>
     private static void Register(Assembly[] content)
     {
@@ -114,7 +117,7 @@ public static class Host
 
         if (options.PictureFile is { } picture && !picture.Contains(FrameMark))
         {
-            // Now rather than after a long run.
+            // If the file cannot be written, this fails now rather than after a long run.
             SavePicture(picture, []);
         }
 
@@ -150,7 +153,7 @@ public static class Host
         for (var frame = 1; ; frame++)
         {
             var now = Stopwatch.GetTimestamp();
-            // The first frame has none before it to measure from, and without a length it would upset what divides by it.
+            // The first frame has no predecessor to measure from, but some code divides by the frame's length.
             var isMeasured = !options.IsScripted && frame > 1;
             var seconds = isMeasured ? (float)Stopwatch.GetElapsedTime(lastFrame, now).TotalSeconds : ScriptedFrame;
             lastFrame = now;
@@ -205,7 +208,7 @@ public static class Host
     {
         if (isFirst)
         {
-            // Drivers put off what the first picture needs, such as compiling shaders: it counts as part of this frame.
+            // Drivers defer work to the first picture, such as compiling shaders. It is measured with this frame.
             window.Present();
             Graphics.Finish();
         }

@@ -9,13 +9,13 @@ public sealed partial record Options
     /// <summary>Name of one showcase scene; empty prints their list.</summary>
     public string? Showcase { get; private init; }
 
-    /// <summary>No window, no display server (X11 or Wayland), no sound card.</summary>
+    /// <summary>Whether the game runs without a window, a display server (X11 or Wayland) and a sound card.</summary>
     public bool IsOffscreen { get; private init; }
 
-    /// <summary>Ends after so many frames; 0 = when requested.</summary>
+    /// <summary>The number of frames after which the run ends; 0 = when requested.</summary>
     public int Frames { get; private init; }
 
-    /// <summary>Only every so many frames are drawn, and the last.</summary>
+    /// <summary>Only every Nth frame is drawn, and the last.</summary>
     public int DrawEvery { get; private init; } = 1;
 
     /// <summary>No frame before this one is drawn.</summary>
@@ -43,7 +43,7 @@ public sealed partial record Options
 
     public bool WantsHelp { get; private init; }
 
-    /// <summary>The run is reproducible on every machine, however long it takes.</summary>
+    /// <summary>Whether the run is reproducible on every machine, however long it takes.</summary>
     public bool IsScripted => IsOffscreen && Frames > 0;
 
     public const string Help = """

@@ -34,13 +34,15 @@ public enum SleepTimeout
 /// </summary>
 public static class Screen
 {
-    /// <summary>The layout is so many units high, and one unit is one pixel at this density.</summary>
+    /// <summary>The height of the screen in units of the layout.</summary>
     private const float LayoutHeight = 768;
+
+    /// <summary>The value of <see cref="Dpi"/> when one unit is one pixel.</summary>
     private const float LayoutDpi = 132;
 
     private static readonly HashSet<ScreenOrientation> s_barredOrientations = [];
 
-    /// <summary>Raised when the window has got another size.</summary>
+    /// <summary>Raised when <see cref="Width"/> or <see cref="Height"/> has changed.</summary>
     public static event Action? Resized;
 
     /// <summary>In pixels.</summary>
@@ -49,11 +51,11 @@ public static class Screen
     /// <summary>In pixels.</summary>
     public static int Height { get; private set; } = 720;
 
-    /// <summary>Pixels to a unit of the layout.</summary>
+    /// <summary>Pixels per unit of the layout.</summary>
     public static float Scale => Height / LayoutHeight;
 
     /// <summary>
-    /// Not the monitor's: chosen so that sizes derived from the density are the same in every window.
+    /// A nominal density instead of the monitor's, so that sizes derived from it are the same in every window.
     /// </summary>
     public static float Dpi => LayoutDpi * Scale;
 
@@ -61,7 +63,7 @@ public static class Screen
     public static ScreenOrientation Orientation =>
         Width >= Height ? ScreenOrientation.LandscapeLeft : ScreenOrientation.Portrait;
 
-    /// <summary>Only recorded, like the orientations that it may turn to.</summary>
+    /// <summary>This is only recorded, like the allowed orientations, and has no effect.</summary>
     public static ScreenOrientation RequestedOrientation { get; set; } = ScreenOrientation.AutoRotation;
 
     /// <summary>From 0 to 1. Only recorded: a monitor has its own control.</summary>
@@ -69,7 +71,7 @@ public static class Screen
 
     public static Rect[] Cutouts => [];
 
-    /// <summary>No notch and no rounded corner: all of it.</summary>
+    /// <summary>The whole screen, because it has no notch and no rounded corners.</summary>
     public static Rect SafeArea => new(0, 0, Width, Height);
 
     public static bool IsFullScreen

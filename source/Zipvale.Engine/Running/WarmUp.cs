@@ -5,12 +5,14 @@ using Silk.NET.OpenGL;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// The first drawing of a mesh, a texture or a shader costs far more than all later ones. This does it in advance,
-/// behind a loading screen, by drawing everything once at no size.
+/// Draws everything once at size 0, behind a loading screen, because the first drawing of a mesh, a texture or a shader
+/// takes far longer than later ones.
 /// </summary>
 public static class WarmUp
 {
-    /// <summary>The same on every machine, so that scripted runs repeat.</summary>
+    /// <summary>
+    /// The number of frames that the warm-up takes, the same on every machine so that scripted runs repeat.
+    /// </summary>
     private const int Frames = 12;
 
     /// <summary>Stands in for meshes that are made while drawing.</summary>
@@ -57,7 +59,7 @@ public static class WarmUp
             }
         }
 
-        // Drivers compile shaders for the very picture that they draw into.
+        // Drivers compile shaders for a specific render target, so this is the one that the cameras use.
         Graphics.Picture.Bind();
         list.Flush(gl);
         list.Return();

@@ -92,8 +92,8 @@ internal sealed unsafe partial class Window : IDisposable
     public (int X, int Y, int Width, int Height) Content { get; private set; }
 
     /// <summary>
-    /// Shows a sentence in the system's message box and waits until it is closed, if the program was started on Windows
-    /// without a terminal, where it would be lost.
+    /// If the program was started on Windows without a terminal, shows a sentence in a message box instead, and waits
+    /// until the box is closed.
     /// </summary>
     public static void ShowWithoutTerminal(string sentence)
     {
@@ -154,7 +154,7 @@ internal sealed unsafe partial class Window : IDisposable
             : key.ToString();
 
     /// <summary>
-    /// Text input, with the input methods of each language, is enabled only while a control needs it.
+    /// Turns text input, with the input methods of each language, on or off. It is on only while a control needs it.
     /// </summary>
     private void TakeText(bool isWanted)
     {
@@ -173,7 +173,7 @@ internal sealed unsafe partial class Window : IDisposable
         }
     }
 
-    /// <summary>Shows what was drawn; waits for the monitor where it can.</summary>
+    /// <summary>Shows what was drawn, and waits for the monitor if the driver synchronises with it.</summary>
     public void Present()
     {
         TakeText(Input.WantsText);
@@ -181,13 +181,14 @@ internal sealed unsafe partial class Window : IDisposable
         SDL_GL_SwapWindow(_window);
         if (!_isOffscreen)
         {
-            // Only now: searching for devices must not delay the first picture.
+            // Gamepads are started only after the first picture, which the search for devices must not delay.
             _gamepads.Start();
         }
     }
 
     /// <summary>
-    /// Sleeps while the game is paused, and for the rest of the frame where showing it did not wait for the monitor.
+    /// Sleeps while the window is minimised. If showing the frame did not wait for the monitor, also sleeps until the
+    /// frame's time is over.
     /// </summary>
     public void WaitForNextFrame(long frameStart)
     {
@@ -341,12 +342,12 @@ internal sealed unsafe partial class Window : IDisposable
         return ContentPoint(x * density, y * density);
     }
 
-    /// <summary>From the window's upper left to the content's lower left.</summary>
+    /// <summary>Converts a point from the window's upper left to one from the content's lower left.</summary>
     private Vector2 ContentPoint(float x, float y) => new(x - Content.X, _pixelHeight - y - Content.Y);
 
     /// <summary>
-    /// Without a graphics card the processor draws. On threads of its own that neither slows the game down nor counts
-    /// as the game's work. The drawing library reads this from the native environment when it starts.
+    /// Moves software rendering to separate threads, where it neither slows the game down nor counts as the game's
+    /// work. The drawing library reads these variables from the native environment when it starts.
     /// </summary>
     private static void MoveSoftwareDrawingAside()
     {

@@ -22,7 +22,9 @@ public sealed class Scene
 
     internal List<Transform> Roots { get; } = [];
 
-    /// <summary>Templates are not listed: they live only as long as they are referenced.</summary>
+    /// <summary>
+    /// Adds an object to the roots, unless it is a template: templates live only as long as they are referenced.
+    /// </summary>
     internal void AddRoot(Transform root)
     {
         if (this != Scenes.Templates)

@@ -11,9 +11,9 @@ public abstract class SceneRecipe
     protected virtual void Build() { }
 
     /// <summary>
-    /// The same in steps, for scenes that take longer than a frame: each `yield return null` is a place where an
-    /// asynchronous load may continue in the next frame. A step that yields a <see cref="Task"/> continues after its
-    /// end.
+    /// Builds the scene in steps, for scenes that take longer than a frame: each `yield return null` is a place where
+    /// an asynchronous load may continue in the next frame. After a yielded <see cref="Task"/>, building continues
+    /// when the task has ended.
     /// </summary>
     public virtual IEnumerator BuildInSteps()
     {

@@ -10,7 +10,7 @@ public static class Scenes
     private static readonly TimeSpan s_stepBudget = TimeSpan.FromMilliseconds(6);
 
     /// <summary>
-    /// How many steps it takes in one frame of a scripted run, where the result must not depend on speed.
+    /// How many steps such a load takes in one frame of a scripted run, whose result must not depend on speed.
     /// </summary>
     private const int ScriptedSteps = 4;
 
@@ -43,7 +43,7 @@ public static class Scenes
 
     public static bool Exists(string name) => s_recipes.ContainsKey(name);
 
-    /// <summary>The scene is complete when this returns.</summary>
+    /// <summary>Loads a scene, which is complete when this returns.</summary>
     public static SceneLoad Load(string name, LoadMode mode = LoadMode.Single) => Load(name, mode, isInstant: true);
 
     public static SceneLoad Load(int buildIndex, LoadMode mode = LoadMode.Single) => Load(NameOf(buildIndex), mode);
@@ -81,7 +81,7 @@ public static class Scenes
         return operation;
     }
 
-    /// <summary>Unloads the oldest scene of that name; without one the operation is done at once.</summary>
+    /// <summary>Unloads the oldest scene of that name. If there is none, the operation is done at once.</summary>
     public static AsyncOperation Unload(string name)
     {
         if (Find(name) is { } scene)
@@ -169,10 +169,12 @@ public static class Scenes
         }
     }
 
-    /// <summary>Before the first scene is loaded, the active scene already has its name.</summary>
+    /// <summary>Gives the active scene the name of the first scene, before that scene is loaded.</summary>
     internal static void Announce(string name) => Active = new Scene(name, BuildIndexOf(name), isLive: true);
 
-    /// <summary>Unloads every scene, and destroys every survivor that is not the program's own.</summary>
+    /// <summary>
+    /// Unloads every scene, and destroys all survivors except those with <see cref="SceneObject.IsHidden"/>.
+    /// </summary>
     internal static void Clear()
     {
         foreach (var scene in s_loaded.ToArray())
@@ -224,7 +226,7 @@ public static class Scenes
         while (steps.MoveNext()) { }
     }
 
-    /// <summary>The steps of a recipe; a yielded task is repeated until it has ended.</summary>
+    /// <summary>The steps of a recipe. A task that one of them yields is yielded again until it has ended.</summary>
     private static IEnumerator Build(Func<SceneRecipe> make)
     {
         for (var steps = make().BuildInSteps(); steps.MoveNext(); )

@@ -44,7 +44,7 @@ public sealed class AudioClip : EngineObject
     /// <summary>How much of the clip can be played already.</summary>
     internal int DecodedFrames => _decodedFrames;
 
-    /// <summary>Blocks until so much is decoded; for runs that must sound the same every time.</summary>
+    /// <summary>Blocks until this many frames are decoded; for runs that must sound the same every time.</summary>
     internal void WaitFor(int frames)
     {
         while (_decodedFrames < Math.Min(frames, FrameCount) && !_isCut)
@@ -58,7 +58,7 @@ public sealed class AudioClip : EngineObject
     {
         var (channels, frequency, frames) = VorbisFile.ReadFormat(file);
         var clip = new AudioClip("", frames, channels, frequency);
-        // Opened now: the file of a bundle may be deleted before the worker gets to it.
+        // The file is opened now, because a bundle's files may be deleted before the worker thread reads them.
         var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete);
         ThreadPool.QueueUserWorkItem(_ => clip.Decode(stream));
         return clip;
@@ -96,7 +96,7 @@ public sealed class AudioClip : EngineObject
 
         if (written < FrameCount * Channels)
         {
-            // Playing it must not wait for the rest.
+            // The rest will never be decoded, so playback must not wait for it.
             FrameCount = _decodedFrames;
             _isCut = true;
         }

@@ -9,7 +9,7 @@ public sealed class AudioLowPassFilter : Component
     [Stored]
     private float _resonance = 1;
 
-    /// <summary>The cut-off in Hz, from 0 to 22000, which filters nothing.</summary>
+    /// <summary>The cut-off in Hz, from 0 to 22000. At 22000, nothing is filtered.</summary>
     public float CutoffFrequency
     {
         get => _cutoff;

@@ -87,15 +87,20 @@ public sealed class AudioSource : Component
     [field: Stored]
     public float SpatialBlend { get; set; }
 
-    /// <summary>Up to this distance it has its full volume.</summary>
+    /// <summary>The distance up to which a 3D sound has its full volume.</summary>
     [field: Stored]
     public float MinDistance { get; set; } = 1;
 
-    /// <summary>From this distance on it is silent; between the two it falls linearly.</summary>
+    /// <summary>
+    /// The distance from which a 3D sound is silent; between the two distances, its volume falls linearly.
+    /// </summary>
     [field: Stored]
     public float MaxDistance { get; set; } = 500;
 
-    /// <summary>True from the call that starts it, also while it waits for its time; false while paused.</summary>
+    /// <summary>
+    /// Whether the clip plays or waits for its start, and is not paused. Also true until the last sound of
+    /// <see cref="PlayOneShot"/> ends, even if that sound is paused.
+    /// </summary>
     public bool IsPlaying =>
         _voice is { IsOver: false, IsPaused: false } || _extras.Exists(static voice => !voice.IsOver);
 
@@ -154,7 +159,7 @@ public sealed class AudioSource : Component
     /// </summary>
     public void PlayScheduled(double time) => PlayAfter(FramesIn(time - Mixer.Time));
 
-    /// <summary>Stops the clip at a time of the audio clock; the largest number means never.</summary>
+    /// <summary>Stops the clip at a time of the audio clock; <see cref="double.MaxValue"/> means never.</summary>
     public void SetScheduledEndTime(double time)
     {
         if (_voice is { } voice)
@@ -325,7 +330,10 @@ public sealed class AudioSource : Component
         voice.BlockFilter ??= SceneObject.GetComponent<IAudioBlockFilter>();
     }
 
-    /// <summary>Volume of the left and right channel, blended with the centred one.</summary>
+    /// <summary>
+    /// The volumes of the left and right channel for the object's position. The lower the <see cref="SpatialBlend"/>,
+    /// the nearer they are to full volume.
+    /// </summary>
     private (float Left, float Right) HeardFromPlace()
     {
         if (AudioListener.Current is not { } listener)

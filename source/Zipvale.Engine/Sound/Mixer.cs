@@ -44,7 +44,10 @@ public static class Mixer
     /// <summary>Receives the master output, as interleaved stereo.</summary>
     internal static Action<ReadOnlySpan<float>>? Listener { get; set; }
 
-    /// <summary>Set for runs without a sound card: waits for what is still being decoded.</summary>
+    /// <summary>
+    /// Whether frames request the sound, since there is no sound card. The mixer then waits for clips that are still
+    /// being decoded.
+    /// </summary>
     internal static bool IsDrivenByHand { get; set; } = true;
 
     internal static int VoiceCount
@@ -80,7 +83,7 @@ public static class Mixer
         }
     }
 
-    /// <summary>Held while voices change, so that the mixer never sees half a change.</summary>
+    /// <summary>The lock to hold while voices are changed, so that the mixer never sees half a change.</summary>
     internal static Lock Gate => s_lock;
 
     internal static void Clear()
@@ -97,7 +100,7 @@ public static class Mixer
         BlockFilter = null;
     }
 
-    /// <summary>Nothing may be thrown on the audio thread: it would end the program.</summary>
+    /// <summary>Logs an exception of the audio thread. Throwing it there would end the program.</summary>
     internal static void Report(Exception exception) => MainThread.Post(() => Log.Exception(exception));
 
     private static void RenderBlock(Span<float> block)

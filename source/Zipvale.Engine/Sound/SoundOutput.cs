@@ -31,7 +31,7 @@ internal static class SoundOutput
         }
     }
 
-    /// <summary>Renders as much sound as the frame lasted, where no sound card requests it.</summary>
+    /// <summary>Renders the sound of one frame, if there is no sound card that requests it.</summary>
     public static void Advance(float seconds)
     {
         if (!Mixer.IsDrivenByHand)
@@ -91,7 +91,10 @@ internal static class SoundOutput
     private static StartFailure CannotWrite(string path, Exception exception) =>
         new($"The sound cannot be written to {path}: {exception.Message}");
 
-    /// <summary>The mixer's thread must continue when the disk is full; the caller gets the error at the end.</summary>
+    /// <summary>
+    /// Writes samples on the mixer's thread. That must continue when the disk is full, so the error is thrown later, by
+    /// <see cref="StopRecording"/>.
+    /// </summary>
     private static void Write(ReadOnlySpan<float> samples)
     {
         if (s_failure is not null)
@@ -125,7 +128,7 @@ internal static class SoundOutput
         }
     }
 
-    /// <summary>Two channels of 16 bits.</summary>
+    /// <summary>Returns the header of a WAV file with two channels of 16 bits.</summary>
     private static byte[] Header(int length)
     {
         var header = new byte[44];

@@ -9,13 +9,13 @@ internal static unsafe class Speakers
 {
     private static readonly float[] s_buffer = new float[8192];
 
-    /// <summary>Of the system's current output; empty without one.</summary>
+    /// <summary>The name of the system's current output device; empty without one.</summary>
     public static string DeviceName =>
         SDL3.SDL_WasInit(SDL_InitFlags.SDL_INIT_AUDIO) == 0
             ? ""
             : SDL3.SDL_GetAudioDeviceName(SDL3.SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK) ?? "";
 
-    /// <summary>False when there is no sound device: the game then runs in silence.</summary>
+    /// <summary>Opens the sound device; returns false if there is none, and the game runs in silence.</summary>
     public static bool Start()
     {
         SilenceAlsaErrors();
@@ -49,7 +49,9 @@ internal static unsafe class Speakers
                 : "There is no sound: no device was found to play it."
         );
 
-    /// <summary>Without a sound card, ALSA would print every step of its search on the terminal.</summary>
+    /// <summary>
+    /// Silences ALSA, which prints every step of its search on the terminal if there is no sound card.
+    /// </summary>
     private static void SilenceAlsaErrors()
     {
         if (

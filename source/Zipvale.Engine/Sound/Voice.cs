@@ -1,8 +1,8 @@
 namespace Zipvale.Engine;
 
 /// <summary>
-/// One playing clip in the mixer. The game sets the target volume and pitch; the mixer ramps to them, to avoid clicks.
-/// All members are used under the mixer's lock.
+/// One playing clip in the mixer. The game sets its pitch and target volume; the mixer ramps the volume, to avoid
+/// clicks. While the voice plays, its members are changed only under the mixer's lock.
 /// </summary>
 internal sealed class Voice
 {
@@ -19,13 +19,13 @@ internal sealed class Voice
 
     public required bool IsLooping { get; set; }
 
-    /// <summary>Ends with its clip, even if its source loops.</summary>
+    /// <summary>Whether the voice ends with its clip, even if its source loops.</summary>
     public bool PlaysOnce { get; init; }
 
-    /// <summary>Its own volume, multiplied with that of its source.</summary>
+    /// <summary>The voice's own volume, by which the volume of its source is multiplied.</summary>
     public float Gain { get; init; } = 1;
 
-    /// <summary>Its position in the clip, in frames of the clip.</summary>
+    /// <summary>The position in the clip, in frames of the clip.</summary>
     public double Position
     {
         get;
@@ -38,7 +38,7 @@ internal sealed class Voice
         set => field = Finite(value, field);
     } = 1;
 
-    /// <summary>The target volume of each channel.</summary>
+    /// <summary>The target volume of the left channel.</summary>
     public float Left
     {
         get;
@@ -51,7 +51,7 @@ internal sealed class Voice
         set => field = Finite(value, field);
     }
 
-    /// <summary>Settings of the filter; above the audible range it is off.</summary>
+    /// <summary>Cut-off of the low-pass filter in hertz; at <see cref="LowPass.Open"/>, the filter is off.</summary>
     public float Cutoff
     {
         get;
@@ -67,22 +67,23 @@ internal sealed class Voice
     /// <summary>Changes the voice's own sound before it is mixed.</summary>
     public IAudioBlockFilter? BlockFilter { get; set; }
 
-    /// <summary>Frames of the mixer to go before it begins.</summary>
+    /// <summary>Frames of the mixer until the voice begins.</summary>
     public long FramesToStart { get; set; }
 
-    /// <summary>Frames of the mixer to go before it ends.</summary>
+    /// <summary>Frames of the mixer until the voice ends.</summary>
     public long FramesToEnd { get; set; } = long.MaxValue;
 
     public bool IsPaused { get; private set; }
 
-    /// <summary>It has ended or was stopped; it may still fade for a moment.</summary>
+    /// <summary>Whether the voice has ended or was stopped; it may still fade for a moment.</summary>
     public bool IsOver { get; private set; }
 
-    /// <summary>It is silent from now on.</summary>
+    /// <summary>Whether the voice is silent from now on.</summary>
     public bool IsSilent => IsOver && _left == 0 && _right == 0;
 
     /// <summary>
-    /// A voice that begins inside its clip fades in; one that begins at its start keeps its attack.
+    /// Sets the position in the clip. A voice that begins inside the clip fades in; at the clip's start, it begins at
+    /// full volume.
     /// </summary>
     public void BeginAt(double position)
     {
@@ -150,7 +151,7 @@ internal sealed class Voice
         var read = Read(left, right, step);
         if (IsPaused)
         {
-            // The fade plays beyond the pause; resuming starts where the pause was requested.
+            // The fade-out reads beyond the pause, but resuming must start where the pause was requested.
             Position = positionBefore;
         }
 
@@ -174,7 +175,9 @@ internal sealed class Voice
         }
     }
 
-    /// <summary>One NaN would stay in the position or the filters for good.</summary>
+    /// <summary>
+    /// Returns the old value if the new one is not finite: one NaN would stay in the position or the filters for good.
+    /// </summary>
     private static float Finite(float wanted, float before) => float.IsFinite(wanted) ? wanted : before;
 
     private void Add(Span<float> mix, Span<float> left, Span<float> right, float toLeft, float toRight)
@@ -197,7 +200,7 @@ internal sealed class Voice
     private int Read(Span<float> left, Span<float> right, double step)
     {
         const float Scale = 1f / 32768;
-        // In this order: the decoder sets its samples before it counts the first of them.
+        // `DecodedFrames` is read first: the decoder sets `Samples` before it counts the first decoded frames.
         var available = Clip.DecodedFrames;
         var samples = Clip.Samples;
         var count = Clip.FrameCount;

@@ -3,14 +3,16 @@ using System.Buffers.Binary;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// Reads the length of a Vorbis file without preparing to decode it, which takes longer than a frame may.
+/// Reads the format and length of a Vorbis file without opening a decoder, which would delay the frame.
 /// </summary>
 internal static class VorbisFile
 {
-    /// <summary>No page is longer, so the last one begins within so many bytes of the end.</summary>
+    /// <summary>
+    /// Maximum bytes of a page. The last page therefore begins within this distance of the file's end.
+    /// </summary>
     private const int LongestPage = 65307;
 
-    /// <summary>Silence takes least room.</summary>
+    /// <summary>Upper limit for the frames per byte of a file. Silence comes closest to it.</summary>
     private const int MostFramesAByte = 4000;
 
     private static ReadOnlySpan<byte> PageMark => "OggS"u8;
@@ -41,7 +43,7 @@ internal static class VorbisFile
         int channels = start[header + 11];
         var frequency = BinaryPrimitives.ReadInt32LittleEndian(start[(header + 12)..]);
         var frames = BinaryPrimitives.ReadInt64LittleEndian(end.AsSpan(lastPage + 6));
-        // The buffer is sized by the file's header: a damaged one must not allocate all memory.
+        // The clip's buffer gets room for this many frames: a damaged number must not allocate all memory.
         return channels is 1 or 2 && frequency > 0 && frames > 0 && frames <= file.Length * MostFramesAByte
             ? (channels, frequency, (int)frames)
             : throw new InvalidDataException("Its measures make no sense.");

@@ -5,17 +5,19 @@ namespace Zipvale.Engine;
 /// after a failure.
 /// </summary>
 /// <param name="write">Starts writing on a worker thread.</param>
-/// <param name="onFailure">Notified of the first failure in a row.</param>
+/// <param name="onFailure">Called for the first of several failures in a row.</param>
 public sealed class AutoSave(Func<Task> write, Action<Exception> onFailure)
 {
-    /// <summary>The debounce time: changes within these seconds share one write.</summary>
+    /// <summary>Seconds from a change until it is written, together with all changes in between.</summary>
     private const float Delay = 0.5f;
 
     private float _waited;
     private Task? _writing;
     private bool _isFailing;
 
-    /// <summary>Set whenever a value changes.</summary>
+    /// <summary>
+    /// Whether a value has changed since the last write began. The owner sets this after each change.
+    /// </summary>
     public bool IsChanged { get; set; }
 
     /// <summary>Called once a frame.</summary>
@@ -34,7 +36,7 @@ public sealed class AutoSave(Func<Task> write, Action<Exception> onFailure)
         }
     }
 
-    /// <summary>Writes what has changed now, and waits for it.</summary>
+    /// <summary>Writes the current changes at once, and waits until that is done.</summary>
     public void Flush()
     {
         Finish();
@@ -46,7 +48,7 @@ public sealed class AutoSave(Func<Task> write, Action<Exception> onFailure)
         }
     }
 
-    /// <summary>Waits for the running write; what it failed to write is marked as changed again.</summary>
+    /// <summary>Waits for the running write. If it failed, the values are marked as changed again.</summary>
     public void Finish()
     {
         if (_writing is not { } writing)

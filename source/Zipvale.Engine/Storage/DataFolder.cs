@@ -5,7 +5,7 @@ internal static class DataFolder
 {
     public const string LockName = "lock";
 
-    /// <summary>The given folder, or the system's usual place for application data of the user.</summary>
+    /// <summary>Creates the given folder, or the user's application data folder, and returns its path.</summary>
     public static string Open(string? wanted)
     {
         var folder =

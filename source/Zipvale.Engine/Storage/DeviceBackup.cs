@@ -4,14 +4,14 @@ using System.Text.Json.Nodes;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// The few preferences that belong to the user rather than to the installation, in a file of their own. Copied into an
-/// empty data folder, it makes the game there the same player's.
+/// The few preferences that belong to the user rather than to the installation, in a file of their own. If that file is
+/// copied into an empty data folder, the game there continues as the same player.
 /// </summary>
 internal static class DeviceBackup
 {
     public const string FileName = "backup.json";
 
-    /// <summary>The preference that lists the others, comma-separated. They are all strings.</summary>
+    /// <summary>The preference that lists the backup's keys, separated by commas. Their values are strings.</summary>
     private const string ListKey = "PersistentDataAndroidBackupKeys";
 
     /// <summary>The preference with the player's account key.</summary>
@@ -27,7 +27,7 @@ internal static class DeviceBackup
     public static void Flush() => s_autoSave.Flush();
 
     /// <summary>
-    /// Writes the backup to a folder from now on, and restores the one there if the folder holds nothing else.
+    /// Sets the folder of the backup. If the folder holds nothing but a backup, that is restored.
     /// </summary>
     public static void Open(string? folder)
     {
@@ -63,7 +63,8 @@ internal static class DeviceBackup
             Preferences.SetText(key, value);
         }
 
-        // At once: after a crash the folder would hold other files, and the backup would not be read again.
+        // The values are written at once. After a crash, the folder might hold other files, and the backup would not be
+        // read again.
         Preferences.SetText(ListKey, string.Join(',', values.Keys));
         Preferences.Flush();
         Log.Info("The backup was restored.");
@@ -104,7 +105,10 @@ internal static class DeviceBackup
         });
     }
 
-    /// <summary>After the preferences were lost, the backup may be all that still holds the id of the player's account.</summary>
+    /// <summary>
+    /// Renames a backup that has another account's id. If the preferences were lost, this file may be the only one that
+    /// still has the id of the player's account.
+    /// </summary>
     private static void KeepOtherId(string path, string? id)
     {
         if (

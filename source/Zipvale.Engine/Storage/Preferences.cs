@@ -14,7 +14,7 @@ public enum PreferenceType
 }
 
 /// <summary>
-/// Small values kept between runs, by key. Each has one type: read as another, it is treated as missing.
+/// Small values kept between runs, by key. Each has one type, and is treated as missing if it is read as another type.
 /// </summary>
 public static class Preferences
 {
@@ -61,7 +61,7 @@ public static class Preferences
     }
 
     /// <summary>
-    /// Writes what has changed, and waits for the disk. The engine does this itself when the game is paused or ends,
+    /// Writes what has changed, and waits for the disk. The engine does this itself when the game is minimised or ends,
     /// and on a worker thread soon after every change. What cannot be written now stays in memory and is tried again.
     /// </summary>
     public static void Flush()
@@ -168,7 +168,7 @@ public static class Preferences
         }
     }
 
-    /// <summary>One section for each type, since a whole number may be an int or a float.</summary>
+    /// <summary>Returns JSON with a section for each type, since a whole number could be an int or a float.</summary>
     private static byte[] Serialize()
     {
         var stream = new MemoryStream();

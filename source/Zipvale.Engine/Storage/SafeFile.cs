@@ -5,24 +5,25 @@ namespace Zipvale.Engine;
 
 /// <summary>
 /// Writes whole files so that a crash, a power cut or a full disk leaves either the old content or the new one, never
-/// half of it. Everything that the game stores is written by this class.
+/// half of it. The player's progress and all settings are written by this class.
 /// </summary>
 public static partial class SafeFile
 {
     private static readonly UTF8Encoding s_utf8 = new(encoderShouldEmitUTF8Identifier: false);
 
-    /// <summary>The last of the writes that wait for the worker thread.</summary>
+    /// <summary>The most recently queued write, which runs after all earlier ones.</summary>
     private static Task s_queue = Task.CompletedTask;
 
     public static void WriteText(string path, string text) => WriteBytes(path, s_utf8.GetBytes(text));
 
     /// <summary>
-    /// A failure is thrown and leaves the old file as it was. Once this has returned, the file outlives a power cut.
+    /// Writes a file and waits until it would survive a power cut. A failure is thrown, and leaves the old file as it
+    /// was.
     /// </summary>
     public static void WriteBytes(string path, ReadOnlySpan<byte> bytes) => Write(path, bytes, waitsForDisk: true);
 
     /// <summary>
-    /// For files that can be downloaded again: does not wait for the disk, so a power cut may leave the file damaged.
+    /// Writes a file that can be downloaded again. This does not wait for the disk, so a power cut may damage the file.
     /// </summary>
     public static void WriteCache(string path, ReadOnlySpan<byte> bytes) => Write(path, bytes, waitsForDisk: false);
 
@@ -36,7 +37,7 @@ public static partial class SafeFile
             using (var file = new FileStream(unfinished, FileMode.Create, FileAccess.Write, FileShare.None, 0))
             {
                 file.Write(bytes);
-                // Before the renaming: else a power cut could leave the name with an empty file.
+                // This comes before the renaming, or a power cut could leave an empty file under the final name.
                 file.Flush(flushToDisk: waitsForDisk);
             }
 
@@ -55,14 +56,14 @@ public static partial class SafeFile
     }
 
     /// <summary>
-    /// Writes the same bytes to each path on a worker thread, after all that was queued before; the task holds the
-    /// failure. For the main thread only.
+    /// Writes the same bytes to each path on a worker thread, after all writes that were queued before. The returned
+    /// task fails if a write does. For the main thread only.
     /// </summary>
     public static Task WriteLater(byte[] bytes, params string[] paths) =>
         RunLater(() => Array.ForEach(paths, path => WriteBytes(path, bytes)));
 
     /// <summary>
-    /// As <see cref="WriteLater"/>, for writes that need more than a path. The program's end waits for them too.
+    /// Queues an action that writes files, like <see cref="WriteLater"/>. The program waits for it too before it ends.
     /// </summary>
     public static Task RunLater(Action write) =>
         s_queue = s_queue.ContinueWith(
@@ -100,7 +101,7 @@ public static partial class SafeFile
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            // The first failure is the one to throw; the next write replaces the rest.
+            // The original failure is thrown; the next write replaces the file that is left over.
         }
     }
 

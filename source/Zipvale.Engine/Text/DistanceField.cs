@@ -9,7 +9,8 @@ internal static class DistanceField
     private const float Far = 1e10f;
 
     /// <summary>
-    /// Replaces coverage (0..255) by distance: 128 on the edge, more inside, changing over `spread` pixels.
+    /// Replaces the coverage of each pixel (0..255) by its distance from the edge: 128 on the edge, 255 if it is
+    /// `spread` pixels inside, and almost 0 if it is `spread` pixels outside.
     /// </summary>
     public static void Make(Span<byte> pixels, int width, int height, float spread)
     {
@@ -17,7 +18,7 @@ internal static class DistanceField
         var inside = new float[width * height];
         for (var i = 0; i < pixels.Length; i++)
         {
-            // Half covered pixels hold the edge: their coverage gives its distance from their middle.
+            // The edge runs through partly covered pixels: the coverage gives its distance from the pixel's centre.
             var coverage = pixels[i] / 255f;
             var offset = 0.5f - coverage;
             outside[i] =
@@ -41,7 +42,9 @@ internal static class DistanceField
 
     private static float Square(float x) => x * x;
 
-    /// <summary>Squared distance to the nearest zero, columns first and then rows.</summary>
+    /// <summary>
+    /// Replaces each value by the squared distance to the nearest zero: first by columns, then by rows.
+    /// </summary>
     private static void Transform(float[] grid, int width, int height)
     {
         var longest = Math.Max(width, height);
@@ -74,7 +77,7 @@ internal static class DistanceField
         }
     }
 
-    /// <summary>The lower envelope of parabolas that stand on each value of a line.</summary>
+    /// <summary>Computes the lower envelope of the parabolas that stand on the values of a line.</summary>
     private static void Envelope(float[] line, float[] result, int[] parabolas, float[] borders, int length)
     {
         var last = 0;

@@ -3,12 +3,12 @@ using SkiaSharp;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// A font: a list of font files, each the fallback for glyphs that those before it lack,
-/// with the system's own fonts after them. Missing files are skipped.
+/// A font: a list of font files. Each is the fallback for glyphs that the earlier files lack, and the system's own
+/// fonts come last. Missing files are skipped.
 /// </summary>
 public sealed class Font : EngineObject
 {
-    /// <summary>The first of the full-width characters.</summary>
+    /// <summary>The first of the East Asian, full-width characters.</summary>
     internal const char FirstIdeograph = '\u2E80';
 
     private const string DefaultPath = "Fonts/Rounded";
@@ -19,7 +19,7 @@ public sealed class Font : EngineObject
     private Typeface? _first;
     private string? _boldPath;
 
-    /// <summary>The system's own fonts.</summary>
+    /// <summary>Creates a font from the system's own fonts.</summary>
     public Font() { }
 
     private Font(IEnumerable<(string Language, Typeface Face)> faces) => _faces.AddRange(faces);
@@ -28,8 +28,8 @@ public sealed class Font : EngineObject
     public static Font Default => field != null ? field : field = Resources.Load<Font>(DefaultPath) ?? new Font([]);
 
     /// <summary>
-    /// Tag of the language whose glyph variants are used where languages share characters, such as zh-CN. Texts follow
-    /// at once.
+    /// The tag of the current language, such as zh-CN. Characters that several languages share are drawn as this
+    /// language writes them. A change updates all texts.
     /// </summary>
     public static string Language
     {
@@ -52,7 +52,7 @@ public sealed class Font : EngineObject
 
     internal GlyphAtlas Atlas { get; } = new();
 
-    /// <summary>Shared by all texts in this font that have no material of their own.</summary>
+    /// <summary>The material of all texts in this font that have none of their own.</summary>
     public Material Material => field != null ? field : field = new Material("Zipvale/Text") { MainTexture = Atlas };
 
     /// <summary>The main typeface; its metrics set the line height.</summary>
@@ -65,8 +65,8 @@ public sealed class Font : EngineObject
     public void Warm(string letters) => new TextLayout(this).Set(letters, 1, 1, 0, false);
 
     /// <summary>
-    /// Reads a list of font files that lie in "Fonts/Files"; "zh-CN: name" takes precedence for the ideographs of that
-    /// language, and "bold: path" names the font of the heavier weight.
+    /// Reads a list of font files in "Fonts/Files". A line "zh-CN: name" names the preferred file for the ideographs of
+    /// that language, and "bold: path" the font with the bold weight.
     /// </summary>
     internal static Func<Font> Read(string file)
     {
@@ -93,7 +93,10 @@ public sealed class Font : EngineObject
         return () => new Font(faces) { _boldPath = boldPath };
     }
 
-    /// <summary>The first typeface that has a character, or the system's choice.</summary>
+    /// <summary>
+    /// Returns the first typeface that has a character, or else the system's choice. For ideographs, the typefaces of
+    /// the current language come first.
+    /// </summary>
     internal Typeface FaceFor(int character)
     {
         if (_faceOf.TryGetValue((s_language, character), out var known))
@@ -101,7 +104,7 @@ public sealed class Font : EngineObject
             return known;
         }
 
-        // Only ideographs differ between languages: names in Latin letters look the same in all of them.
+        // Only ideographs differ between languages: names in Latin letters look the same in all languages.
         var isShared = character >= FirstIdeograph;
         var face =
             FirstWith(
@@ -116,8 +119,8 @@ public sealed class Font : EngineObject
     }
 
     /// <summary>
-    /// The face for the ideographs of a line: one that has them all, so that a word does not mix two typefaces. Null
-    /// when the line has none, or no face has all.
+    /// Returns a typeface that has all ideographs of a line, so that no word mixes two typefaces. Returns null if the
+    /// line has no ideographs, or if no typeface has them all.
     /// </summary>
     internal Typeface? FaceForIdeographs(string line)
     {
@@ -131,7 +134,7 @@ public sealed class Font : EngineObject
         return HasAll(preferred)
             ? preferred
             : _faces.Find(entry => HasAll(entry.Face)).Face
-                // One that the system gave for a rare letter may have the others too.
+                // A system font that was found for a rare character may have the others too.
                 ?? line.Where(static character => IsIdeograph(character))
                     .Select(character => FaceFor(character))
                     .FirstOrDefault(HasAll);
@@ -158,7 +161,7 @@ public sealed class Font : EngineObject
     private Typeface FromSystem(int character)
     {
         string[] languages = s_language.Length > 0 ? [s_language] : [];
-        // Only regular fonts name a bold one.
+        // A font that names no bold weight is bold itself.
         var style = _boldPath is null ? SKFontStyle.Bold : SKFontStyle.Normal;
         var match = SKFontManager.Default.MatchCharacter(null, style, languages, character);
         return match is null ? First : Typeface.Of(match);

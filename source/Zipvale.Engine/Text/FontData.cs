@@ -27,7 +27,7 @@ public sealed record FontData
 
     public float LineSpacing { get; init; } = 1;
 
-    /// <summary>In place of <see cref="Size"/>, takes the largest between the two limits at which the text fits.</summary>
+    /// <summary>Replaces <see cref="Size"/> by the largest size between the limits at which the text fits.</summary>
     public bool IsBestFit { get; init; }
 
     public int MinSize { get; init; } = 10;
@@ -40,6 +40,6 @@ public sealed record FontData
     /// <summary>Breaks lines at the rectangle's width; otherwise they overflow.</summary>
     public bool Wraps { get; init; } = true;
 
-    /// <summary>Leaves out the lines for which the rectangle is too low; otherwise they overflow.</summary>
+    /// <summary>Leaves out the last lines if the rectangle is not high enough; otherwise they overflow.</summary>
     public bool Truncates { get; init; }
 }

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Zipvale.Engine;
 
-/// <summary>A glyph in the atlas: its area there, and its offset from its origin, in ems.</summary>
+/// <summary>A glyph in the atlas: its texture coordinates, and its corners relative to its origin, in ems.</summary>
 internal readonly record struct Glyph(Vector2 UvMin, Vector2 UvMax, Vector2 Min, Vector2 Max)
 {
     public bool IsEmpty => Min == Max;
@@ -25,7 +25,7 @@ internal sealed class GlyphAtlas : Texture
     private int _row;
     private int _rowHeight;
 
-    /// <summary>The rows that the graphics card does not have yet.</summary>
+    /// <summary>The rows that were not yet uploaded to the graphics card.</summary>
     private (int From, int To) _changed = (0, Size);
 
     public GlyphAtlas() => (Name, Width, Height) = ("Letters", Size, Size);
@@ -133,7 +133,7 @@ internal sealed class GlyphAtlas : Texture
         }
 
         _changed = (Math.Min(_changed.From, y), Math.Max(_changed.To, y + height));
-        // The picture's rows run down, the letter's up: its top lies at the smaller v.
+        // The bitmap's rows run downwards, but the glyph's y upwards, so the top of the glyph has the smaller v.
         return new Glyph(
             new Vector2(x, y + height) / Size,
             new Vector2(x + width, y) / Size,

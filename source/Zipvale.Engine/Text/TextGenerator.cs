@@ -4,7 +4,7 @@ namespace Zipvale.Engine;
 
 /// <summary>Everything besides the text that affects its layout.</summary>
 /// <param name="Extents">Size of the rectangle.</param>
-/// <param name="Pivot">The point of the rectangle, in shares, that lies at the origin.</param>
+/// <param name="Pivot">The point of the rectangle, in normalised coordinates, that lies at the origin.</param>
 public readonly record struct TextGenerationSettings(FontData FontData, Color Color, Vector2 Extents, Vector2 Pivot);
 
 /// <summary>Lays out a text in a rectangle: wrapped, aligned, and at the size that fits best.</summary>
@@ -28,10 +28,10 @@ public sealed class TextGenerator
 
     public int VisibleCharacterCount => _shaped.Text is null ? 0 : _layout.Glyphs.Count;
 
-    /// <summary>The resulting size of the text.</summary>
+    /// <summary>The font size of the generated text, which best fit may have reduced.</summary>
     public int FontSize { get; private set; }
 
-    /// <summary>The box of the lines, around the rectangle's pivot.</summary>
+    /// <summary>The bounds of the lines, relative to the rectangle's pivot.</summary>
     public Rect Area { get; private set; }
 
     /// <summary>True when lines were left out, or a word had to be split.</summary>
@@ -40,7 +40,7 @@ public sealed class TextGenerator
     /// <summary>Incremented when all texts must be laid out again.</summary>
     internal static int Revision => Font.Changes + GlyphAtlas.Restarts;
 
-    /// <summary>The space that a text takes at its full size when it is wrapped at a width.</summary>
+    /// <summary>Returns the size of a text that is wrapped at a width. Best fit does not shrink it here.</summary>
     public Vector2 Measure(string text, FontData data, float width = float.PositiveInfinity)
     {
         Shape(text, data);
@@ -96,7 +96,7 @@ public sealed class TextGenerator
         return null;
     }
 
-    /// <summary>The glyphs of the generated text, then the underlines of its links.</summary>
+    /// <summary>Adds quads for the glyphs of the generated text, then for the underlines of its links.</summary>
     internal void AddQuads(List<Quad> quads, Color? linkColor)
     {
         foreach (var (glyph, position, size, _, marks) in _layout.Glyphs)
@@ -145,7 +145,7 @@ public sealed class TextGenerator
             _layout = new TextLayout(font, font.Bold);
         }
 
-        // An atlas that fills up in the middle of the text is cleared: then the first glyphs are looked up again.
+        // If the atlas fills up in the middle of the text, it is cleared, and all glyphs must be looked up again.
         for (var tries = 0; tries < 2 && _shaped != (font, text, data.IsRichText, data.Style, Revision); tries++)
         {
             _shaped = (font, text, data.IsRichText, data.Style, Revision);

@@ -9,15 +9,15 @@ namespace Zipvale.Engine;
 internal readonly record struct PlacedGlyph(Glyph Glyph, Vector2 Position, float Size, float Advance, TextMarks Marks);
 
 /// <summary>
-/// Breaks a text into lines, in the units of its size, from the start of the first line's baseline. Finding the glyphs
-/// is the costly step; they can then be broken into lines at any size and width without allocating.
+/// Breaks a text into lines. Positions are in the unit of the font size, relative to the start of the first baseline.
+/// Finding the glyphs is the costly step; they can then be broken into lines at any size and width without allocating.
 /// </summary>
-/// <param name="bold">For bold letters; without it they look like the others.</param>
+/// <param name="bold">The font for bold letters. If it is null, they look like the others.</param>
 internal sealed class TextLayout(Font font, Font? bold = null)
 {
     private const char ZeroWidthSpace = '\u200B';
 
-    /// <summary>No line begins with these, although they are between ideographs.</summary>
+    /// <summary>No line begins with a closing character or ends with an opening one, even between ideographs.</summary>
     private const string Closing = ",.!?:;)，。、！？：；）」』】〉》”’ー…々";
     private const string Opening = "(（「『【〈《“‘";
 
@@ -26,8 +26,8 @@ internal sealed class TextLayout(Font font, Font? bold = null)
     private readonly List<(uint Glyph, int Character, Vector2 Offset, float Advance)> _shaped = [];
     private float _size;
 
-    /// <param name="Index">Of its character in the text.</param>
-    /// <param name="Offset">In ems, as the advance.</param>
+    /// <param name="Index">The index of the letter's character in the text.</param>
+    /// <param name="Offset">In ems, like the advance.</param>
     private readonly record struct Letter(
         char Character,
         int Index,
@@ -37,7 +37,7 @@ internal sealed class TextLayout(Font font, Font? bold = null)
         TextMarks Marks
     );
 
-    /// <summary>Letters from the first to before the end; blanks at a break belong to no line.</summary>
+    /// <summary>The letters from `First` up to but not including `End`; blanks at a break belong to no line.</summary>
     private readonly record struct Line(int First, int End, int Start, float Width);
 
     /// <summary>The visible glyphs, and the blanks within links.</summary>
@@ -63,7 +63,7 @@ internal sealed class TextLayout(Font font, Font? bold = null)
 
     public GlyphAtlas AtlasOf(in TextMarks marks) => FontOf(marks).Atlas;
 
-    /// <summary>All three steps at once, for a text that does not wrap.</summary>
+    /// <summary>Runs the three steps below for a text that does not wrap.</summary>
     public void Set(string text, float size, float lineSpacing, float alignment, bool isRich)
     {
         Shape(text, isRich);
@@ -117,7 +117,7 @@ internal sealed class TextLayout(Font font, Font? bold = null)
             }
 
             pen += letters[i].Advance * size;
-            // The slack keeps a text on its line in a rectangle of exactly its own width.
+            // The tolerance keeps a text on one line if the rectangle is exactly as wide as the text.
             if (pen > maxWidth + 0.01f && i > first && !IsBlank(character))
             {
                 HasSplitWord |= lastBreak <= first;
@@ -136,7 +136,7 @@ internal sealed class TextLayout(Font font, Font? bold = null)
         AddLine(first, letters.Length);
     }
 
-    /// <summary>Last step: fills <see cref="Glyphs"/> with the first so many lines.</summary>
+    /// <summary>Last step: fills <see cref="Glyphs"/> with the first `lineCount` lines.</summary>
     /// <param name="alignment">0 = left, 0.5 = middle, 1 = right.</param>
     public void Place(float alignment, int lineCount)
     {
@@ -170,7 +170,7 @@ internal sealed class TextLayout(Font font, Font? bold = null)
 
     private static bool MayBreak(char before, char after)
     {
-        // French sets a space before some closing marks: that is no place for a break either.
+        // In French, a space precedes some closing marks; a line must not break there either.
         if (IsBlank(after) || Closing.Contains(after) || Opening.Contains(before))
         {
             return false;
@@ -181,7 +181,7 @@ internal sealed class TextLayout(Font font, Font? bold = null)
             return true;
         }
 
-        // Japanese syllables spell a word or its ending, and stay with it.
+        // Hiragana continues the word before it, and so does katakana after katakana: no line breaks there.
         var continuesWord = IsHiragana(after) || IsKatakana(before) && IsKatakana(after);
         return !continuesWord && (before >= Font.FirstIdeograph || after >= Font.FirstIdeograph);
     }
@@ -218,7 +218,7 @@ internal sealed class TextLayout(Font font, Font? bold = null)
         {
             if (isRich && tags.Take(line, i) is > 0 and var length)
             {
-                // The gathered glyphs have the formatting before the tag.
+                // The characters collected so far have the formatting from before the tag.
                 Flush(i);
                 runStart = i += length;
                 marks = tags.Marks;

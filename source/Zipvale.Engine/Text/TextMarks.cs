@@ -7,7 +7,9 @@ namespace Zipvale.Engine;
 /// <param name="Link">The id of the link that the letter belongs to.</param>
 internal readonly record struct TextMarks(Color? Color, float Size, bool IsBold, bool IsItalic, string? Link);
 
-/// <summary>Reads the tags that a rich text may hold, each until its end tag: color=#RRGGBB, size=1.5, b, i and link=id.</summary>
+/// <summary>
+/// Reads the tags of a rich text: color=#RRGGBB, size=1.5, b, i and link=id. Each applies until its end tag.
+/// </summary>
 internal sealed class TextTags(FontStyle style)
 {
     private readonly Stack<Color?> _colors = new();

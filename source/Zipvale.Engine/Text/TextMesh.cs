@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zipvale.Engine;
 
-/// <summary>The anchor: the point of a text that lies on its object.</summary>
+/// <summary>The point of a text that lies at its object's position, or its alignment in a rectangle.</summary>
 public enum TextAnchor
 {
     UpperLeft = 0,
@@ -24,8 +24,8 @@ public enum TextAlignment
 }
 
 /// <summary>
-/// A text in the world, sharp at every size, with an optional outline and shadow. Its box is up to date on the very
-/// next line after a change.
+/// A text in the world, sharp at every size, with an optional outline and shadow. Its bounds are up to date immediately
+/// after a change.
 /// </summary>
 public sealed class TextMesh : Renderer
 {
@@ -79,7 +79,7 @@ public sealed class TextMesh : Renderer
         set => Set(ref _text, value ?? "");
     }
 
-    /// <summary>Null stands for the game's own font.</summary>
+    /// <summary>The text's font; the game's default font if none is set.</summary>
     public Font Font
     {
         get => _font == null ? Font.Default : _font;
@@ -119,7 +119,7 @@ public sealed class TextMesh : Renderer
         set => Set(ref _outlineWidth, value);
     }
 
-    /// <summary>See-through = none.</summary>
+    /// <summary>Transparent = no shadow.</summary>
     public Color ShadowColor
     {
         get => _shadowColor;
@@ -158,7 +158,7 @@ public sealed class TextMesh : Renderer
         set => Set(ref _isRichText, value);
     }
 
-    /// <summary>As wide as the widest line, as high as its lines; nothing for an empty text.</summary>
+    /// <summary>As wide as the widest line and as high as all lines together; empty for an empty text.</summary>
     public override Bounds LocalBounds
     {
         get
@@ -217,7 +217,7 @@ public sealed class TextMesh : Renderer
         _layout ??= new TextLayout(font);
         do
         {
-            // A full atlas is cleared in the middle of a text: then its first glyphs are looked up again.
+            // If the atlas fills up in the middle of the text, it is cleared, and all glyphs must be looked up again.
             _atlasVersion = font.Atlas.Version;
             _layout.Set(_text, _characterSize, _lineSpacing, (int)_alignment / 2f, _isRichText);
         } while (_atlasVersion != font.Atlas.Version);
@@ -262,7 +262,7 @@ public sealed class TextMesh : Renderer
 
     private void AddLetters(TextLayout layout, Vector2 origin, Color color, float outline, bool isOneColor)
     {
-        // The shader draws everything that is nearer to the letter than this.
+        // The shader draws the pixels whose value in the distance field is above this one.
         var edge = new Surface((byte)Math.Clamp(128 - outline * Typeface.Em * 127 / GlyphAtlas.Spread, 8, 255));
         foreach (var (glyph, position, size, _, marks) in layout.Glyphs)
         {

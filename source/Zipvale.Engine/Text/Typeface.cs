@@ -12,7 +12,7 @@ internal sealed class Typeface
     /// <summary>Size at which glyphs are rendered and measured, in pixels.</summary>
     public const float Em = 64;
 
-    /// <summary>Subpixel resolution of positions.</summary>
+    /// <summary>The shaper's units per pixel.</summary>
     private const int Precision = 64;
 
     private static readonly Dictionary<string, Typeface> s_known = [];
@@ -36,7 +36,7 @@ internal sealed class Typeface
 
     public SKFont Font { get; }
 
-    /// <summary>The file at a resource path, or null.</summary>
+    /// <summary>Returns the typeface at a resource path, or null if the file is missing or damaged.</summary>
     public static Typeface? Find(string path)
     {
         lock (s_known)
@@ -73,7 +73,7 @@ internal sealed class Typeface
     public bool Has(int character) => Font.GetGlyph(character) != 0;
 
     /// <summary>
-    /// Shapes a text: returns its glyphs, each with the index of its character and its advance.
+    /// Shapes a text: adds its glyphs to `letters`, each with the index of its character, its offset and its advance.
     /// </summary>
     public void Shape(string text, List<(uint Glyph, int Character, Vector2 Offset, float Advance)> letters)
     {

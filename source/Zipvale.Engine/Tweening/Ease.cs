@@ -42,8 +42,8 @@ public static class Easing
     public const float DefaultOvershoot = 1.70158f;
 
     /// <summary>
-    /// Returns the eased progress at a time of the duration. `overshoot` is how far the back eases swing past the end;
-    /// for the elastic ones it is the height of the swing, and `period` its length (0 = 30 % of the duration).
+    /// Returns the eased progress at a time of the duration. `overshoot` sets how far the back eases swing past the
+    /// end. For the elastic eases, it is the amplitude, and `period` the length of a swing (0 = default).
     /// </summary>
     public static float Evaluate(
         Ease ease,
@@ -114,7 +114,7 @@ public static class Easing
         }
 
         period = period > 0 ? period : 0.3f;
-        // With the default overshoot of the back eases, the elastic ones use an ordinary swing.
+        // The default overshoot is meant for the back eases: the elastic ones then use an amplitude of 1.
         amplitude = amplitude is DefaultOvershoot or < 1 ? 1 : amplitude;
         var shift = period / MathF.Tau * MathF.Asin(1 / amplitude);
         return amplitude * MathF.Pow(2, -10 * x) * MathF.Sin((x - shift) * MathF.Tau / period) + 1;

@@ -19,7 +19,8 @@ public sealed class PathTween : Tween
     }
 
     /// <summary>
-    /// Turns the transform towards a point further on: `share` is the distance ahead, `front` the axis that faces it.
+    /// Turns the transform towards a point that lies a `share` of the path's length ahead. `front` is the local axis
+    /// that faces this point.
     /// </summary>
     public PathTween SetLookAhead(float share, Vector3? front = null)
     {
@@ -27,10 +28,10 @@ public sealed class PathTween : Tween
         return this;
     }
 
-    /// <summary>The place at a share of the way.</summary>
+    /// <summary>The point at a share of the path's length.</summary>
     public Vector3 PointAt(float share) => _path!.AtDistance(share * _path.Length);
 
-    /// <summary>The curve leads from where the transform is now through all the points.</summary>
+    /// <summary>Builds the curve from the transform's current position through all the points.</summary>
     protected override void Begin() =>
         _path = new Spline([_transform.Position, .. _waypoints], isLooped: false, _resolution);
 

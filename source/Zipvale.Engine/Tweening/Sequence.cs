@@ -1,8 +1,8 @@
 namespace Zipvale.Engine;
 
 /// <summary>
-/// Tweens, pauses and callbacks one after the other or side by side. No parts can be added once it has started. An ease
-/// applies to the whole.
+/// Tweens, pauses and callbacks one after the other or side by side. No parts can be added once it has started. Its
+/// ease applies to the sequence as a whole.
 /// </summary>
 public sealed class Sequence : Tween
 {
@@ -14,13 +14,13 @@ public sealed class Sequence : Tween
     public Sequence(EngineObject? target = null)
         : base(target) => SetEase(Ease.Linear);
 
-    /// <summary>Begins when everything before it has ended.</summary>
+    /// <summary>Adds a tween that begins when everything before it has ended.</summary>
     public Sequence Append(Tween tween) => Insert(Duration, tween);
 
-    /// <summary>Begins together with the part that was added last.</summary>
+    /// <summary>Adds a tween that begins together with the part that was added last.</summary>
     public Sequence Join(Tween tween) => Insert(_lastStart, tween);
 
-    /// <summary>Begins that long after the start.</summary>
+    /// <summary>Adds a tween that begins at a time, in seconds from the start of the sequence.</summary>
     public Sequence Insert(float time, Tween tween)
     {
         if (HasStarted)
@@ -45,7 +45,7 @@ public sealed class Sequence : Tween
 
     public Sequence AppendCallback(Action callback) => InsertCallback(Duration, callback);
 
-    /// <summary>Called at that time, before the tweens that begin at the same moment.</summary>
+    /// <summary>Adds a callback at a time. It is called before the tweens that begin at the same moment.</summary>
     public Sequence InsertCallback(float time, Action callback)
     {
         if (!HasStarted)
@@ -84,7 +84,9 @@ public sealed class Sequence : Tween
         _lastTime = now;
     }
 
-    /// <summary>Sorted by time; callbacks come before the tweens of the same moment, the rest as it was added.</summary>
+    /// <summary>
+    /// Inserts a part by its time. At equal times, callbacks come before tweens, each in the order of adding.
+    /// </summary>
     private void Add(Part part)
     {
         var index = _parts.Count;

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// Swings a vector about its value by a series of offsets, and back to it: shakes and punches.
+/// Shakes or punches: swings a vector by a series of offsets from its value, and ends at this value.
 /// </summary>
 public sealed class SwingTween : Tween
 {
@@ -20,8 +20,8 @@ public sealed class SwingTween : Tween
     }
 
     /// <summary>
-    /// Shakes at random. `vibrato` is how often a second, `randomness` in degrees how far each swing strays from the
-    /// opposite of the last.
+    /// Shakes at random. `vibrato` is the number of swings a second. Each swing goes the opposite way from the last
+    /// one, give or take `randomness` degrees.
     /// </summary>
     public static SwingTween Shake(
         EngineObject? target,
@@ -49,8 +49,8 @@ public sealed class SwingTween : Tween
     }
 
     /// <summary>
-    /// Is struck in a direction and swings out. `elasticity` from 0 to 1 is how far it swings past its place the
-    /// other way.
+    /// Moves in a direction, as if struck, and swings back. `elasticity`, from 0 to 1, is how far it swings to the
+    /// other side.
     /// </summary>
     public static SwingTween Punch(
         EngineObject? target,

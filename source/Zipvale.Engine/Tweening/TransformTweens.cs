@@ -80,7 +80,7 @@ public static class TransformTweens
         self.TurnLocalTo(Rotations.FromEuler(eulerAngles), seconds);
 
     /// <summary>
-    /// Turns by so many degrees, also more than a full turn, about the object's own axes or the world's.
+    /// Turns by a number of degrees, which may exceed a full turn, about the object's own axes or the world's.
     /// </summary>
     public static ValueTween TurnBy(this Transform self, Vector3 eulerAngles, float seconds, Space space = Space.Self)
     {

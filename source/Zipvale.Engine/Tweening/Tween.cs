@@ -19,7 +19,7 @@ public enum LoopKind
 /// </summary>
 public abstract class Tween
 {
-    /// <summary>The ease of every tween that names none.</summary>
+    /// <summary>The ease of tweens that set none.</summary>
     public const Ease DefaultEase = Ease.OutQuad;
 
     private Action? _started;
@@ -52,7 +52,7 @@ public abstract class Tween
     /// <summary>The tween ends silently when this is destroyed.</summary>
     public EngineObject? Target { get; }
 
-    /// <summary>Any object or string that identifies a group of tweens; their target unless set.</summary>
+    /// <summary>Any object or string that identifies a group of tweens; by default the tween's target.</summary>
     public object? Id { get; private set; }
 
     public bool IsPlaying { get; private set; } = true;
@@ -62,7 +62,7 @@ public abstract class Tween
 
     public bool IsComplete { get; private set; }
 
-    /// <summary>True once it has read its start values.</summary>
+    /// <summary>True once the tween has read its start values.</summary>
     public bool HasStarted { get; private set; }
 
     public bool IsUnscaled { get; private set; }
@@ -73,7 +73,7 @@ public abstract class Tween
     /// <summary>Length of everything: delay and all loops; infinite for an endless tween.</summary>
     public float TotalDuration => _delay + (_loops < 0 ? float.PositiveInfinity : Duration * _loops);
 
-    /// <summary>Part of a sequence, which advances it instead of the frame loop.</summary>
+    /// <summary>Whether the tween is part of a sequence, which advances it instead of the frame loop.</summary>
     internal bool IsNested { get; private set; }
 
     protected LoopKind LoopKind { get; private set; }
@@ -84,14 +84,14 @@ public abstract class Tween
         return this;
     }
 
-    /// <summary>A custom ease: maps normalised time to progress.</summary>
+    /// <summary>Sets a custom ease, which maps normalised time to progress.</summary>
     public Tween SetEase(Func<float, float> ease)
     {
         _customEase = ease;
         return this;
     }
 
-    /// <summary>Runs so many times, or for ever with -1.</summary>
+    /// <summary>Sets how many times the tween runs; -1 repeats it forever.</summary>
     public Tween SetLoops(int loops, LoopKind kind = LoopKind.Restart)
     {
         (_loops, LoopKind) = (loops == 0 ? 1 : loops, kind);
@@ -110,14 +110,14 @@ public abstract class Tween
         return this;
     }
 
-    /// <summary>Runs by the clock that the time scale does not touch.</summary>
+    /// <summary>Runs in unscaled time.</summary>
     public Tween SetUnscaled(bool isUnscaled = true)
     {
         IsUnscaled = isUnscaled;
         return this;
     }
 
-    /// <summary>Stays after its end, so that it can be rewound and played again.</summary>
+    /// <summary>Keeps the tween after its end, so that it can be rewound and played again.</summary>
     public Tween KeepAlive()
     {
         _isKept = true;
@@ -127,7 +127,7 @@ public abstract class Tween
     /// <summary>Called once, when the tween first runs.</summary>
     public Tween OnStart(Action callback) => With(ref _started, callback);
 
-    /// <summary>Called each time it begins to run: first, and again after a pause or a rewind.</summary>
+    /// <summary>Called each time the tween begins to run: at the start, and again after a pause or a rewind.</summary>
     public Tween OnPlay(Action callback) => With(ref _played, callback);
 
     public Tween OnUpdate(Action callback) => With(ref _updated, callback);
@@ -149,7 +149,7 @@ public abstract class Tween
 
     public void Pause() => IsPlaying = false;
 
-    /// <summary>Puts the start values back and waits. One that never ran changes nothing.</summary>
+    /// <summary>Restores the start values and pauses. A tween that has never run changes nothing.</summary>
     public void Rewind()
     {
         if (!IsAlive)
@@ -175,7 +175,7 @@ public abstract class Tween
         Play();
     }
 
-    /// <summary>Jumps to the end, with its callbacks. An endless tween has none and stays as it is.</summary>
+    /// <summary>Jumps to the end and calls the callbacks. An endless tween is left as it is.</summary>
     public void Complete()
     {
         if (IsAlive && !IsComplete && _loops > 0)
@@ -197,7 +197,7 @@ public abstract class Tween
         IsPlaying = false;
     }
 
-    /// <summary>Adds the tween to a sequence. An endless one runs once there.</summary>
+    /// <summary>Marks the tween as part of a sequence, in which an endless tween runs only once.</summary>
     internal void Nest()
     {
         if (IsNested || HasStarted)
@@ -209,7 +209,7 @@ public abstract class Tween
         _loops = Math.Max(_loops, 1);
     }
 
-    /// <summary>Tweens created during a frame start in the next one.</summary>
+    /// <summary>Whether the tween was created in this frame; it then starts in the next one.</summary>
     internal bool IsNew => _madeInFrame == Time.FrameCount;
 
     internal void Advance(float seconds) => MoveTo(_elapsed + seconds);
@@ -269,7 +269,7 @@ public abstract class Tween
 
         if (!isOver)
         {
-            // A sequence that runs backwards also runs its parts backwards.
+            // A sequence that runs backwards also moves complete tweens back.
             IsComplete = false;
             _loopsDone = loop;
         }

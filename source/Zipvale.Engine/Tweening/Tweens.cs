@@ -102,7 +102,9 @@ public static class Tweens
         s_pausedTogether.Clear();
     }
 
-    /// <summary>A tween that is rewound during a pause waits for its owner, not for the end of the pause.</summary>
+    /// <summary>
+    /// Keeps <see cref="ResumeAll"/> from resuming a tween that was rewound meanwhile: only its owner may play it.
+    /// </summary>
     internal static void ForgetPause(Tween tween) => s_pausedTogether.Remove(tween);
 
     internal static void Add(Tween tween) => s_all.Add(tween);

@@ -5,7 +5,7 @@ namespace Zipvale.Engine;
 /// <summary>How values of a kind are added and blended.</summary>
 public interface ITweenMath<T>
 {
-    /// <summary>Interpolates between two values; the ratio may exceed 0 and 1.</summary>
+    /// <summary>Interpolates between two values; the ratio may lie outside 0..1.</summary>
     static abstract T Blend(T from, T to, float ratio);
 
     static abstract T Add(T value, T offset);
@@ -50,7 +50,7 @@ public abstract class ValueTween : Tween
 
     protected bool IsRelative { get; private set; }
 
-    /// <summary>The given value is relative to the start value.</summary>
+    /// <summary>Makes the target value relative to the start value.</summary>
     public ValueTween SetRelative()
     {
         IsRelative = true;
@@ -95,7 +95,7 @@ public readonly struct ColorMath : ITweenMath<Color>
     public static Color Subtract(Color value, Color other) => (Vector4)value - (Vector4)other;
 }
 
-/// <summary>Turns the shortest way.</summary>
+/// <summary>The arithmetic of rotations; blending turns the shortest way.</summary>
 public readonly struct RotationMath : ITweenMath<Quaternion>
 {
     public static Quaternion Blend(Quaternion from, Quaternion to, float ratio) => Quaternion.Slerp(from, to, ratio);

@@ -9,10 +9,12 @@ internal sealed class FrameDecoder : IDisposable
 
     private readonly Film _film;
 
-    /// <summary>Those ahead, the one that is shown, and a late one.</summary>
+    /// <summary>
+    /// Buffers for the frames ahead, for the shown one, and for one that is decoded too late to be shown.
+    /// </summary>
     private readonly Slot[] _slots = new Slot[Ahead + 2];
 
-    /// <summary>Guards all below, and the slots' frame numbers.</summary>
+    /// <summary>Guards all fields below, and the slots' frame numbers.</summary>
     private readonly object _gate = new();
     private Slot? _shown;
     private int _wanted;
@@ -35,8 +37,8 @@ internal sealed class FrameDecoder : IDisposable
     public int? DamagedFrame { get; private set; }
 
     /// <summary>
-    /// The picture of a frame. While that is being decoded: the nearest earlier one that is ready, or null. The pixels
-    /// stay as they are until another picture has been taken.
+    /// Returns the picture of a frame. If it is not decoded yet, returns the nearest earlier picture that is, or null.
+    /// The pixels remain unchanged until another picture is taken.
     /// </summary>
     public (int Frame, PixelData Pixels)? Take(int frame, bool waits)
     {
@@ -101,7 +103,7 @@ internal sealed class FrameDecoder : IDisposable
             {
                 for (var step = 0; step < Ahead; step++)
                 {
-                    // Decodes the first picture after the last: a loop must not stutter.
+                    // The first picture follows the last, so that a looping video does not stutter.
                     var frame = (_wanted + step) % _film.Frames.Length;
                     if (!Holds(frame))
                     {

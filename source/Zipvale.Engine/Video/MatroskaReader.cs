@@ -4,7 +4,9 @@ using NEbml.Core;
 
 namespace Zipvale.Engine;
 
-/// <summary>Finds pictures and sound in a Matroska file. Nothing is copied or decoded, and nothing in the file is trusted.</summary>
+/// <summary>
+/// Finds pictures and sound in a Matroska file. Nothing is copied or decoded, and nothing in the file is trusted.
+/// </summary>
 internal sealed class MatroskaReader
 {
     private const int LargestSide = 4096;
@@ -62,7 +64,7 @@ internal sealed class MatroskaReader
 
     private Id Element => (Id)_reader.ElementId.EncodedValue;
 
-    /// <exception cref="InvalidDataException">It is no such file, or is truncated or damaged.</exception>
+    /// <exception cref="InvalidDataException">The data is no Matroska file, or is truncated or damaged.</exception>
     public static Film Read(byte[] file)
     {
         try
@@ -178,7 +180,10 @@ internal sealed class MatroskaReader
         }
     }
 
-    /// <summary>A block is its track's number, its time within the cluster, flags, and one picture or packet.</summary>
+    /// <summary>
+    /// Adds the picture or packet of a block. Before it, the block has the track's number, the time within the cluster,
+    /// and flags.
+    /// </summary>
     private void AddBlock(ReadOnlyMemory<byte> block)
     {
         const int HeadLength = 4;
@@ -199,7 +204,10 @@ internal sealed class MatroskaReader
         }
     }
 
-    /// <summary>The number of headers less one, the lengths of all but the last as sums of bytes, then the headers.</summary>
+    /// <summary>
+    /// Splits the three Vorbis headers. Before them, the data has their number less one, and the lengths of all but the
+    /// last, each as a sum of bytes.
+    /// </summary>
     private static List<ReadOnlyMemory<byte>> SplitHeaders(ReadOnlyMemory<byte> headers)
     {
         Require(headers.Span is [2, ..], "its sound has no headers.");
@@ -228,7 +236,7 @@ internal sealed class MatroskaReader
         }
     }
 
-    /// <summary>With the default values of Matroska.</summary>
+    /// <summary>The values of a track, with Matroska's defaults.</summary>
     private sealed record TrackEntry(
         ulong Number = 0,
         string Codec = "",

@@ -1,6 +1,8 @@
 namespace Zipvale.Engine;
 
-/// <summary>A video that ships with the program: a Matroska file of JPEG pictures, with a Vorbis track for each language.</summary>
+/// <summary>
+/// A video that ships with the program: a Matroska file of JPEG pictures, with a Vorbis track for each language.
+/// </summary>
 public sealed class VideoClip : EngineObject
 {
     internal VideoClip(Film film) => Film = film;
@@ -25,14 +27,14 @@ public sealed class VideoClip : EngineObject
 
     public uint GetAudioSampleRate(int track) => (uint)Film.Tracks[track].Frequency;
 
-    /// <summary>A new texture, which the caller destroys; null when the picture is damaged.</summary>
+    /// <summary>Returns a new texture, which the caller must destroy; null if the picture is damaged.</summary>
     public Texture2D? ReadFirstPicture()
     {
         var texture = new Texture2D(0, 0) { Name = Name };
         return texture.LoadPicture(Film.Frames[0].Jpeg.Span) ? texture : null;
     }
 
-    /// <summary>Reads a video file; the first half runs on any thread.</summary>
+    /// <summary>Reads a video file, on any thread. The returned function creates the clip.</summary>
     public static Func<VideoClip> Read(string file)
     {
         var film = MatroskaReader.Read(File.ReadAllBytes(file));

@@ -28,12 +28,14 @@ public sealed partial class VideoPlayer
 
     public RenderTexture? TargetTexture { get; set; }
 
-    /// <summary>Gets a material of its own, so that no other renderer shows the video.</summary>
+    /// <summary>
+    /// A renderer that shows the video. It gets its own material, so that no other renderer shows the video.
+    /// </summary>
     public Renderer? TargetMaterialRenderer { get; set; }
 
     public string TargetMaterialProperty { get; set; } = "_MainTexture";
 
-    /// <summary>The current picture in the video's own size; null while it is not prepared.</summary>
+    /// <summary>The current picture in the video's own size; null until the video is prepared.</summary>
     public Texture? Texture => _texture;
 
     private bool HasPicture => _pictureFrame >= 0;
@@ -91,7 +93,7 @@ public sealed partial class VideoPlayer
         }
     }
 
-    /// <summary>The material that lays the picture on a surface of so many pixels.</summary>
+    /// <summary>Returns the material that fits the picture to a surface, whose size is in pixels.</summary>
     private Material Lay(Vector2 surface, bool isFar, float alpha)
     {
         var size = new Vector2(_texture!.Width, _texture.Height);
@@ -118,7 +120,10 @@ public sealed partial class VideoPlayer
         _decoder = new FrameDecoder(film, film.FrameAt(_time));
     }
 
-    /// <summary>False while the picture that is due is still being decoded. A scripted run waits for it, if it will be seen.</summary>
+    /// <summary>
+    /// Updates the texture. Returns false while the picture that is due is still being decoded. A scripted run waits
+    /// for the picture if the frame is drawn.
+    /// </summary>
     private bool FetchPicture()
     {
         var isUnseen = Engine.Time.IsScripted && (!Graphics.IsStarted || Graphics.SkipsFrame);

@@ -3,7 +3,9 @@ namespace Zipvale.Engine;
 /// <summary>The output of the sound. One track is heard: the one whose source or volume was set last.</summary>
 public sealed partial class VideoPlayer
 {
-    /// <summary>The largest offset in seconds between the sound and a picture that follows the game's time.</summary>
+    /// <summary>
+    /// If the video follows the game's time and the sound is off by more than this, in seconds, the sound is moved.
+    /// </summary>
     private const double LargestDrift = 0.04;
 
     private int _audioTrack;
@@ -11,14 +13,14 @@ public sealed partial class VideoPlayer
     private float _directVolume = 1;
 
     /// <summary>
-    /// Plays the track. The source that the track is bound to only sets the volume, and stays free for a clip of its
-    /// own.
+    /// The source that plays the track. <see cref="_targetAudioSource"/> only determines the volume, and can still play
+    /// a clip of its own.
     /// </summary>
     private AudioSource? _speaker;
 
     public VideoAudioOutputMode AudioOutputMode { get; set; } = VideoAudioOutputMode.Direct;
 
-    /// <summary>The largest number of tracks that can be controlled.</summary>
+    /// <summary>The number of tracks that can be heard. Tracks from this index on are silent.</summary>
     public ushort ControlledAudioTrackCount { get; set; } = 1;
 
     public void SetTargetAudioSource(ushort track, AudioSource? source)
@@ -56,7 +58,7 @@ public sealed partial class VideoPlayer
 
     private void ReleaseSound() => _speaker.OrNull()?.Clip = null;
 
-    /// <summary>Plays the sound from the video's time, or pauses it while the video does not run.</summary>
+    /// <summary>Plays the sound from the video's time, or stops it while the video does not run.</summary>
     private void MoveSound()
     {
         if (_speaker == null || _speaker.Clip is not { } sound)

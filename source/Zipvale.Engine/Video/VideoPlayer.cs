@@ -6,7 +6,7 @@ namespace Zipvale.Engine;
 /// </summary>
 public sealed partial class VideoPlayer : Component
 {
-    /// <summary>The largest size in bytes of a video from an address: it is downloaded whole.</summary>
+    /// <summary>Maximum bytes of a video from an address, which is downloaded completely before it plays.</summary>
     public const int LargestDownload = 50 * 1024 * 1024;
 
     private const float DownloadSeconds = 120;
@@ -35,24 +35,24 @@ public sealed partial class VideoPlayer : Component
     private bool _hasStarted;
     private bool _isSeeking;
 
-    /// <summary>The clock was set back to the picture; with its new time.</summary>
+    /// <summary>Raised when the clock was set back to the picture, with its new time.</summary>
     public event Action<VideoPlayer, double>? ClockResynced;
 
     public event Action<VideoPlayer, string>? ErrorReceived;
 
     public event Action<VideoPlayer>? FrameDropped;
 
-    /// <summary>Only while <see cref="SendsFrameReadyEvents"/> is on.</summary>
+    /// <summary>Raised when another frame is due, but only while <see cref="SendsFrameReadyEvents"/> is on.</summary>
     public event Action<VideoPlayer, long>? FrameReady;
 
-    /// <summary>At every pass of a looping video too.</summary>
+    /// <summary>Raised at the end of the video; if it loops, at the end of every loop.</summary>
     public event Action<VideoPlayer>? EndReached;
 
     public event Action<VideoPlayer>? PrepareCompleted;
 
     public event Action<VideoPlayer>? SeekCompleted;
 
-    /// <summary>Not when it resumes after a pause.</summary>
+    /// <summary>Raised when the video starts, but not when it resumes after a pause.</summary>
     public event Action<VideoPlayer>? Started;
 
     private enum State
@@ -98,7 +98,7 @@ public sealed partial class VideoPlayer : Component
 
     public bool IsPrepared => _film is not null;
 
-    /// <summary>True from the call that starts it, also while it is being prepared.</summary>
+    /// <summary>True from the call of <see cref="Play"/> on, even while the video is still being prepared.</summary>
     public bool IsPlaying => _state == State.Playing;
 
     public bool IsPaused => _state == State.Paused;
@@ -106,7 +106,7 @@ public sealed partial class VideoPlayer : Component
     /// <summary>The index of the picture that is due; -1 before the first.</summary>
     public long Frame { get; private set; } = -1;
 
-    /// <summary>Seconds from the start; writing seeks.</summary>
+    /// <summary>Seconds from the start. Setting this seeks.</summary>
     public double Time
     {
         get => _time;
@@ -120,7 +120,8 @@ public sealed partial class VideoPlayer : Component
     }
 
     /// <summary>
-    /// Reads the video and decodes its sound on another thread. If it is prepared already, the event is raised again.
+    /// Reads the video and decodes its sound on another thread. If it is prepared already,
+    /// <see cref="PrepareCompleted"/> is raised again.
     /// </summary>
     public void Prepare()
     {
@@ -149,7 +150,9 @@ public sealed partial class VideoPlayer : Component
         }
     }
 
-    /// <summary>Starts, prepared or not; resumes after a pause; restarts after the end.</summary>
+    /// <summary>
+    /// Starts the video, and prepares it if necessary; resumes after a pause; restarts after the end.
+    /// </summary>
     public void Play()
     {
         if (!IsActiveAndEnabled || IsPlaying)
@@ -216,7 +219,8 @@ public sealed partial class VideoPlayer : Component
     }
 
     /// <summary>
-    /// A handler of any event may stop the video or begin another: each step checks that it is still the same.
+    /// Updates the player. Any event handler may stop the video or begin another, so each step checks that the film is
+    /// still the same.
     /// </summary>
     private void Step(Film film)
     {

@@ -3,13 +3,13 @@ namespace Zipvale.Engine;
 /// <summary>A value between two limits, set by dragging from left to right or by the left and right keys.</summary>
 public class CanvasSlider : Selectable, IDragHandler
 {
-    /// <summary>Number of key presses from one end to the other.</summary>
+    /// <summary>Number of key presses from one end to the other, unless the slider has whole numbers.</summary>
     private const int KeySteps = 10;
 
     [Stored]
     private float _value;
 
-    /// <summary>The value has changed, also when code set it.</summary>
+    /// <summary>Raised when the value has changed, also when code set it.</summary>
     public event Action<float>? ValueChanged;
 
     public float MinValue { get; set; }
@@ -21,7 +21,7 @@ public class CanvasSlider : Selectable, IDragHandler
     /// <summary>Stretched from its parent's left edge to the value.</summary>
     public RectTransform? Fill { get; set; }
 
-    /// <summary>Moved along its parent, against which the pointer's position is measured too.</summary>
+    /// <summary>Moves along its parent. A drag is measured along that parent too.</summary>
     public RectTransform? Handle { get; set; }
 
     public float Value
@@ -38,7 +38,7 @@ public class CanvasSlider : Selectable, IDragHandler
         }
     }
 
-    /// <summary>The value from 0 to 1.</summary>
+    /// <summary>The value's position between the two limits, from 0 to 1.</summary>
     public float Share
     {
         get => MaxValue > MinValue ? Math.Clamp((_value - MinValue) / (MaxValue - MinValue), 0, 1) : 0;

@@ -8,7 +8,7 @@ public class CanvasToggle : Selectable
     [Stored]
     private bool _isOn;
 
-    /// <summary>The value has changed, also when code set it.</summary>
+    /// <summary>Raised when the value has changed, also when code set it.</summary>
     public event Action<bool>? Toggled;
 
     public bool IsOn
@@ -33,7 +33,7 @@ public class CanvasToggle : Selectable
         }
     }
 
-    /// <summary>Seen only while it is on.</summary>
+    /// <summary>The graphic that is visible only while the toggle is on.</summary>
     public Graphic? Mark { get; set; }
 
     public ToggleGroup? Group

@@ -4,7 +4,7 @@ public enum ControlState
 {
     Normal,
 
-    /// <summary>The pointer is over it.</summary>
+    /// <summary>The pointer is over the control.</summary>
     Highlighted,
     Pressed,
     Selected,
@@ -42,7 +42,7 @@ public readonly record struct ColorBlock(
         };
 }
 
-/// <summary>What a control's image shows in each state; where there is none, its own sprite.</summary>
+/// <summary>The sprite of a control's image in each state; where it is null, the image shows its own sprite.</summary>
 public readonly record struct StateSprites(Sprite? Highlighted, Sprite? Pressed, Sprite? Selected, Sprite? Disabled)
 {
     public Sprite? this[ControlState state] =>

@@ -7,7 +7,7 @@ public class Dropdown : Selectable
 {
     private SceneObject? _popup;
 
-    /// <summary>The index of the chosen option has changed.</summary>
+    /// <summary>Raised when the index of the chosen option has changed.</summary>
     public event Action<int>? ValueChanged;
 
     public IReadOnlyList<string> Options
@@ -128,7 +128,7 @@ public class Dropdown : Selectable
         {
             item.Name = item.GetComponentInChildren<CanvasText>(includeInactive: true)!.Text = Options[index];
             item.IsOn = index == Value;
-            // Linked to each other alone, so that the keys stay in the list.
+            // The items are linked only to each other, so that the arrow keys stay in the list.
             item.Navigation = new Navigation(
                 NavigationMode.Explicit,
                 Up: items.ElementAtOrDefault(index - 1),

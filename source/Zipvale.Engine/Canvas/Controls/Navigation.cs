@@ -19,12 +19,12 @@ public enum NavigationMode
     /// <summary>The nearest control in the key's direction.</summary>
     Automatic = 3,
 
-    /// <summary>By the four links.</summary>
+    /// <summary>The control that is linked for the key's direction.</summary>
     Explicit = 4,
 }
 
 /// <summary>The control that each arrow key selects next.</summary>
-/// <param name="WrapsAround">Without a neighbour ahead, the furthest one behind is taken.</param>
+/// <param name="WrapsAround">Whether a key selects the furthest control behind when there is none ahead.</param>
 [Serializable]
 public readonly record struct Navigation(
     NavigationMode Mode,

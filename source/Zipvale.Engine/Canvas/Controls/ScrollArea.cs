@@ -4,11 +4,11 @@ namespace Zipvale.Engine;
 
 /// <summary>
 /// Moves a content that is larger than its parent, the window, along one axis: by dragging, flinging, the wheel, the
-/// keys and a bar. In a layout it prefers the size of its content and accepts any.
+/// keys and a bar. In a layout it requests the size of its content, but accepts any size.
 /// </summary>
 public class ScrollArea : LayoutController, ILayoutSource, ILayoutListener, IDragHandler, IWheelHandler
 {
-    /// <summary>Units for a notch of the wheel or a press of a key.</summary>
+    /// <summary>The distance to scroll for a notch of the wheel or a press of a key.</summary>
     private const float StepLength = 90;
 
     /// <summary>Room around a control that is brought into view, for its focus mark.</summary>
@@ -85,7 +85,8 @@ public class ScrollArea : LayoutController, ILayoutSource, ILayoutListener, IDra
         Content == null ? default : new LayoutSize(0, CanvasLayout.Wanted(Content, axis).Preferred);
 
     /// <summary>
-    /// The content sizes itself later in the pass; it is clamped to the window when that is complete.
+    /// Does nothing. The content sizes itself later in the layout pass, and when the pass is complete, the offset is
+    /// clamped.
     /// </summary>
     public override void Arrange(Axis axis) { }
 
@@ -100,7 +101,7 @@ public class ScrollArea : LayoutController, ILayoutSource, ILayoutListener, IDra
         Offset += moved;
         if (Time.UnscaledDeltaTime > 0)
         {
-            // Averaged over the last moments, so that a finger that rests before it lifts flings nothing.
+            // The speed is averaged over the last moments, so that a finger that rests before it lifts flings nothing.
             _speed = float.Lerp(moved / Time.UnscaledDeltaTime, _speed, MathF.Exp(-25 * Time.UnscaledDeltaTime));
         }
     }
@@ -169,7 +170,7 @@ public class ScrollArea : LayoutController, ILayoutSource, ILayoutListener, IDra
 
     private float Flipped(float share) => Direction == Axis.Vertical ? 1 - share : share;
 
-    /// <summary>The pointer's place along the axis, growing as the offset does.</summary>
+    /// <summary>Returns the pointer's position along the axis, in the direction in which the offset grows.</summary>
     private float Along(PointerEvent pointer) =>
         Canvas.OrNull()?.ScreenToLocal(pointer.Position, Transform) is { } point
             ? Direction == Axis.Vertical

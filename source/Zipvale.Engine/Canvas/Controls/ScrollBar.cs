@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Zipvale.Engine;
 
-/// <summary>Shows which part of a scroll area's content is seen, and drags it. It is inactive while all is seen.</summary>
+/// <summary>
+/// Shows which part of a scroll area's content is visible, and scrolls it when dragged. Inactive while all is visible.
+/// </summary>
 public sealed class ScrollBar : CanvasBehaviour, IDragHandler
 {
     private const float ShortestHandle = 0.08f;
@@ -12,7 +14,7 @@ public sealed class ScrollBar : CanvasBehaviour, IDragHandler
     private float _length;
     private float _grip;
 
-    /// <summary>A child, which is stretched over its part of the bar.</summary>
+    /// <summary>A child that is stretched over the part of the bar that stands for the visible content.</summary>
     public RectTransform? Handle { get; set; }
 
     internal ScrollArea? Area { get; set; }

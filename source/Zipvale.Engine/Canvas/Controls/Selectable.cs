@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// Base of all controls: follows pointer and selection, shows its state on a graphic, and knows where the arrow keys lead.
-/// Overrides of the handlers call the base first.
+/// Base of all controls: follows pointer and selection, shows its state on a graphic, and finds the next control for
+/// the arrow keys. Overrides of the handlers must call the base first.
 /// </summary>
 public class Selectable : CanvasBehaviour, IHoverHandler, IPressHandler
 {
@@ -20,7 +20,9 @@ public class Selectable : CanvasBehaviour, IHoverHandler, IPressHandler
 
     public event Action<ControlState>? StateChanged;
 
-    /// <summary>The control's own switch; see <see cref="IsInteractable"/> for the outcome.</summary>
+    /// <summary>
+    /// Whether the control itself is enabled; <see cref="IsInteractable"/> also depends on the groups around it.
+    /// </summary>
     public virtual bool Interactable
     {
         get => _interactable;
@@ -31,7 +33,7 @@ public class Selectable : CanvasBehaviour, IHoverHandler, IPressHandler
         }
     }
 
-    /// <summary>Shows the state by its tint and, if it is an image, by its sprite.</summary>
+    /// <summary>The graphic that shows the state by its tint and, if it is an image, by its sprite.</summary>
     public Graphic? TargetGraphic { get; set; }
 
     public ColorBlock Colors
@@ -60,17 +62,17 @@ public class Selectable : CanvasBehaviour, IHoverHandler, IPressHandler
 
     public Navigation Navigation { get; set; } = new(NavigationMode.Automatic);
 
-    /// <summary>Active while the keys are on this control.</summary>
+    /// <summary>An object that is active only while this control is selected and the player uses the keys.</summary>
     public SceneObject? FocusMark { get; set; }
 
     public ControlState State { get; private set; }
 
-    /// <summary>Its own switch is on, and that of every group around it.</summary>
+    /// <summary>Whether the control and all groups around it are enabled.</summary>
     public bool IsInteractable => _interactable && AllGroups(static group => group.Interactable);
 
     internal static List<Selectable> Active { get; } = [];
 
-    /// <summary>No group around it lets pointers pass through.</summary>
+    /// <summary>False while a group around the control lets pointers pass through.</summary>
     internal bool IsInReach => AllGroups(static group => group.BlocksRaycasts);
 
     internal bool TakesKeys =>
@@ -80,7 +82,7 @@ public class Selectable : CanvasBehaviour, IHoverHandler, IPressHandler
         && IsInReach
         && Canvas is { IsActiveAndEnabled: true };
 
-    /// <summary>Makes it the selection of the current event system, if there is one.</summary>
+    /// <summary>Selects the control in the current event system, if there is one.</summary>
     public void Select() => EventSystem.Current.OrNull()?.Select(SceneObject);
 
     public virtual void OnPointerEnter(PointerEvent pointer) => SetFlag(ref _isHovered, true);
@@ -105,16 +107,18 @@ public class Selectable : CanvasBehaviour, IHoverHandler, IPressHandler
 
     public virtual void OnDeselect() => SetFlag(ref _isSelected, false);
 
-    /// <summary>Enter or Space was pressed on it.</summary>
+    /// <summary>Called when Enter or Space is pressed on the control.</summary>
     public virtual void OnSubmit()
     {
         _keyPress?.Kill();
-        // Without an id: controls cancel their own animations by id.
+        // This tween has no id, because controls cancel their own animations by id.
         _keyPress = Tweens.Delay(KeyPressSeconds, EndKeyPress, this).SetId(null).SetUnscaled();
         RefreshState();
     }
 
-    /// <summary>An arrow key was pressed on it. Selects the neighbour; false when there is none.</summary>
+    /// <summary>
+    /// Called when an arrow key is pressed on the control. Selects the neighbour; returns false if there is none.
+    /// </summary>
     public virtual bool OnMove(MoveDirection direction)
     {
         var next = FindNeighbour(direction);
@@ -135,7 +139,7 @@ public class Selectable : CanvasBehaviour, IHoverHandler, IPressHandler
         };
     }
 
-    /// <summary>Called at every change of state.</summary>
+    /// <summary>Shows a state on the <see cref="TargetGraphic"/>. Called at every change of state.</summary>
     protected virtual void ShowState(ControlState state, bool isInstant)
     {
         if (TargetGraphic == null)
@@ -227,7 +231,7 @@ public class Selectable : CanvasBehaviour, IHoverHandler, IPressHandler
         return true;
     }
 
-    /// <summary>Passes over linked controls that cannot be used now.</summary>
+    /// <summary>Follows the links in a direction, past controls that cannot be used now.</summary>
     private Selectable? FollowLinks(MoveDirection direction)
     {
         var next = Navigation.LinkTo(direction);
@@ -257,7 +261,8 @@ public class Selectable : CanvasBehaviour, IHoverHandler, IPressHandler
             var box = other.RectTransform.RectIn(null);
             var offset = box.Center - own.Center;
             var gap = Vector2.Abs(offset) - (box.Size + own.Size) / 2;
-            // Sideways distance weighs more; among equals, the one more in line wins.
+            // Distance to the side weighs more than distance ahead. Of equally near controls, the one more in line
+            // wins.
             var aside = 4 * MathF.Max(gap[1 - along], 0) + 0.01f * MathF.Abs(offset[1 - along]);
             if (gap[along] < -1)
             {

@@ -1,11 +1,11 @@
 namespace Zipvale.Engine;
 
-/// <summary>Keeps at most one of the active toggles that name it switched on.</summary>
+/// <summary>Lets at most one of its active toggles be on.</summary>
 public class ToggleGroup : Component
 {
     private readonly List<CanvasToggle> _members = [];
 
-    /// <summary>While false, the toggle that is on stays on until another one is.</summary>
+    /// <summary>While false, the toggle that is on stays on until another one is switched on.</summary>
     public bool AllowsSwitchOff { get; set; }
 
     public IEnumerable<CanvasToggle> TogglesOn => _members.Where(static toggle => toggle != null && toggle.IsOn);

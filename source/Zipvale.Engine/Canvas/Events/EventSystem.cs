@@ -1,9 +1,9 @@
 namespace Zipvale.Engine;
 
 /// <summary>
-/// Routes touches, mouse and keys to the controls of all canvases, and holds the selection. Of several the one
-/// activated last is current; the others cancel what was pressed, and none takes a press that began before it was
-/// current.
+/// Routes touches, mouse and keys to the controls of all canvases, and holds the selection. If there are several event
+/// systems, the one activated last is current: the others cancel their presses, and none accepts a press that began
+/// before it became current.
 /// </summary>
 public class EventSystem : Component
 {
@@ -20,12 +20,13 @@ public class EventSystem : Component
 
     public static EventSystem? Current => s_active.Count > 0 ? s_active[^1] : null;
 
-    /// <summary>All that are enabled and active.</summary>
+    /// <summary>All event systems that are enabled and active.</summary>
     public static IReadOnlyList<EventSystem> All => s_active;
 
     /// <summary>
-    /// True from the first arrow key to the next press or turn of the wheel, across screens. Meanwhile some control is
-    /// always selected, is in view, and shows its focus mark.
+    /// Whether the player uses the keys: true from the first arrow key, Enter or Space until the next tap, click or
+    /// turn of the wheel, across screens. Meanwhile some control is always selected, is in view, and shows its focus
+    /// mark.
     /// </summary>
     public static bool IsUsingKeys { get; private set; }
 
@@ -35,7 +36,7 @@ public class EventSystem : Component
     /// <summary>Selected on the system's first frame.</summary>
     public SceneObject? FirstSelected { get; set; }
 
-    /// <summary>Where the keys begin: at the first of these that can be used, else at the upper left.</summary>
+    /// <summary>Candidates for the keys' first selection; if none is usable, the control at the upper left.</summary>
     public List<Selectable> FirstByKeys { get; set; } = [];
 
     public SceneObject? Selected => _selected.OrNull();
@@ -105,7 +106,10 @@ public class EventSystem : Component
         }
     }
 
-    /// <summary>After the frame's layout, so that no picture shows the keys without a control.</summary>
+    /// <summary>
+    /// While the keys are used, makes sure that a control is selected, and scrolls it into view. This runs after the
+    /// layout, so that no frame is drawn without a focus mark.
+    /// </summary>
     internal static void KeepSelectionInView()
     {
         if (!IsUsingKeys || Current?._keys.EnsureSelection() is not { } control)
@@ -122,7 +126,7 @@ public class EventSystem : Component
         }
     }
 
-    /// <summary>A disabled control loses the selection and the pointer.</summary>
+    /// <summary>Takes the selection and the pointer from a control that has been disabled.</summary>
     internal static void Forget(Selectable control)
     {
         foreach (var system in s_active)

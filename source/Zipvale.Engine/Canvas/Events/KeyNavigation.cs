@@ -37,7 +37,9 @@ internal sealed class KeyNavigation(EventSystem system)
 
     public void Cancel() => _held = null;
 
-    /// <summary>Selects a control unless a usable one is selected, and returns it; null when there is none at all.</summary>
+    /// <summary>
+    /// Returns the selected control, after selecting one if necessary; null if no control can be selected.
+    /// </summary>
     public Selectable? EnsureSelection()
     {
         var control = Usable(system.SelectedControl) ?? Usable(_last) ?? First();
@@ -90,7 +92,7 @@ internal sealed class KeyNavigation(EventSystem system)
         }
         else if (!control.OnMove(direction))
         {
-            // At the end of the controls there may still be text to read.
+            // Beyond the last control there may still be text to read, so the key scrolls.
             var area =
                 control.SceneObject.GetComponentInParent<ScrollArea>().OrNull()
                 ?? control.Canvas.OrNull()?.GetComponentInChildren<ScrollArea>();
@@ -99,7 +101,8 @@ internal sealed class KeyNavigation(EventSystem system)
     }
 
     /// <summary>
-    /// The control nearest to the last selection; at first the configured one, or the upper left one.
+    /// The control nearest to the last selection. Before any selection, the first usable one of
+    /// <see cref="EventSystem.FirstByKeys"/>, or else the one at the upper left.
     /// </summary>
     private Selectable? First()
     {

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// Turns the mouse and the fingers into the events of one pointer. The newest press is that pointer and cancels
-/// the one before, so that two fingers never fire two controls and a resting thumb blocks nothing.
+/// Turns the mouse and the fingers into the events of one pointer. A new press cancels the one before, so that two
+/// fingers never fire two controls and a resting thumb blocks nothing.
 /// </summary>
 internal sealed class PointerInput(EventSystem system)
 {
@@ -34,7 +34,7 @@ internal sealed class PointerInput(EventSystem system)
         }
     }
 
-    /// <summary>Ends the press and the hover so that neither counts as a tap.</summary>
+    /// <summary>Ends the press, which then does not count as a tap, and the hover.</summary>
     public void Cancel()
     {
         var dragged = _isDragging ? _dragged : null;
@@ -225,7 +225,7 @@ internal sealed class PointerInput(EventSystem system)
         return null;
     }
 
-    /// <summary>Any handler may have switched off any other.</summary>
+    /// <summary>Returns null for a handler that another handler has disabled or destroyed.</summary>
     private static T? Live<T>(T? handler)
         where T : class => handler is Component { IsActiveAndEnabled: true } ? handler : null;
 }

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// Fills its rectangle with a sprite, or without one with its colour. A sprite with a border is nine-sliced, so that
-/// its corners keep their size.
+/// Fills its rectangle with a sprite, or with its colour if it has no sprite. A sprite with a border is nine-sliced, so
+/// that its corners keep their size.
 /// </summary>
 public class CanvasImage : Graphic, ILayoutSource
 {

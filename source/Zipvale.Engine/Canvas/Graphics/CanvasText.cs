@@ -28,7 +28,7 @@ public class CanvasText : Graphic, ILayoutSource
         set => SetForShape(ref field, value);
     }
 
-    /// <summary>Null stands for the game's own font.</summary>
+    /// <summary>The text's font; the game's default font if none is set.</summary>
     public Font Font
     {
         get => FontData.Font != null ? FontData.Font : Font.Default;

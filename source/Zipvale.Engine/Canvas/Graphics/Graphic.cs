@@ -18,21 +18,24 @@ public abstract class Graphic : CanvasBehaviour
         set => SetForDrawing(ref field, value);
     } = Color.White;
 
-    /// <summary>Multiplied with the colour: controls show their state by it.</summary>
+    /// <summary>A factor for the colour, by which controls show their state.</summary>
     public Color Tint
     {
         get;
         private set => SetForDrawing(ref field, value);
     } = Color.White;
 
-    /// <summary>In place of the canvas's own. For rectangle masks to cut it, its shader includes "Include/Canvas".</summary>
+    /// <summary>
+    /// Replaces the canvas's own material. The shader must include "Include/Canvas", or rectangle masks do not clip the
+    /// graphic.
+    /// </summary>
     public Material? Material
     {
         get;
         set => SetForDrawing(ref field, value);
     }
 
-    /// <summary>Whether pointers hit it.</summary>
+    /// <summary>Whether pointers hit the graphic.</summary>
     public bool IsRaycastTarget
     {
         get;
@@ -58,7 +61,9 @@ public abstract class Graphic : CanvasBehaviour
         }
     }
 
-    /// <summary>Fades the <see cref="Tint"/> to a colour; at once without a duration or while inactive.</summary>
+    /// <summary>
+    /// Fades the <see cref="Tint"/> to a colour; sets it immediately if the duration is 0 or the graphic is inactive.
+    /// </summary>
     public void CrossFade(Color tint, float seconds, bool ignoresTimeScale = true, bool includesAlpha = true)
     {
         tint = includesAlpha ? tint : tint.WithAlpha(Tint.A);
@@ -88,7 +93,7 @@ public abstract class Graphic : CanvasBehaviour
         Canvas.MarkChanged();
     }
 
-    /// <summary>For setters of values on which the vertices and the size in a layout depend.</summary>
+    /// <summary>Sets a field on which the vertices and the layout size depend; a change updates both.</summary>
     protected void SetForShape<T>(ref T field, T value)
     {
         if (Replace(ref field, value))

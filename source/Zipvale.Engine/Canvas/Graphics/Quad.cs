@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Zipvale.Engine;
 
 /// <summary>Four vertices of a graphic, in the space of its rectangle.</summary>
-/// <param name="Texture">Without one it is filled with its colour.</param>
-/// <param name="Color">In place of the graphic's.</param>
+/// <param name="Texture">Null fills the quad with its colour.</param>
+/// <param name="Color">Overrides the graphic's colour, if set.</param>
 public readonly record struct Quad(
     Vector2 LowerLeft,
     Vector2 UpperRight,

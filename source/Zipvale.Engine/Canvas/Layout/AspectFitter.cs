@@ -7,10 +7,10 @@ public enum AspectMode
     WidthControlsHeight,
     HeightControlsWidth,
 
-    /// <summary>As large as fits into the parent.</summary>
+    /// <summary>The largest size that fits into the parent.</summary>
     FitInParent,
 
-    /// <summary>As small as covers the parent.</summary>
+    /// <summary>The smallest size that covers the parent.</summary>
     CoverParent,
 }
 
@@ -45,7 +45,7 @@ public sealed class AspectFitter : LayoutController
         {
             var height =
                 Mode == AspectMode.FitInParent ? MathF.Min(room.Y, room.X / Ratio) : MathF.Max(room.Y, room.X / Ratio);
-            // Anchored to the parent's corners, it is resized with the parent and so gets its next pass.
+            // With these anchors, a resized parent also resizes the rectangle, and that requests the next layout pass.
             rect.SetAnchors(Vector2.Zero, Vector2.One);
             rect.Size = new Vector2(height * Ratio, height);
         }

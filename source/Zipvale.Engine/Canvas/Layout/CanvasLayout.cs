@@ -2,11 +2,13 @@ namespace Zipvale.Engine;
 
 /// <summary>
 /// Lays out trees of rectangles: widths are measured from the leaves up and assigned from the root down, then heights.
-/// A tree gets a pass only after a change, once a frame after <c>AfterFrameUpdate</c>, or on request.
+/// A tree is laid out only after a change: at the end of the frame's updates, or immediately on request.
 /// </summary>
 public static class CanvasLayout
 {
-    /// <summary>A pass may request another. What has not settled after so many waits for the next frame.</summary>
+    /// <summary>
+    /// The limit of passes in a frame, since a pass may request another. Further ones wait for the next frame.
+    /// </summary>
     private const int MaxPasses = 4;
 
     private static readonly List<RectTransform> s_pending = [];
@@ -66,7 +68,7 @@ public static class CanvasLayout
     public static LayoutSize Wanted(RectTransform rect, Axis axis) =>
         axis == Axis.Horizontal ? rect.Wanted.Width : rect.Wanted.Height;
 
-    /// <summary>The children of a rectangle have changed: that matters if it arranges them.</summary>
+    /// <summary>Requests a pass after a change to the children of a rectangle, if it arranges them.</summary>
     internal static void MarkArranged(RectTransform? rect)
     {
         if (rect != null && HasController(rect))
@@ -75,7 +77,9 @@ public static class CanvasLayout
         }
     }
 
-    /// <summary>The size that a rectangle requests has changed: that matters if it or its parent arranges it.</summary>
+    /// <summary>
+    /// Call this when a rectangle needs another size than before: schedules a layout pass for it and its parent.
+    /// </summary>
     internal static void MarkMeasured(RectTransform rect)
     {
         MarkArranged(rect);
@@ -151,9 +155,10 @@ public static class CanvasLayout
     }
 
     /// <summary>
-    /// The largest size requested by any component of an object applies, unless a layout element overrides it.
+    /// Measures the sizes that a rectangle and those below it request. The largest size requested by any component of
+    /// an object applies, unless a layout element overrides it.
     /// </summary>
-    /// <param name="isAsked">False where the parent has no layout: what is placed by hand requests nothing.</param>
+    /// <param name="isAsked">False if the parent has no layout, and so does not need the requested size.</param>
     private static void Measure(RectTransform rect, Axis axis, bool isAsked)
     {
         var hasController = HasController(rect);
@@ -181,7 +186,7 @@ public static class CanvasLayout
             }
         }
 
-        // A preferred size that is set by hand may be less than the content needs: that is how elements collapse.
+        // The preferred size of a layout element may be less than the content needs: that is how elements collapse.
         var preferred = overruling.Preferred >= 0 ? overruling.Preferred : size.Preferred;
         var least = overruling.Least >= 0 ? overruling.Least : MathF.Min(size.Least, preferred);
         (axis == Axis.Horizontal ? ref rect.Wanted.Width : ref rect.Wanted.Height) = new LayoutSize(
@@ -193,7 +198,7 @@ public static class CanvasLayout
 
     private static void Arrange(RectTransform rect, Axis axis)
     {
-        // Fitters first: a group distributes the space that they have made.
+        // Fitters run first, because a group distributes the space that they have made.
         ArrangeOwn(rect.SceneObject, axis, areGroups: false);
         ArrangeOwn(rect.SceneObject, axis, areGroups: true);
         for (var i = 0; i < rect.ChildCount; i++)

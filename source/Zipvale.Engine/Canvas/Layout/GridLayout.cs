@@ -24,7 +24,10 @@ public sealed class GridLayout : LayoutGroup
         set => SetForLayout(ref field, Math.Max(value, 0));
     }
 
-    /// <summary>Aligns a short last row by itself; otherwise it begins in the first column.</summary>
+    /// <summary>
+    /// Whether an incomplete last row is aligned separately, for example centred. Otherwise it begins in the first
+    /// column.
+    /// </summary>
     public bool AlignsLastRow
     {
         get;

@@ -6,7 +6,9 @@ public enum LayoutPhase
     AfterLayout,
 }
 
-/// <summary>Once registered with <see cref="CanvasLayout"/>, is called at every layout pass over its tree.</summary>
+/// <summary>
+/// Receives the steps of every layout pass over its tree, once it is registered with <see cref="CanvasLayout"/>.
+/// </summary>
 public interface ILayoutListener
 {
     Transform Transform { get; }

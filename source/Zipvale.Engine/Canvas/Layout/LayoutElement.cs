@@ -3,7 +3,7 @@ namespace Zipvale.Engine;
 /// <summary>Overrides the size that its object requests in a layout; -1 leaves a value to the content.</summary>
 public class LayoutElement : CanvasBehaviour, ILayoutSource
 {
-    /// <summary>Layout groups leave the object alone.</summary>
+    /// <summary>Whether layout groups ignore the object.</summary>
     public bool IsIgnored
     {
         get;

@@ -44,7 +44,7 @@ public abstract class LayoutGroup : LayoutController, ILayoutSource
     /// <summary>The room inside the padding.</summary>
     protected float RoomAlong(Axis axis) => RectTransform.Size[(int)axis] - Padding.Total[(int)axis];
 
-    /// <summary>The start of an aligned element of a length, from the left or upper edge.</summary>
+    /// <summary>Returns the distance from the left or upper edge to an aligned element of the given length.</summary>
     protected float StartOf(Axis axis, float length)
     {
         var spare = MathF.Max(RoomAlong(axis) - length, 0);

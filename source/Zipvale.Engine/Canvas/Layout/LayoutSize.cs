@@ -10,7 +10,7 @@ public enum Axis
 /// <summary>
 /// The size that a component requests along one axis; a negative value leaves it to other components.
 /// </summary>
-/// <param name="Flexible">Its share of the room that is left when all have what they prefer.</param>
+/// <param name="Flexible">Its share of the space that is left when all elements have their preferred size.</param>
 public readonly record struct LayoutSize(float Least, float Preferred, float Flexible = 0);
 
 /// <summary>A component that requests a size for its object in a layout.</summary>

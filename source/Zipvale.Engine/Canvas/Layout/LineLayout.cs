@@ -25,7 +25,7 @@ public abstract class LineLayout(Axis direction) : LayoutGroup
         set => SetForLayout(ref field, value);
     } = true;
 
-    /// <summary>Every child counts as flexible in its width. In a column that is the default.</summary>
+    /// <summary>Whether every child counts as flexible in its width, which is the default in a column.</summary>
     public bool ExpandsWidth
     {
         get;

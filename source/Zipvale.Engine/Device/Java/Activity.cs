@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Zipvale.Engine.Java;
 
-/// <summary>The game's window. Its stylus fields are properties, so that they can be read without allocating.</summary>
+/// <summary>
+/// The game's window, in the role of the Android activity. The stylus values are properties because
+/// <see cref="JavaObject.BindField{T}"/> requires it.
+/// </summary>
 internal sealed class Activity
 {
     public JavaProxy? mTouchEventProxy;

@@ -9,7 +9,9 @@ namespace Zipvale.Engine.Java;
 [JavaClass("com.tavro.hardware.AndroidPhotoLibrary")]
 internal static class AndroidPhotoLibrary
 {
-    /// <summary>A small file can declare a size that exceeds the memory.</summary>
+    /// <summary>
+    /// The largest picture that is read: even a small file can declare a size that exceeds the memory.
+    /// </summary>
     private const long MostPixels = 128_000_000;
 
     private static JavaProxy? s_listener;
@@ -43,7 +45,7 @@ internal static class AndroidPhotoLibrary
         }
     }
 
-    /// <summary>A PNG file in Base64.</summary>
+    /// <summary>Returns the photo as a PNG file in Base64.</summary>
     private static string Read(string path, int longestSide)
     {
         using var file = System.IO.File.OpenRead(path);
@@ -76,7 +78,7 @@ internal static class AndroidPhotoLibrary
         return Convert.ToBase64String(encoded.AsSpan());
     }
 
-    /// <summary>Cameras store the unrotated picture, with an EXIF orientation.</summary>
+    /// <summary>Applies a photo's EXIF orientation, because cameras store the picture unrotated.</summary>
     private static void TurnUpright(SKCanvas canvas, SKEncodedOrigin origin)
     {
         var (degrees, isMirrored) = origin switch

@@ -1,6 +1,6 @@
 namespace Zipvale.Engine.Java;
 
-/// <summary>Other apps, the system's log, and the program's own data.</summary>
+/// <summary>Finds other apps, writes to the log, and clears the program's own data.</summary>
 [JavaClass("com.tavro.platforms.android.AndroidPlatform")]
 internal static class AndroidPlatform
 {
@@ -12,7 +12,9 @@ internal static class AndroidPlatform
         return true;
     }
 
-    /// <summary>Ends the program, as on a device: otherwise what is still in memory would be saved again.</summary>
+    /// <summary>
+    /// Clears the data and ends the program, as on a device. Otherwise, what is still in memory would be saved again.
+    /// </summary>
     public static void clearData(string applicationId)
     {
         if (applicationId == Application.Identifier)

@@ -1,6 +1,6 @@
 namespace Zipvale.Engine.Java;
 
-/// <summary>The desktop's own volume is not accessible: reports full volume.</summary>
+/// <summary>Always reports full volume, because the desktop's own volume is not accessible.</summary>
 [JavaClass("com.tavro.hardware.AndroidSpeaker")]
 internal static class AndroidSpeaker
 {
@@ -10,7 +10,10 @@ internal static class AndroidSpeaker
 
     public static string getDeviceAudioSource() => RouteOf(Speakers.DeviceName);
 
-    /// <summary>A guess. The name itself is never passed on: it often holds its owner's.</summary>
+    /// <summary>
+    /// Guesses the kind of output from the device's name, which is never passed on itself: it often contains its
+    /// owner's name.
+    /// </summary>
     internal static string RouteOf(string deviceName)
     {
         return Mentions("bluetooth", "bluez", "a2dp", "hands-free") ? "Bluetooth"

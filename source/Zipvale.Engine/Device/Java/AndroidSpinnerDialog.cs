@@ -7,7 +7,7 @@ internal sealed class AndroidSpinnerDialog
     private bool _isOverlayVisible = true;
     private SystemSpinner? _shown;
 
-    /// <summary>A spinner has nothing to report.</summary>
+    /// <summary>Does nothing, because a spinner has nothing to report.</summary>
     public void setProxy(JavaProxy proxy) { }
 
     public void setOverlayVisible(bool isVisible)

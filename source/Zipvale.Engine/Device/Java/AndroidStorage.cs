@@ -1,6 +1,6 @@
 namespace Zipvale.Engine.Java;
 
-/// <summary>Room on the drive where the game keeps its data.</summary>
+/// <summary>Free and total space on the drive where the game keeps its data.</summary>
 [JavaClass("com.tavro.hardware.AndroidStorage")]
 internal static class AndroidStorage
 {

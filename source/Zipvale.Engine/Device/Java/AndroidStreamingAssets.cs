@@ -1,6 +1,6 @@
 namespace Zipvale.Engine.Java;
 
-/// <summary>Whether a file ships with the program.</summary>
+/// <summary>Tells whether a file ships with the program.</summary>
 [JavaClass("com.tavro.platforms.android.AndroidStreamingAssets")]
 internal static class AndroidStreamingAssets
 {

@@ -1,6 +1,6 @@
 namespace Zipvale.Engine.Java;
 
-/// <summary>Whether a content file ships with the program.</summary>
+/// <summary>Tells whether a content file ships with the program.</summary>
 [JavaClass("com.tavro.downloads.AssetDownloader")]
 internal static class AssetDownloader
 {

@@ -4,7 +4,7 @@ namespace Zipvale.Engine.Java;
 [JavaClass("android.os.Build$VERSION")]
 internal static class BuildVersion
 {
-    /// <summary>In two parts, since a single number does not read as a version.</summary>
+    /// <summary>The version. It has two parts, because `Version.TryParse` rejects a single number.</summary>
     public const string Release = "13.0";
 
     public static readonly string RELEASE = Release;

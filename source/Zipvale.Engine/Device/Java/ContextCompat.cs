@@ -1,6 +1,6 @@
 namespace Zipvale.Engine.Java;
 
-/// <summary>Checks the one permission that is requested by name: storage is always granted.</summary>
+/// <summary>Grants access to storage, the only permission that is checked by name.</summary>
 [JavaClass("androidx.core.content.ContextCompat")]
 internal static class ContextCompat
 {

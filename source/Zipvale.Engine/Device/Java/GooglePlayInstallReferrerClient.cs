@@ -1,6 +1,6 @@
 namespace Zipvale.Engine.Java;
 
-/// <summary>Distributors can set the referrer in a file beside the program.</summary>
+/// <summary>Reports the install referrer, which distributors can set in a file beside the program.</summary>
 [JavaClass("com.tavro.analytics.GooglePlayInstallReferrerClient")]
 internal sealed class GooglePlayInstallReferrerClient(JavaProxy listener)
 {

@@ -8,7 +8,7 @@ internal static class Localization
 {
     public static string getLocaleID() => Device.Locale;
 
-    /// <summary>A language alone has no currency: then it is that of its main country.</summary>
+    /// <summary>A locale without a country uses the currency of the language's main country.</summary>
     public static string formatCurrency(string locale, double amount) =>
         amount.ToString("C", CultureInfo.CreateSpecificCulture(locale));
 

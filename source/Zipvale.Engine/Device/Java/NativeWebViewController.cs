@@ -1,7 +1,8 @@
 namespace Zipvale.Engine.Java;
 
 /// <summary>
-/// Shows web pages in a reading panel: no browser fits inside the window, and the system's own obeys no list.
+/// Shows web pages in a reading panel: a browser cannot be embedded in the window, and the system's own browser would
+/// ignore the domain lists.
 /// </summary>
 [JavaClass("com.tavro.webviews.NativeWebViewController")]
 internal static class NativeWebViewController
@@ -11,7 +12,7 @@ internal static class NativeWebViewController
 
     static NativeWebViewController() => Application.WorldEmptied += static () => s_nextLists = DomainLists.None;
 
-    /// <summary>Comma-separated hosts. They apply to the next page and to all that it links to.</summary>
+    /// <summary>Sets a list of hosts, separated by commas, for the next page and the pages that it links to.</summary>
     public static void SetupDomainWhitelist(string? text) =>
         s_nextLists = s_nextLists with { Allowed = DomainLists.Split(text) };
 
@@ -19,7 +20,7 @@ internal static class NativeWebViewController
     public static void SetupDomainBlacklist(string? text) =>
         s_nextLists = s_nextLists with { Blocked = DomainLists.Split(text) };
 
-    /// <summary>Replaces an open page.</summary>
+    /// <summary>Shows a page, in place of an open one.</summary>
     public static void ShowWebView(string? url)
     {
         HideWebView();
@@ -33,14 +34,14 @@ internal static class NativeWebViewController
                 Log.Warning($"A page was not shown. {reason}");
                 Report("Timeout");
 
-                // Until it is notified the game takes no touches, not even on its no-internet dialog.
+                // The game ignores touches until it receives this, even on its no-internet dialog.
                 Report("Close");
             };
         });
         s_nextLists = DomainLists.None;
     }
 
-    /// <summary>Reports nothing: the game itself has requested it.</summary>
+    /// <summary>Closes the page without a callback, because the game itself has requested it.</summary>
     public static void HideWebView() => s_panel.OrNull()?.Close();
 
     private static void Report(string callbackName) =>

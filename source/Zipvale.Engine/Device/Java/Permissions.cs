@@ -7,10 +7,10 @@ internal sealed class Permissions
     private const int Storage = 7;
     private const int AllowButton = 1;
 
-    /// <summary>The game lays its guide around this area.</summary>
+    /// <summary>The dialog's area. The game's guide to permissions is laid out around it.</summary>
     private static readonly Rect s_popupArea = new(-134.445f, -62.95f, 269.99f, 126.3f);
 
-    /// <summary>In the order of the media types' numbers.</summary>
+    /// <summary>What each permission gives access to; the index is the number of the media type.</summary>
     private static readonly string[] s_subjects =
     [
         "camera",
@@ -53,7 +53,7 @@ internal sealed class Permissions
         }
     }
 
-    /// <summary>The game needs nothing but storage.</summary>
+    /// <summary>Whether storage is permitted, the only permission that the game requires.</summary>
     public static bool AreRequiredPermissionsGranted() => CheckPermission(Storage);
 
     private static string KeyOf(int mediaType) => "Device.Permission." + s_subjects[mediaType];

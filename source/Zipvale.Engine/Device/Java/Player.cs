@@ -1,6 +1,6 @@
 namespace Zipvale.Engine.Java;
 
-/// <summary>The class that runs the game on the device.</summary>
+/// <summary>Stands in for the Java class that runs a game on Android, and gives access to its activity.</summary>
 [JavaClass("com.tavro.engine.Player")]
 internal static class Player
 {

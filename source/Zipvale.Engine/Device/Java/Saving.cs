@@ -1,6 +1,6 @@
 namespace Zipvale.Engine.Java;
 
-/// <summary>The folder of the older save file, and a copy of that file in the external folder.</summary>
+/// <summary>Returns the folder of the older save file, and writes a copy of that file to the external folder.</summary>
 [JavaClass("com.tavro.saving.Saving")]
 internal static class Saving
 {

@@ -1,6 +1,8 @@
 namespace Zipvale.Engine.Java;
 
-/// <summary>Opens a draft in the system's mail program. An address can carry neither an attachment nor formatting.</summary>
+/// <summary>
+/// Opens a draft in the system's mail program, by a `mailto` address. This cannot carry an attachment or formatting.
+/// </summary>
 [JavaClass("com.tavro.email.SharingManager")]
 internal static class SharingManager
 {

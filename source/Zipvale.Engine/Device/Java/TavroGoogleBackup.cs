@@ -1,6 +1,9 @@
 namespace Zipvale.Engine.Java;
 
-/// <summary>Keeps the <see cref="DeviceBackup"/> up to date. No older version of the game kept shared preferences here.</summary>
+/// <summary>
+/// Keeps the <see cref="DeviceBackup"/> up to date. There are no shared preferences to load or remove, because no older
+/// version of the game wrote any on a desktop.
+/// </summary>
 [JavaClass("com.tavro.platforms.android.google.backup.TavroGoogleBackup")]
 internal static class TavroGoogleBackup
 {

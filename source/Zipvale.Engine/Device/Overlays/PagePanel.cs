@@ -11,7 +11,7 @@ internal sealed class PagePanel : SystemOverlay
     private const float DragThreshold = 10;
     private const float WheelStep = 90;
 
-    // In units per second, and the share of a fling's speed that is left after one second.
+    // Speeds in units per second, and the share of a fling's speed that is left after one second.
     private const float KeySpeed = 700;
     private const float SlowestFling = 20;
     private const float FlingDecay = 0.03f;
@@ -23,10 +23,10 @@ internal sealed class PagePanel : SystemOverlay
     internal string Address = "";
     internal DomainLists Lists = DomainLists.None;
 
-    /// <summary>For the first page, and for each that a link leads to.</summary>
+    /// <summary>Called when a page is shown: the first one, and each one that a link leads to.</summary>
     internal Action? Shown;
 
-    /// <summary>Receives the reason, after the panel has closed.</summary>
+    /// <summary>Receives the reason why a page was not shown, after the panel has closed.</summary>
     internal Action<string>? Failed;
 
     internal Action? Dismissed;
@@ -149,7 +149,7 @@ internal sealed class PagePanel : SystemOverlay
         load.Step();
         if (load.Address is { } address)
         {
-            // Without the user name, which could be mistaken for the host, and without the query.
+            // The address is shown without the user name, which could be mistaken for the host, and without the query.
             const int LongestShown = 120;
             var shown =
                 $"https://{address.IdnHost}{(address.IsDefaultPort ? "" : $":{address.Port}")}{address.AbsolutePath}";
@@ -213,7 +213,7 @@ internal sealed class PagePanel : SystemOverlay
 
     private void ReleaseKey()
     {
-        // Only on release: the repeats of a held key would reach the game.
+        // Escape acts only on release: otherwise, the repeats of the held key would reach the game.
         if (_heldKey == Key.Escape)
         {
             Dismiss();

@@ -19,7 +19,9 @@ internal sealed class SystemDialog : SystemOverlay
     internal string[] Buttons = [];
     internal bool IsCancellable;
 
-    /// <summary>Makes it a small sheet without a title in just this place, and leaves the rest of the screen bright.</summary>
+    /// <summary>
+    /// If set, the dialog is a small sheet without a title in this area, and the rest of the screen is not darkened.
+    /// </summary>
     internal Rect? FixedArea;
 
     /// <summary>Receives the index of the button, or <see cref="Cancelled"/>, when the dialog has closed.</summary>
@@ -65,7 +67,7 @@ internal sealed class SystemDialog : SystemOverlay
             case InputKind.KeyDown when happened.Source == (long)Key.Escape:
                 _isEscapeHeld = true;
                 break;
-            // Only on release: the repeats of a held key would reach the game.
+            // Escape acts only on release: otherwise, the repeats of the held key would reach the game.
             case InputKind.KeyUp when happened.Source == (long)Key.Escape && _isEscapeHeld:
                 Answer(Cancelled);
                 break;

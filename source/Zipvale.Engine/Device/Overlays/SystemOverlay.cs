@@ -35,7 +35,9 @@ internal abstract class SystemOverlay : Component
         return holder.AddComponent(author);
     }
 
-    /// <summary>Sends input to the topmost overlay; false when there is none and the game receives it.</summary>
+    /// <summary>
+    /// Sends input to the topmost overlay, if any. Returns whether the game must not receive the input.
+    /// </summary>
     public static bool Takes(in InputEvent happened)
     {
         if (s_open.Count == 0)
@@ -53,7 +55,7 @@ internal abstract class SystemOverlay : Component
     protected override void OnActivated()
     {
         base.OnActivated();
-        // The game is not notified when what is held now is released.
+        // The game will not receive the release of what is held now, so everything is released here.
         Input.Post(new InputEvent(InputKind.ReleaseAll));
         s_open.Add(this);
     }
@@ -64,8 +66,7 @@ internal abstract class SystemOverlay : Component
         s_open.Remove(this);
     }
 
-    /// <param name="happened">Its position is in layout units from the middle of the screen, as are all areas
-    /// here.</param>
+    /// <param name="happened">Its position, like all areas here, is in layout units from the screen's middle.</param>
     protected virtual void OnInput(in InputEvent happened) { }
 
     protected static Rect Around(Vector2 center, Vector2 size) =>

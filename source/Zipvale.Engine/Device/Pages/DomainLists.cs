@@ -13,7 +13,7 @@ internal sealed record DomainLists(string[] Allowed, string[] Blocked)
         && HostOf(address) is { } host
         && (Allowed.Length > 0 ? IsListed(host, Allowed) : !IsListed(host, Blocked));
 
-    /// <summary>An entry matches its own host and those below it.</summary>
+    /// <summary>An entry matches its host and all subdomains.</summary>
     private static bool IsListed(string host, string[] entries) =>
         entries.Any(entry =>
             Uri.TryCreate("https://" + entry, UriKind.Absolute, out var listed)
@@ -21,9 +21,7 @@ internal sealed record DomainLists(string[] Allowed, string[] Blocked)
             && (host == domain || host.EndsWith("." + domain, StringComparison.Ordinal))
         );
 
-    /// <summary>
-    /// Normalises a host name: lower-case ASCII, without the final dot. Null for a name that has none.
-    /// </summary>
+    /// <summary>Normalises a host name: lower-case ASCII, without the final dot; null if it is invalid.</summary>
     private static string? HostOf(Uri address)
     {
         try

@@ -21,7 +21,7 @@ internal sealed class PageColumn(Page page, RectTransform view, Color ink, Color
     /// <summary>How much of the page lies above the view.</summary>
     public float Scrolled { get; private set; }
 
-    /// <summary>An estimate until the last block has been in view.</summary>
+    /// <summary>The height of the whole page; an estimate until the last block has been in view.</summary>
     public float Height => _measuredLength == 0 ? 0 : Bottom * ((float)_length / _measuredLength) + Margin;
 
     private float Bottom => _places.Count == 0 ? 0 : _places[^1].Top + _places[^1].Height;

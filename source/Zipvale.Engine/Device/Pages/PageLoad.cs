@@ -4,7 +4,8 @@ using System.Text;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// Fetches and reads one page. Each address on the way is checked against the lists before it is requested.
+/// Fetches and reads one page. Its address and those of all redirects are checked against the lists before they are
+/// requested.
 /// </summary>
 internal sealed class PageLoad : IDisposable
 {
@@ -105,7 +106,8 @@ internal sealed class PageLoad : IDisposable
                 PageReader.ReadAsync(html, EncodingOf(type.CharSet), address, _lists, cancellation)
             );
 
-            // Scripted frames are far shorter than real ones: the time-out would pass before the worker had begun.
+            // Scripted frames take far less real time than they stand for: the time-out would pass before the worker
+            // had begun.
             if (Time.IsScripted)
             {
                 Task.WaitAny([_reading], TimeSpan.FromSeconds(TimeLimit));

@@ -8,7 +8,7 @@ namespace Zipvale.Engine;
 /// <summary>Takes the headings, paragraphs, lists and links out of HTML. Scripts, pictures and forms are left out.</summary>
 internal sealed partial class PageReader
 {
-    /// <summary>The parser is recursive; no normal page is nested this deeply.</summary>
+    /// <summary>The limit of nested elements, which are read recursively. No normal page reaches it.</summary>
     private const int DeepestNesting = 256;
 
     /// <summary>
@@ -39,9 +39,10 @@ internal sealed partial class PageReader
     private static partial Regex Blanks { get; }
 
     /// <summary>
-    /// May take very long: call it on a worker thread. Links that the lists do not allow become plain words.
+    /// Reads a page. This may take very long: call it on a worker thread. Links that the lists do not allow become
+    /// plain words.
     /// </summary>
-    /// <param name="encoding">Without one it is read from the page.</param>
+    /// <param name="encoding">If null, it is detected from the page.</param>
     public static async Task<Page> ReadAsync(
         byte[] html,
         Encoding? encoding,
@@ -135,7 +136,10 @@ internal sealed partial class PageReader
         }
     }
 
-    /// <summary>Null for a link that leads nowhere, to a place on the same page, or outside the lists.</summary>
+    /// <summary>
+    /// Returns the index of a link; null if it leads nowhere, to a place on the same page, or to a page that the lists
+    /// do not allow.
+    /// </summary>
     private int? AddLink(string? reference)
     {
         if (

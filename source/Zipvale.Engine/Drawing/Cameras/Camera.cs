@@ -4,7 +4,8 @@ namespace Zipvale.Engine;
 
 /// <summary>
 /// Looks along its z axis and draws into a viewport of the persistent picture, or into a texture. Cameras draw once a
-/// frame by their depth; what one leaves untouched stays from those before it, and from the last frame.
+/// frame in the order of their depth. Pixels that a camera leaves untouched keep what earlier cameras or the last frame
+/// have drawn.
 /// </summary>
 public sealed class Camera : Component
 {
@@ -16,7 +17,9 @@ public sealed class Camera : Component
     private Matrix4x4? _view;
     private Matrix4x4? _projection;
 
-    /// <summary>Raised before a camera draws, also for one drawn by hand. Other cameras may draw meanwhile.</summary>
+    /// <summary>
+    /// Raised before a camera draws, also when <see cref="Draw"/> is called directly. Handlers may draw other cameras.
+    /// </summary>
     public static event Action<Camera>? BeforeDraw;
 
     public static event Action<Camera>? AfterDraw;
@@ -48,7 +51,7 @@ public sealed class Camera : Component
         }
     }
 
-    /// <summary>Higher ones draw later, and thus above.</summary>
+    /// <summary>Cameras of a higher depth draw later, and so above the others.</summary>
     public float Depth { get; set; }
 
     /// <summary>The viewport, in normalised coordinates from the lower left. It may exceed the picture.</summary>
@@ -61,7 +64,7 @@ public sealed class Camera : Component
     /// <summary>The layers that are drawn, as a bit mask.</summary>
     public int LayerMask { get; set; } = Layers.All;
 
-    /// <summary>Without shadows a picture costs about half the draw calls.</summary>
+    /// <summary>Whether the camera draws shadows. Without them, it needs about half the draw calls.</summary>
     public bool DrawsShadows { get; set; } = true;
 
     public bool IsOrthographic { get; set; }
@@ -79,7 +82,7 @@ public sealed class Camera : Component
     /// <summary>The render target; without it, the camera draws into the persistent picture.</summary>
     public RenderTexture? Target { get; set; }
 
-    /// <summary>The aspect ratio; that of the viewport until set.</summary>
+    /// <summary>Width divided by height, computed from the viewport until set.</summary>
     public float Aspect
     {
         get => _aspect ?? (PixelRect is { Height: > 0, Width: > 0 } area ? area.Width / area.Height : 1);
@@ -96,7 +99,7 @@ public sealed class Camera : Component
                 return own;
             }
 
-            // Without the scale of the objects above, which must not stretch the view.
+            // The scale of the parents is left out, because it must not stretch the view.
             var placement = Matrix4x4.CreateFromQuaternion(Transform.Rotation);
             placement.Translation = Transform.Position;
             return Matrix4x4.Invert(placement, out var view) ? view : Matrix4x4.Identity;
@@ -177,7 +180,9 @@ public sealed class Camera : Component
         return ViewportToRay(share.X, share.Y);
     }
 
-    /// <summary>The projection with an oblique near plane, given in the world: for mirrors.</summary>
+    /// <summary>
+    /// Returns the projection with an oblique near plane, for mirrors. The plane is given in world space.
+    /// </summary>
     /// <param name="normal">Points to the side that stays visible.</param>
     public Matrix4x4 ProjectionBehind(Vector3 pointOnPlane, Vector3 normal)
     {
@@ -187,7 +192,7 @@ public sealed class Camera : Component
         return Projection.WithNearPlane(ProjectionMatrix, new Vector4(seenNormal, -Vector3.Dot(seenNormal, seenPoint)));
     }
 
-    /// <summary>The camera's frustum up to a distance, by its own settings.</summary>
+    /// <summary>The camera's frustum up to a distance, even if <see cref="ProjectionMatrix"/> was replaced.</summary>
     internal Frustum FrustumUpTo(float far) => new(ViewMatrix * ProjectionOf(Near, far));
 
     internal static void DrawAll()
@@ -217,7 +222,7 @@ public sealed class Camera : Component
 
     private static void SortByDepth()
     {
-        // Insertion sort: the list is nearly always in order already, and equal depths must keep theirs.
+        // Insertion sort: the list is nearly always in order already, and cameras of equal depth must keep their order.
         for (var i = 1; i < s_active.Count; i++)
         {
             var camera = s_active[i];
@@ -251,7 +256,7 @@ public sealed class Camera : Component
     private Rect PixelsOf(int width, int height) =>
         new(Viewport.X * width, Viewport.Y * height, Viewport.Width * width, Viewport.Height * height);
 
-    /// <summary>Where the line behind a point of the viewport crosses the near and the far plane, as the camera sees it.</summary>
+    /// <summary>Returns where the line of sight crosses the near and the far plane, in view space.</summary>
     private (Vector3 Near, Vector3 Far) LineOfSight(float x, float y)
     {
         Matrix4x4.Invert(ProjectionMatrix, out var inverse);
@@ -276,7 +281,7 @@ public enum ClearMode
     /// <summary>The camera's background colour.</summary>
     Color = 2,
 
-    /// <summary>Clears the depth only: draws above everything before.</summary>
+    /// <summary>Clears the depth only, so that the camera draws above everything before it.</summary>
     Depth = 3,
 
     /// <summary>Clears neither colour nor depth.</summary>

@@ -4,7 +4,8 @@ using Silk.NET.OpenGL;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// Draws what one camera sees: clearing, shadows, everything in order with the sky, then the effects beside the camera.
+/// Draws what one camera sees: first the shadow map, then all objects and the sky in sorted order, and last the image
+/// effects on the camera's object.
 /// </summary>
 internal static class CameraPicture
 {
@@ -34,7 +35,7 @@ internal static class CameraPicture
     }
 
     /// <summary>
-    /// Draws above everything that the cameras drew; a unit of the world is a pixel from the lower left.
+    /// Draws on top of everything that the cameras drew. World positions are in pixels from the lower left corner.
     /// </summary>
     public static void DrawOverlay(Action<DrawList> collect)
     {
@@ -94,7 +95,7 @@ internal static class CameraPicture
         if (material != null)
         {
             material.MainTexture = source;
-            // Resolved before the target is bound: that binds framebuffers of its own.
+            // `Prepare` comes first, because it binds framebuffers of its own.
             source.Prepare();
             target.Bind();
             gl.Disable(EnableCap.ScissorTest);
@@ -186,7 +187,9 @@ internal static class CameraPicture
         return new RenderTexture(target.Width, target.Height, hasDepth: false);
     }
 
-    /// <summary>Returns the material, or a new one after the shaders were reloaded; null without the shader.</summary>
+    /// <summary>
+    /// Returns the material, or a new one if it is null or its shader was reloaded; null if the shader is missing.
+    /// </summary>
     private static Material? Ready(Material? material, string shader) =>
         Shader.Find(shader) is not { } found ? null
         : material is not null && ReferenceEquals(material.Shader, found) ? material

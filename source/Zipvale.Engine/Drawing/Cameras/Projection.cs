@@ -66,7 +66,7 @@ public static class Projection
             return projection;
         }
 
-        // The view's corner furthest behind the plane determines the far plane.
+        // The corner of the view that lies furthest beyond the new near plane determines the far plane.
         var corner = Vector4.Transform(new Vector4(MathF.Sign(plane.X), MathF.Sign(plane.Y), 1, 1), inverse);
         var scaled = plane * (2 / Vector4.Dot(plane, corner));
         projection.M13 = scaled.X - projection.M14;

@@ -62,7 +62,7 @@ internal static class DrawState
         gl.CullFace(source.Cull == CullMode.Front ? TriangleFace.Front : TriangleFace.Back);
         gl.FrontFace(rules.Item5 ? FrontFaceDirection.Ccw : FrontFaceDirection.CW);
 
-        // Without the test enabled nothing would write depth either.
+        // OpenGL writes no depth while the depth test is disabled.
         Switch(gl, EnableCap.DepthTest, source.TestsDepth || source.WritesDepth);
         gl.DepthFunc(source.TestsDepth ? DepthFunction.Lequal : DepthFunction.Always);
         gl.DepthMask(source.WritesDepth);

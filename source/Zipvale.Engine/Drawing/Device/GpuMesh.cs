@@ -21,7 +21,7 @@ internal sealed class GpuMesh
 
     public bool IsOutdated { get; set; } = true;
 
-    /// <summary>The simpler levels of detail are ready.</summary>
+    /// <summary>Set when the simpler levels of detail are ready, so that the indices are uploaded again.</summary>
     public bool AreIndicesOutdated { get; set; }
 
     private int IndexSize => _indexType == DrawElementsType.UnsignedInt ? sizeof(int) : sizeof(ushort);
@@ -149,7 +149,7 @@ internal sealed class GpuMesh
         );
     }
 
-    /// <inheritdoc cref="GpuVertex.Pack"/>
+    /// <summary>Converts indices to 16 bits. Optimised at its first call, like <see cref="GpuVertex.Pack"/>.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static void Shorten(ReadOnlySpan<int> indices, Span<ushort> target)
     {
@@ -171,7 +171,8 @@ internal struct GpuVertex
     private Surface _surface;
 
     /// <summary>
-    /// Optimised at once: models are packed while the game starts, before tiered compilation would do so.
+    /// Packs the vertices of a mesh. Optimised at its first call, because models are loaded before tiered compilation
+    /// would do so.
     /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static void Pack(Mesh mesh, Span<GpuVertex> target)
@@ -206,7 +207,7 @@ internal struct GpuVertex
         }
     }
 
-    /// <summary>Ten bits for each part.</summary>
+    /// <summary>Packs a normal into ten bits for each component.</summary>
     private static uint Packed(Vector3 normal) => Part(normal.X) | Part(normal.Y) << 10 | Part(normal.Z) << 20;
 
     private static uint Part(float value) => (uint)(int)MathF.Round(Math.Clamp(value, -1, 1) * 511) & 1023;
@@ -235,7 +236,7 @@ internal struct GpuInstance
     public readonly float Scale =>
         X * X + Y * Y + Z * Z is var squares ? MathF.Sqrt(MathF.Max(squares.X, MathF.Max(squares.Y, squares.Z))) : 0;
 
-    /// <summary>The bounding box in the world of a box of the mesh.</summary>
+    /// <summary>Converts a box in the mesh's space to its bounding box in world space.</summary>
     public readonly Bounds Place(in Bounds local)
     {
         var (center, extents) = (new Vector4(local.Center, 1), new Vector4(local.Extents, 0));

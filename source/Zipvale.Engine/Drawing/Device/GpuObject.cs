@@ -29,7 +29,7 @@ internal sealed class GpuObject(GpuObject.Kind kind)
 
     public bool Exists => Handle != 0 && _start == Graphics.StartCount;
 
-    /// <summary>True when the object had to be made, and thus is empty.</summary>
+    /// <summary>Creates the object if necessary; returns true if it was created, and so is empty.</summary>
     public bool Ensure()
     {
         if (Exists)

@@ -6,7 +6,7 @@ namespace Zipvale.Engine;
 /// <summary>One variant of a shader, compiled when it is first used.</summary>
 internal sealed class GpuProgram(Shader shader, int keywords, QualityTier tier)
 {
-    /// <summary>Shadow maps use the texture units after those of materials.</summary>
+    /// <summary>The texture unit of the shadow map, after those of the materials.</summary>
     public const int ShadowUnit = 8;
 
     private readonly List<Uniform> _uniforms = [];
@@ -38,7 +38,7 @@ internal sealed class GpuProgram(Shader shader, int keywords, QualityTier tier)
             if (uniform.Type == UniformType.Sampler2D)
             {
                 var texture = material.ValueOf(uniform.Property).Texture;
-                // The unit first: an upload binds its texture to whichever unit is active.
+                // The unit is activated first, because an upload binds its texture to the active unit.
                 gl.ActiveTexture(TextureUnit.Texture0 + uniform.Unit);
                 gl.BindTexture(TextureTarget.Texture2D, (texture != null ? texture : Texture2D.White).Prepare());
             }
@@ -179,7 +179,7 @@ internal sealed class GpuProgram(Shader shader, int keywords, QualityTier tier)
         return half;
     }
 
-    /// <summary>The version must stay the first line.</summary>
+    /// <summary>Inserts the keywords below the version, which must stay the first line.</summary>
     private string WithKeywords(string text)
     {
         var firstLine = text.IndexOf('\n') + 1;

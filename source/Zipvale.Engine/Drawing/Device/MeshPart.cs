@@ -6,8 +6,8 @@ namespace Zipvale.Engine;
 internal readonly record struct MeshPart(int FirstIndex, int IndexCount, Stencil Stencil = default);
 
 /// <summary>How a call uses the stencil buffer, which counts for each pixel the shapes that enclose it.</summary>
-/// <param name="Depth">Only pixels inside so many shapes are touched.</param>
-/// <param name="Change">1 enters the drawn shape and -1 leaves it; neither leaves any colour.</param>
+/// <param name="Depth">Only pixels inside exactly this many shapes are changed.</param>
+/// <param name="Change">1 adds the drawn shape to the count and -1 removes it; neither draws any colour.</param>
 internal readonly record struct Stencil(int Depth, int Change = 0)
 {
     public void Begin(GL gl)

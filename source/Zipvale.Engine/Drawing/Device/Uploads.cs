@@ -2,16 +2,20 @@ using System.Collections;
 
 namespace Zipvale.Engine;
 
-/// <summary>Uploads models and pictures from worker threads to the graphics card, a little in each frame.</summary>
+/// <summary>
+/// Uploads models and textures to the graphics card, a little in each frame, after worker threads have loaded them.
+/// </summary>
 internal static class Uploads
 {
-    /// <summary>The most vertices that are uploaded in a frame: about two milliseconds of work.</summary>
+    /// <summary>
+    /// After this many vertices, about two milliseconds of work, the next upload waits for another frame.
+    /// </summary>
     private const int Budget = 40_000;
 
     private static int s_frame;
     private static int s_spent;
 
-    /// <summary>Calls back when the asset can be drawn without delay: at once, if there is nothing to upload.</summary>
+    /// <summary>Uploads an asset, and then calls back. If there is nothing to upload, it calls back at once.</summary>
     public static void Bring(EngineObject? asset, Action onDone) => Routines.Start(Steps(asset, onDone));
 
     private static IEnumerator Steps(EngineObject? asset, Action onDone)

@@ -52,7 +52,7 @@ internal struct ViewData
         gl.BindBufferBase(BufferTargetARB.UniformBuffer, 0, s_buffer.Handle);
     }
 
-    /// <summary>Sky, light and fog as they are now, in linear light.</summary>
+    /// <summary>Sets sky, light and fog to the current ones, in linear light.</summary>
     public void TakeLight()
     {
         if (Light.Sun is { } sun)

@@ -3,13 +3,14 @@ using System.Numerics;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// The sky of a scene, the light that comes from it, and the haze in front of it. Of several, the latest is used.
+/// The sky of a scene, the light that comes from it, and the haze in front of it. If there are several, the latest is
+/// used.
 /// </summary>
 public sealed class Atmosphere : Component
 {
     private static readonly List<Atmosphere> s_active = [];
 
-    /// <summary>The current one, or null where no scene has any.</summary>
+    /// <summary>The atmosphere in use, or null if no scene has one.</summary>
     public static Atmosphere? Current => s_active.Count > 0 ? s_active[^1] : null;
 
     /// <summary>The sky overhead.</summary>
@@ -17,7 +18,7 @@ public sealed class Atmosphere : Component
 
     public Color SkyMiddle { get; set; } = Color.FromHex("92D9FF");
 
-    /// <summary>Where sky and land meet; the fog takes it up.</summary>
+    /// <summary>The colour where sky and land meet, and that of the fog.</summary>
     public Color Horizon { get; set; } = Color.FromHex("E4F7FF");
 
     public AmbientMode AmbientMode { get; set; } = AmbientMode.Sky;
@@ -27,15 +28,15 @@ public sealed class Atmosphere : Component
 
     public Color EquatorLight { get; set; } = Color.FromHex("8E99A3");
 
-    /// <summary>Light that the ground throws back.</summary>
+    /// <summary>Light that the ground reflects.</summary>
     public Color GroundLight { get; set; } = Color.FromHex("84896A");
 
     public float AmbientIntensity { get; set; } = 1;
 
-    /// <summary>Where the fog begins.</summary>
+    /// <summary>The distance from the camera at which the fog begins.</summary>
     public float FogStart { get; set; } = 60;
 
-    /// <summary>Where it hides everything.</summary>
+    /// <summary>The distance from the camera at which the fog hides everything.</summary>
     public float FogEnd { get; set; } = 900;
 
     /// <summary>Its ambient light as three plain colours.</summary>
@@ -47,7 +48,7 @@ public sealed class Atmosphere : Component
             Color.FromLinear(Light.Ground)
         );
 
-    /// <summary>The same in linear light.</summary>
+    /// <summary>The ambient light in linear colours.</summary>
     internal (Vector4 Sky, Vector4 Equator, Vector4 Ground) Light
     {
         get

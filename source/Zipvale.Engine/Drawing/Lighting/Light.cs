@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// The sun of a scene: light from very far away along the object's z axis. Of several, the latest is used.
+/// The sun of a scene: light from very far away along the object's z axis. If there are several, the latest is used.
 /// </summary>
 public sealed class Light : Component
 {

@@ -15,7 +15,8 @@ internal static class ShadowMap
     private const float NearShare = 0.25f;
 
     /// <summary>
-    /// The distance towards the sun within which objects still cast a shadow into the view, as a share of its distance.
+    /// The distance towards the sun within which objects still cast a shadow into the view, as a share of the shadow
+    /// distance.
     /// </summary>
     private const float Headroom = 0.6f;
 
@@ -59,7 +60,8 @@ internal static class ShadowMap
         var fall = sun.Direction * (sun.ShadowDistance * Fall);
         var seen = camera.FrustumUpTo(end);
         DrawSquare(gl, camera, near, 0, new ShadowNeed(seen, fall, null));
-        // A shadow falls along the light: what the fine square has from side to side is missed nowhere else.
+        // Shadows fall along the light. The fine square therefore holds the whole shadow of any object between its
+        // sides, and the coarse one skips these objects.
         var finer = new Frustum(near * Matrix4x4.CreateScale(1 / Usable, 1 / Usable, 1));
         DrawSquare(gl, camera, far, 1, new ShadowNeed(seen, fall, finer));
         view.ToNearShadow = ToMap(near, 0);
@@ -76,7 +78,7 @@ internal static class ShadowMap
         gl.ActiveTexture(TextureUnit.Texture0);
     }
 
-    /// <summary>The sun's view of a depth range of the camera's view.</summary>
+    /// <summary>Returns the matrix by which the sun sees a depth range of the camera's view.</summary>
     private static Matrix4x4 SquareOf(Camera camera, Light sun, float from, float to)
     {
         var (center, radius) = Enclose(camera, from, to);
@@ -98,7 +100,7 @@ internal static class ShadowMap
             isForShadows: true
         );
         list.Shadows = need;
-        // Shadows are soft: they hide more.
+        // Soft shadows hide larger errors.
         list.Tolerance = MeshTolerance.Of(camera, Quality.MeshTolerance * 3);
         list.Collect(camera.LayerMask);
         var view = new ViewData { ViewProjection = square };
@@ -130,7 +132,7 @@ internal static class ShadowMap
         var spread = slope * slope * (1 + camera.Aspect * camera.Aspect);
         var middle = MathF.Min((from + to) / 2 * (1 + spread), to);
         var radius = MathF.Sqrt((to - middle) * (to - middle) + to * to * spread);
-        // Rounded, so that tiny changes of the lens keep the size.
+        // The radius is rounded, so that tiny changes of the lens do not change it.
         return (transform.Position + transform.Forward * middle, MathF.Ceiling(radius / to * 64) / 64 * to);
     }
 

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// A shader with its values. A property that the shader does not have is ignored; a new shader keeps the values of
-/// equal names.
+/// A shader with its values. A property that the shader does not have is ignored; changing the shader keeps the values
+/// of properties with equal names.
 /// </summary>
 public sealed class Material : EngineObject
 {
@@ -24,7 +24,7 @@ public sealed class Material : EngineObject
         Name = shader.Name;
     }
 
-    /// <summary>With the shader of that name; without one, everything turns magenta.</summary>
+    /// <summary>Uses the shader of that name; if there is none, the material draws in magenta.</summary>
     public Material(string shader)
         : this(Shader.Find(shader) is { } found ? found : Missing(shader)) { }
 
@@ -40,8 +40,8 @@ public sealed class Material : EngineObject
     public static Material Lit => field ??= new Material("Zipvale/Lit");
 
     /// <summary>
-    /// The same paint, lit from the viewer where the sun is missing: for what must never look dim. It keeps its sharp
-    /// gloss on the middle tier.
+    /// Like <see cref="Lit"/>, but lit from the viewer where the sun is missing, for objects that must never look dim.
+    /// It keeps its sharp gloss on the middle tier.
     /// </summary>
     public static Material Bright
     {
@@ -109,7 +109,7 @@ public sealed class Material : EngineObject
         set => SetVector(s_mainTiling, new Vector4(MainTextureScale, value.X, value.Y));
     }
 
-    /// <summary>Incremented with every change.</summary>
+    /// <summary>Incremented with every change of the shader or a property, but not of keywords or the queue.</summary>
     internal int Version { get; private set; }
 
     /// <summary>Sort key that groups draw calls of the same material.</summary>
@@ -122,7 +122,10 @@ public sealed class Material : EngineObject
 
     internal GpuProgram Program => _shader.Program(_keywords | TexturedBit);
 
-    /// <summary>A shader with the keyword TEXTURED skips the texture look-up while there is no main texture.</summary>
+    /// <summary>
+    /// The keyword bit of TEXTURED while there is a main texture, otherwise 0. Without it, the shader skips the
+    /// look-up.
+    /// </summary>
     private int TexturedBit => _shader.Source.TexturedBit != 0 && MainTexture != null ? _shader.Source.TexturedBit : 0;
 
     public override EngineObject Clone() => new Material(this);

@@ -73,7 +73,10 @@ public sealed class Shader : EngineObject
         return s_byName.GetValueOrDefault(name);
     }
 
-    /// <summary>The names are in the files themselves. Reads them once for each set of folders.</summary>
+    /// <summary>
+    /// Reads all shaders, once for each set of folders. A shader's name does not tell its file, so that all files are
+    /// needed to find one.
+    /// </summary>
     internal static void ReadAll()
     {
         if (!ReferenceEquals(s_searchedFolders, Resources.Folders))

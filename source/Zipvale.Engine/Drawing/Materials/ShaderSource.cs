@@ -59,10 +59,13 @@ internal sealed class ShaderSource
 
     public bool WritesDepth { get; private set; } = true;
 
-    /// <summary>Receives and casts the sun's shadow.</summary>
+    /// <summary>Whether surfaces receive and cast the sun's shadow.</summary>
     public bool IsLit { get; private set; }
 
-    /// <summary>Shows only shape and vertex colours while it has no texture, so that weak devices may simplify its meshes.</summary>
+    /// <summary>
+    /// Whether weak devices may simplify the meshes, because the shader shows only shape and vertex colours without a
+    /// texture.
+    /// </summary>
     public bool IsSimplifiable { get; private set; }
 
     /// <summary>Keywords by which a material selects a variant; a keyword's index is its bit.</summary>
@@ -165,7 +168,10 @@ internal sealed class ShaderSource
         }
     }
 
-    /// <summary>The value after "=": numbers, or one number for all; textures are white.</summary>
+    /// <summary>
+    /// Returns the default value of a uniform, which follows "=": one number for each part, or one for all. Textures
+    /// are white.
+    /// </summary>
     private static MaterialValue Default(string type, string line)
     {
         if (type == "sampler2D")

@@ -5,8 +5,8 @@ using Silk.NET.OpenGL;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// A surface of triangles whose front sides run clockwise. Returned spans are valid until the next write;
-/// written data is copied, into reused memory.
+/// A surface of triangles, whose vertices run clockwise when seen from the front. Returned spans are valid until the
+/// next write; written data is copied, into reused memory.
 /// </summary>
 public sealed class Mesh : EngineObject
 {
@@ -31,7 +31,7 @@ public sealed class Mesh : EngineObject
     /// <summary>A square of side 1 around the origin that faces -z. Shared: never write to it.</summary>
     public static Mesh Quad { get; } = Rectangle(1, 1);
 
-    /// <summary>Changing the number of vertices clears everything else, so they are written first.</summary>
+    /// <summary>Changing the number of vertices clears all other data, so set the vertices first.</summary>
     public ReadOnlySpan<Vector3> Vertices
     {
         get => _vertices.AsSpan(0, _vertexCount);
@@ -96,10 +96,10 @@ public sealed class Mesh : EngineObject
         set => _bounds = value;
     }
 
-    /// <summary>Its open edges meet those of other meshes: where it is simplified they stay, so that no cracks open.</summary>
+    /// <summary>Whether simplifying keeps the open edges in place, because they meet those of other meshes.</summary>
     public bool KeepsOutline { get; set; }
 
-    /// <summary>Divides the error that is allowed when it is simplified.</summary>
+    /// <summary>A divisor for the error that is allowed when the mesh is simplified.</summary>
     public float Precision { get; set; } = 1;
 
     internal GpuMesh Gpu => _gpu;
@@ -112,7 +112,7 @@ public sealed class Mesh : EngineObject
     /// <summary>The filter that owns this private copy.</summary>
     internal MeshFilter? Owner { get; init; }
 
-    /// <summary>Around the origin, facing -z, with the whole texture on it.</summary>
+    /// <summary>Creates a rectangle around the origin that faces -z and shows the whole texture.</summary>
     public static Mesh Rectangle(float width, float height)
     {
         var (x, y) = (width / 2, height / 2);
@@ -152,7 +152,7 @@ public sealed class Mesh : EngineObject
 
         foreach (ref var normal in normals)
         {
-            // Not by NormalizedOrZero: the sums are squares of lengths and may well be tiny.
+            // NormalizedOrZero would return zero here, because these sums can be very small.
             var length = normal.Length();
             normal = length > 0 ? normal / length : Vector3.UnitY;
         }
@@ -160,7 +160,7 @@ public sealed class Mesh : EngineObject
         MarkChanged();
     }
 
-    /// <summary>Copies everything but the name.</summary>
+    /// <summary>Copies the vertices with all their data, the triangles and the bounds.</summary>
     public void CopyFrom(Mesh other)
     {
         Vertices = other.Vertices;
@@ -197,7 +197,7 @@ public sealed class Mesh : EngineObject
         base.DestroySelf();
     }
 
-    /// <summary>Optimised at once, as the next: models are made while the game starts and races load.</summary>
+    /// <summary>This and the next method are optimised at the first call, as models are made during loading.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static int IndexOfStray(ReadOnlySpan<int> indices, int vertexCount)
     {

@@ -67,7 +67,7 @@ public sealed class MeshBuilder
             );
         }
 
-        // A mirrored part would show its inside.
+        // Without the swap, a mirrored part would show its inside.
         var isMirrored = placement.GetDeterminant() < 0;
         var triangles = mesh.Triangles;
         for (var i = 0; i + 2 < triangles.Length; i += 3)
@@ -80,7 +80,7 @@ public sealed class MeshBuilder
         }
     }
 
-    /// <summary>Replaces the mesh's content. Missing normals are computed.</summary>
+    /// <summary>Replaces the mesh's content. The normals are computed if no vertex has one.</summary>
     public void WriteTo(Mesh mesh)
     {
         mesh.Vertices = Span(_vertices);

@@ -25,7 +25,10 @@ public sealed class MeshFilter : Component, IStoredCallbacks
 
     void IStoredCallbacks.OnBeforeSerialize() { }
 
-    /// <summary>A copied object must not change the original's private mesh, nor lose it with the original.</summary>
+    /// <summary>
+    /// Gives a copied object its own copy of the original's private mesh. Otherwise it would change that mesh, and lose
+    /// it when the original is destroyed.
+    /// </summary>
     void IStoredCallbacks.OnAfterDeserialize()
     {
         if (SharedMesh != null && SharedMesh.Owner is not null)

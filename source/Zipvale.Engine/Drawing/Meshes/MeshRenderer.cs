@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zipvale.Engine;
 
-/// <summary>Draws the mesh of the <see cref="MeshFilter"/> beside it.</summary>
+/// <summary>Draws the mesh of the <see cref="MeshFilter"/> on the same object.</summary>
 [Requires(typeof(MeshFilter))]
 public sealed class MeshRenderer : Renderer
 {

@@ -8,7 +8,7 @@ namespace Zipvale.Engine;
 /// </summary>
 public sealed class ScatteredMeshes : Renderer
 {
-    /// <summary>The share of the distance over which copies shrink.</summary>
+    /// <summary>The last part of <see cref="MaxDistance"/>, as a share of it, over which copies shrink.</summary>
     private const float FadeShare = 0.15f;
 
     private readonly List<Cell> _cells = [];

@@ -1,7 +1,7 @@
 namespace Zipvale.Engine;
 
 /// <summary>The material of a vertex, each value from 0 to 255.</summary>
-/// <param name="Roughness">0 mirrors, 255 is chalk.</param>
+/// <param name="Roughness">0 is a mirror, 255 is chalk.</param>
 /// <param name="Metalness">How far reflections take the paint's colour.</param>
 /// <param name="Glow">How much light it gives by itself.</param>
 public readonly record struct Surface(byte Roughness, byte Metalness = 0, byte Glow = 0, byte Spare = 0)

@@ -50,7 +50,7 @@ internal sealed class GlbFile
 
     public int CountOf(int accessor) => Item("accessors", accessor).GetProperty("count").GetInt32();
 
-    // The reading loops run once for each file but long: waiting for tiered compilation would double the start time.
+    // The reading loops are called rarely but run long, so waiting for tiered compilation would double the start time.
 
     /// <summary>Reads points or directions; those with fewer parts have 0 in the rest.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
@@ -139,7 +139,7 @@ internal sealed class GlbFile
         );
     }
 
-    /// <summary>A share of full light in steps of the table.</summary>
+    /// <summary>Returns a colour channel, stored as linear light, as an index into <see cref="s_toScreen"/>.</summary>
     private int LightAt(NumberType type, int row, int part) =>
         type switch
         {
@@ -155,7 +155,7 @@ internal sealed class GlbFile
 
 internal static class JsonExtensions
 {
-    /// <summary>A whole number that may be left out.</summary>
+    /// <summary>Returns a whole number, or `missing` if the element does not have it.</summary>
     public static int Number(this JsonElement element, string name, int missing = 0) =>
         element.TryGetProperty(name, out var value) ? value.GetInt32() : missing;
 }

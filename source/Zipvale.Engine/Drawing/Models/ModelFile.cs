@@ -5,7 +5,8 @@ using System.Text.Json;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// A model from a .glb file. The file's space is right-handed: x is negated, so that models face along z in both.
+/// A model from a .glb file. The file's space is right-handed: x is negated, so that models face along z in both
+/// spaces.
 /// </summary>
 internal sealed class ModelFile
 {
@@ -136,7 +137,7 @@ internal sealed class ModelFile
         }
     }
 
-    /// <summary>One mesh of all the file's materials, which are kept in the surface of each vertex.</summary>
+    /// <summary>Joins a mesh's pieces, one for each material. Each vertex keeps its material as its surface.</summary>
     private static Shape ShapeOf(GlbFile file, JsonElement mesh)
     {
         var vertexCount = 0;

@@ -6,8 +6,8 @@ using SkiaSharp;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// The mipmaps of a picture file, computed on any thread and ready for upload. They are
-/// in native memory, which is freed right after the upload; the garbage collector would hold it for long.
+/// The mipmaps of a picture file, computed on any thread and ready for upload. They are in native memory, which can be
+/// freed right after the upload instead of waiting for the garbage collector.
 /// </summary>
 internal sealed class Mipmaps : IDisposable
 {
@@ -31,12 +31,12 @@ internal sealed class Mipmaps : IDisposable
         }
     }
 
-    /// <summary>Of the file, also when only its halves are kept.</summary>
+    /// <summary>The width of the picture in the file, even if only the smaller levels are kept.</summary>
     public int Width { get; }
 
     public int Height { get; }
 
-    /// <summary>Null when it is no picture, a part of one, or too large.</summary>
+    /// <summary>Reads a picture file; returns null if it is no picture, incomplete or too large.</summary>
     public static Mipmaps? Decode(ReadOnlySpan<byte> file, bool isHalved)
     {
         using var codec = PixelData.Open(file);

@@ -6,7 +6,7 @@ namespace Zipvale.Engine;
 /// <summary>Pixels in memory, rows from bottom to top, colours multiplied by their alpha or not.</summary>
 internal sealed record PixelData(int Width, int Height, Color32[] Pixels, bool IsPremultiplied)
 {
-    /// <summary>Reads a picture file. Runs on any thread; null when it is no picture, a part of one, or too large.</summary>
+    /// <summary>Reads a picture file, on any thread; null if it is no picture, incomplete or too large.</summary>
     public static PixelData? Decode(ReadOnlySpan<byte> file)
     {
         using var codec = Open(file);
@@ -20,7 +20,9 @@ internal sealed record PixelData(int Width, int Height, Color32[] Pixels, bool I
         return Fill(codec, picture.Pixels, isPremultiplied: false) ? picture : null;
     }
 
-    /// <summary>Overwrites the pixels with those of a picture file; false unless it is whole and of the same size.</summary>
+    /// <summary>
+    /// Overwrites the pixels with those of a picture file; returns false if it is incomplete or of another size.
+    /// </summary>
     public bool TryDecode(ReadOnlySpan<byte> file)
     {
         using var codec = Open(file);
@@ -47,7 +49,9 @@ internal sealed record PixelData(int Width, int Height, Color32[] Pixels, bool I
         return codec;
     }
 
-    /// <summary>Decodes into as many pixels as the picture has; false when the file is not whole.</summary>
+    /// <summary>
+    /// Decodes a picture into `pixels`, which must have its size; returns false if the file is incomplete.
+    /// </summary>
     public static unsafe bool Fill(SKCodec codec, Span<Color32> pixels, bool isPremultiplied)
     {
         var alpha = isPremultiplied ? SKAlphaType.Premul : SKAlphaType.Unpremul;

@@ -26,7 +26,7 @@ public sealed class RenderTexture : Texture
 
     public bool HasDepth { get; }
 
-    /// <summary>Reads all pixels, from the lower left; nothing when there are no graphics.</summary>
+    /// <summary>Returns all pixels, from the lower left; they are transparent when there are no graphics.</summary>
     public Color32[] ReadPixels()
     {
         var pixels = new Color32[Width * Height];
@@ -49,7 +49,7 @@ public sealed class RenderTexture : Texture
         }
     }
 
-    /// <summary>Frees the memory; the next use starts empty.</summary>
+    /// <summary>Frees the graphics memory. The next use allocates it again, and the texture is then empty.</summary>
     public void Release()
     {
         _picture.Release();
@@ -59,7 +59,7 @@ public sealed class RenderTexture : Texture
         _sampledFrame.Release();
     }
 
-    /// <summary>May be called in the middle of a pass, whose target and scissors stay.</summary>
+    /// <summary>May be called during a pass: the current target and the scissor test are restored.</summary>
     internal override uint Prepare()
     {
         if (_picture.Exists && !_isUnmerged)
@@ -137,7 +137,7 @@ public sealed class RenderTexture : Texture
             return;
         }
 
-        // Binding the new texture replaces what a material has bound.
+        // The new texture is bound in place of the current material's, so that material must be bound again.
         DrawState.Reset();
         var gl = Graphics.Gl!;
         var (width, height) = ((uint)Width, (uint)Height);

@@ -7,7 +7,7 @@ public abstract class Texture : EngineObject
 
     public int Height { get; private protected set; }
 
-    /// <summary>What is sampled outside 0..1.</summary>
+    /// <summary>What is sampled at texture coordinates outside 0..1.</summary>
     public TextureWrap Wrap { get; set; } = TextureWrap.Clamp;
 
     public TextureFilter Filter { get; set; } = TextureFilter.Smooth;

@@ -6,15 +6,15 @@ namespace Zipvale.Engine;
 /// <summary>A picture made of pixels: read from a file, or written by code.</summary>
 public sealed class Texture2D : Texture
 {
-    /// <summary>In bytes: a longer picture file is not decoded.</summary>
+    /// <summary>The largest picture file that is decoded, in bytes.</summary>
     public const int LargestFile = 16 * 1024 * 1024;
 
-    /// <summary>In pixels: a wider or higher picture is not decoded.</summary>
+    /// <summary>The greatest width or height of a picture that is decoded, in pixels.</summary>
     public const int LongestSide = 4096;
 
     private readonly bool _hasMipmaps;
 
-    /// <summary>Where the pixels can be read again, so that memory need not keep them.</summary>
+    /// <summary>The file from which the pixels can be read again, so that they need not stay in memory.</summary>
     private readonly string? _file;
     private readonly bool _isHalved;
     private readonly GpuObject _gpu = new(GpuObject.Kind.Texture);
@@ -38,7 +38,7 @@ public sealed class Texture2D : Texture
         (Width, Height) = (mipmaps.Width, mipmaps.Height);
     }
 
-    /// <summary>Of the files that it reads.</summary>
+    /// <summary>The extensions of the files that can be read.</summary>
     public static string[] Extensions => [".png", ".jpg", ".jpeg"];
 
     /// <summary>White, one pixel: the default texture of materials.</summary>
@@ -51,8 +51,8 @@ public sealed class Texture2D : Texture
         field ??= Application.IsDevelopmentBuild ? Checkered() : Filled("Missing", default);
 
     /// <summary>
-    /// Off for soft pictures in the world, which weak devices show more coarsely; see <see cref="Quality.TextureLimit"/>.
-    /// Pictures on screens would be blurred for no gain.
+    /// Whether weak devices also show the texture in full resolution, despite <see cref="Quality.TextureLimit"/>. Turn
+    /// it off for soft pictures in the world, which lose nothing by a lower resolution.
     /// </summary>
     public bool IsAlwaysSharp { get; set; } = true;
 
@@ -77,7 +77,9 @@ public sealed class Texture2D : Texture
         MarkChanged();
     }
 
-    /// <summary>Takes size and pixels of a PNG or JPEG file; false, and no change, when it cannot be read.</summary>
+    /// <summary>
+    /// Takes size and pixels from a PNG or JPEG file. Returns false, and changes nothing, if it cannot be read.
+    /// </summary>
     public bool LoadPicture(ReadOnlySpan<byte> file)
     {
         if (PixelData.Decode(file) is not { } data)
@@ -102,8 +104,11 @@ public sealed class Texture2D : Texture
         Vector4 PixelAt(int column, int row) => (Color)pixels[Inside(column, Width) + Inside(row, Height) * Width];
     }
 
-    /// <summary>Reads a picture file; the first half runs on any thread.</summary>
-    /// <param name="isHalved">Draws it at half the resolution, in a quarter of the memory. Code sees it whole.</param>
+    /// <summary>Reads a picture file, on any thread. The returned function creates the texture.</summary>
+    /// <param name="isHalved">
+    /// Whether to draw the picture at half its resolution, in a quarter of the memory. Size and `Pixels` stay those of
+    /// the file.
+    /// </param>
     public static Func<Texture2D> Read(string file, bool isHalved = false)
     {
         var mipmaps = ReadMipmaps(file, isHalved);
@@ -137,7 +142,7 @@ public sealed class Texture2D : Texture
             GLEnum.TextureBaseLevel,
             _hasMipmaps ? Math.Min(limit, (int)MathF.Log2(Math.Max(Width, Height))) : 0
         );
-        // After the filters: drivers decide by them whether to allocate memory for the mipmaps at once.
+        // The upload comes after the filters, by which drivers decide whether to allocate memory for mipmaps.
         if (isNew || _isChanged)
         {
             Upload(gl);
@@ -147,7 +152,8 @@ public sealed class Texture2D : Texture
     }
 
     /// <summary>
-    /// Frees the memory of a picture that can be read again from its file; the next drawing waits for that.
+    /// Frees the memory of a picture that was read from a file. The frame that draws it again waits until the file has
+    /// been read.
     /// </summary>
     internal void Evict()
     {
@@ -214,7 +220,7 @@ public sealed class Texture2D : Texture
         MarkChanged();
     }
 
-    /// <summary>The pixels as code reads and writes them; downloaded when only the graphics card has them.</summary>
+    /// <summary>Returns the pixels, not multiplied by their alpha; reads the file again if needed.</summary>
     private PixelData Straight()
     {
         ThrowIfDestroyed();

@@ -6,7 +6,9 @@ namespace Zipvale.Engine;
 /// </summary>
 internal sealed class MeshLevels(Mesh mesh)
 {
-    /// <summary>The most that fit, with level 0, into the sort key of draw calls.</summary>
+    /// <summary>
+    /// The largest number of simpler levels: together with level 0, they must fit into the sort key of draw calls.
+    /// </summary>
     public const int MaxCount = 15;
 
     private const int FewestTriangles = 16;
@@ -21,13 +23,13 @@ internal sealed class MeshLevels(Mesh mesh)
     /// <summary>Level 1 and those after it.</summary>
     public List<SimplerMesh> Simpler { get; private set; } = [];
 
-    /// <summary>Starts computing them, unless that is done.</summary>
+    /// <summary>Starts computing the simpler levels, unless that has been done.</summary>
     public void Prepare()
     {
         if (_making is null && _attempts < MostAttempts && mesh.Triangles.Length >= FewestTriangles * 3)
         {
             _attempts++;
-            // Computed now: the worker thread must only read.
+            // The bounds are computed now, because the worker thread must only read the mesh.
             _ = mesh.Bounds;
             _making = Make(mesh);
         }
@@ -48,7 +50,7 @@ internal sealed class MeshLevels(Mesh mesh)
         return Simpler.Count > 0;
     }
 
-    /// <summary>The coarsest level whose error is at most this.</summary>
+    /// <summary>Returns the coarsest level whose error does not exceed the given one.</summary>
     public int Within(float error)
     {
         var level = 0;
@@ -60,7 +62,7 @@ internal sealed class MeshLevels(Mesh mesh)
         return level;
     }
 
-    /// <summary>The mesh has changed: discards the result of a running computation.</summary>
+    /// <summary>Discards the simpler levels, also those still being computed, because the mesh has changed.</summary>
     public void Forget()
     {
         if (_making is not null)

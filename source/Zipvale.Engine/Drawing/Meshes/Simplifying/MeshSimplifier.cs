@@ -23,7 +23,7 @@ internal sealed class MeshSimplifier
     /// <summary>A level is worth its memory when it has at most this share of the triangles of the one before.</summary>
     private const float Saving = 0.68f;
 
-    /// <summary>The weight of a changed colour or normal, as a share of the way over which it changes.</summary>
+    /// <summary>The weights of colour and normal in the difference between two vertices.</summary>
     private const float ColorWeight = 1.1f;
     private const float NormalWeight = 0.14f;
 
@@ -36,7 +36,7 @@ internal sealed class MeshSimplifier
     private int _cornerCount;
     private int _triangleCount;
 
-    /// <summary>From fine to coarse, without the mesh itself.</summary>
+    /// <summary>Returns the simpler levels, from fine to coarse, without the mesh itself.</summary>
     public List<SimplerMesh> Simplify(Mesh mesh)
     {
         Read(mesh);
@@ -124,7 +124,7 @@ internal sealed class MeshSimplifier
         }
     }
 
-    /// <summary>An edge at which the surface or a colour ends must keep its course, also where all is flat.</summary>
+    /// <summary>If the surface or a colour ends at an edge, makes moving the edge sideways count as an error.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void HoldEdge(int corner, bool keepsOutline)
     {
@@ -169,7 +169,7 @@ internal sealed class MeshSimplifier
 
             if (point.HasGrown)
             {
-                // Not twice in a pass, or one point would swallow its whole neighbourhood.
+                // A point that has absorbed another is skipped once, or one pass could merge a whole neighbourhood.
                 point.HasGrown = false;
                 continue;
             }
@@ -208,7 +208,9 @@ internal sealed class MeshSimplifier
         return (best, least);
     }
 
-    /// <summary>Also removes the corners of removed triangles from the point's chain.</summary>
+    /// <summary>
+    /// Collects the neighbours of a point, and removes the corners of removed triangles from the point's chain.
+    /// </summary>
     private void GatherNeighbours(int point)
     {
         _neighbours.Clear();
@@ -256,7 +258,7 @@ internal sealed class MeshSimplifier
                 difference = MostAlike(last, to).Difference;
             }
 
-            // However short the way, the new look spreads over the whole triangle.
+            // Even a short move spreads the new look over the whole triangle.
             var (b, c) = OthersOf(corner);
             worst = MathF.Max(
                 worst,
@@ -266,11 +268,14 @@ internal sealed class MeshSimplifier
             worst = MathF.Max(worst, Blur(corner, move));
         }
 
-        // Where no triangle stays, something vanishes altogether.
+        // If no triangle stays, a part of the mesh vanishes altogether.
         return last == None ? way / 2 : worst;
     }
 
-    /// <summary>A narrow triangle between two colours is a sharp line, which blurs when a corner moves across it.</summary>
+    /// <summary>
+    /// Returns the error from blurring a sharp line: a narrow triangle between two colours, whose corner moves across
+    /// it.
+    /// </summary>
     private float Blur(int corner, Vector3 move)
     {
         var (vertex, place) = (_corners[corner].Vertex, _points[_corners[corner].Point].Position);
@@ -306,7 +311,7 @@ internal sealed class MeshSimplifier
         return (best, least);
     }
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>Returns how much two vertices differ in colour and normal, from 0 to 1.</summary>
     private float Difference(int one, int other) =>
         MathF.Min(
             Vector3.Distance(_vertices[one].Color, _vertices[other].Color) * ColorWeight
@@ -344,7 +349,8 @@ internal sealed class MeshSimplifier
         ref var target = ref _points[to];
         var last = None;
 
-        // Before any triangle goes: the target may have its most fitting vertex only there.
+        // This comes before any triangle is removed, because the target's most similar vertex may belong only to
+        // triangles that are removed.
         for (var corner = source.FirstCorner; corner != None; corner = _corners[corner].Next)
         {
             _corners[corner].Vertex = MostAlike(_corners[corner].Vertex, to).Vertex;
@@ -413,5 +419,5 @@ internal sealed class MeshSimplifier
     }
 }
 
-/// <summary>Fewer triangles over the vertices of a mesh, and their approximate error in its own units.</summary>
+/// <summary>Fewer triangles over the vertices of a mesh, and their approximate error in the mesh's units.</summary>
 internal readonly record struct SimplerMesh(float Error, int[] Triangles);

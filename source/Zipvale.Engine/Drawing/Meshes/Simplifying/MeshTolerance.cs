@@ -5,10 +5,14 @@ namespace Zipvale.Engine;
 /// <summary>The largest error of a simplified mesh that a camera does not show; it grows with distance.</summary>
 internal readonly record struct MeshTolerance(float Constant, float PerDistance)
 {
-    /// <summary>Pixels count as in a window of this height: a larger one must not cost triangles too.</summary>
+    /// <summary>
+    /// The window height for which errors are measured in pixels, so that a larger window needs no more triangles.
+    /// </summary>
     private const float Lines = 720;
 
-    /// <summary>A camera within the box of a large mesh, such as a track, still keeps this share of its size away from it.</summary>
+    /// <summary>
+    /// The least distance from a mesh, as a share of its size: a camera may be within the box of a large mesh.
+    /// </summary>
     private const float LeastDistance = 0.08f;
 
     public static MeshTolerance Of(Camera camera, float pixels)
