@@ -18,7 +18,7 @@ public static partial class AdvertisementHelper
 
     public static void UpdateUnderageStatus() => SaveManager.Instance.Save(UnderageSaveKey, IsUnderage());
 
-    /// <summary>Each call counts as an attempt.</summary>
+    /// <summary>Whether the warning is due. Each call counts as an attempt to show an ad.</summary>
     public static bool ShouldShowAdvertisementWarning()
     {
         var (attempt, frequency) = (IncreaseAttempt(), Configuration.AdvertisementWarningFrequency);
@@ -53,7 +53,7 @@ public static partial class AdvertisementHelper
 
     public static int IntroAdvertisementTimeOutTime() => Configuration.IntroAdvertisementTimeOutTime;
 
-    /// <summary>Where countries are listed as enabled, the disabled ones do not matter.</summary>
+    /// <summary>If any countries are listed as enabled, the list of disabled ones is ignored.</summary>
     public static bool IsAdvertisementMixedAudienceGateEnabledByCountry()
     {
         var country = DataServerClient.ClientCountryCode;
@@ -66,7 +66,7 @@ public static partial class AdvertisementHelper
     public static List<string> CountriesFilteredByAction(string action) =>
         Configuration.FilterActions.GetTable(action)?.GetTexts(FilterActionValues.COUNTRIES) ?? [];
 
-    /// <summary>In another country the player is asked for their age again.</summary>
+    /// <summary>Resets the saved age if the country has changed, so that the player is asked for it again.</summary>
     public static void CheckCountryChange(string newCountry)
     {
         if (IsUnknownCountryCode(newCountry) || SaveManager.IsInstanceNull)

@@ -38,7 +38,7 @@ public static partial class AdvertisementHelper
         remove => s_adFailure -= value;
     }
 
-    /// <summary>After the success or the failure of a show.</summary>
+    /// <summary>Raised after the success or failure event of a show.</summary>
     public static event Action? OnAdResult
     {
         add => s_adResult = s_adResult - value + value;
@@ -63,7 +63,7 @@ public static partial class AdvertisementHelper
         remove => s_adRewardResult -= value;
     }
 
-    /// <summary>Called before each display; the game can refuse it.</summary>
+    /// <summary>Called before an ad is shown. The game can return false to prevent that.</summary>
     public static Func<bool> CanShowAdvertisements { get; set; } = static () => true;
 
     /// <summary>The service that handles the current request.</summary>
@@ -103,7 +103,7 @@ public static partial class AdvertisementHelper
         Request(new Advertisement(location, 0, ""), AdRequest.eType.PRELOAD_REWARD_AD);
     }
 
-    /// <summary>Dropped if its turn comes when another view is the current one.</summary>
+    /// <summary>Requests an ad. The request fails if another view is the current one when its turn comes.</summary>
     public static void ShowAdvertisement(string location, float reward, string locationPrefix, bool ignoreTimers) =>
         Request(
             new Advertisement(location, reward, locationPrefix) { IgnoreTimersValue = ignoreTimers },
@@ -120,8 +120,8 @@ public static partial class AdvertisementHelper
         );
 
     /// <summary>
-    /// The player is leaving what is shown, though its view may stay the current one for a while: an ad that still
-    /// waits would cover what comes next.
+    /// Cancels the shows that still wait in the queue. Called when the player leaves a screen whose view may stay the
+    /// current one for a while: the ad would cover the next screen.
     /// </summary>
     public static void DropWaitingShows() => AdRequestQueue.ForgetViews();
 
@@ -167,7 +167,7 @@ public static partial class AdvertisementHelper
         }
     }
 
-    /// <summary>In cyclic order, the next request begins with the next service.</summary>
+    /// <summary>Makes the next request begin with the next service, if the services take turns.</summary>
     public static void MoveToNextService()
     {
         if (Configuration.AdPriorityType == AdvertisementHelperConfiguration.PriorityType.CYCLE)
@@ -177,7 +177,10 @@ public static partial class AdvertisementHelper
         }
     }
 
-    /// <summary>Counts an attempt at the location being shown; 0 when there is none.</summary>
+    /// <summary>
+    /// Counts an attempt to show an ad at <see cref="LocationBeingShown"/>. Returns the new count, or 0 if there is no
+    /// location.
+    /// </summary>
     public static int IncreaseAttempt()
     {
         var location = LocationBeingShown;
@@ -191,7 +194,7 @@ public static partial class AdvertisementHelper
         return s_locationAttemptCount[location] = count;
     }
 
-    /// <summary>Only of the locations that were attempted in this run.</summary>
+    /// <summary>Resets the counts of all locations that were attempted in this run.</summary>
     public static void ResetAttemptCount()
     {
         foreach (var location in s_locationAttemptCount.Keys)
@@ -210,8 +213,8 @@ public static partial class AdvertisementHelper
 
     private static void ProcessQueue()
     {
-        // Also busy while no service is handling it: a subscriber may make its next request when it is notified of a
-        // refusal.
+        // This also applies if no service handles the current request: an event handler may make another request while
+        // the failure of this one is being raised.
         if (s_currentProcessingAdRequest is not null)
         {
             var service = CurrentProcessingAdService;
@@ -261,7 +264,10 @@ public static partial class AdvertisementHelper
         }
     }
 
-    /// <summary>Takes a service's first answer only, and only for this request; an exception is a failure.</summary>
+    /// <summary>
+    /// Asks a service a question. Passes on only its first answer, and only while this request is the current one. An
+    /// exception counts as a failure.
+    /// </summary>
     private static void Ask(Action<Action<bool>> question, Action<bool> onAnswer)
     {
         var (request, isAnswered) = (s_currentProcessingAdRequest, false);
@@ -344,7 +350,9 @@ public static partial class AdvertisementHelper
         }
     }
 
-    /// <summary>The next request begins before this one's result is raised.</summary>
+    /// <summary>
+    /// Ends a preload request. The next request begins before the result event of this one is raised.
+    /// </summary>
     private static void EndPreload(AdRequest request, bool result)
     {
         var isReward = request.Type == AdRequest.eType.PRELOAD_REWARD_AD;

@@ -4,8 +4,8 @@ using static Zipvale.Framework.AdvertisementConsole;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Mediates between the screens that request an ad and the registered services. This file holds its start and its
-/// registry.
+/// Mediates between the screens that request an ad and the registered services. This file has the initialisation and
+/// the registry of services.
 /// </summary>
 public static partial class AdvertisementHelper
 {
@@ -26,7 +26,7 @@ public static partial class AdvertisementHelper
 
     static AdvertisementHelper() => Application.WorldEmptied += ForgetRun;
 
-    /// <summary>Every configured service that has registered is ready.</summary>
+    /// <summary>Raised when every configured service that has registered is ready.</summary>
     public static event Action? AdvertisementsReady
     {
         add => s_advertisementsReady = s_advertisementsReady - value + value;
@@ -39,7 +39,7 @@ public static partial class AdvertisementHelper
         remove => s_serverResponseReceived -= value;
     }
 
-    /// <summary>Started, and the server has answered.</summary>
+    /// <summary>Whether the mediator has started and the server has answered.</summary>
     public static bool Initialized { get; set; }
 
     public static AdvertisementHelperConfiguration Configuration
@@ -51,7 +51,9 @@ public static partial class AdvertisementHelper
         }
     }
 
-    /// <summary>Needs both the parent's consent, which is set here, and the configuration's.</summary>
+    /// <summary>
+    /// Whether both the parent and the configuration allow ads. Setting this stores the parent's decision.
+    /// </summary>
     public static bool AreAdvertisementsEnabled
     {
         get => s_isAllowedByParent && Configuration.Enabled;
@@ -263,7 +265,7 @@ public static partial class AdvertisementHelper
         UpdateUnderageStatus();
         Listeners.Notify(s_serverResponseReceived);
 
-        // A service's own answer may have come first.
+        // Services whose own server response came earlier could not be initialized until now.
         if (Initialized)
         {
             InitializeServices();

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Starts analytics; from here on each configuration reports where its content came from.</summary>
+/// <summary>Starts analytics, to which each configuration then reports where its content came from.</summary>
 public sealed class AnalyticsInitializer : ModuleInitializer<AnalyticsSettings>
 {
     protected override void InitializeModule()
@@ -14,7 +14,7 @@ public sealed class AnalyticsInitializer : ModuleInitializer<AnalyticsSettings>
 
     protected override bool IsModuleInitialized() => true;
 
-    /// <summary>Only once a document requests it: the console keeps every event of the run.</summary>
+    /// <summary>Loads the console only if it is enabled, because the console keeps every event of the run.</summary>
     private void LoadConsole(DynamicConfiguration updated)
     {
         if (TavroTelemetry.IsConsoleEnabled)

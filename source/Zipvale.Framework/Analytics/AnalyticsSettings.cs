@@ -1,6 +1,5 @@
 namespace Zipvale.Framework;
 
-/// <summary>The settings of analytics.</summary>
 public sealed class AnalyticsSettings : ModuleSettings
 {
     public const string DefaultConsoleTemplatePath = "Prefabs/TelemetryConsole";

@@ -5,6 +5,6 @@ public interface IUserPropertyHandler
 {
     void OnUserPropertyUpdated(string name, string? value);
 
-    /// <summary>Something was added or appended to a property.</summary>
+    /// <summary>Called when values were added or appended to a property.</summary>
     void OnUserPropertyUpdated(string name, IDictionary<string, string> parameters) { }
 }

@@ -11,7 +11,7 @@ public static partial class TavroTelemetry
 
     static TavroTelemetry() => Application.WorldEmptied += ForgetRun;
 
-    /// <summary>With 1 for those that were logged regardless of the allow list, else 0.</summary>
+    /// <summary>The collected event names, each with 1 if it was logged with `ignoreWhitelist`, else 0.</summary>
     public static Dictionary<string, int> TelemetryEventNames { get; } = [];
 
     public static TavroTelemetryWrapperConfiguration Configuration
@@ -42,7 +42,7 @@ public static partial class TavroTelemetry
 
     public static int GetTotalEventCounts() => TelemetryEventNames.Count;
 
-    /// <summary>Later calls only report the modules' versions again.</summary>
+    /// <summary>Starts analytics. Later calls only report the modules' versions again.</summary>
     public static void Initialize()
     {
         if (!s_isInitialized)
@@ -107,7 +107,10 @@ public static partial class TavroTelemetry
         }
     }
 
-    /// <summary>An event never loads the configuration: modules log while the configuration client is still starting.</summary>
+    /// <summary>
+    /// Adds an event's name to the collected ones, if that is enabled. This must not load the configuration, because
+    /// modules log events before the configuration server's client has started.
+    /// </summary>
     private static void SaveEventNames(string eventName, bool ignoreWhitelist)
     {
         if (s_configuration != null && s_configuration.IsEventNameCollectionEnabled)

@@ -39,7 +39,8 @@ public static partial class TavroTelemetry
     }
 
     /// <summary>
-    /// The back ends' lists apply to every event: ignoreWhitelist is only noted with a collected name.
+    /// Logs an event. `ignoreWhitelist` does not bypass the back ends' lists; it is only recorded in
+    /// <see cref="TelemetryEventNames"/>.
     /// </summary>
     public static void LogEvent(
         string eventName,
@@ -80,7 +81,7 @@ public static partial class TavroTelemetry
     public static void LogEvent(TelemetryEvent telemetryEvent, bool ignoreWhitelist = false) =>
         LogEvent(telemetryEvent.EventName, telemetryEvent.GetParameters, ignoreWhitelist);
 
-    /// <summary>Logs "DEBUG"; the type joins the caller's own table.</summary>
+    /// <summary>Logs the event "DEBUG", and adds the type to the caller's own table.</summary>
     public static void LogDebug(string typeName, IDictionary<string, string>? parameters = null)
     {
         parameters ??= new Dictionary<string, string>();
@@ -140,7 +141,7 @@ public static partial class TavroTelemetry
         return context;
     }
 
-    /// <summary>All names, oldest first, each followed by a dot.</summary>
+    /// <summary>The names of all contexts, oldest first, each followed by a dot.</summary>
     public static string GetFullContext() =>
         string.Concat(s_contexts.Reverse().Select(static context => context.ContextName + "."));
 
@@ -151,7 +152,7 @@ public static partial class TavroTelemetry
         NotifyProperty(key, value);
     }
 
-    /// <summary>A property that is recomputed whenever the properties are sent.</summary>
+    /// <summary>Sets a user property that is recomputed whenever the properties are sent.</summary>
     public static void SetUserProperty(string key, Func<string?>? provider)
     {
         TelemetryServiceManager.SetUserProperty(key, provider);

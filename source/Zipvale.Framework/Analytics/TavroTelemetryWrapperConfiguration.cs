@@ -24,7 +24,10 @@ public sealed class TavroTelemetryWrapperConfiguration : FilterableConfiguration
 
     public bool IsConsoleEnabled { get; internal set; }
 
-    /// <summary>No document can switch it on: it would write a file at every event.</summary>
+    /// <summary>
+    /// Whether event names are collected in a file. A loaded configuration cannot enable this, because each event would
+    /// write the file.
+    /// </summary>
     public bool IsEventNameCollectionEnabled { get; internal set; }
 
     public bool IsServiceDebuggingEnabled { get; private set; }

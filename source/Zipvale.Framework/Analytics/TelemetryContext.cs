@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>A named scope, such as an open screen, that collects the events logged while it lasts.</summary>
+/// <summary>A named scope, such as an open screen. Events that are added to it are logged when it ends.</summary>
 public sealed class TelemetryContext(string contextName, bool trackTelemetry)
 {
     private readonly List<TelemetryEvent> _contextEvents = [];

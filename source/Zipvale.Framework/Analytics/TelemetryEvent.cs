@@ -5,12 +5,12 @@ public class TelemetryEvent(string eventName, bool isUniqueEvent = false)
 {
     public string EventName { get; } = eventName;
 
-    /// <summary>Added to a context, it replaces all that were collected there.</summary>
+    /// <summary>Whether the event replaces all others when it is added to a context.</summary>
     public bool IsUniqueEvent { get; } = isUniqueEvent;
 
     public Dictionary<string, string> GetParameters { get; } = [];
 
-    /// <summary>Replaces the value of a parameter that is there already.</summary>
+    /// <summary>Adds a parameter, or replaces its value.</summary>
     public void AddParameter(string key, string value) => GetParameters[key] = value;
 
     public void RemoveParameter(string key) => GetParameters.Remove(key);

@@ -12,7 +12,7 @@ public sealed class ConfigurationManager : Singleton<ConfigurationManager>
     /// <summary>A copy to try other values with.</summary>
     private ConfigurationManagerConfiguration? _customConfiguration;
 
-    /// <summary>New switches were loaded.</summary>
+    /// <summary>Raised when new switches have been loaded.</summary>
     public static event Action? OnConfigManagerInitialized;
 
     /// <summary>The values in use: those that were loaded, or the copy.</summary>
@@ -20,7 +20,6 @@ public sealed class ConfigurationManager : Singleton<ConfigurationManager>
 
     public bool IsUsingCustomFile => CurrentConfiguration != null && CurrentConfiguration == _customConfiguration;
 
-    /// <summary>Loads the switches.</summary>
     public new void Initialize()
     {
         if (_configuration == null)

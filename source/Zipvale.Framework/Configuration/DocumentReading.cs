@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Zipvale.Framework;
 
-/// <summary>Reads values of a server's document. One of the wrong kind is logged and left out: a load never throws.</summary>
+/// <summary>Reads values of a server's document. A value of the wrong kind is logged and ignored.</summary>
 internal static class DocumentReading
 {
     public static void Read(this Hashtable table, string key, ref bool field)
@@ -13,7 +13,7 @@ internal static class DocumentReading
         }
     }
 
-    /// <summary>Halves round to even; an empty text counts as absent.</summary>
+    /// <summary>Rounds to a whole number, halves to even. An empty text counts as missing.</summary>
     public static void Read(this Hashtable table, string key, ref int field)
     {
         if (table.TryGetValue(key, out var value) && value is not "")

@@ -3,8 +3,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// A module's settings, read from the JSON document of their key: first the built-in one or the server's last answer,
-/// then whatever the server answers now. A later document replaces the earlier one whole.
+/// A module's settings, read from the JSON document named <see cref="Key"/>. The built-in document or the server's last
+/// answer is used until the server has answered again. A later document replaces the earlier one whole.
 /// </summary>
 public abstract class DynamicConfiguration : DataAsset
 {
@@ -24,13 +24,13 @@ public abstract class DynamicConfiguration : DataAsset
     private Location _reportedLocation;
     private string? _lastAnswer;
 
-    /// <summary>New content was loaded.</summary>
+    /// <summary>Raised when new content has been loaded.</summary>
     public event Action<DynamicConfiguration>? Updated;
 
-    /// <summary>The server has answered with a document, be it the same as before.</summary>
+    /// <summary>Raised when the server has answered with a document, even if it equals the cached one.</summary>
     public event Action<DynamicConfiguration>? ServerResponseReceived;
 
-    /// <summary>The server has answered with an error or nothing, or not at all.</summary>
+    /// <summary>Raised when the server has answered with an error or nothing, or not at all.</summary>
     public event Action<DynamicConfiguration>? ErrorReceived;
 
     /// <summary>Where settings came from.</summary>
@@ -48,10 +48,12 @@ public abstract class DynamicConfiguration : DataAsset
         set => s_userProperties = value;
     }
 
-    /// <summary>The document that the settings come from; null before the first.</summary>
+    /// <summary>The document that the settings were read from; null before the first has been loaded.</summary>
     public JsonFile? Configuration { get; private set; }
 
-    /// <summary>Assumed until the server says otherwise.</summary>
+    /// <summary>
+    /// Whether the European rules for personal data apply; true while the player's country is unknown.
+    /// </summary>
     public bool IsGdprComplianceRequired { get; set; } = true;
 
     public Metadata Metadata { get; } = new();
@@ -62,16 +64,16 @@ public abstract class DynamicConfiguration : DataAsset
 
     public abstract string Key { get; }
 
-    /// <summary>
-    /// False for settings that only ever come as an answer: neither file nor earlier answer is read directly.
-    /// </summary>
+    /// <summary>Whether the built-in document or an earlier answer is used until the server has answered.</summary>
     public virtual bool IsCacheEnabled => true;
 
-    /// <summary>Only creates the object; <see cref="Load()"/> fills it.</summary>
+    /// <summary>Creates a configuration without settings; <see cref="Load()"/> reads them.</summary>
     public static T Create<T>()
         where T : DynamicConfiguration, new() => DataAsset.Create<T>();
 
-    /// <summary>The asset at a path, named after its file; without one, a new object named after its type.</summary>
+    /// <summary>
+    /// Returns the asset at a path, named after its file. If there is none, returns a new object named after its type.
+    /// </summary>
     public static T FindOrCreate<T>(string resourcePath)
         where T : DynamicConfiguration, new()
     {
@@ -88,7 +90,7 @@ public abstract class DynamicConfiguration : DataAsset
 
     public virtual void Load() => Load(Key);
 
-    /// <summary>Content may come now, later, or both.</summary>
+    /// <summary>Loads the settings. Content can arrive during this call, later, or both.</summary>
     public virtual void Load(string key)
     {
         if (!IsCacheEnabled)
@@ -96,7 +98,7 @@ public abstract class DynamicConfiguration : DataAsset
             DataServerClient.DeleteFromCache(key);
         }
 
-        // Without the client there is no request yet: it is sent when the client is ready.
+        // Before the client exists, only a local document is loaded. The server is asked when the client is ready.
         var file =
             IsCacheEnabled && DataServerClient.IsInstanceNull ? DataServerClient.CachedJsonFileForKey(key) : null;
         if (file == null)
@@ -109,7 +111,7 @@ public abstract class DynamicConfiguration : DataAsset
         }
     }
 
-    /// <summary>Applies a document. Listeners are notified only if it has changed; an empty one is ignored.</summary>
+    /// <summary>Applies a document, unless it is empty. Listeners are notified only if it has changed.</summary>
     public virtual void Reload(JsonFile? file)
     {
         if (!ContainsContent(file))
@@ -168,16 +170,16 @@ public abstract class DynamicConfiguration : DataAsset
         Metadata.VersionChanged -= OnVersionChanged;
     }
 
-    /// <summary>The document's version has changed.</summary>
+    /// <summary>Called when the document's version has changed.</summary>
     protected virtual void OnVersionChanged(Version previous, Version current) { }
 
-    /// <summary>The last chance to change a document before it is compared with the current one.</summary>
+    /// <summary>Can change a new document before it is compared with the current one.</summary>
     protected virtual void Preprocess(JsonFile file) { }
 
     protected virtual void OnServerResponseError(DataServerRequest request) => ErrorReceived?.Invoke(this);
 
     /// <summary>
-    /// Also for what a configuration depends on: its listeners are notified as by the configuration itself.
+    /// Raises <see cref="Updated"/>, also on behalf of another configuration that is part of this one.
     /// </summary>
     protected void InvokeUpdatedEvent(DynamicConfiguration configuration) => Updated?.Invoke(configuration);
 

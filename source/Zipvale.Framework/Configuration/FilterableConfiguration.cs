@@ -3,7 +3,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Settings that may differ between players: the document's filters replace some of its values where they apply.
+/// Settings that can differ between players. A document can contain filters, which replace some of its values if the
+/// filter's conditions hold.
 /// </summary>
 public abstract class FilterableConfiguration : DynamicConfiguration
 {
@@ -13,7 +14,8 @@ public abstract class FilterableConfiguration : DynamicConfiguration
     private readonly Hashtable _overrides = [];
 
     /// <summary>
-    /// Collects what all filters of a document replace. Those with a higher priority come later, and win.
+    /// Runs all filters of a document, which collect replacement values. Filters with a higher priority run later, and
+    /// win.
     /// </summary>
     public static void ProcessFilters(JsonFile? file, FilterableConfiguration configuration)
     {
@@ -71,11 +73,11 @@ public abstract class FilterableConfiguration : DynamicConfiguration
         }
     }
 
-    /// <summary>A top-level value of a document; the default where there is none.</summary>
+    /// <summary>Returns a top-level value of a document, or the type's default if there is none.</summary>
     public static T? GetRootObject<T>(JsonFile? file, string key) =>
         file == null || string.IsNullOrEmpty(key) ? default : file.Values.GetValue<T?>(key, default);
 
-    /// <summary>Adds to what the filters replace.</summary>
+    /// <summary>Adds replacement values for the document.</summary>
     public void SetOverrides(Hashtable? overrides)
     {
         foreach (var (key, value) in overrides ?? [])
@@ -87,7 +89,7 @@ public abstract class FilterableConfiguration : DynamicConfiguration
     /// <summary>Evaluates the filters of the current document again, without raising an event.</summary>
     public virtual void ReloadOverrides() => Filter(Configuration);
 
-    /// <summary>Writes replaced values into a document and reads the settings from it.</summary>
+    /// <summary>Writes replacement values into a document and reads the settings from it.</summary>
     protected virtual void ApplyOverrides(JsonFile? file, Hashtable? overrides)
     {
         if (file == null || overrides is null)
@@ -117,7 +119,7 @@ public abstract class FilterableConfiguration : DynamicConfiguration
 
     protected override void Preprocess(JsonFile file) => Filter(file);
 
-    /// <summary>Documents can name these filters and no other type.</summary>
+    /// <summary>Creates a filter by its name in the document. No other types can be created from a document.</summary>
     private static IFilter? CreateFilter(string name)
     {
         switch (name)

@@ -6,7 +6,8 @@ namespace Zipvale.Framework;
 public static class JsonFileExtensions
 {
     /// <summary>
-    /// Whether two documents are equal, whatever the order of their keys. Hashes are ignored at every depth.
+    /// Whether two documents are equal, whatever the order of their keys. Values under <see cref="JsonFile.HashKey"/>
+    /// are ignored at every depth.
     /// </summary>
     public static bool IsEqualByValue(this JsonFile? self, JsonFile? other) =>
         self == other || self != null && other != null && self.Values.IsEqualByValue(other.Values);
@@ -77,7 +78,7 @@ public static class JsonFileExtensions
             }
             catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
             {
-                // Nothing depends on this copy.
+                // The file is only a copy for testers, so the program can continue without it.
                 Log.Exception(exception);
             }
         }

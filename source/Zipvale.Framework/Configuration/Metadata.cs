@@ -13,7 +13,7 @@ public sealed class Metadata
 
     private Version _version = s_none;
 
-    /// <summary>Raised with the previous and the new version; the first one that is read is no change.</summary>
+    /// <summary>Raised with the previous and the new version; not for the first version that is read.</summary>
     public event Action<Version, Version>? VersionChanged;
 
     public Version Version
@@ -22,7 +22,7 @@ public sealed class Metadata
         set => SetVersion(value);
     }
 
-    /// <summary>Reads the block from a document. Text that is no version counts as 0.0.0.</summary>
+    /// <summary>Reads the metadata from a document. An invalid version counts as 0.0.0.</summary>
     public void Load(Hashtable? table)
     {
         var text = table?.GetValue<Hashtable?>(Key, null)?.GetValue(VersionKey, "");
@@ -48,7 +48,7 @@ public sealed class Metadata
         }
     }
 
-    /// <summary>The block that tools write into a new document of a configuration type.</summary>
+    /// <summary>The metadata that tools write into a new document of a configuration type.</summary>
     public static Hashtable CreateHashtable(Type type)
     {
         var block = new Hashtable();
@@ -77,6 +77,6 @@ public sealed class Metadata
         return module.Length == 0 ? null : ProjectMetadata.Instance.OrNull()?.GetModuleMetadata(module);
     }
 
-    /// <summary>Configurations do not say which module they belong to.</summary>
+    /// <summary>Always empty, because configurations do not say which module they belong to.</summary>
     public static string GetModuleName(Type type) => "";
 }

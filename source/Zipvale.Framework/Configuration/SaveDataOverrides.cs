@@ -17,7 +17,7 @@ public sealed class SaveDataOverrides
     /// <summary>Passes the current values to the store; later ones need another call.</summary>
     public void Apply() => Apply(_manager, _configuration);
 
-    /// <summary>Applies now, and again with every new document.</summary>
+    /// <summary>Applies the values now, and again after every new document.</summary>
     public void KeepApplied()
     {
         _configuration.Updated += _ => Apply();

@@ -7,7 +7,7 @@ public sealed class SaveDataOverridesConfiguration : FilterableConfiguration
 {
     public override string Key => "SaveManager";
 
-    /// <summary>By save key. Values missing from a later document are kept.</summary>
+    /// <summary>The replacement values by save key. Values missing from a later document are kept.</summary>
     public Dictionary<string, object?> Overrides { get; } = [];
 
     public override void LoadFromJsonFile(JsonFile file)

@@ -3,18 +3,18 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Whether the internet can be reached, as the device's side reports it. Two preferences let developers try what
-/// happens without it.
+/// Whether the internet can be reached, as the device reports it. With two preferences, developers can simulate a lost
+/// connection.
 /// </summary>
 public sealed class TavroInternetReachability : SingletonComponent<TavroInternetReachability>
 {
     public const string FailRateKey = "TavroInternetReachability:FailRate";
     public const string NetworkStatusKey = "TavroInternetReachability:NetworkStatus";
 
-    /// <summary>The last report.</summary>
+    /// <summary>What the device last reported.</summary>
     private static bool s_isInternetReachable = true;
 
-    /// <summary>The reported reachability has changed.</summary>
+    /// <summary>Raised when the reported reachability has changed.</summary>
     public event Action<bool>? ReachabilityChanged;
 
     /// <summary>The probability of simulating a lost connection, from 0 to 1.</summary>
@@ -24,7 +24,7 @@ public sealed class TavroInternetReachability : SingletonComponent<TavroInternet
         set => Preferences.SetFloat(FailRateKey, value);
     }
 
-    /// <summary>Evaluated each time, since the answer may fail at random.</summary>
+    /// <summary>Evaluated at each access, because <see cref="FailRate"/> can change the result at random.</summary>
     public bool IsInternetReachable
     {
         get
@@ -37,7 +37,7 @@ public sealed class TavroInternetReachability : SingletonComponent<TavroInternet
     }
 
     /// <summary>
-    /// A value of <see cref="NetworkKind"/>. Once set, it overrides the device's own, also in later runs.
+    /// A value of <see cref="NetworkKind"/>. A value that is set here overrides the device's value, also in later runs.
     /// </summary>
     public int NetworkReachability
     {
@@ -49,7 +49,7 @@ public sealed class TavroInternetReachability : SingletonComponent<TavroInternet
         }
     }
 
-    /// <summary>The device's side calls this by its name, with "true" or "false".</summary>
+    /// <summary>Called by the device's platform code, by name, with "true" or "false".</summary>
     public void InternetIsReachableCallback(string? status)
     {
         var isReachable = string.Equals(status, "true", StringComparison.OrdinalIgnoreCase);

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>A list with a name, as documents hold it. Kept for other games.</summary>
+/// <summary>A named list in a configuration document. Kept for other games.</summary>
 public sealed class TitledList
 {
     public TitledList(string? name, ArrayList? entries)

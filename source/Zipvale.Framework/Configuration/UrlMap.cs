@@ -13,7 +13,7 @@ public abstract class UrlMap
     /// <summary>The URL for the current key; empty when there is none.</summary>
     public string Url => GetValue(GetKey()) ?? GetValue(DefaultKey) ?? DefaultURL;
 
-    /// <summary>Replaces all addresses. Entries that are no texts, or empty, are left out.</summary>
+    /// <summary>Replaces all URLs. Entries that are empty or not strings are left out.</summary>
     public void Load(Hashtable? table)
     {
         Map.Clear();

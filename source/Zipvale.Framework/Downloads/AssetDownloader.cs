@@ -9,7 +9,7 @@ namespace Zipvale.Framework;
 /// </summary>
 public sealed class AssetDownloader : SingletonComponent<AssetDownloader>
 {
-    // By identity: two bulks of the same paths are equal, and each of them runs.
+    // Compared by reference: two bulk requests for the same paths are equal, but both have to run.
     private readonly HashSet<AssetDownloadRequest> _activeDownloadRequests = new(ReferenceEqualityComparer.Instance);
     private readonly HashSet<AssetDownloadRequest> _yieldedRequests = new(ReferenceEqualityComparer.Instance);
     private readonly List<AssetDownloadRequest> _pendingRequestQueue = [];
@@ -34,7 +34,8 @@ public sealed class AssetDownloader : SingletonComponent<AssetDownloader>
         _activeDownloadRequests.Concat(_pendingRequestQueue).Concat(_yieldedRequests);
 
     /// <summary>
-    /// A request for a path that is already being downloaded passes its listeners to that request, and never starts.
+    /// Starts a request. If its path is already being downloaded, its listeners are added to the existing request
+    /// instead.
     /// </summary>
     public void Download(AssetDownloadRequest request)
     {
@@ -94,7 +95,8 @@ public sealed class AssetDownloader : SingletonComponent<AssetDownloader>
     /// <param name="suppressUserNotifications">Has no effect: every abort notifies its listeners.</param>
     public void AbortAllRequests(bool suppressUserNotifications)
     {
-        // Children last: their bulk aborts them, and must not take that for a missing file.
+        // Abort bulk requests first. They abort their own children, but would report a child that was aborted before as
+        // a missing file.
         foreach (var request in KnownRequests.OrderBy(static request => request.IsChild).ToArray())
         {
             if (KnownRequests.Contains(request, ReferenceEqualityComparer.Instance))
@@ -115,7 +117,7 @@ public sealed class AssetDownloader : SingletonComponent<AssetDownloader>
 
     public BulkRequest? GetBulkDownloadRequest(string tag) => FindInRequests<BulkRequest>(bulk => bulk.Tag == tag);
 
-    /// <summary>Searches those that run, then those that wait for a slot, then the parked ones.</summary>
+    /// <summary>Searches the running requests first, then those that wait for a slot, then the parked ones.</summary>
     public T? FindInRequests<T>(RequestSearchDelegate<T> func)
         where T : AssetDownloadRequest => KnownRequests.OfType<T>().FirstOrDefault(func.Invoke);
 
@@ -163,7 +165,8 @@ public sealed class AssetDownloader : SingletonComponent<AssetDownloader>
             : bundleName;
 
     /// <summary>
-    /// Called before a request's last events, so that no caller joins a request that will not notify again.
+    /// Removes a request from all lists. This must happen before its last events, so that no caller joins a request
+    /// that will not notify again.
     /// </summary>
     internal void Forget(AssetDownloadRequest request)
     {
@@ -207,7 +210,7 @@ public sealed class AssetDownloader : SingletonComponent<AssetDownloader>
             yield break;
         }
 
-        // A bulk's children run inside its slot.
+        // The children of a bulk request share its slot.
         var slots = request.IsChild ? 0 : 1;
         if (slots > 0 && !HasFreeSlot)
         {

@@ -16,7 +16,7 @@ public sealed class AssetDownloaderConfiguration : ScriptableSingleton<AssetDown
     internal bool _showButton = true;
     internal AssetDownloaderEditorAnchor _buttonAnchor = AssetDownloaderEditorAnchor.TopRight;
 
-    /// <summary>May carry a port and a first folder.</summary>
+    /// <summary>The name of the content server, optionally with a port and a first folder.</summary>
     public string RemoteHost =>
         _useSubDirectory && _subDirectory.Length > 0 ? $"{_remoteHost}/{_subDirectory}" : _remoteHost;
 

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>A corner or an edge of the screen.</summary>
+/// <summary>A corner, an edge or the centre of the screen.</summary>
 [Flags]
 public enum AssetDownloaderEditorAnchor
 {

@@ -2,7 +2,9 @@ using System.Security.Cryptography;
 
 namespace Zipvale.Framework;
 
-/// <summary>Checksums of files, in lower-case hexadecimal; empty when a file cannot be read. Runs on any thread.</summary>
+/// <summary>
+/// Checksums of files, in lower-case hexadecimal; empty when a file cannot be read. Runs on any thread.
+/// </summary>
 public static class CryptographyHelper
 {
     public static string Md5(string filename) => Hash(HashAlgorithmName.MD5, filename);

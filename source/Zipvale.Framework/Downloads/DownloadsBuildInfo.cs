@@ -1,7 +1,10 @@
 namespace Zipvale.Framework;
 
-/// <summary>Lets a developer move dates by moving the device's clock; see <see cref="Timestamp"/>.</summary>
 public static class DownloadsBuildInfo
 {
+    /// <summary>
+    /// Whether <see cref="Timestamp"/> takes dates from the device's clock, which developers can change. The game never
+    /// sets this, not even in development builds.
+    /// </summary>
     public static bool IsDevelopmentBuild { get; set; }
 }

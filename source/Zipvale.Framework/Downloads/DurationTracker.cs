@@ -1,6 +1,8 @@
 namespace Zipvale.Framework;
 
-/// <summary>A stopwatch on the device's clock, in whole seconds or whole milliseconds: end it in the unit it began in.</summary>
+/// <summary>
+/// A stopwatch on the device's clock, in whole seconds or whole milliseconds: end it in the unit it began in.
+/// </summary>
 public sealed class DurationTracker
 {
     private double _startTime;

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Sets the flow's graph, loading screen and other parts besides views.</summary>
+/// <summary>Sets up the flow: its graph, back button, loading screen and overlay.</summary>
 public sealed class FlowInitializer : ModuleInitializer<FlowSettings>
 {
     public static IHardwareButton CreateBackButton()

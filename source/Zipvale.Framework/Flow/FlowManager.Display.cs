@@ -4,7 +4,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>The display itself: unloads the old scenes, loads the new one and opens its view.</summary>
+/// <summary>Displays the view of an action: unloads the old scenes, loads the new one and opens its view.</summary>
 public sealed partial class FlowManager
 {
     /// <summary>Views that could not be shown when they were last tried.</summary>
@@ -16,7 +16,8 @@ public sealed partial class FlowManager
     private SceneObject? _overlayTemplate;
 
     /// <summary>
-    /// The display is over, but its view is still opening or has led on: actions that wait must wait for that too.
+    /// Whether queued actions must still be checked: the display has ended, but its view is still opening or has
+    /// already triggered another action.
     /// </summary>
     private bool _isQueueCheckDue;
 
@@ -110,7 +111,7 @@ public sealed partial class FlowManager
                     : Scenes.Load(target.Name, loadingMode);
             if (load.IsDone)
             {
-                // Old and new screen would be seen together, the new one without its words.
+                // Keep showing the last frame. Otherwise both screens would be visible, the new one without its texts.
                 Graphics.HoldPicture();
                 yield return null;
             }
@@ -143,7 +144,7 @@ public sealed partial class FlowManager
 
         if (loaded != null && _viewToPopStack.Count > 0)
         {
-            // Their scenes are there until the end of this frame, and would be seen behind the new screen.
+            // The scenes of popped views exist until the frame's end, and would be visible behind the new one.
             Graphics.HoldPicture();
         }
 
@@ -169,7 +170,7 @@ public sealed partial class FlowManager
         var view = CurrentView!;
         if (targetKey.Length > 0 && view.Key != targetKey)
         {
-            // The new view was not loaded: the one below must not stay without the focus.
+            // The new view was not loaded, so the one below it must get the focus back.
             _currentOnViewDisplayedDelegate = null;
             isFocusBack = true;
             RefreshOverlay(null);
@@ -190,7 +191,7 @@ public sealed partial class FlowManager
             yield break;
         }
 
-        // An action that is accepted meanwhile would leave the view loaded but never opened.
+        // Accept no action while the loading screen closes: the view would stay loaded but never open.
         _isLoading = true;
         yield return HideLoadingScreen(action);
         _isLoading = false;
@@ -229,7 +230,10 @@ public sealed partial class FlowManager
         return key;
     }
 
-    /// <summary>A view that throws while opening counts as opened, unless it has reported already.</summary>
+    /// <summary>
+    /// Opens a view or gives it the focus. If the view throws before it has reported that it is open, it counts as
+    /// open.
+    /// </summary>
     private void HandOver(View view, Action enter)
     {
         var opening = ++_nbOpeningViews;
@@ -240,7 +244,7 @@ public sealed partial class FlowManager
     }
 
     /// <summary>
-    /// Removes the views that the action replaces from the stack. Returns the last scene that is already unloading.
+    /// Pops the views that the action replaces. Returns the last unloading that has already begun, or null.
     /// </summary>
     private AsyncOperation? Unstack(ActionNode action, ViewNode? target)
     {
@@ -312,7 +316,7 @@ public sealed partial class FlowManager
         }
     }
 
-    /// <summary>Other code may have unloaded the scenes of views on the stack.</summary>
+    /// <summary>Pops the views whose scenes were unloaded by other code.</summary>
     private void ForgetLostViews()
     {
         while (_viewStack.Count > 0 && CurrentView == null)
@@ -330,12 +334,14 @@ public sealed partial class FlowManager
 
         Attempt(view, view.OnViewUnloading);
 
-        // By its scene, not by its name: the next copy of the same screen may be loaded already.
+        // Unloads by scene and not by name, because the next copy of the same screen may be loaded already.
         view.SceneObject.SetActive(false);
         return Scenes.Unload(view.SceneObject.Scene);
     }
 
-    /// <summary>The view in the scene that was just loaded; without one, that scene is unloaded again.</summary>
+    /// <summary>
+    /// Returns the view in the scene that was just loaded. If there is none, unloads the scene and returns null.
+    /// </summary>
     private View? FindView(ViewNode node, SceneLoad load)
     {
         var view = Scenes
@@ -377,8 +383,9 @@ public sealed partial class FlowManager
     }
 
     /// <summary>
-    /// With no view left, no action could be triggered any more: go back, or restart. What fails again then would fail
-    /// for ever, since some views lead on by themselves.
+    /// Called when no view is left, which would block the flow: shows the last active view or the initial one. The game
+    /// ends when the same view fails again, because some views open the next by themselves and would repeat this
+    /// forever.
     /// </summary>
     private void ShowSomethingElse(string failedKey, Exception? failure)
     {
@@ -494,7 +501,7 @@ public sealed partial class FlowManager
         }
     }
 
-    /// <summary>One that throws is discarded: it would stay busy for ever.</summary>
+    /// <summary>Calls the loading screen, and destroys it if it throws, because it would stay busy forever.</summary>
     private void RunLoadingScreen(Action<LoadingScreen> run)
     {
         var screen = _loadingScreen!;
@@ -505,7 +512,8 @@ public sealed partial class FlowManager
     }
 
     /// <summary>
-    /// Runs the actions that waited for this display. What cannot run now either is dropped, unless the graph keeps it.
+    /// Runs the actions that were queued during this display. Those that cannot run on the current view are dropped,
+    /// unless `clearActionQueue` is off.
     /// </summary>
     private void CheckForQueuedActions()
     {
@@ -517,7 +525,7 @@ public sealed partial class FlowManager
 
         if (CurrentView != null && CurrentView.HandlesQueuedActions)
         {
-            // Only those that are queued now: one that starts a change makes the others queue again.
+            // Each queued action is tried once: if one starts a change of view, the others queue themselves again.
             for (int left = _queuedActions.Count, i = 0; left > 0 && i < _queuedActions.Count; left--)
             {
                 var queued = _queuedActions[i];

@@ -22,7 +22,9 @@ public sealed partial class FlowManager
         Application.WorldEmptied += ResetGraphSettings;
     }
 
-    /// <summary>Reads the graph, patches it, and keeps the first view for the launch. Whatever is empty is left out.</summary>
+    /// <summary>
+    /// Reads the graph and its overrides, and stores the initial view for the launch. Empty arguments are ignored.
+    /// </summary>
     public void Initialize(string? path, string? overridesPath, string? initialViewKey)
     {
         if (!string.IsNullOrEmpty(path))
@@ -42,8 +44,8 @@ public sealed partial class FlowManager
     }
 
     /// <summary>
-    /// The views and global actions of every graph file; of duplicate keys, the first is kept. One file that cannot be
-    /// read leaves nothing of any.
+    /// Returns the views and global actions of every graph file; of duplicate keys, the first is kept. If any file
+    /// cannot be read, the result is empty.
     /// </summary>
     public static FlowManagerXMLData Load(string path)
     {
@@ -95,7 +97,7 @@ public sealed partial class FlowManager
         }
     }
 
-    /// <summary>Views and actions of the file replace those of their keys as a whole.</summary>
+    /// <summary>Reads views and actions that completely replace those with the same keys.</summary>
     public static void LoadOverrides(
         string path,
         Dictionary<string, ViewNode> views,
@@ -152,7 +154,7 @@ public sealed partial class FlowManager
     private static IEnumerable<XmlElement> NodesOf(XmlDocument document, string name) =>
         document.DocumentElement is { Name: "flow" } flow ? flow.ChildrenNamed(name) : [];
 
-    /// <summary>What a file does not say stays as it was, also from an earlier graph.</summary>
+    /// <summary>Missing attributes keep their previous values, even those of an earlier graph.</summary>
     private static void ReadGraphSettings(XmlDocument document)
     {
         if (document.DocumentElement is not { Name: "flow", Attributes: var attributes })
@@ -178,7 +180,7 @@ public sealed partial class FlowManager
         s_clearActionQueue = true;
         s_loadingDepth = LoadingDepth;
         s_overlayDepth = OverlayDepth;
-        // Not the constant: that is the offset of views.
+        // This is the default for views created in code. For views read from the graph, the default is `OverlayOffset`.
         s_overlayOffset = 0;
         s_popupDepth = PopupDepth;
         s_popupDepthOffset = PopupDepthOffset;

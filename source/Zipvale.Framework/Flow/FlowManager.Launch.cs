@@ -16,20 +16,20 @@ public sealed partial class FlowManager
     private string _actionOnLaunch = "";
     private Dictionary<string, object?>? _actionParamOnLaunch;
 
-    /// <summary>While it has listeners, the back button does nothing else.</summary>
+    /// <summary>Raised by the back button. While there are listeners, its default action does not run.</summary>
     public event Action? BackButtonReleased;
 
     public event Action<ScreenOrientation>? OrientationChanged;
 
     /// <summary>
-    /// Suspends the listeners of the back button, for something that covers all views. They can still be added and
-    /// removed.
+    /// Called instead of the back button's listeners, for something that covers all views. Listeners can still be added
+    /// and removed.
     /// </summary>
     public Action? BackButtonOverride { get; set; }
 
     public IHardwareButton? BackButton => _backButton;
 
-    /// <summary>Asks whether to leave the game, on views from which there is no way back.</summary>
+    /// <summary>Asks whether to leave the game, on views with <see cref="ViewNode.ExitsOnBack"/>.</summary>
     public IConfirmationDialog? AppQuitConfirmationDialog
     {
         set => _appQuitConfirmationDialog = value;
@@ -67,7 +67,7 @@ public sealed partial class FlowManager
     }
 
     /// <summary>
-    /// Starts where the program did: with the initial view, or, when it began with the scene of another view, with that.
+    /// Displays the initial view or, when the program was started with the scene of another view, that view.
     /// </summary>
     public void LaunchFromScene(Scene scene, bool useLoading)
     {
@@ -184,7 +184,9 @@ public sealed partial class FlowManager
         }
     }
 
-    /// <summary>An upside-down orientation counts as the upright one.</summary>
+    /// <summary>
+    /// Raises <see cref="OrientationChanged"/> if the device was turned. Opposite orientations count as the same one.
+    /// </summary>
     private void FollowOrientation()
     {
         var orientation = Screen.Orientation switch

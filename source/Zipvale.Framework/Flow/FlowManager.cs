@@ -41,7 +41,7 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
     /// <summary>The view on top when the running action was triggered.</summary>
     private ViewNode? _viewNodeOnActionTriggered;
 
-    /// <summary>Run once a display is complete.</summary>
+    /// <summary>Called when a display is complete.</summary>
     public delegate void OnViewDisplayed();
 
     /// <summary>
@@ -49,7 +49,7 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
     /// </summary>
     public event Func<ActionNode, string>? RedirectAction;
 
-    /// <summary>Touches are ignored while the screen changes.</summary>
+    /// <summary>Whether touches are ignored while the screen changes.</summary>
     public bool IsIgnoringTouches { get; set; } = true;
 
     /// <summary>The view that was on top when the last display started.</summary>
@@ -121,17 +121,21 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
         return true;
     }
 
-    /// <summary>A view has closed or lost the focus; when it was the last, the display begins.</summary>
+    /// <summary>
+    /// Called when a view has closed or lost the focus. When no other view is still closing, the display begins.
+    /// </summary>
     public void OnViewClosedOrFocusLost(Dictionary<string, object?>? parameters)
     {
-        // A view may close by itself too: that moves nothing.
+        // A view that closes by itself does not start a display.
         if (_nbClosingViews > 0 && --_nbClosingViews == 0)
         {
             StartDisplay(_currentActionNode!, parameters);
         }
     }
 
-    /// <summary>A view has opened or gained the focus; when it was the last, the display is complete.</summary>
+    /// <summary>
+    /// Called when a view has opened or gained the focus. When no other view is still opening, the display is complete.
+    /// </summary>
     public void OnViewOpenedOrFocusGained()
     {
         _nbOpeningViews = Math.Max(_nbOpeningViews - 1, 0);
@@ -141,9 +145,7 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
         }
     }
 
-    /// <summary>
-    /// A view's parameters as it passes them on: without the two that the flow adds to each action.
-    /// </summary>
+    /// <summary>Returns a view's parameters for the next view, without the two that the flow adds itself.</summary>
     public static Dictionary<string, object?> ForNextView(Dictionary<string, object?>? parameters) =>
         new(
             (parameters ?? []).Where(static entry => entry.Key is not (ActionNode.ActionParam or ActionNode.FromParam))
@@ -164,10 +166,10 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
         }
     }
 
-    /// <summary>New objects go to the scene of that view.</summary>
+    /// <summary>Makes the scene of a view the active one, to which new objects are added.</summary>
     public void SetActiveScene(View view) => Scenes.SetActive(view.SceneObject.Scene);
 
-    /// <summary>New objects go to the scene that stays for the whole run.</summary>
+    /// <summary>Makes the scene that stays for the whole run the active one, to which new objects are added.</summary>
     public void ResetActiveScene()
     {
         if (Scenes.Find(InitializationScene) is { } scene)
@@ -176,7 +178,7 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
         }
     }
 
-    /// <summary>Finds the action and builds its parameters; otherwise logs why it cannot be triggered.</summary>
+    /// <summary>Finds the action and builds its parameters. Returns why it cannot be triggered, or null.</summary>
     private string? WhyNot(
         string actionKey,
         Dictionary<string, object?>? parameters,
@@ -222,7 +224,7 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
             : $" as the current view {view.Key} canceled it in the virtual function OnTriggerAction";
     }
 
-    /// <summary>A view that throws here must not block the player.</summary>
+    /// <summary>Returns whether the view allows the action. A view that throws must not block the player.</summary>
     private static bool MayLeave(View view, string actionKey, Dictionary<string, object?> table)
     {
         var mayLeave = true;
@@ -288,7 +290,10 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
             || targetPosition >= 0 && targetPosition < position;
     }
 
-    /// <summary>A view that throws while closing counts as closed, unless it has reported already.</summary>
+    /// <summary>
+    /// Closes a view or takes its focus. If the view throws before it has reported that it is closed, it counts as
+    /// closed.
+    /// </summary>
     private void Leave(View view, Dictionary<string, object?> table, Action leave)
     {
         var leaving = _nbClosingViews;
@@ -379,11 +384,11 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
 
         public View? Peek() => Views.Count > 0 ? Views[^1] : null;
 
-        /// <summary>The first position from the bottom, or -1.</summary>
+        /// <summary>The lowest position of a view with this key, or -1.</summary>
         public int IndexOf(string viewKey) => Views.FindIndex(view => view.Key == viewKey);
     }
 
-    /// <summary>An action that waits for the flow to be free, perhaps for one view alone.</summary>
+    /// <summary>An action that waits until the flow is free. With a view node, it runs only on that view.</summary>
     private sealed class QueuedAction(
         string actionKey,
         Dictionary<string, object?>? parameters,

@@ -1,6 +1,8 @@
 namespace Zipvale.Framework;
 
-/// <summary>Holds the code of the access-code gate. It keeps children out, and is no secret from anybody else.</summary>
+/// <summary>
+/// Contains the code of the access-code gate. The code only keeps out children and need not be secret.
+/// </summary>
 [ResourcePath(Path)]
 public sealed class AccessCodeAgeGate : ScriptableSingleton<AccessCodeAgeGate>
 {

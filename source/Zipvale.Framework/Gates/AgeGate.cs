@@ -2,7 +2,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Runs the challenge of a gate: takes the input, shows each verdict for a moment, then asks again or reports.</summary>
+/// <summary>
+/// Runs the challenge of a gate: takes the input, shows each verdict for a moment, then asks again or reports.
+/// </summary>
 public class AgeGate : Component
 {
     private static UserInfo? s_userInfo;
@@ -39,10 +41,10 @@ public class AgeGate : Component
 
     public AgeGateConfiguration? Configuration { get; private set; }
 
-    /// <summary>What is compared with the answer.</summary>
+    /// <summary>The input as it is compared with the answer.</summary>
     public string UserInput { get; protected set; } = "";
 
-    /// <summary>The same in the digits of the language.</summary>
+    /// <summary><see cref="UserInput"/> in the digits of the current language, for display.</summary>
     public string LocalizedUserInput { get; private set; } = "";
 
     public AgeGateChallengeType ChallengeType { get; set; } = AgeGateChallengeType.Sequence;
@@ -62,7 +64,9 @@ public class AgeGate : Component
 
     public IAgeGateChallengeObserver? ChallengeObserver { get; set; }
 
-    /// <summary>That of the challenge, while there is one.</summary>
+    /// <summary>
+    /// The <see cref="AgeGateChallenge.MaxRetryCount"/> of the current challenge; 0 without a challenge.
+    /// </summary>
     public int MaxRetryCount
     {
         get => Challenge?.MaxRetryCount ?? 0;
@@ -70,7 +74,7 @@ public class AgeGate : Component
     }
 
     /// <summary>
-    /// False while a message shows and after the verdict: then all buttons are ignored, locked or not.
+    /// Whether the gate accepts input. While a message is shown and after the verdict it ignores all buttons.
     /// </summary>
     public bool IsAsking { get; private set; }
 
@@ -119,7 +123,7 @@ public class AgeGate : Component
         AgeGateInitializer.ConfigurationUpdated -= OnConfigurationUpdated;
     }
 
-    /// <summary>The kind that a configuration or a flow parameter names; the default for any other text.</summary>
+    /// <summary>Returns the type for a name from a configuration or a flow; the default for an unknown name.</summary>
     public static AgeGateChallengeType GetChallengeType(string? name) =>
         name switch
         {
@@ -135,8 +139,10 @@ public class AgeGate : Component
             _ => AgeGateChallengeType.Default,
         };
 
-    /// <summary>A challenge whose options are missing is replaced by the sequence of numbers, which needs none.</summary>
-    /// <param name="configure">Called before the first question is drawn.</param>
+    /// <summary>
+    /// Starts the challenge. If it lacks required options, starts the number sequence instead, which needs none.
+    /// </summary>
+    /// <param name="configure">Called before the first question is chosen.</param>
     public void ActivateChallenge(Action? configure = null)
     {
         try

@@ -13,7 +13,7 @@ public class AgeGateBuilder
     public event Action? Cancelled;
 
     /// <summary>
-    /// Raised after the event of the result. Only handlers that were there when the gate was requested are called.
+    /// Raised after the event for the result. Only handlers added before the gate was requested are called.
     /// </summary>
     public event Action<AgeGateChallengeResult>? Closed;
     public event Action? Failed;
@@ -22,10 +22,12 @@ public class AgeGateBuilder
 
     public IAgeGateChallengeObserver? ChallengeObserver { get; set; }
 
-    /// <summary>Further parameters for the view; they replace the builder's own.</summary>
+    /// <summary>
+    /// Further parameters for the view. They override the builder's own parameters with the same keys.
+    /// </summary>
     public Dictionary<string, object?> FlowParameters { get; } = [];
 
-    /// <summary>The options of the challenge kind.</summary>
+    /// <summary>The options for a challenge of the chosen type.</summary>
     public Dictionary<string, object?> ChallengeParameters { get; set; } = [];
 
     public AgeGateChallengeType ChallengeType { get; set; }
@@ -50,10 +52,10 @@ public class AgeGateBuilder
 
     public string? FlowAction { get; set; } = DefaultFlowAction;
 
-    /// <summary>A key of the string tables.</summary>
+    /// <summary>The text key of the note at the bottom of the gate.</summary>
     public string NoteMessage { get; set; } = DefaultNoteMessage;
 
-    /// <summary>The configuration cannot replace <see cref="ChallengeType"/>.</summary>
+    /// <summary>Whether <see cref="ChallengeType"/> takes precedence over the configuration.</summary>
     public bool ForceBuilderChallengeType { get; set; }
 
     /// <summary>The key of a text that replaces the challenge's title.</summary>

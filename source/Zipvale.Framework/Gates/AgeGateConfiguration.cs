@@ -26,12 +26,15 @@ public sealed class AgeGateConfiguration : FilterableConfiguration
 
     public bool ShowCloseButton { get; private set; } = true;
 
-    /// <summary>Seconds from the last key until an age looks complete.</summary>
+    /// <summary>Seconds without another key press after which a typed age counts as complete.</summary>
     public float AgeEnteredDelay { get; private set; }
 
     public bool FullScreenCloseButtonEnabled { get; private set; } = true;
 
-    /// <summary>Any other than the default replaces the kind of every request that does not force its own.</summary>
+    /// <summary>
+    /// The challenge type at locations without an override. Unless it is the default, it replaces the type in every
+    /// request that does not force its own.
+    /// </summary>
     public AgeGateChallengeType AgeGateChallengeType { get; private set; }
 
     public bool ShowESRBLogoInExitGate { get; private set; } = true;

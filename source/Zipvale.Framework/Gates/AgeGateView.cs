@@ -3,7 +3,7 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// The screen of a gate: sets up the controller as the request says, and returns the result when it closes.
+/// The screen of a gate. It sets up its <see cref="AgeGate"/> as requested, and returns the result when it closes.
 /// </summary>
 public class AgeGateView : TUIView
 {
@@ -17,14 +17,14 @@ public class AgeGateView : TUIView
     private Action<AgeGateChallengeResult>? _closed;
     private AgeGateChallengeResult _result;
 
-    /// <summary>The setting to restore; null once that was done.</summary>
+    /// <summary>The multi-touch setting to restore; null once it has been restored.</summary>
     private bool? _inputMultitouchEnabledValue;
     private object? _viewLoadedParameters;
     private ulong _randomState;
     private string _firingLocation = "";
     private string _location = "";
 
-    /// <summary>The challenge is over, but the flow has not taken the result yet.</summary>
+    /// <summary>Whether the challenge is over and the flow has yet to take the result.</summary>
     private bool _isResultPending;
 
     protected IAgeGateViewUi? UI { get; set; }
@@ -57,7 +57,7 @@ public class AgeGateView : TUIView
             Apply(parameters);
         }
 
-        // First, so that a gate that fails below can still be left.
+        // Subscribe first, so that the gate can still be closed if the code below throws.
         AgeGate.ResultReceived += OnAgeGateResultReceived;
         UI?.CloseButtonAction += OnCloseButtonReleased;
         AgeGate.ChallengeType = DetermineAgeGateType();
@@ -83,7 +83,7 @@ public class AgeGateView : TUIView
         TriggerPendingResult();
     }
 
-    /// <summary>A gate at which the back button offers to quit is left only by its result.</summary>
+    /// <summary>If the back button offers to quit the game here, only the gate's result can close the view.</summary>
     public override bool OnTriggerAction(string action, Dictionary<string, object?>? parameters) =>
         base.OnTriggerAction(action, parameters)
         && (
@@ -109,7 +109,10 @@ public class AgeGateView : TUIView
         RestoreRandomState();
     }
 
-    /// <summary>An action that replaces the whole stack unloads the view without closing it.</summary>
+    /// <summary>
+    /// Restores multi-touch here too: a flow action that replaces the whole view stack unloads the view without closing
+    /// it.
+    /// </summary>
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
@@ -143,10 +146,10 @@ public class AgeGateView : TUIView
         return ParseChallengeType(GetParameterValue<object>(AgeGateKeys.ChallengeType));
     }
 
-    /// <summary>The challenge exists, and has not asked its first question yet.</summary>
+    /// <summary>Called after the challenge was created, and before it asks its first question.</summary>
     protected virtual void ConfigureChallenge() { }
 
-    /// <summary>Values missing from the request are kept as the scene sets them.</summary>
+    /// <summary>Applies the request. The switches that it does not contain keep their values from the scene.</summary>
     private void Apply(Dictionary<string, object?> parameters)
     {
         AgeGate.ChallengeObserver =
@@ -190,7 +193,10 @@ public class AgeGateView : TUIView
         TriggerPendingResult();
     }
 
-    /// <summary>Waits while the flow is busy or a dialog covers the gate: the action would be lost, or close that dialog.</summary>
+    /// <summary>
+    /// Reports the result to the flow. Waits while the flow is busy or a dialog covers the gate: the action would be
+    /// lost, or close that dialog.
+    /// </summary>
     private void TriggerPendingResult()
     {
         if (_isResultPending && IsOnTop && !FlowManager.Instance.IsBusy)

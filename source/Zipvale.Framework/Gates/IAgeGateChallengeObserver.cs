@@ -5,7 +5,7 @@ public interface IAgeGateChallengeObserver
 {
     void OnChallengeAttempted(AgeGate subject, string input);
 
-    /// <summary>Once for each question.</summary>
+    /// <summary>Called once for each question.</summary>
     void OnChallengePresented(AgeGate subject);
 
     void OnChallengeResponseReceived(AgeGate subject, AgeGateChallengeResponse response);

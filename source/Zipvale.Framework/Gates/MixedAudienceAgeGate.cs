@@ -3,7 +3,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>The gate at which players of any age type their age; its checkmark lights up once that looks complete.</summary>
+/// <summary>
+/// The gate at which players of any age type their age. Its checkmark lights up once the age seems complete.
+/// </summary>
 public class MixedAudienceAgeGate : AgeGate
 {
     public const string PassedMixedAudienceAgeGate = "PASSED_MIXED_AUDIENCE_AGE_GATE";
@@ -65,7 +67,7 @@ public class MixedAudienceAgeGate : AgeGate
 
     protected override void OnChallengeSucceeded()
     {
-        // First, since the message clears the input.
+        // Read the age first, because the message clears the input.
         _hasSucceededGate =
             int.TryParse(UserInput, CultureInfo.InvariantCulture, out var age) && age > UserInfo.AdulthoodAge;
         base.OnChallengeSucceeded();

@@ -10,7 +10,7 @@ public sealed class UserInfo
         public const string BirthYear = "BIRTHYEAR";
     }
 
-    /// <summary>While it is 0, the player counts as under age.</summary>
+    /// <summary>The age from which a player is an adult. While it is 0, every player counts as under age.</summary>
     public int AdulthoodAge { get; set; }
 
     public int BirthYear { get; set; }

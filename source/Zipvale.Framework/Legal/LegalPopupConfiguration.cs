@@ -22,7 +22,10 @@ public sealed class LegalPopupConfiguration : FilterableConfiguration
 
     public string TitleKey { get; private set; } = "";
 
-    /// <summary>The text of the plain notice, and what is remembered as confirmed.</summary>
+    /// <summary>
+    /// The text key of the plain notice. Confirming a notice saves this key; a different key makes the notice due
+    /// again.
+    /// </summary>
     public string MessageKey { get; private set; } = "";
 
     public string ModernMessageKey { get; private set; } = DefaultModernMessageKey;
@@ -40,7 +43,8 @@ public sealed class LegalPopupConfiguration : FilterableConfiguration
     public bool LinksUseAgeGate { get; private set; } = true;
 
     /// <summary>
-    /// The notice is shown after a gate, has its links in its text, and is shown again for every new notice date.
+    /// Whether the modern notice is used. It is shown after a gate, has its links in its text, and is shown again for
+    /// every new notice date.
     /// </summary>
     public bool UseNewPopup { get; private set; }
 
@@ -68,13 +72,16 @@ public sealed class LegalPopupConfiguration : FilterableConfiguration
         Update = values["Update"] as Hashtable ?? [];
     }
 
-    /// <summary>A date that is missing or cannot be read lies in the past.</summary>
+    /// <summary>The date from which the notice is shown; a date in the past if it is missing or invalid.</summary>
     public DateTime UpdateNoticeDate() =>
         Update["NoticeDate"] is { } text ? StoredDate.Parse($"{text}") ?? DateTime.MinValue : Time.LocalNow.AddDays(-1);
 
     public string? GetUpdateMessageKey() => Update["UpdateMessageKey"] as string;
 
-    /// <summary>Never empty, also without a date: the confirmation could not be saved.</summary>
+    /// <summary>
+    /// The key under which the confirmation of the current notice is saved. It is not empty even without a notice date,
+    /// because nothing can be saved under an empty key.
+    /// </summary>
     public string GetCurrentUpdateSaveKey() => $"Update-{Update["NoticeDate"]}";
 
     /// <summary>One link. Its text key is also its id inside the modern notice's text.</summary>

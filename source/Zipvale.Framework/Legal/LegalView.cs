@@ -15,7 +15,10 @@ public class LegalView : View
     private float _internalStartTime;
     private bool _isModernPopup;
 
-    /// <summary>The gate's node while it offers to quit; all gates share it.</summary>
+    /// <summary>
+    /// The gate's flow node, as long as the back button offers to quit the game there. All gates share the node, so its
+    /// setting has to be reset.
+    /// </summary>
     private ViewNode? _gateNode;
 
     /// <summary>Whether the step has anything to show.</summary>

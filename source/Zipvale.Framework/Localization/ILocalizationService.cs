@@ -5,10 +5,12 @@ namespace Zipvale.Framework;
 /// <summary>The language in use, and every text and font in it.</summary>
 public interface ILocalizationService
 {
-    /// <summary>The texts are already those of the new locale.</summary>
+    /// <summary>Raised when the locale was set and its texts have been loaded.</summary>
     event Action<Locale>? LocaleUpdated;
 
-    /// <summary>Null until one was set. A locale that is not supported is replaced by one that it falls back to.</summary>
+    /// <summary>
+    /// The current locale; null until one is set. An unsupported locale is replaced by one of its fallbacks.
+    /// </summary>
     Locale? Locale { get; set; }
 
     Locale? DefaultLocale { get; }
@@ -16,10 +18,10 @@ public interface ILocalizationService
     /// <summary>Saves the person's choice; the current locale does not change.</summary>
     Locale? PreferredLocale { set; }
 
-    /// <summary>In the order in which they are offered; null before any configuration.</summary>
+    /// <summary>In the order in which they are offered; null until a configuration is loaded.</summary>
     IReadOnlyList<Locale>? SupportedLocales { get; }
 
-    /// <summary>The device's, queried at every call.</summary>
+    /// <summary>The device's locale, queried at every access.</summary>
     Locale? SystemLocale { get; }
 
     /// <summary>The amount as a price.</summary>
@@ -28,7 +30,7 @@ public interface ILocalizationService
     /// <summary>The locale itself and its fallbacks, nearest first.</summary>
     List<Locale> GetFallbacks(Locale locale);
 
-    /// <summary>What to show in place of the font that a text has, or null.</summary>
+    /// <summary>The font that replaces a text's own one in this locale, or null.</summary>
     LocalizedFont? GetFont(Locale locale, Font? font);
 
     string? GetText(string key, string? defaultValue);

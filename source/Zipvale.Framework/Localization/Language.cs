@@ -5,7 +5,7 @@ using Alpha3T = Zipvale.Framework.LanguageCodes.ISO6392.Alpha3T;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// A language, by whichever of its codes are known. Two are equal if they share any code.
+/// A language, given by those of its codes that are known. Two languages are equal if they share any code.
 /// </summary>
 public readonly struct Language(Alpha2 alpha2, Alpha3B alpha3B, Alpha3T alpha3T, string? name) : IEquatable<Language>
 {

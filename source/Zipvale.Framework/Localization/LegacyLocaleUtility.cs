@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Turns the language names that an older setting stored, such as "ES_LA", into tags.</summary>
+/// <summary>Converts the language names that older versions saved, such as "ES_LA", to language tags.</summary>
 public static class LegacyLocaleUtility
 {
     public static string? GetProperLanguageString(string? oldLanguageId)

@@ -38,7 +38,7 @@ public sealed class Locale
     public Script Script { get; }
 
     /// <summary>
-    /// Null when the text does not begin with a two-letter language. Other parts that it cannot parse are left out.
+    /// Parses a language tag; null when it does not begin with a two-letter language. Other unknown parts are ignored.
     /// </summary>
     public static Locale? Parse(string value)
     {

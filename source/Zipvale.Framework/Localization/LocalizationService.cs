@@ -3,8 +3,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Chooses the locale (what a person chose, else the device's, else the default) and holds the texts of it and of all
-/// that it falls back to.
+/// Chooses the locale (the player's choice, else the device's, else the default) and holds its texts and those of its
+/// fallbacks.
 /// </summary>
 public sealed class LocalizationService : ILocalizationService
 {
@@ -69,7 +69,7 @@ public sealed class LocalizationService : ILocalizationService
 
     public string? GetText(string key, string? defaultValue) => _content.GetValueOrDefault(key) ?? defaultValue;
 
-    /// <summary>Chinese glyphs differ by region; fonts are tagged by region, not by script.</summary>
+    /// <summary>The language tag for choosing glyphs. For Chinese, fonts are tagged by region, not by script.</summary>
     private static string LettersOf(Locale locale) =>
         locale.Language.Alpha2 != LanguageCodes.ISO6391.Alpha2.ZH ? locale.ID
         : locale.Script.Alpha4 == ScriptCodes.ISO15924.Alpha4.HANT ? "zh-TW"
@@ -114,7 +114,9 @@ public sealed class LocalizationService : ILocalizationService
         LocaleUpdated?.Invoke(_locale);
     }
 
-    /// <summary>Chooses again. On a device without a chosen language the result may be saved.</summary>
+    /// <summary>
+    /// Chooses the locale again. With `setPreferredLocale`, it is also saved as the player's choice if there is none.
+    /// </summary>
     private void Refresh(bool setPreferredLocale)
     {
         var preferred = LocalizationUserPreferences.PreferredLocale;
@@ -135,7 +137,7 @@ public sealed class LocalizationService : ILocalizationService
         }
     }
 
-    /// <summary>The farthest fallback first, so that nearer ones override it.</summary>
+    /// <summary>Loads the texts, farthest fallback first, so that nearer ones override it.</summary>
     private Dictionary<string, string?> LoadContent(Locale locale)
     {
         var content = new Dictionary<string, string?>();

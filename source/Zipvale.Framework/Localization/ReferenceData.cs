@@ -3,7 +3,7 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Every language, region and script with its codes and its English name, to complete what a tag holds.
+/// Every language, region and script with its codes and its English name. Locales get from here what their tags lack.
 /// </summary>
 internal sealed class ReferenceData
 {

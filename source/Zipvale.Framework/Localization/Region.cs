@@ -5,7 +5,7 @@ using Numeric = Zipvale.Framework.RegionCodes.Unm49.Numeric;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// A country or larger area, by whichever of its codes are known. Two are equal if they share any code.
+/// A country or larger area, given by those of its codes that are known. Two regions are equal if they share any code.
 /// </summary>
 public readonly struct Region(Alpha2 alpha2, Alpha3 alpha3, Numeric numeric, string? name) : IEquatable<Region>
 {

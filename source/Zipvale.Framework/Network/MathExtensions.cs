@@ -4,7 +4,7 @@ public static class MathExtensions
 {
     public static double Truncate(double value) => Math.Truncate(value);
 
-    /// <summary>Rounds, in spite of its name; halves away from zero.</summary>
+    /// <summary>Rounds, in spite of its name. Halves are rounded away from zero.</summary>
     public static float TruncateToTwoDecimals(float value) =>
         (float)Math.Round(value, 2, MidpointRounding.AwayFromZero);
 

@@ -25,7 +25,7 @@ public sealed class TavroNetworkService : ITavroNetworkService
 
     public static string CampaignTokenPrefix => "TN_" + TavroProjectSettings.ProjectShortCode;
 
-    /// <summary>A format: the address of the creative with the path {0}.</summary>
+    /// <summary>The format string of a creative's address; {0} stands for the creative's path.</summary>
     public static string Uri => TavroNetworkSettings.ContentAddress + "prod/{0}";
 
     public void LoadProfile()

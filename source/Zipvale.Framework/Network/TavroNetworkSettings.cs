@@ -8,7 +8,7 @@ public sealed class TavroNetworkSettings : ModuleSettings
     internal string _contentAddress = "";
     internal string _storeAddress = "";
 
-    /// <summary>Ends with a slash; empty where there is no such server.</summary>
+    /// <summary>The address of the content server, with a slash at the end; empty if there is no such server.</summary>
     public static string ContentAddress => Current.OrNull()?._contentAddress ?? "";
 
     /// <summary>The product page without its query; empty where there is no store.</summary>

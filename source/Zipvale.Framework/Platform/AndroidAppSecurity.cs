@@ -5,7 +5,7 @@ namespace Zipvale.Framework;
 /// <summary>Lists the apps that are installed on the device.</summary>
 public static class AndroidAppSecurity
 {
-    /// <summary>Their package names, queried each time; null when the device does not report them.</summary>
+    /// <summary>The apps' package names, queried each time; null when the device does not report them.</summary>
     public static List<string>? InstalledPackages => GetInstalledPackages();
 
     private static List<string>? GetInstalledPackages()

@@ -5,7 +5,7 @@ namespace Zipvale.Framework;
 /// <summary>Registers the application, platform and distribution services at start-up.</summary>
 public sealed class PlatformsInitializer : ModuleInitializer
 {
-    /// <summary>Where the product pages are; it may name a port. Without one no page opens.</summary>
+    /// <summary>The host of the product pages, optionally with a port. While it is empty, no page opens.</summary>
     internal string _storeHost = "";
 
     protected override void InitializeModule()

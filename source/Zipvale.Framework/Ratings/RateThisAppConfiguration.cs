@@ -22,7 +22,7 @@ public sealed class RateThisAppConfiguration : FilterableConfiguration
 
     public int MaxPerSession { get; private set; } = 1;
 
-    /// <summary>Without query and placeholders.</summary>
+    /// <summary>The address of the store's pages, without query and placeholders.</summary>
     public string Url => CutAt('{', CutAt('?', _platformUrl.Url));
 
     public override void LoadFromJsonFile(JsonFile file)

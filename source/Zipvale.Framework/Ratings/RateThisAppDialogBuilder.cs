@@ -41,7 +41,10 @@ public sealed class RateThisAppDialogBuilder
         }
     }
 
-    /// <summary>After a gate the dialog may have closed by itself, and the view below must stay.</summary>
+    /// <summary>
+    /// Closes the dialog if it is still open. After an age gate, it may already be closed, and the view below must stay
+    /// open.
+    /// </summary>
     public static void CloseView()
     {
         if (!FlowManager.IsInstanceNull && FlowManager.Instance.CurrentView is DialogPromptView)

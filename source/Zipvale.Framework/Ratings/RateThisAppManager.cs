@@ -10,7 +10,7 @@ public sealed class RateThisAppManager : SingletonComponent<RateThisAppManager>
 
     private AppDistributionPlatform _platform = null!;
 
-    /// <summary>The game may hold the prompt back.</summary>
+    /// <summary>Returns whether the prompt may be shown. The game can replace this to delay the prompt.</summary>
     public static Func<bool> HasCompletedInitialCondition { get; set; } = static () => true;
 
     public RateThisAppConfiguration Config { get; private set; } = null!;
@@ -25,7 +25,7 @@ public sealed class RateThisAppManager : SingletonComponent<RateThisAppManager>
         set => SaveManager.Instance.Save(LoopsKey, value);
     }
 
-    /// <summary>The rate button was used; no prompt is shown automatically any more.</summary>
+    /// <summary>Whether the rate button was used. If so, no prompt is shown automatically any more.</summary>
     public bool IsAppRated
     {
         get => SaveManager.Instance.Load(IsAppRatedKey, false);
@@ -39,7 +39,7 @@ public sealed class RateThisAppManager : SingletonComponent<RateThisAppManager>
         Config.Load();
         _platform = AppDistributionPlatform.Create(Config);
 
-        // The server's answer comes after the start.
+        // The server's configuration arrives after the start.
         Config.Updated += _ => _platform.BaseProductPageUri = Config.Url;
     }
 

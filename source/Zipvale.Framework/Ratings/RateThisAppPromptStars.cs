@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>A row of stars in the style's colour. It hides when it is created, which is when it first becomes active.</summary>
+/// <summary>A row of stars in the style's colour. It hides itself when it is created.</summary>
 public sealed class RateThisAppPromptStars : Component, ITUIStylable
 {
     internal List<TUIImage> _images = [];

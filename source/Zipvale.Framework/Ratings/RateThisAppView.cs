@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>For a flow that has a rating screen of its own: voice-overs are paused while it is open.</summary>
+/// <summary>A rating screen, for flows that include one. It pauses voice-overs while it is open.</summary>
 public class RateThisAppView : View
 {
     internal SceneObject? StarsContainer;

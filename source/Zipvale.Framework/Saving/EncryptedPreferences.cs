@@ -11,8 +11,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Texts among the preferences that only this device can find and read: their keys are digests and their values
-/// enciphered. Keeps secure values while there is no signed save file.
+/// Encrypted preferences that only this device can find and read: their keys are hashed, too. They hold the secure
+/// values while there is no signed save file.
 /// </summary>
 public static class EncryptedPreferences
 {
@@ -21,7 +21,7 @@ public static class EncryptedPreferences
     public static void SetValue(string key, string value) =>
         Preferences.SetText(GetHashString(key), Encrypt(LengthOf(key) + value + Device.UniqueIdentifier));
 
-    /// <summary>Null when there is none, or none that this device wrote.</summary>
+    /// <summary>Returns the value; null when this device has written none.</summary>
     public static string? GetValue(string key)
     {
         var storedKey = GetHashString(key);

@@ -6,11 +6,12 @@ namespace Zipvale.Framework;
 /// <summary>A save file was damaged, edited, or written on another device.</summary>
 public sealed class InvalidSignatureException(byte[]? signature, byte[]? expected, string? signedData) : Exception
 {
-    /// <summary>As found in the file; null when there is none that can be read.</summary>
+    /// <summary>The signature in the file; null when it is missing or unreadable.</summary>
     public byte[]? ExpectedSignature { get; } = expected;
 
     /// <summary>
-    /// As computed over what the file holds now. Keep it secret: with it, an edited file passes as genuine.
+    /// The signature computed from the file's current content. Keep it secret: with it, an edited file passes as
+    /// genuine.
     /// </summary>
     public byte[]? Signature { get; } = signature;
 
@@ -21,7 +22,7 @@ public sealed class InvalidSignatureException(byte[]? signature, byte[]? expecte
 
     public override string ToString() => Message;
 
-    /// <summary>Size and a short digest: enough to distinguish two, without their content.</summary>
+    /// <summary>Returns the size and a short digest, which distinguish contents without revealing them.</summary>
     public static string? Describe(byte[]? bytes) =>
         bytes is null ? null : $"{bytes.Length} bytes, {Convert.ToHexStringLower(SHA256.HashData(bytes).AsSpan(0, 4))}";
 

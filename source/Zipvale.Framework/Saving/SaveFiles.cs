@@ -16,8 +16,8 @@ internal static class SaveFiles
     private static string BackupPath => Path.ChangeExtension(FilePath, SaveManager.SignedSaveFileBackupExtension);
 
     /// <summary>
-    /// The file, a new one where there is none yet or none that can be made out. Null when neither it nor the backup can be
-    /// trusted: they stay as they are.
+    /// Returns the save file, if necessary restored from its backup. Returns a new one when both are missing or contain
+    /// no JSON object. Otherwise returns null and leaves both as they are, because neither can be trusted.
     /// </summary>
     public static SignedSaveFile? Load()
     {
@@ -39,7 +39,7 @@ internal static class SaveFiles
         return file;
     }
 
-    /// <summary>False when the values are not on disk; why is then reported. A failed backup is reported too.</summary>
+    /// <summary>Writes the file and its backup, and reports errors. False when the file could not be written.</summary>
     public static bool TryWrite(SignedSaveFile? file)
     {
         if (file is null)
@@ -63,7 +63,7 @@ internal static class SaveFiles
     public static void ReportFailedWrite(Exception exception) =>
         Report(SavingTelemetryEventType.SaveFileWriteException, exception);
 
-    /// <summary>Moves what is damaged out of the way of the new file. False when that fails.</summary>
+    /// <summary>Renames damaged files to make room for a new one; returns false when that fails.</summary>
     private static bool TrySetAside()
     {
         string[] damaged = [.. new[] { FilePath, BackupPath }.Where(File.Exists)];

@@ -6,7 +6,7 @@ namespace Zipvale.Framework;
 
 /// <summary>
 /// The one key/value store of the program. Plain keys live in the preferences; those that a module declares secure live
-/// in a signed file with a backup, or enciphered among the preferences while there is no such file.
+/// in a signed file with a backup, or encrypted in the preferences while there is no such file.
 /// </summary>
 public sealed partial class SaveManager : SingletonComponent<SaveManager>
 {
@@ -23,7 +23,8 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
     private readonly Queue<(string Key, object Value)> _queuedSaves = new();
 
     /// <summary>
-    /// Values that were copied into the file since it was last written: until then, they also stay where they were.
+    /// Keys whose values were moved into the signed file, which has not been written since. The old copies are kept
+    /// until the file has been written.
     /// </summary>
     private readonly HashSet<string> _movingKeys = [];
 
@@ -37,26 +38,28 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
 
     public SaveManager() => _autoSave = new AutoSave(WriteFileLater, SaveFiles.ReportFailedWrite);
 
-    /// <summary>The secure file is in place; <see cref="OnLoad"/> follows.</summary>
+    /// <summary>Raised when the secure file has been loaded, before <see cref="OnLoad"/>.</summary>
     public event Action? LoadImpl;
 
-    /// <summary>Everything is about to be written: the last moment for values that are kept elsewhere.</summary>
+    /// <summary>Raised before everything is written, so that modules can save what they keep elsewhere.</summary>
     public event Action? SaveImpl;
 
-    /// <summary>The store was loaded. Holds each handler once, however often it is added.</summary>
+    /// <summary>Raised when the store has been loaded. Holds each handler once, however often it is added.</summary>
     public event Action? OnLoad
     {
         add => _onLoad = _onLoad - value + value;
         remove => _onLoad -= value;
     }
 
-    /// <summary>The signed file was read in this run, and values can be loaded.</summary>
+    /// <summary>Whether the store was loaded in this run, so that values can be read.</summary>
     public static bool Loaded { get; private set; }
 
     /// <summary>Values that are read in place of stored ones.</summary>
     public Dictionary<string, object?> Overrides { get; } = [];
 
-    /// <summary>True until analytics has processed the first launch.</summary>
+    /// <summary>
+    /// Whether this is the first run. In the second run, this is also true until analytics has started.
+    /// </summary>
     public bool IsFirstLaunch => Load(FirstLaunchKey, 1) > 0;
 
     public bool IsCloudEnabled => SaveManagerTelemetry.CloudEnabled;
@@ -146,7 +149,7 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
     /// <summary>Whether the signed file holds the key, declared or not.</summary>
     public bool ContainsEncryptedKey(string key) => _secureFile?.ContainsKey(key) ?? false;
 
-    /// <summary>Forgets the value. A secure key is a plain one from then on, until it is declared again.</summary>
+    /// <summary>Deletes the value. A secure key becomes a plain one, until it is declared again.</summary>
     public void Remove(string key)
     {
         if (_secureKeys.Remove(key))
@@ -179,7 +182,8 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
     }
 
     /// <summary>
-    /// For any thread: the value is saved in one of the next frames, one a frame, or before the program ends.
+    /// Saves a value from any thread. Each frame stores one of these values; the rest are stored before the program
+    /// ends.
     /// </summary>
     public void SaveThreadSafe(string key, object val)
     {
@@ -189,7 +193,7 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
         }
     }
 
-    /// <summary>Loads the signed file, and raises the event that values can be read.</summary>
+    /// <summary>Loads the signed file, and raises <see cref="OnLoad"/>.</summary>
     public void Load()
     {
         if (_isBusy)
@@ -229,14 +233,14 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
         }
         finally
         {
-            // Also when a handler of the event threw: the values of the others must not be lost.
+            // Writes even when a handler has thrown, so that the values of the others are not lost.
             WriteFile();
             Preferences.Flush();
             _isBusy = false;
         }
     }
 
-    /// <summary>Forgets all plain values.</summary>
+    /// <summary>Deletes all preferences, but not the signed file.</summary>
     public void Reset()
     {
         ClearPreferences();
@@ -245,7 +249,7 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
 
     public void ClearPreferences() => Preferences.DeleteAll();
 
-    /// <summary>For callers that know of a cloud storage on the device's own side; there is none.</summary>
+    /// <summary>Does nothing, because the device has no cloud storage of its own.</summary>
     public void PushCloudValues() { }
 
     /// <inheritdoc cref="PushCloudValues"/>
@@ -296,7 +300,7 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
             : Convert.ToString(value, CultureInfo.InvariantCulture)!;
         EncryptedPreferences.SetValue(key, text);
 
-        // What was plain before the key was declared is out of date now.
+        // Deletes the plain value from before the key was declared, which is now out of date.
         Preferences.Delete(key);
         return true;
     }
@@ -362,7 +366,8 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
             return SaveFiles.WriteLater(_secureFile);
         }
 
-        // Moved values must leave their old place now: the next start would take them over newer ones. This is rare.
+        // Moved values must now be deleted from their old place, or the next start would replace newer values with
+        // them. This is rare.
         WriteFile();
         return Task.CompletedTask;
     }

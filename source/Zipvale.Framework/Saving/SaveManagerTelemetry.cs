@@ -3,7 +3,7 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Queues what happened to the save files until analytics fetches it: saving starts first, and cannot wait for it.
+/// Queues events about the save files until analytics fetches them, because saving starts before analytics.
 /// </summary>
 public static class SaveManagerTelemetry
 {
@@ -45,7 +45,9 @@ public static class SaveManagerTelemetry
         LogEvent(logType, eventType, new() { ["EXCEPTION"] = exception.ToString() });
     }
 
-    /// <summary>The values themselves, and the signature that would make them pass, never leave the device.</summary>
+    /// <summary>
+    /// Logs only sizes and digests: the values, and the signature that would make them valid, never leave the device.
+    /// </summary>
     public static void LogException(string logType, InvalidSignatureException? exception) =>
         LogEvent(
             logType,

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Loads the save store at start-up, with the values that the configuration server lays over it.</summary>
+/// <summary>Loads the save store at start-up, and applies the overrides from the configuration server.</summary>
 public sealed class SavingInitializer : ModuleInitializer
 {
     protected override void InitializeModule()

@@ -3,8 +3,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Texts mixed into what the save store signs and enciphers. They stay the same for every installation and version:
-/// whatever was kept with others counts as damaged.
+/// Salts for the save store's signatures and hashed keys. They must be the same in every installation and version: data
+/// that was saved with other salts counts as damaged.
 /// </summary>
 public sealed class SavingSettings : ModuleSettings
 {

@@ -63,7 +63,7 @@ public sealed class SignedSaveFile : ISaveFile
 
     public string FilePath { get; }
 
-    /// <summary>What is in memory came from a file whose signature matched, or is in one now.</summary>
+    /// <summary>Whether the content was loaded from, or saved to, a file with a valid signature.</summary>
     public bool IsTrusted { get; private set; }
 
     public int Version => SignedPart(_content)?.GetValue(Format.Signed.Version.Key, 0) ?? -1;
@@ -71,7 +71,7 @@ public sealed class SignedSaveFile : ISaveFile
     /// <summary>The values; null only in a file that was signed without any.</summary>
     internal Hashtable? Data => DataOf(_content);
 
-    /// <summary>Reads the file. Without one, or when it holds no JSON object, everything stays as it is.</summary>
+    /// <summary>Reads the file. If it is missing or contains no JSON object, nothing changes.</summary>
     /// <exception cref="InvalidSignatureException">The content does not match its signature.</exception>
     /// <exception cref="IOException">The file is there but cannot be read.</exception>
     public void Load()
@@ -93,7 +93,7 @@ public sealed class SignedSaveFile : ISaveFile
         FileLoaded?.Invoke(this);
     }
 
-    /// <summary>Signs the values and writes them all; true, or an exception.</summary>
+    /// <summary>Signs and writes all values. Always returns true; a failure throws.</summary>
     /// <exception cref="IOException">The file cannot be written; the old one is still there.</exception>
     public bool Save()
     {
@@ -122,7 +122,8 @@ public sealed class SignedSaveFile : ISaveFile
         {
             data[key] = val switch
             {
-                // JSON has no number for these: what is read back would not match the signature.
+                // JSON has no numbers for infinity and NaN, so the values that are read back would not match the
+                // signature.
                 float number when !float.IsFinite(number) => number.ToString(CultureInfo.InvariantCulture),
                 float number => (double)number,
                 _ => val,
@@ -153,7 +154,7 @@ public sealed class SignedSaveFile : ISaveFile
 
     public void Clear() => SetSignedData([]);
 
-    /// <summary>Replaces all values by copies of those in the table.</summary>
+    /// <summary>Replaces all values by those in the table.</summary>
     public void SetSignedData(Hashtable table)
     {
         if (Data is not { } data)
@@ -209,8 +210,7 @@ public sealed class SignedSaveFile : ISaveFile
         SHA256.HashData(Encoding.UTF8.GetBytes(PrepareHashInput(content, _salts)));
 
     /// <summary>
-    /// One text of everything that the signature covers. Numbers and the order of the keys are the same under every
-    /// language of the device.
+    /// Joins everything that the signature covers into one text, which does not depend on the device's language.
     /// </summary>
     private static string PrepareHashInput(Hashtable content, string[] salts)
     {
@@ -227,7 +227,7 @@ public sealed class SignedSaveFile : ISaveFile
             Array.Sort(keys, StringComparer.Ordinal);
             foreach (var key in keys)
             {
-                // A whole number and the double that it is read back as come out alike.
+                // An int is read back from the file as a double; both give the same text here.
                 input.Append(CultureInfo.InvariantCulture, $"{key}{data[key]}");
             }
         }

@@ -8,10 +8,10 @@ namespace Zipvale.Framework;
 /// </summary>
 public class BaseItemController : SubjectObserver
 {
-    /// <summary>Shown from the start; the list may also be given later.</summary>
+    /// <summary>The list that is shown from the start; <see cref="ScrollData"/> can replace it later.</summary>
     internal ScrollData? InitialScrollData;
 
-    /// <summary>One of them is played when another item is selected.</summary>
+    /// <summary>The sounds for the selection of another item, of which one is played at random.</summary>
     internal List<AudioClip> SFXSelectionItems = [];
 
     /// <summary>How many containers there are at most.</summary>
@@ -25,10 +25,10 @@ public class BaseItemController : SubjectObserver
     /// <summary>Whether a button that fires inside an item is reported under the item's id.</summary>
     internal bool LogButtonEvents;
 
-    /// <summary>The first item begins at the begin clipping point rather than at the centre.</summary>
+    /// <summary>Whether the first item is at the begin clipping point rather than at the centre.</summary>
     internal bool _firstItemAtBegin = true;
 
-    /// <summary>Sizes of the items where they are not to be measured; 0 = measured.</summary>
+    /// <summary>A fixed size for all items; an axis with 0 is measured instead.</summary>
     internal Vector2 _fixedColliderSize;
 
     internal TouchPriority _touchPriority = TouchPriority.Interface6;
@@ -46,7 +46,7 @@ public class BaseItemController : SubjectObserver
 
     public bool IsInitialized { get; private set; }
 
-    /// <summary>Another list is shown at once, from its first item.</summary>
+    /// <summary>The list of items. A new list is shown at once, from its first item.</summary>
     public virtual ScrollData? ScrollData
     {
         get => _scrollData;
@@ -72,7 +72,7 @@ public class BaseItemController : SubjectObserver
 
     public virtual bool IsScrollingMomentum => false;
 
-    /// <summary>The row is moving, and has not settled yet.</summary>
+    /// <summary>Whether the row has moved and not settled yet.</summary>
     public virtual bool IsItemControllerMoved => false;
 
     /// <summary>Whether items can be touched while the row moves.</summary>
@@ -85,7 +85,7 @@ public class BaseItemController : SubjectObserver
     /// </summary>
     public List<SceneObject> ItemContainers { get; private set; } = [];
 
-    /// <summary>The container that counts as selected; -1 = not found out yet.</summary>
+    /// <summary>The index of the selected container; -1 while it is not determined.</summary>
     public int SelectedIndex { get; protected set; } = -1;
 
     public bool FirstItemAtBegin
@@ -224,7 +224,7 @@ public class BaseItemController : SubjectObserver
         }
     }
 
-    /// <summary>Binds the containers to the items from one on, and lays them out.</summary>
+    /// <summary>Binds the containers to the items, beginning with `startItemIndex`, and lays them out.</summary>
     public virtual void InitContainers(int startItemIndex, bool isSnapping)
     {
         EnableItemContainers(isEnabled: true);
@@ -245,7 +245,7 @@ public class BaseItemController : SubjectObserver
 
     public virtual void SnapToItem(string name) { }
 
-    /// <param name="force">Recreates everything.</param>
+    /// <param name="force">Whether to recreate the containers if they already exist.</param>
     public virtual void Initialize(bool force)
     {
         if (IsInitialized && !force)
@@ -299,7 +299,10 @@ public class BaseItemController : SubjectObserver
         ItemContainers.Add(container);
     }
 
-    /// <summary>Never more containers than items. A number of 0 or more requests exactly that many.</summary>
+    /// <summary>
+    /// Adapts the number of containers to the number of items. If the number is already right, it is set to the
+    /// argument, unless the argument is negative.
+    /// </summary>
     public virtual void AdjustNbItemContainer(int newNbItemContainerAmount)
     {
         if (_scrollData == null)
@@ -410,7 +413,7 @@ public class BaseItemController : SubjectObserver
         }
     }
 
-    /// <summary>How large an item is, and where its middle lies. Values that are not set stay as they are.</summary>
+    /// <summary>Measures an item's size and centre. Values that cannot be measured stay unchanged.</summary>
     public virtual void GetScrollDataItemColliderInfo(
         ScrollDataItem? dataItem,
         SceneObject? toBeDisplayed,
@@ -465,7 +468,7 @@ public class BaseItemController : SubjectObserver
         }
     }
 
-    /// <summary>Hides the item that a container has shown, and lends it the next one's object.</summary>
+    /// <summary>Hides the item that a container has shown, and moves the object of the next item into it.</summary>
     public virtual void SwapItemContainerData(
         SceneObject itemObj,
         ItemContainer currentItemContainer,
@@ -489,7 +492,7 @@ public class BaseItemController : SubjectObserver
 
     public virtual void AdjustItemContainerPosition() { }
 
-    /// <summary>A notification from a container: from a button inside its item, or of its own touches.</summary>
+    /// <summary>Handles a container's notification of its own touches, or of a button inside its item.</summary>
     public virtual void HandleItemContainerTouchEvents(ItemContainer itemContainer, object? aArgs)
     {
         if (aArgs is UIButton button)
@@ -523,7 +526,7 @@ public class BaseItemController : SubjectObserver
 
     public virtual void OnItemContainerTouchEnd(ItemContainer itemContainer) { }
 
-    /// <summary>True claims the touch.</summary>
+    /// <summary>Returns whether the controller claims the touch.</summary>
     public virtual bool OnTouchStart(ScrollTouchController touchCtrl) => false;
 
     public virtual void OnTouchMoved(ScrollTouchController touchCtrl) { }
@@ -545,7 +548,7 @@ public class BaseItemController : SubjectObserver
         _scrollData = null;
     }
 
-    /// <summary>The scroll behaviour is created with the containers.</summary>
+    /// <summary>Called after the containers were created. Scrolling subclasses create their behaviour here.</summary>
     private protected virtual void PrepareMovement() { }
 
     private protected void Bind(int index, ScrollDataItem item, bool isSizeAdjusted)

@@ -1,17 +1,17 @@
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Calls a screen's method for each event of the scrollers that it lists as subjects. A press on a
-/// button inside an item ends when the row is dragged.
+/// Base class of screens with scrollers: calls one of its virtual methods for each event of the observed scrollers.
+/// Dragging a row cancels the press on a button inside an item.
 /// </summary>
 public class ItemManager : SubjectObserver
 {
-    /// <summary>For subclasses.</summary>
+    /// <summary>The items of a scroller, for use by subclasses.</summary>
     internal ScrollData? ScrollData;
 
     private UIButton? _downButton;
 
-    /// <summary>Of the container event that came last since the area was touched.</summary>
+    /// <summary>The sub-state of the last container event since the area was touched.</summary>
     private ItemContainerTouchSubStates _lastItemContainerSubState;
 
     public override void OnNotify(ISubject subject, object? args)

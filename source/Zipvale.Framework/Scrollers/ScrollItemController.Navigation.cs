@@ -4,7 +4,7 @@ namespace Zipvale.Framework;
 
 public partial class ScrollItemController
 {
-    /// <summary>Shows another item at once. An index that the list lacks changes nothing.</summary>
+    /// <summary>Shows another item at once, without scrolling. Does nothing if the index is outside the list.</summary>
     public override void SnapToItem(int index)
     {
         Initialize(force: false);
@@ -28,8 +28,10 @@ public partial class ScrollItemController
     }
 
     /// <summary>Scrolls until an item reaches the centre point.</summary>
-    /// <param name="scrollToClosest">In a list without end: the shorter way; otherwise always forwards.</param>
-    /// <param name="ignoreCurrentIndex">An item that is there already is passed once, a full turn long.</param>
+    /// <param name="scrollToClosest">
+    /// Whether an endless list scrolls in the shorter direction instead of always forwards.
+    /// </param>
+    /// <param name="ignoreCurrentIndex">Whether to make a full turn if the item is already at the centre point.</param>
     public virtual void ScrollTo(float velocity, int index, bool scrollToClosest, bool ignoreCurrentIndex)
     {
         if (CanScrollToIndex(index))
@@ -38,7 +40,7 @@ public partial class ScrollItemController
         }
     }
 
-    /// <summary>As above, to the item with an id.</summary>
+    /// <summary>Scrolls until the item with the given id reaches the centre point.</summary>
     public virtual void ScrollTo(float velocity, string name, bool scrollToClosest, bool ignoreCurrentIndex)
     {
         if (IndexOf(name) is >= 0 and var index)
@@ -61,7 +63,7 @@ public partial class ScrollItemController
         ScrollData != null && ItemContainers.Count > 1 && (IsLoopable || index >= 0 && index < ScrollData.Count);
 
     /// <summary>Scrolls continuously, in an endless list.</summary>
-    /// <param name="velocity">0 = that of the scroller.</param>
+    /// <param name="velocity">0 for <see cref="ScrollVelocity"/>.</param>
     /// <param name="upward">Towards later items.</param>
     public virtual void ScrollLoop(float velocity, bool upward)
     {
@@ -73,7 +75,7 @@ public partial class ScrollItemController
 
     public virtual void StopScroll() => _scrollBehaviour?.StopScroll();
 
-    /// <summary>Spins the row through one full turn, where it has momentum.</summary>
+    /// <summary>Spins the row through one full turn, if it scrolls with momentum.</summary>
     public override void Scroll360Momentum() => (_scrollBehaviour as MomentumScrollBehaviour)?.Scroll360();
 
     public override bool OnTouchStart(ScrollTouchController touchCtrl) =>

@@ -5,12 +5,12 @@ namespace Zipvale.Framework;
 
 public partial class ScrollItemController
 {
-    /// <summary>The item selected before the current one, by its place in the list.</summary>
+    /// <summary>The list index of the item that was selected before the current one.</summary>
     public int PreviousDataItemIndex { get; private set; }
 
     public int CurrentDataItemIndex { get; private set; }
 
-    /// <summary>The container nearest to the centre point is selected; the one that was keeps it on a tie.</summary>
+    /// <summary>Selects the container nearest to the centre point; on a tie, the selection does not change.</summary>
     public override void FindSelectedComponent()
     {
         if (ItemContainers.Count == 0)
@@ -75,7 +75,9 @@ public partial class ScrollItemController
         return SelectedIndex < 0 ? -1 : ScrollItemReferenceIndex[SelectedIndex];
     }
 
-    /// <summary>The room by which a drag is judged when pages are turned.</summary>
+    /// <summary>
+    /// Returns the space of the selected item. To turn the page, a drag must cover a share of this space.
+    /// </summary>
     public virtual float GetSelectedItemSpace()
     {
         var container = ItemContainers[SelectedIndex];
@@ -84,7 +86,7 @@ public partial class ScrollItemController
         return (bounds.Size[Axis] + offCenter + PaddingPerItem / 2) * 2;
     }
 
-    /// <summary>The container that shows an item of the list; 0 when none does.</summary>
+    /// <summary>Returns the index of the container that shows an item of the list, or 0 if none does.</summary>
     public virtual int GetItemContainerIndex(int dataIndex) =>
         Math.Max(0, Array.IndexOf(ScrollItemReferenceIndex, dataIndex));
 
@@ -106,11 +108,11 @@ public partial class ScrollItemController
 
     public List<ItemContainer> GetItemContainersAfter(Vector3 position) => ContainersOnSide(position, Forwards);
 
-    /// <summary>The nearest one before a position that does not show a certain item.</summary>
+    /// <summary>Returns the nearest container before a position, ignoring the one with the excluded item.</summary>
     public ItemContainer? GetItemContainerBefore(Vector3 position, string excludedId) =>
         Nearest(GetItemContainersBefore(position), position, excludedId);
 
-    /// <summary>The nearest one after a position that does not show a certain item.</summary>
+    /// <summary>Returns the nearest container after a position, ignoring the one with the excluded item.</summary>
     public ItemContainer? GetItemContainerAfter(Vector3 position, string excludedId) =>
         Nearest(GetItemContainersAfter(position), position, excludedId);
 

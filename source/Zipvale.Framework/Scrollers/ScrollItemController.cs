@@ -10,17 +10,17 @@ public enum ScrollItemBehaviour
     Momentum = 1,
     Oneslide = 2,
 
-    /// <summary>The one that was given to it.</summary>
+    /// <summary>The behaviour that was set as <see cref="ScrollItemController.CurrentScrollBehaviour"/>.</summary>
     Custom = 3,
 }
 
 /// <summary>
-/// A row of items that can be dragged, flicked and paged, however long its list: containers that leave it at one end
-/// come back at the other with the next item. How it moves is up to its <see cref="ScrollBehaviour"/>.
+/// A row of items that can be dragged, flicked and paged. A few containers show a list of any length: a container that
+/// leaves the row at one end comes back at the other with the next item. A <see cref="ScrollBehaviour"/> moves the row.
 /// </summary>
 public partial class ScrollItemController : BaseItemController
 {
-    /// <summary>A finger scrolls as long as it moves no further off the row's direction.</summary>
+    /// <summary>The largest angle between the finger's movement and the row at which the row scrolls.</summary>
     internal float MaxScrollableAngleInDegrees = 30;
 
     internal ScrollItemBehaviour _scrollBehaviourType;
@@ -44,21 +44,21 @@ public partial class ScrollItemController : BaseItemController
         set => _scrollBehaviourType = value;
     }
 
-    /// <summary>The list is endless: it wraps around.</summary>
+    /// <summary>Whether the list is endless: it wraps around.</summary>
     public bool IsLoopable
     {
         get => _isLoopable;
         set => _isLoopable = value;
     }
 
-    /// <summary>The row always comes to rest with an item on the centre point.</summary>
+    /// <summary>Whether the row always comes to rest with an item on the centre point.</summary>
     public bool SnapItems
     {
         get => _snapItems;
         set => _snapItems = value;
     }
 
-    /// <summary>Units a second, for scrolls that no finger makes.</summary>
+    /// <summary>Units per second when code scrolls the row, and when a page turns.</summary>
     public float ScrollVelocity
     {
         get => _scrollVelocity;
@@ -118,7 +118,7 @@ public partial class ScrollItemController : BaseItemController
         set => _areLimitItemsCentered = value;
     }
 
-    /// <summary>Units a second from which a release turns the page.</summary>
+    /// <summary>The speed of the finger, in units per second, from which a drag of any length turns the page.</summary>
     public float VelocityThreshold
     {
         get => _velocityThreshold;
@@ -132,7 +132,7 @@ public partial class ScrollItemController : BaseItemController
         }
     }
 
-    /// <summary>Share of an item's room that a slow drag must cover to turn the page.</summary>
+    /// <summary>The share of an item's space that a slow drag must cover to turn the page.</summary>
     public float ScrollThreshold
     {
         get => _scrollThreshold;
@@ -162,7 +162,7 @@ public partial class ScrollItemController : BaseItemController
         set => _evenlySpaceNonScrollable = value;
     }
 
-    /// <summary>Setting one makes the scroller keep it.</summary>
+    /// <summary>Moves the row. Setting this property changes <see cref="ScrollBehaviourType"/> to `Custom`.</summary>
     public ScrollBehaviour? CurrentScrollBehaviour
     {
         get => _scrollBehaviour;
@@ -222,7 +222,7 @@ public partial class ScrollItemController : BaseItemController
         base.AdjustNbItemContainer(newNbItemContainerAmount);
         if (selected >= 0 && ItemContainers.Count != count)
         {
-            // Those that are left need not be neighbours.
+            // The remaining containers may not show adjacent items.
             SnapToItem(selected);
         }
     }
@@ -413,7 +413,7 @@ public partial class ScrollItemController : BaseItemController
         }
     }
 
-    /// <summary>How far the middle of a container lies beside the row's line.</summary>
+    /// <summary>Returns the offset from the row's line to the middle of a container, as its item requires.</summary>
     public float GetScrollItemContainerAdjustment(SceneObject scrollItemContainer)
     {
         var item = scrollItemContainer.GetComponent<ItemContainer>()!.ScrollDataItem;
@@ -482,7 +482,7 @@ public partial class ScrollItemController : BaseItemController
         MaxScrollableAngleRatio = MathF.Tan(float.DegreesToRadians(MaxScrollableAngleInDegrees));
     }
 
-    /// <summary>Later items lie to the right, or below.</summary>
+    /// <summary>The sign of the direction in which later items lie: to the right, or downwards.</summary>
     internal int Forwards => IsVertical ? -1 : 1;
 
     internal static Bounds BoundsOf(SceneObject container) => container.GetComponent<Collider>()!.Bounds;

@@ -13,7 +13,7 @@ public enum ScrollTouchStates
 
 public enum ScrollTouchSubStates
 {
-    /// <summary>Not far enough to be a scroll.</summary>
+    /// <summary>The finger has not moved far enough to scroll.</summary>
     TouchFail = 0,
     TouchScroll = 1,
 
@@ -22,25 +22,25 @@ public enum ScrollTouchSubStates
 }
 
 /// <summary>
-/// The area in which a finger moves a scroller's row. Its collider lies before the items; the touch reaches them too.
+/// The area in which a finger moves a scroller's row. Its collider is in front of the items, but lets touches through.
 /// </summary>
 public class ScrollTouchController : BaseTouchable, ITouchable
 {
     internal BaseItemController? ScrollItemController;
 
-    /// <summary>A finger that leaves the area across the row ends the scroll.</summary>
+    /// <summary>Whether a finger that leaves the area across the row ends the scroll.</summary>
     internal bool DraggingOutsideCancels = true;
 
-    /// <summary>Unless set, the GUI camera.</summary>
+    /// <summary>The camera that shows the row; the GUI camera by default.</summary>
     internal Camera? AssignedCamera;
 
     internal bool HandleMutipleTouch = true;
     internal bool CancelPreviousTouches = true;
 
-    /// <summary>How far a finger must come before it scrolls, in units; x for rows, y for columns.</summary>
+    /// <summary>How far a finger must move before the row scrolls, in units: x for rows, y for columns.</summary>
     internal Vector2 DragDeltaTolerance = new(10, 10);
 
-    /// <summary>How much the row follows the finger.</summary>
+    /// <summary>The row's movement for each unit that the finger moves.</summary>
     internal float TouchFactor = 1;
 
     private TouchableComponent? _touchComponent;
@@ -148,7 +148,10 @@ public class ScrollTouchController : BaseTouchable, ITouchable
         _touchComponent = null;
     }
 
-    /// <summary>Only across the row: along it, a finger may go as far as it likes.</summary>
+    /// <summary>
+    /// Returns whether a touch is inside the collider. Only the direction across the row counts: along the row, a
+    /// finger may leave the collider.
+    /// </summary>
     public virtual bool IsTouchInsideCollider(TouchEvent evt)
     {
         var area = GetComponent<Collider>()!.Bounds;

@@ -2,12 +2,12 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Starts the settings: the sound follows the player's preferences from here on.</summary>
+/// <summary>Loads the settings' configuration, and applies the player's saved preferences.</summary>
 public sealed class SettingsInitializer : ModuleInitializer
 {
     public const string ConfigurationPath = "DynamicConfigs/Settings";
 
-    // The asset is changed by its documents, and a game that restarts in this process must not inherit that.
+    // Configuration documents change this asset. A game that restarts in the same process must load it unchanged.
     static SettingsInitializer() =>
         Application.WorldEmptied += static () =>
         {

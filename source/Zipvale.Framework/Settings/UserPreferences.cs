@@ -17,13 +17,15 @@ public static class UserPreferences
         Application.WorldEmptied += ResetKeys;
     }
 
-    /// <summary>A value was stored: its key, and what it is.</summary>
+    /// <summary>Raised after a value was saved, with its key and the value.</summary>
     public static event Action<string, object>? PreferenceSaved;
 
     public static event Action<string, object?>? PreferenceLoaded;
     public static event Action<string>? PreferenceDeleted;
 
-    /// <summary>The settings' configuration may name other keys. Without it, these still have to work.</summary>
+    /// <summary>
+    /// The key under which this preference is saved. The settings' configuration can replace the default keys.
+    /// </summary>
     public static string MusicEnabledKey { get; set; }
     public static string SoundEffectsEnabledKey { get; set; }
     public static string VoiceoversEnabledKey { get; set; }
@@ -59,7 +61,9 @@ public static class UserPreferences
         set => SetAdvertisementsEnabled(value);
     }
 
-    /// <summary>Lets the running program follow what is saved; also after the cloud has brought other values.</summary>
+    /// <summary>
+    /// Applies the saved preferences to the running game. Also called after cloud saving has replaced them.
+    /// </summary>
     public static void Load()
     {
         TransferLegacySettings();
@@ -69,7 +73,9 @@ public static class UserPreferences
         SetVoiceoversEnabled(VoiceoversEnabled, saveState: false);
     }
 
-    /// <summary>A bool, float, int or text. Without a default an absent one is false, 0 or null.</summary>
+    /// <summary>
+    /// Loads a bool, float, int or string. If it was never saved and there is no default, returns false, 0 or null.
+    /// </summary>
     public static T? Load<T>(string? key, object? defaultValue = null)
     {
         var result = defaultValue is T value ? value : default;
@@ -99,7 +105,7 @@ public static class UserPreferences
         return result;
     }
 
-    /// <summary>Keeps a bool, float, int or text.</summary>
+    /// <summary>Saves a bool, float, int or string.</summary>
     public static void Save(string? key, object? value)
     {
         if (string.IsNullOrEmpty(key))
@@ -166,7 +172,9 @@ public static class UserPreferences
         AdvertisementHelper.AreAdvertisementsEnabled = isEnabled;
     }
 
-    /// <summary>Earlier versions kept the preferences under other names; what is found there moves, and wins.</summary>
+    /// <summary>
+    /// Moves what earlier versions saved under other keys to the current keys, and overwrites the values there.
+    /// </summary>
     public static void TransferLegacySettings()
     {
         TransferValue<bool>("isCellDataEnabled", MobileDataEnabledKey, false);

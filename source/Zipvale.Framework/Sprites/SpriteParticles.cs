@@ -7,11 +7,11 @@ namespace Zipvale.Framework;
 public static class SpriteParticles
 {
     /// <summary>
-    /// Makes every particle a sprite that faces the camera; at size 1 its longer side is one unit long. A missing sprite
-    /// is logged, and the emitter keeps its look.
+    /// Makes every particle a sprite that faces the camera; at size 1 its longer side is one unit long. If the sprite
+    /// is missing, logs a warning and leaves the emitter unchanged.
     /// </summary>
     /// <param name="atlas">Resource path, such as "SpriteAtlases/Particles/ParticlesData".</param>
-    /// <param name="light">0 covers what lies behind, 1 shines on it.</param>
+    /// <param name="light">0 for alpha blending, 1 for additive blending, or a value between them.</param>
     public static void ShowSprite(this ParticleEmitter emitter, string atlas, string sprite, float light = 0)
     {
         var data = Resources.Load<TavroSpriteAtlasData>(atlas);

@@ -2,20 +2,20 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Which resolution the screen calls for, and where its material comes from.</summary>
+/// <summary>Chooses the resolution for the screen's density, and loads its material.</summary>
 public partial class TavroSprite
 {
     /// <summary>The density of a screen that shows one pixel for each unit.</summary>
     private const float DefaultDpi = 132;
 
     /// <summary>
-    /// False when other code has set the renderer's material: it stays, and shows the atlas's texture.
+    /// False when other code has set the renderer's material. That material stays, and gets the atlas's texture.
     /// </summary>
     internal bool UsingOriginalMaterial = true;
 
     internal AssetBundle? _sourceBundle;
 
-    // Copies show the same material: they must know it as their own.
+    // Copied with the sprite, so that the copy recognises the material as its own.
     internal string CurrentMaterialPath = "";
     internal Material? CurrentLoadedMaterial;
 
@@ -37,7 +37,7 @@ public partial class TavroSprite
         Screen.Resized += OnScreenResized;
     }
 
-    /// <summary>Pixels to a unit of the layout. A scale that was set stays, and every sprite follows it.</summary>
+    /// <summary>Pixels per unit of the layout. Setting it overrides the screen's value for all sprites.</summary>
     public static float ScreenScale
     {
         get =>
@@ -76,7 +76,7 @@ public partial class TavroSprite
         }
     }
 
-    /// <summary>The shader of that name, looked up once; null when there is none.</summary>
+    /// <summary>Returns the shader with this name, or null. A shader that was found is not looked up again.</summary>
     public static Shader? FindShader(string name)
     {
         if (!s_shaderMap.TryGetValue(name, out var shader) && Shader.Find(name) is { } found)
@@ -99,7 +99,7 @@ public partial class TavroSprite
 
         if (!getDefaultResolution)
         {
-            // From the largest down, so that no other material is loaded than the one to be shown.
+            // Starting with the largest resolution, this loads only the material that will be shown.
             var screenScale = ScreenScale;
             foreach (var resolution in _atlasData.Resolutions)
             {
@@ -131,7 +131,9 @@ public partial class TavroSprite
             synchronousLoad
         );
 
-    /// <summary>Gives the material from the resources or the bundle at once, or later from its own reference.</summary>
+    /// <summary>
+    /// Passes a material to the callback: at once if it is in the resources or the bundle, otherwise when it is loaded.
+    /// </summary>
     public void GetMaterialAsync(string resourcesPath, Action<Material?>? materialLoaded, bool synchronousLoad)
     {
         if (resourcesPath != CurrentMaterialPath)
@@ -195,7 +197,7 @@ public partial class TavroSprite
         }
     }
 
-    /// <summary>Whether the renderer shows what the atlas's last resolution would put there.</summary>
+    /// <summary>Passes to the callback whether the renderer has the material of the atlas's last resolution.</summary>
     public virtual void IsCurrentMaterialOriginal(Action<bool>? isCurrentMaterialOriginal, bool synchronousLoad)
     {
         if (_atlasData == null || GetResolution(true) is not { } resolution)
@@ -213,7 +215,7 @@ public partial class TavroSprite
         );
     }
 
-    /// <summary>Loads on a worker thread what neither resources nor bundle have.</summary>
+    /// <summary>Loads a material that is neither in the resources nor in the bundle, on a worker thread.</summary>
     public void LoadAddressableMaterialAsync(Action<Material?>? materialLoaded, bool synchronousLoad)
     {
         _onMaterialLoaded += materialLoaded;

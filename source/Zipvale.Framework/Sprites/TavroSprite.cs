@@ -3,8 +3,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Draws one sprite of an atlas, by its name. The atlas holds it at several resolutions, of which the screen's density
-/// picks one; the object's renderer gets the material, unless it has one of its own, which then shows the atlas.
+/// Draws one sprite of an atlas, by its name, at the resolution that suits the screen's density. The sprite sets the
+/// material of its object's renderer. If other code has set a material there, it stays, and gets the atlas's texture.
 /// </summary>
 [Requires(typeof(MeshFilter))]
 [Requires(typeof(MeshRenderer))]
@@ -15,7 +15,7 @@ public partial class TavroSprite : Component, IStoredCallbacks
     internal Color _color = Color.White;
     internal float _alpha = 1;
 
-    /// <summary>The place of the sprite in an atlas of the older format; -1 = it has its name.</summary>
+    /// <summary>The sprite's index in an atlas of the older format; -1 if it is stored by its name.</summary>
     internal int _spriteId = -1;
 
     private bool _useVertexColor = true;
@@ -40,7 +40,7 @@ public partial class TavroSprite : Component, IStoredCallbacks
         }
     }
 
-    /// <summary>A name that the atlas lacks gives its first sprite.</summary>
+    /// <summary>The name of the sprite. If the atlas does not have it, its first sprite is shown.</summary>
     public string CurrentSprite
     {
         get => _currentSprite;
@@ -54,7 +54,7 @@ public partial class TavroSprite : Component, IStoredCallbacks
         }
     }
 
-    /// <summary>The sprite's place in the atlas; -1 without one. A place that the atlas lacks changes nothing.</summary>
+    /// <summary>The sprite's index in the atlas; -1 without an atlas. Setting an invalid index has no effect.</summary>
     public int SpriteId
     {
         get => _atlasData == null ? -1 : Math.Min(IndexOf(_currentSprite), _atlasData.SpriteCount - 1);
@@ -69,7 +69,7 @@ public partial class TavroSprite : Component, IStoredCallbacks
 
     public List<SpriteData>? SpriteDataList => _atlasData.OrNull()?.GetCurrentResolutionSpriteDatas();
 
-    /// <summary>Multiplied with the picture; its alpha becomes the sprite's.</summary>
+    /// <summary>The colour by which the picture is multiplied. Setting it also sets <see cref="Alpha"/>.</summary>
     public Color Color
     {
         get => _color;
@@ -96,7 +96,7 @@ public partial class TavroSprite : Component, IStoredCallbacks
         }
     }
 
-    /// <summary>While false, the sprite shows its picture as it is.</summary>
+    /// <summary>While false, the picture is shown without the sprite's colour and alpha.</summary>
     public bool UseVertexColor
     {
         get => _useVertexColor;
@@ -157,10 +157,10 @@ public partial class TavroSprite : Component, IStoredCallbacks
 
     public virtual void SwitchSprite(string name) => SpriteId = GetSpriteIdFromName(name);
 
-    /// <summary>0 when the atlas lacks the name.</summary>
+    /// <summary>Returns the index of the sprite with this name, or 0 if the atlas does not have it.</summary>
     public int GetSpriteIdFromName(string name) => _atlasData == null ? 0 : IndexOf(name);
 
-    /// <summary>Takes another atlas, whose sprite is then still to be chosen.</summary>
+    /// <summary>Changes the atlas. The caller must then choose a sprite.</summary>
     public virtual void SwitchCollection(TavroSpriteAtlasData newAtlas)
     {
         if (_atlasData != newAtlas)
@@ -186,7 +186,7 @@ public partial class TavroSprite : Component, IStoredCallbacks
         SpriteId = GetSpriteIdFromName(newSpriteName);
     }
 
-    /// <summary>Forgets mesh and material, until the next build.</summary>
+    /// <summary>Removes mesh and material, until the next build.</summary>
     public virtual void Clean()
     {
         Destroy(_mesh);
@@ -240,7 +240,7 @@ public partial class TavroSprite : Component, IStoredCallbacks
         UpdateMaterial(synchronousLoad);
     }
 
-    /// <summary>Finds what is to be shown.</summary>
+    /// <summary>Finds the data of the current sprite.</summary>
     public virtual void PreBuild()
     {
         if (_atlasData == null)

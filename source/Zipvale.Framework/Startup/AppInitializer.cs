@@ -3,8 +3,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Runs the program's start-up, up to its first screen: starts the modules one after the other, at most one a
-/// frame, then the game, and then does what is to follow.
+/// Runs the program's start-up, up to its first screen: starts the modules one after the other, at most one a frame,
+/// then the game, and then runs the actions that follow.
 /// </summary>
 public sealed class AppInitializer : Component
 {
@@ -12,15 +12,15 @@ public sealed class AppInitializer : Component
 
     private static InitializationScreen? s_initializationScreen;
 
-    /// <summary>In the order in which they start; an empty slot costs a frame.</summary>
+    /// <summary>The modules in the order in which they start. An empty slot costs a frame.</summary>
     internal ModuleInitializer?[] _moduleInitializers = [];
 
     internal ScriptableAction?[]? _postInitializationActions;
 
-    /// <summary>Null once it was found empty.</summary>
+    /// <summary>Null once all modules have reported.</summary>
     private Queue<ModuleInitializer?>? _queuedInitializers;
 
-    /// <summary>The one that was started and has not reported yet.</summary>
+    /// <summary>The module that was started and has not reported yet.</summary>
     private ModuleInitializer? _currentInitializer;
 
     /// <summary>Raised once, when everything has started.</summary>
@@ -59,7 +59,8 @@ public sealed class AppInitializer : Component
         {
             if (_queuedInitializers.Count < _moduleInitializers.Length)
             {
-                // The start-up screen has been drawn, and most modules take far less time than a picture.
+                // The start-up screen is already drawn. Drawing it again would only cost time: most modules take less
+                // than a frame.
                 Graphics.HoldPicture();
             }
 
@@ -93,7 +94,7 @@ public sealed class AppInitializer : Component
         if (initializer.HaltOnFailure)
         {
             IsEnabled = false;
-            // Only if the module has not given its own reason.
+            // This has no effect if the module has already given its own reason.
             Application.Fail($"The game cannot go on: its {initializer.GetType().Name} has failed.");
         }
         else
@@ -102,7 +103,7 @@ public sealed class AppInitializer : Component
         }
     }
 
-    /// <summary>A module may report again when its turn is over: the next one is awaited all the same.</summary>
+    /// <summary>Continues with the next module. Late reports of earlier modules are ignored.</summary>
     private void GoOnAfter(ScriptableInitializer initializer)
     {
         if (initializer == _currentInitializer)
@@ -154,7 +155,7 @@ public sealed class AppInitializer : Component
         Initialized?.Invoke();
     }
 
-    /// <summary>If one throws, those after it do not run.</summary>
+    /// <summary>Runs the actions in order. If one throws, those after it do not run.</summary>
     private static void Invoke<T>(IEnumerable<T?> actions)
         where T : EngineObject, IInvocable
     {

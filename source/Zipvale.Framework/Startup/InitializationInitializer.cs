@@ -16,7 +16,6 @@ public sealed class InitializationInitializer : ModuleInitializer<Initialization
     protected override bool IsModuleInitialized() => true;
 }
 
-/// <summary>Settings of the program's start.</summary>
 public sealed class InitializationSettings : ModuleSettings
 {
     internal InitializationScreen? _initializationScreen;

@@ -2,13 +2,13 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>The start-up screen. One that fades in or out raises its events later.</summary>
+/// <summary>The start-up screen. Derived screens that fade in or out raise the events later.</summary>
 public class InitializationScreen : Component
 {
     /// <summary>The object that is shown and hidden, if any.</summary>
     internal SceneObject? _root;
 
-    /// <summary>The screen may be removed.</summary>
+    /// <summary>Raised when the screen is hidden and can be destroyed.</summary>
     public event Action<InitializationScreen>? Hidden;
 
     public event Action<InitializationScreen>? Shown;

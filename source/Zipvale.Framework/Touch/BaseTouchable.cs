@@ -9,10 +9,12 @@ public enum BaseTouchableState
 /// <summary>Base class of the touch widgets, which can be observed and disabled.</summary>
 public class BaseTouchable : Subject
 {
-    /// <summary>Buttons are active from a press until it fires or is cancelled.</summary>
+    /// <summary>
+    /// A <see cref="UIButton"/> becomes active at a press, and inactive when the press fires or is cancelled.
+    /// </summary>
     public BaseTouchableState State;
 
-    /// <summary>While false, the widget refuses touches.</summary>
+    /// <summary>While false, buttons refuse presses.</summary>
     public bool IsActive { get; set; } = true;
 
     public bool IsTouchLocked { get; set; }

@@ -3,15 +3,17 @@ namespace Zipvale.Framework;
 /// <summary>Receives presses and releases.</summary>
 public interface IButton
 {
-    /// <summary>At the touch, and again whenever a finger moves on the button. True accepts the press.</summary>
+    /// <summary>
+    /// Called when a finger touches the button, and again whenever it moves there. Returning true accepts the press.
+    /// </summary>
     bool OnButtonDown();
 
-    /// <summary>A finger that still holds on has left the button.</summary>
+    /// <summary>Called when a finger moves off the button without being lifted.</summary>
     void OnButtonUp();
 
-    /// <summary>Released on the button: the press counts.</summary>
+    /// <summary>Called when the finger is lifted on the button, which completes the press.</summary>
     void OnButtonFire();
 
-    /// <summary>Released elsewhere, or taken away.</summary>
+    /// <summary>Called when the finger is lifted elsewhere, or the touch is cancelled.</summary>
     void OnButtonCancel();
 }

@@ -5,13 +5,15 @@ namespace Zipvale.Framework;
 /// <summary>Receives the touches of a <see cref="TouchHandler"/>.</summary>
 public interface ITouchHandler
 {
-    /// <summary>True claims the touch: its later phases come here.</summary>
+    /// <summary>Returns whether to claim the touch. If so, the other methods are called for its later phases.</summary>
     bool FingerBegin(TouchEvent evt);
 
     void FingerCancel(TouchEvent evt);
     void FingerEnd(TouchEvent evt);
     void FingerMove(TouchEvent evt);
 
-    /// <summary>The handler's object: only colliders on this very object reach it.</summary>
+    /// <summary>
+    /// The handler's object. It must have the touched collider itself: colliders of child objects do not count.
+    /// </summary>
     SceneObject? Owner { get; }
 }

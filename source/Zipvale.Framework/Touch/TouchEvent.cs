@@ -6,8 +6,8 @@ namespace Zipvale.Framework;
 /// <summary>One report of a finger, or of the mouse in its place.</summary>
 /// <param name="FingerId">The mouse is finger 0.</param>
 /// <param name="Position">In pixels from the lower left, never outside of what the cameras show.</param>
-/// <param name="DeltaPosition">Pixels since this finger's report before.</param>
-/// <param name="DeltaTime">Seconds since this finger's report before.</param>
+/// <param name="DeltaPosition">Pixels since this finger's previous report.</param>
+/// <param name="DeltaTime">Seconds since this finger's previous report.</param>
 public readonly record struct TouchEvent(
     int FingerId,
     Vector2 Position,

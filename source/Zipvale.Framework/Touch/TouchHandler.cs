@@ -10,16 +10,18 @@ public sealed class TouchHandler
     public const TouchPriority DefaultPriority = TouchPriority.Lowest;
     public const TouchPriority HighestPriority = TouchPriority.Critical;
 
-    /// <summary>Handlers behind are not offered a touch that this one has claimed.</summary>
+    /// <summary>Whether a touch that this handler claims is withheld from the handlers behind it.</summary>
     public bool SwallowsTouches;
 
     public bool IsEnabled = true;
     public ITouchHandler? Delegate;
 
-    /// <summary>Without it, a finger counts only while no other is on the glass.</summary>
+    /// <summary>If false, a touch is accepted only while no other finger is down.</summary>
     public bool HandleMultipleTouch;
 
-    /// <summary>With <see cref="HandleMultipleTouch"/>: the latest finger takes over from the others.</summary>
+    /// <summary>
+    /// Whether a new finger cancels the touches of the others. Applies only with <see cref="HandleMultipleTouch"/>.
+    /// </summary>
     public bool ShouldCancelPreviousTouches;
 
     [NotStored]
@@ -31,18 +33,21 @@ public sealed class TouchHandler
     public OrderedDictionary<int, TouchEvent> ClaimedTouches => _claimedTouches;
 
     /// <summary>
-    /// The touch offered last was released while the delegate was notified of it: it counts as claimed, but is not held.
+    /// Whether the last offered touch was released while the delegate was being notified of it. Such a touch counts as
+    /// claimed, but is not held.
     /// </summary>
     [field: NotStored]
     internal bool IsOfferReleased { get; private set; }
 
-    /// <summary>The delegate, unless destroyed: then it is not notified of the fingers that it held.</summary>
+    /// <summary>
+    /// The delegate, or null if it was destroyed. In that case nobody is notified of the handler's fingers.
+    /// </summary>
     private ITouchHandler? Listener =>
         Delegate is EngineObject { IsDestroyed: true } or BaseTouchComponent { IsWidgetDestroyed: true }
             ? null
             : Delegate;
 
-    /// <summary>Offers a new touch; true claims it.</summary>
+    /// <summary>Offers a new touch to the delegate, and returns whether the delegate claims it.</summary>
     public bool TouchBegan(TouchEvent evt)
     {
         IsOfferReleased = false;
@@ -65,17 +70,19 @@ public sealed class TouchHandler
 
     public void TouchCanceled(TouchEvent evt) => Listener?.FingerCancel(evt);
 
-    /// <summary>Releases all fingers without notifying, also one that is being offered.</summary>
+    /// <summary>
+    /// Releases all fingers without notifying the delegate, including a finger that is just being offered.
+    /// </summary>
     public void ReleaseAllTouches()
     {
         IsOfferReleased = true;
         _claimedTouches.Clear();
     }
 
-    /// <summary>Releases all fingers, and notifies of those other than the current one.</summary>
+    /// <summary>Releases all fingers, and notifies the delegate of all but the current one.</summary>
     public void CancelPreviousTouches(TouchEvent currentTouch) => Cancel(currentTouch.FingerId);
 
-    /// <summary>Releases all fingers, and notifies of each.</summary>
+    /// <summary>Releases all fingers, and notifies the delegate of each.</summary>
     public void CancelAllTouches() => Cancel(exceptFinger: null);
 
     public override string ToString()
@@ -110,7 +117,7 @@ public sealed class TouchHandler
 
     private static bool IsMouse(in TouchEvent evt) => Input.Mouse.IsHeld && evt.FingerId == Input.Mouse.FingerId;
 
-    /// <summary>One finger may take over from another in the very frame in which that one leaves.</summary>
+    /// <summary>Whether no other finger is down, apart from one that leaves in this very frame.</summary>
     private static bool IsOnlyFinger() =>
         Input.TouchCount < 2
         || Input.TouchCount == 2

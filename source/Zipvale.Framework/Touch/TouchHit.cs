@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>A collider beneath a finger whose object has a handler. Sorted, the first to be offered the touch leads.</summary>
+/// <summary>A collider with a touch handler beneath a finger. Hits sort by priority, then by distance.</summary>
 public record struct TouchHit : IComparable<TouchHit>
 {
     public TouchHit(int fingerId, TouchPriority priority, in RayHit hit)
@@ -14,7 +14,7 @@ public record struct TouchHit : IComparable<TouchHit>
         TouchPriority = priority;
     }
 
-    /// <summary>A flat collider is as far away as it lies behind the camera along z.</summary>
+    /// <summary>The distance of a 2D collider is measured along z.</summary>
     public TouchHit(int fingerId, TouchPriority priority, Collider2D collider, Camera camera)
     {
         ColliderTransform = collider.Transform;
@@ -29,7 +29,7 @@ public record struct TouchHit : IComparable<TouchHit>
 
     public int FingerId { get; set; }
 
-    /// <summary>That of the handler when the hit was made.</summary>
+    /// <summary>The handler's priority when the hit was made.</summary>
     public TouchPriority TouchPriority { get; set; }
 
     public readonly int CompareTo(TouchHit other) =>

@@ -5,21 +5,21 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Dispatches touches to the objects beneath them. A new touch is offered to the handlers under it, as the cameras see
-/// them, by priority and then by distance; the one that claims it gets its later phases.
+/// Dispatches touches to the objects beneath them, as seen by the cameras. A new touch is offered to the handlers by
+/// priority and then by distance; a handler that claims it is also notified of its later phases.
 /// </summary>
 public sealed class TouchManager : SingletonComponent<TouchManager>
 {
-    /// <summary>What the scene sets; otherwise the main camera.</summary>
+    /// <summary>The cameras that the scene sets; the main camera if it sets none.</summary>
     internal List<Camera?> _cameras = [];
 
     private readonly List<TouchHandler> _handlers = [];
     private readonly Dictionary<SceneObject, TouchHandler> _handlersByOwner = [];
 
-    /// <summary>Those that hold a finger, in the order in which they claimed their first.</summary>
+    /// <summary>The handlers that hold at least one finger, in the order in which they first claimed one.</summary>
     private readonly List<TouchHandler> _activeHandlers = [];
 
-    /// <summary>Removed, but notified of the fingers that they hold until the frame's touches are handled.</summary>
+    /// <summary>Removed handlers, which are notified of their fingers until the frame's touches are handled.</summary>
     private readonly List<TouchHandler> _leavingHandlers = [];
 
     private readonly List<TouchHandler> _allowedHandlers = [];
@@ -37,7 +37,7 @@ public sealed class TouchManager : SingletonComponent<TouchManager>
 
     public event Action<TouchEvent>? OnTouchEnded;
 
-    /// <summary>While false, no touches are reported; those that were held are cancelled first.</summary>
+    /// <summary>Whether touches are handled. Setting it to false cancels the touches that handlers hold.</summary>
     public bool IsHandlingTouches
     {
         get => _isHandlingTouches;
@@ -55,10 +55,10 @@ public sealed class TouchManager : SingletonComponent<TouchManager>
     /// <summary>Fingers beyond this number do nothing.</summary>
     public int MaxTouchesCount { get; set; } = 5;
 
-    /// <summary>While it holds any, only these may claim new touches.</summary>
+    /// <summary>If this is not empty, only these handlers can claim new touches.</summary>
     public ReadOnlyCollection<TouchHandler> AllowedTouchHandlers => _allowedHandlers.AsReadOnly();
 
-    /// <summary>What lay beneath each finger when it last came down or moved.</summary>
+    /// <summary>What lay beneath each finger when it came down, or last moved while a handler held it.</summary>
     public IReadOnlyDictionary<int, List<TouchHit>> PreviousTouchHits => _hitsByFinger;
 
     public IReadOnlyDictionary<SceneObject, TouchHandler> ObjectTouchHandlerMap => _handlersByOwner;
@@ -77,7 +77,9 @@ public sealed class TouchManager : SingletonComponent<TouchManager>
 
     public void RemoveCamera(Camera cameraToRemove) => _cameras.Remove(cameraToRemove);
 
-    /// <summary>The handler's delegate must be set. An object that has a handler keeps it.</summary>
+    /// <summary>
+    /// Adds a handler, unless its object already has another one. The handler's delegate must be set.
+    /// </summary>
     public void AddTouchHandler(TouchHandler handler)
     {
         var owner = handler.Delegate!.Owner!;
@@ -89,7 +91,8 @@ public sealed class TouchManager : SingletonComponent<TouchManager>
     }
 
     /// <summary>
-    /// The handler claims nothing more; fingers that it holds are released when the frame's touches are done.
+    /// Removes a handler. It claims no more touches, and the fingers that it holds are released after this frame's
+    /// touches.
     /// </summary>
     public void RemoveTouchHandler(TouchHandler handler)
     {
@@ -121,12 +124,12 @@ public sealed class TouchManager : SingletonComponent<TouchManager>
     }
 
     /// <summary>
-    /// What lay beneath the finger when it last came down or moved, the first to be offered the touch in front.
+    /// Returns the finger's <see cref="PreviousTouchHits"/>, in the order in which a touch is offered.
     /// </summary>
     public List<TouchHit> GetRaycastHitsList(int fingerId) => _hitsByFinger[fingerId];
 
     /// <summary>
-    /// Whether the finger lay on an object when it last came down or moved, and the object is still shown.
+    /// Returns whether an object is among the finger's <see cref="PreviousTouchHits"/>, and is still shown.
     /// </summary>
     public bool IsFingerOver(int fingerId, SceneObject? target)
     {
@@ -174,7 +177,7 @@ public sealed class TouchManager : SingletonComponent<TouchManager>
 
     public void ClearAllowableTouches() => _allowedHandlers.Clear();
 
-    /// <summary>Where a pixel of the screen lies in a camera's viewport, whatever the camera draws into.</summary>
+    /// <summary>Converts a screen pixel to a camera's viewport, even if the camera renders to a texture.</summary>
     public static Vector2 ScreenToViewportPointInvariant(Camera? camera, Vector2 position)
     {
         if (camera == null)
@@ -262,7 +265,8 @@ public sealed class TouchManager : SingletonComponent<TouchManager>
     }
 
     /// <summary>
-    /// The mouse is a finger. Desktops may have a touch screen too: beside real fingers it counts while pressed.
+    /// Returns whether the mouse counts as a finger. On desktops with a touch screen, while real fingers are down, it
+    /// counts only while pressed.
     /// </summary>
     private static bool IsEditorOrDesktop() => Input.TouchCount == 0 || Input.Mouse.IsHeld || Input.Mouse.WentUp;
 
@@ -297,7 +301,7 @@ public sealed class TouchManager : SingletonComponent<TouchManager>
         return modifier is null ? touchEvent : modifier(touchEvent);
     }
 
-    /// <summary>An idle mouse is a cancelled touch.</summary>
+    /// <summary>While its button is up, the mouse counts as a cancelled touch.</summary>
     private TouchPhase GetMouseTouchPhase()
     {
         var position = Input.Mouse.Position;
@@ -387,7 +391,9 @@ public sealed class TouchManager : SingletonComponent<TouchManager>
         }
     }
 
-    /// <summary>In reverse order, so that handlers can be removed meanwhile.</summary>
+    /// <summary>
+    /// Notifies the handlers that hold the finger, in reverse order, so that callbacks can remove handlers.
+    /// </summary>
     private void NotifyHolders(TouchEvent touchEvent)
     {
         var finger = touchEvent.FingerId;
@@ -424,7 +430,7 @@ public sealed class TouchManager : SingletonComponent<TouchManager>
         }
     }
 
-    /// <summary>A finger may leave unnoticed, as when a callback failed.</summary>
+    /// <summary>Cancels touches whose end was missed, for example because a callback threw an exception.</summary>
     private void CancelLostTouches()
     {
         for (var i = _activeHandlers.Count - 1; i >= 0; i--)
@@ -537,7 +543,7 @@ public sealed class TouchManager : SingletonComponent<TouchManager>
         hits.Insert(place, hit);
     }
 
-    /// <summary>A finger that slides out of the picture counts as at its edge.</summary>
+    /// <summary>Clamps a position to the area that the cameras cover.</summary>
     private Vector2 ConfineToLargestPixelRect(Vector2 inputPosition)
     {
         var (min, max, isAny) = (new Vector2(float.PositiveInfinity), Vector2.Zero, false);

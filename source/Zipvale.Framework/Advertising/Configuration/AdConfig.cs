@@ -55,7 +55,7 @@ public static class AdConfig
     {
         public static readonly AdEntry Empty = new();
 
-        /// <summary>Empty matches every requested prefix.</summary>
+        /// <summary>An empty prefix matches every requested prefix.</summary>
         public string? LocationPrefix = "";
         public string? Location = "Default";
         public string? Id = "";
@@ -63,7 +63,7 @@ public static class AdConfig
         public int Orientation;
         public int CloseButtonTimer;
 
-        /// <summary>Lower ones are tried first.</summary>
+        /// <summary>Entries with a lower number are tried first.</summary>
         public int Priority;
         public bool UseAgeGate;
         public bool ShowRewardGate = true;
@@ -74,7 +74,7 @@ public static class AdConfig
         public int ConfigLocation = 1;
         public bool CanSmallClick = true;
 
-        /// <summary>Survives the conditional location rules.</summary>
+        /// <summary>Whether this placement is exempt from the conditional location rules.</summary>
         public bool IsWhiteListed;
 
         /// <summary>Every n-th attempt may show an ad; 0 = never.</summary>
@@ -84,7 +84,7 @@ public static class AdConfig
         public bool Enabled;
         public string? EntryPoint = "Default";
 
-        /// <summary>Save keys, and the values that they must hold.</summary>
+        /// <summary>The ad is shown only if each of these save keys holds the given value.</summary>
         public Hashtable? RequiredKeys = [];
         public int CurrencyValue;
         public string? CurrencyType = nameof(eCurrencyType.None);

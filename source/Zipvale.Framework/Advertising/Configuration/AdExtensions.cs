@@ -4,7 +4,7 @@ namespace Zipvale.Framework;
 
 public static class AdExtensions
 {
-    /// <summary>The entry's kind; an unknown one is logged and counts as none.</summary>
+    /// <summary>The entry's type; an unknown one is logged and counts as none.</summary>
     public static AdConfig.AdType AdType(this AdConfig.AdEntry entry)
     {
         if (Enum.TryParse<AdConfig.AdType>(entry.Type, out var type) && Enum.IsDefined(type))

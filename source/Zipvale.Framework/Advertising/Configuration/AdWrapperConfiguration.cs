@@ -110,7 +110,7 @@ public abstract class AdWrapperConfiguration : FilterableConfiguration
         Locations = entries;
     }
 
-    /// <summary>Every other key is the name of its property.</summary>
+    /// <summary>The keys that are not the names of properties.</summary>
     public static class Keys
     {
         public const string OldInterstitialsFirstRun = "IntersitialsFirstRun";

@@ -12,7 +12,7 @@ public static class AdvertisementAdConfig
         AGE_GATE_MESSAGE_BOX = 4,
     }
 
-    /// <summary>Once an ad was shown at one of some locations, some others are skipped.</summary>
+    /// <summary>Once an ad was shown at one of the checked locations, no ad is shown at the skipped ones.</summary>
     public readonly record struct ConditionalRule(
         string[] LocationsCheckedForCondition,
         string[] SkipDisplayForTheseLocations,

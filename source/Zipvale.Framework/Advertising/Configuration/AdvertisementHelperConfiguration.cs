@@ -21,7 +21,7 @@ public sealed class AdvertisementHelperConfiguration : FilterableConfiguration
 
     public bool Enabled { get; set; }
 
-    /// <summary>Between any two ads; depends on how often the game has been launched.</summary>
+    /// <summary>The minimum time between any two ads; depends on how often the game has been launched.</summary>
     public int SecondsBetweenInterstitials { get; set; }
     public bool AdvertisementWarningEnabled { get; set; }
     public AgeGateChallengeType ChallengeType { get; set; }
@@ -109,7 +109,7 @@ public sealed class AdvertisementHelperConfiguration : FilterableConfiguration
         return TavroNetworkHubWrapper.MODULE_KEY;
     }
 
-    /// <summary>The row with the highest launch count reached so far applies.</summary>
+    /// <summary>Reads the seconds between ads from the entry with the highest launch count reached so far.</summary>
     private void ReadCooldown(Hashtable intervals)
     {
         var launches = TavroNetworkService.IsReady ? TavroNetworkService.UserTelemetry.TotalNbLaunch : 0;

@@ -49,7 +49,7 @@ public sealed class AdvertisementConsole : GUIWindow
 
     protected override string Title => "Ads";
 
-    /// <summary>A release build never creates the list.</summary>
+    /// <summary>The list of lines, which is created on first use: a release build has none.</summary>
     private static List<AdvertisementEvent> Contents => s_consoleContents ??= [];
 
     public static void Load()

@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 
 namespace Zipvale.Framework;
 
-/// <summary>An interpolated line for the ad console. In a release build neither it nor its values are composed.</summary>
+/// <summary>An interpolated line for the ad console. A release build does not even evaluate the values in it.</summary>
 [InterpolatedStringHandler]
 public ref struct ConsoleLine
 {

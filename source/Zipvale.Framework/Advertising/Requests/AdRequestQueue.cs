@@ -15,7 +15,7 @@ internal static class AdRequestQueue
 
     public static AdRequest? Take() => s_requestQueue.TryDequeue(out var request) ? request : null;
 
-    /// <summary>Requests to show an ad then fail when their turn comes.</summary>
+    /// <summary>Makes the waiting requests to show an ad fail when their turn comes.</summary>
     public static void ForgetViews()
     {
         foreach (var request in s_requestQueue)

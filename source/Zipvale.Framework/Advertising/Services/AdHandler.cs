@@ -5,8 +5,8 @@ using static Zipvale.Framework.AdvertisementConsole;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Carries out one request of one service: tries its entries one by one, then destroys itself. The result is delivered on
-/// destruction, and so exactly once and never inside a status event.
+/// Carries out one request of one service: tries its entries one by one, then destroys itself. The result is delivered
+/// on destruction, and so exactly once and never inside a status event.
 /// </summary>
 public class AdHandler : Component
 {
@@ -42,12 +42,12 @@ public class AdHandler : Component
     private bool _loopsPausedByAd;
     private bool _voPausedByAd;
 
-    /// <summary>For each entry that a refresh has tried.</summary>
+    /// <summary>Raised for each entry that a refresh has tried.</summary>
     public event Action<AdConfig.AdEntry, AdWrapper.eCacheStatus>? CacheRefreshed;
 
     public AdConfig.AdType AdType { get; private set; } = AdConfig.AdType.Interstitial;
 
-    /// <summary>From the clean-up on, though the object lives until the frame ends.</summary>
+    /// <summary>Whether the handler was cleaned up; the object itself exists until the end of the frame.</summary>
     public new bool IsDestroyed { get; private set; }
 
     private string ServiceName => _listener.AdInfo.ServiceName;
@@ -127,7 +127,7 @@ public class AdHandler : Component
         Action<AdConfig.AdEntry>? onCacheSuccess
     ) => InitHandler(entries, callback, true, onCacheSuccess);
 
-    /// <summary>This call makes a preload succeed; the status alone does not.</summary>
+    /// <summary>Reports that the ad is loaded. Only this call makes a preload succeed, not the status alone.</summary>
     public virtual void CacheSuccess(string info)
     {
         LogMessage(eLevel.SUCCESS, $"{Name} : {_adBeingProcessed.Type} Ad is ready to play {_adBeingProcessed.Id}");
@@ -177,7 +177,9 @@ public class AdHandler : Component
         _listener.SendServiceStatus(AdvertisementServiceStatus.AdDismissed);
     }
 
-    /// <summary>If the service stays silent from now on, the request ends as a successful, rewarded show.</summary>
+    /// <summary>
+    /// Starts a timer. If it runs out before the service ends the request, that counts as a successful, rewarded show.
+    /// </summary>
     public void StartTimedCleanUp()
     {
         if (_adHandlerTimer is not null)
@@ -199,7 +201,10 @@ public class AdHandler : Component
         _adHandlerTimer.Start();
     }
 
-    /// <summary>An interstitial pauses only the voices. What was paused already is not resumed later.</summary>
+    /// <summary>
+    /// Pauses music, effects and voices, or only the voices for an interstitial. What was paused already is not resumed
+    /// later.
+    /// </summary>
     public void PauseAudio()
     {
         var audio = AudioManager.Instance;
@@ -278,7 +283,9 @@ public class AdHandler : Component
 
     protected virtual void LoadHubButtonAd(string? id) { }
 
-    /// <summary>Requests the display of the current entry; a service calls this first, then displays.</summary>
+    /// <summary>
+    /// Reports that an ad is about to be shown. A derived class calls this first, then shows the current entry.
+    /// </summary>
     protected virtual void CallService()
     {
         AdvertisementTelemetry.LogEvent(CreateEvent(AD_DISPLAY_REQUEST, isMediation: false));
@@ -373,7 +380,8 @@ public class AdHandler : Component
                 AttemptNextAdEntry();
                 break;
             default:
-                // The time-out runs on: a service that reports something else and then nothing must not hold up the mediator.
+                // The time-out continues: a service that reports another status and then nothing must not block the
+                // mediator.
                 break;
         }
     }
@@ -415,7 +423,7 @@ public class AdHandler : Component
             )
         );
 
-    /// <summary>Analytics expect each step under three names.</summary>
+    /// <summary>Logs a step under the three names that analytics expect.</summary>
     private void LogEvents(string name, string? previousNetwork = null)
     {
         AdvertisementTelemetry.LogEvent(CreateEvent(name, isMediation: false));

@@ -2,10 +2,11 @@ using static Zipvale.Framework.AdvertisementConsole;
 
 namespace Zipvale.Framework;
 
-/// <content>Whether an ad may show: the rules of the service add up, those of the location end with the first that fails.</content>
+/// <content>The rules that decide whether an ad may show. The result contains all failures of the service's rules, but
+/// only the first failure of the location's rules.</content>
 public abstract partial class AdWrapper
 {
-    /// <summary>The refusals that analytics report as a player who gets no ads.</summary>
+    /// <summary>The refusals for which analytics report that the player is not eligible for ads.</summary>
     private const eShowInterstitialResult Ineligible =
         eShowInterstitialResult.FIRST_LAUNCH_CHECK_FAILED
         | eShowInterstitialResult.SHOW_MINUTES_BEFORE_FIRST_AD_FAILED
@@ -51,7 +52,7 @@ public abstract partial class AdWrapper
         listOfAds.Clear();
         listOfAds.AddRange(EntriesAt(location));
 
-        // A capped location is never preloaded, so its new day has to begin here.
+        // A location that has reached its daily limit is never preloaded, so the count must be reset here.
         listOfAds.ForEach(entry => UpdateMaxAdsTimeStamp(entry.AdType()));
         var result = ServiceRules(eShowInterstitialResult.SUCCESS, location, ignoreTimers);
         result = LocationRules(result, location, locationPrefix, listOfAds, frequency);
@@ -65,7 +66,7 @@ public abstract partial class AdWrapper
         return result;
     }
 
-    /// <summary>Begins a new day of reward ads when the last one is over, by the validated clock.</summary>
+    /// <summary>Resets the daily count of reward ads when the day is over, by the validated clock.</summary>
     public void UpdateMaxAdsTimeStamp(AdConfig.AdType adType)
     {
         if (adType != AdConfig.AdType.Reward)

@@ -55,7 +55,7 @@ public abstract partial class AdWrapper
 
     protected bool IsAdFeaturesIntialized { get; set; }
 
-    /// <summary>The key with which the service's key file was signed.</summary>
+    /// <summary>The salt of the digest in the service's key file.</summary>
     protected virtual string MasterKeySalt => "";
 
     /// <summary>Made on first use: a service that is switched off has none.</summary>
@@ -81,7 +81,10 @@ public abstract partial class AdWrapper
     public static bool IsInitialized<T>()
         where T : AdWrapper => AdvertisementHelper.GetAdWrapper<T>() is { Initialized: true };
 
-    /// <summary>Does nothing until the server has answered. A service calls <see cref="SetInitComplete"/> when it is ready.</summary>
+    /// <summary>
+    /// Starts the service, but does nothing until the server has answered. A derived class calls
+    /// <see cref="SetInitComplete"/> when it is ready.
+    /// </summary>
     public virtual void Initialize()
     {
         if (!Initialized && _isUpdatedFromServer)
@@ -113,7 +116,7 @@ public abstract partial class AdWrapper
 
     public virtual eSDKType GetSDKType() => IsAdsSDK() ? eSDKType.ThirdParty : eSDKType.CrossPromo;
 
-    // Each returns null if the service cannot know.
+    // These methods return null if the service cannot know.
     public virtual bool? IsRewardAdLoaded(AdConfig.AdEntry entry) => false;
 
     public virtual bool? IsInterstitialLoaded(AdConfig.AdEntry entry) => false;
@@ -126,7 +129,7 @@ public abstract partial class AdWrapper
 
     public virtual bool? IsInterstitialLoaded(string adUnit) => null;
 
-    /// <summary>False as soon as one entry is known not to be loaded; otherwise the last answer.</summary>
+    /// <summary>Returns false if any entry is known not to be loaded, otherwise the status of the last entry.</summary>
     public bool? CheckAdLoadStatus(List<AdConfig.AdEntry> sortedAds)
     {
         bool? isLoaded = null;
@@ -254,7 +257,9 @@ public abstract partial class AdWrapper
 
     public void TriggerTimedCleanUp() => _currentAdHandler.OrNull()?.StartTimedCleanUp();
 
-    /// <summary>Leaves the service's handler in <see cref="_currentAdHandler"/>, by <see cref="GetHandlerInstance"/>.</summary>
+    /// <summary>
+    /// Creates the service's handler in <see cref="_currentAdHandler"/>, with <see cref="GetHandlerInstance"/>.
+    /// </summary>
     protected abstract void CreateInstance();
 
     protected abstract DynamicConfiguration GetWrapperConfiguration();
@@ -381,7 +386,9 @@ public abstract partial class AdWrapper
         return true;
     }
 
-    /// <summary>Null where the ads have to be loaded.</summary>
+    /// <summary>
+    /// Returns the result of a preload that has nothing to load, or null if the ads have to be loaded.
+    /// </summary>
     private bool? ResultWithoutLoading(string location, List<AdConfig.AdEntry> ads, int frequency)
     {
         if (!MayPreload())

@@ -16,6 +16,6 @@ public sealed class AdTelemetryData(
     public string ServiceName { get; } = string.IsNullOrEmpty(serviceName) ? UNKNOWN_CODE : serviceName;
     public string AdDuration { get; } = adDuration ?? "";
 
-    /// <summary>The details go into parameters; otherwise into the event's name.</summary>
+    /// <summary>Whether the details go into the event's parameters instead of its name.</summary>
     public bool IncludeMediationData { get; } = includeMediationData;
 }

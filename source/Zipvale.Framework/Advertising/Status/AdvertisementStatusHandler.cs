@@ -27,7 +27,7 @@ public static class AdvertisementStatusHandler
         }
     }
 
-    /// <param name="servicesToCheck">None means all.</param>
+    /// <param name="servicesToCheck">If it is null or empty, all services are checked.</param>
     public static bool DidShowAdAtLocation(string location, string[]? servicesToCheck) =>
         AdvertisementHelper.RegisteredServices.Any(service =>
             (servicesToCheck is null or [] || servicesToCheck.Contains(service.ServiceName))

@@ -67,7 +67,7 @@ public static class AdvertisementTelemetry
         }
     }
 
-    /// <summary>A mediation event with an error code.</summary>
+    /// <summary>Logs a mediation event with an error code.</summary>
     internal static void LogOutcome(string eventName, AdConfig.AdEntry entry, string service, string errorCode)
     {
         var outcome = GetTelemetryEvent(new AdTelemetryData(eventName, entry, service, true));

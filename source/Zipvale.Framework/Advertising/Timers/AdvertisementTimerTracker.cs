@@ -3,7 +3,7 @@ using static Zipvale.Framework.AdvertisementConsole;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// The time-out of an attempt that a service never answers. Runs in real time, and through the game's pause.
+/// A time-out for attempts that a service never answers. It runs in real time, and continues while the game is paused.
 /// </summary>
 public sealed class AdvertisementTimerTracker
 {
@@ -33,7 +33,7 @@ public sealed class AdvertisementTimerTracker
         }
     }
 
-    /// <summary>Permanently: it cannot be started again.</summary>
+    /// <summary>Stops the timer for good: it cannot be started again.</summary>
     public void StopTimer()
     {
         _adTimer.Stop();

@@ -13,7 +13,7 @@ public class AdvertisementAgeGate : BirthYearAgeGateView
 
     private bool _hasPassed;
 
-    /// <summary>No warning was due when the screen was made.</summary>
+    /// <summary>Whether no warning was due when the screen was created.</summary>
     public bool SkipAdCheck { get; private set; }
 
     protected virtual string NextViewKey => "GO_TO_MAIN_MENU";

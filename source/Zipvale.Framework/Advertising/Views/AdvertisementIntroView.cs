@@ -72,7 +72,7 @@ public class AdvertisementIntroView : View
     {
         if (result)
         {
-            // The time-out ends with the display; a show that fails after it must still lead on.
+            // The time-out stops once the ad is displayed. If the show fails after that, the game must still continue.
             AdvertisementHelper.OnAdFailure += GoToNextScene;
             AdvertisementHelper.ShowAdvertisement(Location, 0, "", false);
         }
@@ -115,7 +115,9 @@ public class AdvertisementIntroView : View
         }
     }
 
-    /// <summary>Permanently: the end of a pause would start a timer again that is only stopped.</summary>
+    /// <summary>
+    /// Disposes the timer, because one that was only stopped would start again at the end of a pause.
+    /// </summary>
     private void StopTimer() => _timeoutTimer?.Dispose();
 
     private void StopListening()

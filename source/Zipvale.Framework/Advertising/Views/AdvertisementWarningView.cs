@@ -14,7 +14,9 @@ public class AdvertisementWarningView : View
     internal LoadMode _sceneLoadingMode = LoadMode.Additive;
     internal string _dialogMessageKey = "AGEGATE_DISABLE_ADS";
 
-    /// <summary>Runs once the flow is at rest: a box or a gate reports its end while it is still closing.</summary>
+    /// <summary>
+    /// Runs once the flow is no longer busy: a dialog or gate reports its result while it is still closing.
+    /// </summary>
     private Action? _nextStep;
 
     public static event Action? OnDidPassAdWarningView

@@ -20,7 +20,7 @@ public sealed class AmplitudeClient : SingletonComponent<AmplitudeClient>
 
     private readonly Dictionary<string, string> _knownProperties = [];
 
-    /// <summary>Sent together, before the next event or upload.</summary>
+    /// <summary>User properties that are sent together, before the next event or upload.</summary>
     private JsonObject _changedProperties = [];
 
     private EventOutbox? _outbox;
@@ -41,7 +41,7 @@ public sealed class AmplitudeClient : SingletonComponent<AmplitudeClient>
 
     private static long Now => new DateTimeOffset(Time.UtcNow).ToUnixTimeMilliseconds();
 
-    /// <summary>Sends nothing yet: the address may still change.</summary>
+    /// <summary>Starts the client. Nothing is sent yet, because the server's address may still change.</summary>
     public void Init(string apiKey, string? userId)
     {
         if (string.IsNullOrEmpty(apiKey) || _outbox is not null)
@@ -84,7 +84,7 @@ public sealed class AmplitudeClient : SingletonComponent<AmplitudeClient>
         Queue(eventName, "event_properties", properties is { Count: > 0 } ? ToObjValue(properties) : null);
     }
 
-    /// <summary>A copy, since callers go on using their tables.</summary>
+    /// <summary>Copies the table, because callers may still change it.</summary>
     public static JsonObject ToObjValue(IDictionary<string, string> table)
     {
         var copy = new JsonObject();
@@ -210,7 +210,7 @@ public sealed class AmplitudeClient : SingletonComponent<AmplitudeClient>
                 _outbox!.Remove(batch);
                 break;
             default:
-                // They are sent again with the next upload; the server detects duplicates by their insert ids.
+                // The events are sent again with the next upload; the server detects duplicates by their insert ids.
                 return;
         }
 

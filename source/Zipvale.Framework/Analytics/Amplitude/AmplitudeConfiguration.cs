@@ -17,13 +17,13 @@ public sealed class AmplitudeConfiguration : FilterableConfiguration
     public bool UseId { get; private set; } = true;
     public bool SearchAdAttributesEnabled { get; private set; } = true;
 
-    /// <summary>Only these are sent: none, when it is empty.</summary>
+    /// <summary>The only events that are sent. If the list is empty, none are.</summary>
     public IReadOnlyList<string> TelemetryWhitelist { get; private set; } = [];
 
     public IReadOnlyList<string> TelemetryBlacklist { get; private set; } = [];
     public string ServerUrlOverride { get; private set; } = AmplitudeClient.DefaultServerUrl;
 
-    /// <summary>Values missing from a later document are kept.</summary>
+    /// <summary>Options that are missing from a later configuration keep their values.</summary>
     public Dictionary<string, bool> TrackingOptions { get; } =
         new[]
         {

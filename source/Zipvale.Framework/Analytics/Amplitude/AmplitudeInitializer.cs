@@ -14,6 +14,9 @@ public sealed class AmplitudeInitializer : ModuleInitializer<AmplitudeSettings>
         OnSuccess();
     }
 
-    /// <summary>The client may never start: only a module that needs it should depend on this one.</summary>
+    /// <summary>
+    /// Whether the client has started. That may never happen, so only modules that need the client should depend on
+    /// this one.
+    /// </summary>
     protected override bool IsModuleInitialized() => AmplitudeWrapper.Initialized;
 }

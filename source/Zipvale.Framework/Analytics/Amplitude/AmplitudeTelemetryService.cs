@@ -3,7 +3,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// The back end that passes the allowed events to <see cref="AmplitudeClient"/>, each after the user properties.
+/// The back end that passes the allowed events to <see cref="AmplitudeClient"/>, and updates the user properties before
+/// each.
 /// </summary>
 public sealed class AmplitudeTelemetryService : TelemetryService
 {

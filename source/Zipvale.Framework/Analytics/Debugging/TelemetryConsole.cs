@@ -48,7 +48,7 @@ public sealed class TelemetryConsole
     /// <summary>Oldest first.</summary>
     public static IReadOnlyList<BaseEvent> Entries => s_entries;
 
-    /// <summary>On a screen of 1024 x 768, from its upper left.</summary>
+    /// <summary>The window's area on a screen of 1024 x 768, relative to the upper left corner.</summary>
     public static Rect WindowRect { get; set; }
 
     /// <summary>
@@ -126,8 +126,7 @@ public sealed class TelemetryConsole
     public void OnUserPropertyUpdated(string name, IDictionary<string, string> parameters) =>
         Add(new UserPropertyEvent(name, "", Copy(parameters)));
 
-    /// <param name="isQaEmail">Each name is followed by 1 if it was logged regardless of the allow list, else by
-    /// 0.</param>
+    /// <param name="isQaEmail">Whether to flag each name: 1 if logged with `ignoreWhitelist`, else 0.</param>
     public static void SendEmail(bool isQaEmail)
     {
         var (appName, recipients) = (TavroTelemetry.AppName, TavroTelemetry.EmailRecipient);
@@ -144,7 +143,7 @@ public sealed class TelemetryConsole
         EmailManager.SendEmail(recipients, subject, string.Concat(lines), false, null, null, null, isHtml: false);
     }
 
-    /// <summary>Callers go on using their tables.</summary>
+    /// <summary>Copies the parameters, because callers may still change them.</summary>
     private static Dictionary<string, string>? Copy(IDictionary<string, string>? parameters) =>
         parameters?.ToDictionary();
 

@@ -84,7 +84,7 @@ public sealed class GooglePlayInstallReferrerClient : JavaProxy
 
     public void OnDeveloperError() => Zazoriv.LogError(EndAttempt("DEVELOPER_ERROR"));
 
-    /// <summary>Returns the line for the log.</summary>
+    /// <summary>Marks the connection attempt as ended, and returns the line for the log.</summary>
     private string EndAttempt(string response)
     {
         _isConnecting = false;

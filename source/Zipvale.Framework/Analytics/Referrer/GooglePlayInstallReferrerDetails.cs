@@ -12,7 +12,7 @@ public sealed record GooglePlayInstallReferrerDetails(
 {
     private static readonly JsonSerializerOptions s_anyCase = new() { PropertyNameCaseInsensitive = true };
 
-    /// <summary>Null for an empty text, and with a warning for a damaged one.</summary>
+    /// <summary>Returns null if the text is empty, or damaged; the latter is logged as a warning.</summary>
     public static GooglePlayInstallReferrerDetails? Parse(string? json)
     {
         try

@@ -55,7 +55,7 @@ public abstract class TelemetryService
         }
     }
 
-    /// <summary>The service has started: logs the events queued here and by the saving module.</summary>
+    /// <summary>Logs the events queued here and by the saving module. Called once the service has started.</summary>
     public virtual void LogInitEvents()
     {
         SaveManagerTelemetry.EventQueued -= OnSaveManagerEventQueued;

@@ -2,7 +2,10 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>The back ends, of which the active ones get events, and the user properties, which all of them get.</summary>
+/// <summary>
+/// Holds the analytics back ends and the user properties. All back ends get the properties, but only the active ones
+/// log events.
+/// </summary>
 public static class TelemetryServiceManager
 {
     private const string NameEnding = nameof(TelemetryService);
@@ -23,7 +26,7 @@ public static class TelemetryServiceManager
 
     public static event Action<TelemetryService>? ServiceAdded;
 
-    /// <summary>The active ones.</summary>
+    /// <summary>The active back ends.</summary>
     public static IReadOnlyList<TelemetryService> ListOfServices => s_activeServices;
 
     public static Dictionary<string, string> UserProperties => s_currentUserProperties.GetUserProperties();
@@ -46,12 +49,13 @@ public static class TelemetryServiceManager
     public static T? GetService<T>()
         where T : TelemetryService => s_services.GetValueOrDefault(typeof(T).FullName!) as T;
 
-    /// <summary>An active back end stays active until the next selection.</summary>
+    /// <summary>Unregisters a back end. It stays active until <see cref="UpdateActiveServices"/> is called.</summary>
     public static void DestroyService<T>()
         where T : TelemetryService => s_services.Remove(typeof(T).FullName!);
 
     /// <summary>
-    /// The names may leave out their ending "TelemetryService". They also apply to back ends that are registered later.
+    /// Selects the active back ends, also among those registered later. The names may omit the ending
+    /// "TelemetryService".
     /// </summary>
     public static void UpdateActiveServices(IEnumerable<string> names, bool useAllServices)
     {

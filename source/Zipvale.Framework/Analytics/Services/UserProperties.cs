@@ -35,7 +35,7 @@ public sealed class UserProperties
         _dynamicProperties.Remove(key);
     }
 
-    /// <summary>A new table, with the computed values as they are now.</summary>
+    /// <summary>Returns a new table of all properties, with the current results of the computed ones.</summary>
     public Dictionary<string, string> GetUserProperties()
     {
         var all = new Dictionary<string, string>(_staticProperties);

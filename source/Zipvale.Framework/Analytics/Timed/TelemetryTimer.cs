@@ -12,7 +12,7 @@ public sealed class TelemetryTimer(string eventName, string parametersJson)
     public const string SerializedParametersKey = "PARAMETERS_JSON";
     public const string ParametersStringDelimiter = "; ";
 
-    /// <summary>Seconds. In a longer frame the program was suspended.</summary>
+    /// <summary>Seconds. A longer frame does not count, because the program was suspended.</summary>
     private const float LongestFrame = 1;
 
     /// <summary>When set, the timer pauses with the game.</summary>
@@ -35,7 +35,7 @@ public sealed class TelemetryTimer(string eventName, string parametersJson)
             .Where(static pair => pair.Value is not null)
             .ToDictionary(static pair => pair.Key, static pair => $"{pair.Value}");
 
-    /// <summary>The parameters by name, without the id: "Level: 2; Train: Voren".</summary>
+    /// <summary>The parameters sorted by name, without the id: "Level: 2; Train: Voren".</summary>
     public string ParametersString =>
         string.Join(
             ParametersStringDelimiter,

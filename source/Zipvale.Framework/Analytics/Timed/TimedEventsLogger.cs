@@ -3,7 +3,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Appends timed events to a CSV file in the data folder: date, time, name, seconds, id and parameters.</summary>
+/// <summary>
+/// Appends timed events to a CSV file in the data folder: date, time, name, seconds, id and parameters.
+/// </summary>
 public sealed class TimedEventsLogger(string? fileName)
 {
     private readonly string? _logFileName = Path.ChangeExtension(fileName, ".csv");

@@ -4,8 +4,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Measures named durations and writes each as a line of a CSV file. The timers are saved every few seconds, and the next
-/// manager with the same key writes out those left by an earlier run.
+/// Measures named durations and writes each as a line of a CSV file. The timers are saved every few seconds, and the
+/// next manager with the same key writes out those left by an earlier run.
 /// </summary>
 public sealed partial class TimedEventsManager : IDisposable
 {
@@ -21,7 +21,9 @@ public sealed partial class TimedEventsManager : IDisposable
     private float _autoFlushTimer;
     private float _autoSaveTimer;
 
-    /// <summary>The file could not be written: the threshold does not try again before the next save.</summary>
+    /// <summary>
+    /// Whether writing has failed. Timers beyond the threshold are then not flushed before the next save.
+    /// </summary>
     private bool _hasWritingFailed;
 
     /// <param name="saveManagerKey">Also names the CSV file.</param>
@@ -36,10 +38,10 @@ public sealed partial class TimedEventsManager : IDisposable
         FlushSavedTimers();
     }
 
-    /// <summary>Gets every timer that is flushed.</summary>
+    /// <summary>Raised for every timer that is flushed.</summary>
     public event Action<TelemetryTimer>? OnEventEnded;
 
-    /// <summary>The stored timers do not match their hash.</summary>
+    /// <summary>Raised when the stored timers do not match their hash.</summary>
     public event Action? OnLoadValidationFailed;
 
     public TimedEventsLogger Logger { get; }
@@ -64,12 +66,15 @@ public sealed partial class TimedEventsManager : IDisposable
     /// <summary>Seconds.</summary>
     public float AutoSaveInterval { get; set; } = 5;
 
-    /// <summary>Seconds. A running timer beyond it is flushed; one that ends below it waits to be started again.</summary>
+    /// <summary>
+    /// Seconds after which a running timer is flushed; 0 = never. A timer that ends earlier is not flushed, and
+    /// continues when its event is started again.
+    /// </summary>
     public float FlushThreshold { get; set; }
 
     public void SetLoggingEnabled(bool isEnabled) => Logger.IsEnabled = isEnabled;
 
-    /// <param name="parameters">The event's id joins the caller's own table.</param>
+    /// <param name="parameters">The event's id is added to this table.</param>
     public void StartTimedEvent(string eventName, IDictionary<string, string>? parameters = null)
     {
         if (!CanHandle(eventName))
@@ -92,7 +97,7 @@ public sealed partial class TimedEventsManager : IDisposable
         DebugLog("Started timed event \"{0}\" ({1})", eventName, GetParametersString(parameters));
     }
 
-    /// <param name="parameters">Not used: an event keeps those of its start.</param>
+    /// <param name="parameters">Not used: an event keeps the parameters with which it was started.</param>
     public void EndTimedEvent(string eventName, IDictionary<string, string>? parameters = null)
     {
         if (Find(eventName) is not { } timer)
@@ -154,7 +159,7 @@ public sealed partial class TimedEventsManager : IDisposable
             _eventTimers.Remove(eventName);
         }
 
-        // At once: what was stored before would be loaded and written a second time.
+        // Saves at once; otherwise the old timers would be loaded again and written a second time.
         SaveTimers(_saveManagerKey, _eventTimers);
     }
 

@@ -1,6 +1,8 @@
 namespace Zipvale.Framework;
 
-/// <summary>The base of typed events: a subclass gives the name, and adds its parameters in <see cref="Build"/>.</summary>
+/// <summary>
+/// The base of typed events: a subclass gives the name, and adds its parameters in <see cref="Build"/>.
+/// </summary>
 public class Event : IEvent
 {
     private AutoTimer? _timer;

@@ -17,7 +17,7 @@ public abstract class AnimatorBehaviour : StateBehaviour, IAnimatorBehaviour
     /// <summary>The loops completed since the state was entered.</summary>
     public int Iteration { get; private set; }
 
-    /// <summary>The animator's first behaviour of that type and id, whatever the case of its letters.</summary>
+    /// <summary>Returns the animator's first behaviour of that type and id, ignoring case.</summary>
     public static T? Find<T>(Animator? animator, string id)
         where T : AnimatorBehaviour => AnimatorStateEventHandler.GetBehaviour(Require(animator).GetBehaviours<T>(), id);
 

@@ -27,7 +27,9 @@ public sealed class AnimatorStateEventArgs : IAnimatorStateEventArgs
     }
 }
 
-/// <summary>The group of states that an animator entered or left. Senders reuse it.</summary>
+/// <summary>
+/// The group of states that an animator entered or left. Senders reuse the object: copy what is to be kept.
+/// </summary>
 public sealed class AnimatorStateMachineEventArgs : IAnimatorStateMachineEventArgs
 {
     public Animator? Animator { get; set; }
@@ -36,8 +38,10 @@ public sealed class AnimatorStateMachineEventArgs : IAnimatorStateMachineEventAr
 
 public sealed class ScriptableAnimatorStateEvent : ScriptableEvent<IAnimatorStateEventArgs>;
 
+/// <summary>Kept for other games.</summary>
 public sealed class ScriptableAnimatorStateEventHandler : ScriptableEventHandler<IAnimatorStateEventArgs>;
 
 public sealed class ScriptableAnimatorStateMachineEvent : ScriptableEvent<IAnimatorStateMachineEventArgs>;
 
+/// <summary>Kept for other games.</summary>
 public sealed class ScriptableAnimatorStateMachineEventHandler : ScriptableEventHandler<IAnimatorStateMachineEventArgs>;

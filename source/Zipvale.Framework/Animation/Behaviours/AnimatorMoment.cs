@@ -7,16 +7,18 @@ public sealed class AnimatorMoment : AnimatorBehaviour, IDisposable
 {
     internal ScriptableAnimatorStateEvent? _event;
 
-    /// <summary>Only once each time the state is entered.</summary>
+    /// <summary>Whether the event is raised only once each time the state is entered.</summary>
     internal bool _isOneShot;
 
-    /// <summary>Only in every n-th loop, beginning with the first.</summary>
+    /// <summary>The event is raised only in every n-th loop, beginning with the first.</summary>
     internal int _iterationInterval = 1;
 
     /// <summary>The point within a loop, from 0 to 1.</summary>
     internal float _normalizedTime;
 
-    /// <summary>Only while a float parameter is at least the minimum and below the maximum.</summary>
+    /// <summary>
+    /// Whether the event also requires a float parameter to be at least the minimum and below the maximum.
+    /// </summary>
     internal bool _useParameter;
     internal string _parameterName = "";
     internal float _parameterMinValue;

@@ -2,7 +2,10 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Listens, while active, to the <see cref="AnimatorStateEventInvoker"/> of a certain id on an animator.</summary>
+/// <summary>
+/// Listens, while active, to the <see cref="AnimatorStateEventInvoker"/> of a certain id on an animator.
+/// Kept for other games.
+/// </summary>
 public abstract class AnimatorStateEventHandler : Component
 {
     internal Animator? _animator;
@@ -15,7 +18,7 @@ public abstract class AnimatorStateEventHandler : Component
         set => SetAnimator(value);
     }
 
-    /// <summary>The first behaviour with that id, whatever the case of its letters.</summary>
+    /// <summary>Returns the first behaviour with that id, ignoring case.</summary>
     public static T? GetBehaviour<T>(IEnumerable<T> behaviours, string id)
         where T : AnimatorBehaviour
     {
@@ -55,7 +58,7 @@ public abstract class AnimatorStateEventHandler : Component
         }
     }
 
-    /// <summary>Registering again adds no second subscription.</summary>
+    /// <summary>Subscribes to the animator's events. Registering again adds no second subscription.</summary>
     public void RegisterCallbacks(Animator? animator)
     {
         UnregisterCallbacks(animator);

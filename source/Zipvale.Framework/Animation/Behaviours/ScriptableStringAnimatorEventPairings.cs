@@ -7,7 +7,7 @@ public sealed class ScriptableStringAnimatorEventPairings : DataAsset
 {
     internal List<StringEventPair> _stringEventPairs = [];
 
-    /// <summary>An empty pair when none has exactly that key.</summary>
+    /// <summary>Returns the pair with exactly this key, or an empty pair.</summary>
     public StringEventPair Find(string key) => _stringEventPairs.Find(pair => pair.Key == key);
 
     public readonly record struct StringEventPair(

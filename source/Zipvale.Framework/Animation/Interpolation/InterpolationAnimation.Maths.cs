@@ -5,7 +5,7 @@ namespace Zipvale.Framework;
 /// <summary>Easing and angle functions, also for code that moves objects without a tween.</summary>
 public partial class InterpolationAnimation
 {
-    /// <summary>How far a value has come from start to end, from 0 to 1, eased.</summary>
+    /// <summary>Returns the eased progress of a value from start to end, from 0 to 1.</summary>
     public static float GetInterpolationRatio(
         float startValue,
         float endValue,
@@ -32,7 +32,7 @@ public partial class InterpolationAnimation
     public static float GetUniversalAngle(float currentAngle) =>
         Math.Clamp(currentAngle - MathF.Floor(currentAngle / 360) * 360, 0, 360);
 
-    /// <summary>The same angle, a full turn further if that is nearer to the other.</summary>
+    /// <summary>The same angle, changed by a full turn if that brings it nearer to the other.</summary>
     public static float GetUniversalAngle(float currentAngle, float otherAngle)
     {
         var angle = GetUniversalAngle(currentAngle);

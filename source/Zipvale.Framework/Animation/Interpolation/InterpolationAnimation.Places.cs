@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>In which space the object moves.</summary>
+/// <summary>The spaces in which an object can be moved.</summary>
 public partial class InterpolationAnimation
 {
     private interface ITransformStrategy

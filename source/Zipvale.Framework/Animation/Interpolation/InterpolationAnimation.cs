@@ -5,8 +5,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Tweens an object, or a camera, to a new position, angle and size. The tween is on an object of its own below
-/// the one that it moves, and is destroyed with it.
+/// Tweens an object, or a camera, to a new position, angle and size. The tween has an object of its own, which is a
+/// child of the moved object and is destroyed with it.
 /// </summary>
 public partial class InterpolationAnimation : Component
 {
@@ -19,17 +19,17 @@ public partial class InterpolationAnimation : Component
     public Vector3 NewAngle;
     public Vector3 NewLocalScale;
 
-    /// <summary>Of a camera: both its orthographic size and its field of view.</summary>
+    /// <summary>For a camera, the new value of both its orthographic size and its field of view.</summary>
     public float NewCameraSize;
 
     /// <summary>In seconds.</summary>
     public float Duration;
     public InterpolationEaseInOutType EaseInOutType;
 
-    /// <summary>Whether position and angle are those within the parent.</summary>
+    /// <summary>Whether position and angle are relative to the parent.</summary>
     public bool IsLocal = true;
 
-    /// <summary>Whether the position is that of a canvas element from its anchors.</summary>
+    /// <summary>Whether the position is that of a canvas element, relative to its anchors.</summary>
     public bool IsAnchored;
 
     private SceneObject? _animatedObj;
@@ -60,7 +60,7 @@ public partial class InterpolationAnimation : Component
         return tween;
     }
 
-    /// <summary>As <see cref="InterpolateObject"/> for a camera, whose view changes in place of its scale.</summary>
+    /// <summary>As <see cref="InterpolateObject"/>, for a camera: the size of its view replaces the scale.</summary>
     public static InterpolationAnimation InterpolateCamera(
         Camera animatedCamera,
         Vector3 newPosition,
@@ -103,7 +103,9 @@ public partial class InterpolationAnimation : Component
         }
     }
 
-    /// <summary>A tween that cannot be paused can still be resumed.</summary>
+    /// <summary>
+    /// Pauses or resumes the tween. Pausing has no effect on a tween that was created with `canPause` off.
+    /// </summary>
     public void Pause(bool paused) => _isPaused = paused && _canPause;
 
     protected override void OnCreate()
@@ -170,7 +172,7 @@ public partial class InterpolationAnimation : Component
         End(true);
     }
 
-    /// <summary>An object's scale; of a camera its size and field of view.</summary>
+    /// <summary>The scale of the object, or the orthographic size and the field of view of the camera.</summary>
     private Vector3 View
     {
         get =>

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Pauses the tween on the same object with the game, if it can be paused.</summary>
+/// <summary>Pauses the tween on its object while the game is paused, if the tween can be paused.</summary>
 public class InterpolationAnimationPauseHandler : PausableBehaviour
 {
     private InterpolationAnimation? _animation;

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Authored clips, each with the clip that plays in its place, or with null when it plays itself.</summary>
+/// <summary>Authored clips, each with the clip that plays in its place, or with null if it is not replaced.</summary>
 public sealed class AnimationClipBindingList : List<KeyValuePair<AnimationClip, AnimationClip?>>
 {
     public AnimationClipBindingList() { }

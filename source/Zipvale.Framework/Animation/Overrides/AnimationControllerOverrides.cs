@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Replaces the whole controller of an animator by loaded ones.</summary>
+/// <summary>Replaces the whole controller of an animator by a loaded one.</summary>
 public sealed class AnimationControllerOverrides
     : AnimatorOverrideStack<AnimationController, AnimationControllerReference>
 {

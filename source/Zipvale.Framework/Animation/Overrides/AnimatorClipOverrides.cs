@@ -2,7 +2,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Replaces clips of an animator by those of loaded assets. A state takes its new clip when it is next entered.</summary>
+/// <summary>
+/// Replaces clips of an animator by those of loaded assets. A state takes its new clip when it is next entered.
+/// </summary>
 public sealed class AnimatorClipOverrides
     : AnimatorOverrideStack<AnimatorClipOverridesAsset, AnimatorClipOverridesAssetReference>
 {

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>A set of replaced clips.</summary>
+/// <summary>A set of clips that replace an animator's own.</summary>
 public sealed class AnimatorClipOverridesAsset : DataAsset
 {
     internal AnimationOverrideController? _controller;
@@ -10,7 +10,9 @@ public sealed class AnimatorClipOverridesAsset : DataAsset
 
     public AnimationOverrideController? Controller => _controller.OrNull();
 
-    /// <summary>Clips that it does not replace stay as they are; otherwise they go back to the authored ones.</summary>
+    /// <summary>
+    /// Whether all other clips keep their current replacements; if not, the original clips are restored.
+    /// </summary>
     public bool IsAdditive => _isAdditive;
 }
 

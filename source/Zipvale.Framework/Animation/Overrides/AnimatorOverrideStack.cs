@@ -3,8 +3,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Assets that change an animator, pushed on top of each other and popped again. Each push keeps its load and its change
-/// together, so that neither a failed load nor a slow one upsets the order.
+/// Assets that change an animator, pushed on top of each other and popped again. Each push keeps its load and its
+/// change together, so that neither a failed load nor a slow one upsets the order.
 /// </summary>
 public abstract class AnimatorOverrideStack<TAsset, TReference> : Component
     where TAsset : EngineObject
@@ -14,7 +14,7 @@ public abstract class AnimatorOverrideStack<TAsset, TReference> : Component
 
     private readonly List<(LoadAssetReferenceCommand<TAsset> Load, ICommand? Change)> _pushes = [];
 
-    /// <summary>Loads the asset and applies it; within the call when it is loaded already.</summary>
+    /// <summary>Loads the asset and applies it, within the call if it is already loaded.</summary>
     public void PushOverrides(TReference reference)
     {
         ArgumentNullException.ThrowIfNull(reference);

@@ -9,7 +9,7 @@ public class LoadAssetReferenceCommand<T>(AssetReference<T> assetReference) : IA
     private ResourceRequest<T>? _load;
 
     /// <summary>
-    /// Raised when the load has succeeded or failed; within <see cref="Execute"/> when it had already.
+    /// Raised when the load has succeeded or failed; within <see cref="Execute"/> if it had already ended before.
     /// </summary>
     public event Action<IAsyncCommand>? Executed;
     public event Action<IAsyncCommand>? Reverted;

@@ -1,6 +1,8 @@
 namespace Zipvale.Framework;
 
-/// <summary>The keys of the table that <see cref="TavroAnimator"/> takes with an animation, and the types of their values.</summary>
+/// <summary>
+/// The keys of the table that <see cref="TavroAnimator"/> takes with an animation, and the types of their values.
+/// </summary>
 public enum AnimationParameters
 {
     /// <summary>A bool: fade to the animation instead of triggering it.</summary>

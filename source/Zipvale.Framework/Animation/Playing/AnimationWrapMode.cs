@@ -8,6 +8,6 @@ public enum AnimationWrapMode
     Loop = 2,
     PingPong = 4,
 
-    /// <summary>Ends, and starts nothing further.</summary>
+    /// <summary>Ends, and starts no queued or default animation.</summary>
     ClampForever = 8,
 }

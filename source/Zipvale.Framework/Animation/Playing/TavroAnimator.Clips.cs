@@ -4,7 +4,9 @@ namespace Zipvale.Framework;
 
 public partial class TavroAnimator
 {
-    /// <summary>The names of the placeholder clips, whose states play the clips that are added at run time.</summary>
+    /// <summary>
+    /// The name format of the slots: placeholder clips whose states play the clips added at run time.
+    /// </summary>
     public static readonly string RuntimeClipNameFormat = "Custom{0:D3}";
 
     private readonly Dictionary<string, AnimationClip> _runtimeOverrideAnimationClips = [];
@@ -103,7 +105,9 @@ public partial class TavroAnimator
         }
     }
 
-    /// <summary>Adds the start and the end event where they are missing, for every user of the clip.</summary>
+    /// <summary>
+    /// Adds the start and the end event if they are missing. This affects all animators that use the clip.
+    /// </summary>
     public static AnimationClip AddEventsToAnimationClip(AnimationClip clip)
     {
         Add(OnAnimationStartCallbackName, 0);
@@ -125,7 +129,7 @@ public partial class TavroAnimator
     private AnimationClip? FindAuthored(string name) =>
         AllAnimations.FirstOrDefault(clip => clip != null && clip.Name == name);
 
-    /// <summary>An override controller that came with the animator may be shared: the slots are filled in one of our own.</summary>
+    /// <summary>Uses an override controller of its own, because the animator's original one may be shared.</summary>
     private void FillSlot(string slot, AnimationClip? clip)
     {
         var (animator, controller) = (InternalAnimator, _animator.OrNull()?.Controller);

@@ -12,7 +12,7 @@ public partial class TavroAnimator
     private int _defaultAnimationIndex;
     private bool _isPlaying;
 
-    /// <summary>For a clip that was added at run time, the name of its slot.</summary>
+    /// <summary>The name of the current clip, or of its slot if it was added at run time.</summary>
     public string? CurrentAnimation => _lastAnimationName;
 
     public bool IsPlaying() => _isPlaying;
@@ -162,7 +162,7 @@ public partial class TavroAnimator
                 _isPlaying = false;
                 break;
             case AnimationWrapMode.PingPong when _animationQueue.Count == 0 && GetSpeed() > 0:
-                // For the reverse playback only: an animation that interrupts it must run forwards.
+                // Not `SetSpeed`, because an animation that interrupts the reverse playback must run forwards.
                 ApplySpeed(-_speed);
                 break;
             case AnimationWrapMode.Loop when _animationQueue.Count == 0:

@@ -4,8 +4,9 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Plays animations by name, with a queue, wrap modes and idle animations. Its object also has an animator whose
-/// controller has a state and a trigger named after each clip, and whose clips carry the start and the end event.
+/// Plays animations by name, with a queue, wrap modes and idle animations. This needs an animator on the same object or
+/// a child. The animator's controller must have a state and a trigger named after each clip, and each clip must have
+/// the start and the end event.
 /// </summary>
 public partial class TavroAnimator : Subject
 {
@@ -33,7 +34,7 @@ public partial class TavroAnimator : Subject
     private List<string?>? _defaultAnimationNames;
     private bool _isInitialized;
 
-    /// <summary>This component was activated before the animator could play.</summary>
+    /// <summary>Whether this component was activated before the animator could play.</summary>
     private bool _isAnimatorDue;
 
     public List<AnimationClip?>? DefaultAnimations
@@ -53,14 +54,14 @@ public partial class TavroAnimator : Subject
         set => _onActivatedAnimation = value;
     }
 
-    /// <summary>Default animations play whenever nothing else is to be played.</summary>
+    /// <summary>Whether default animations play whenever no other animation does.</summary>
     public bool PlayAutomatically
     {
         get => _playAutomatically;
         set => _playAutomatically = value;
     }
 
-    /// <summary>A written value lasts until the next animation starts.</summary>
+    /// <summary>The wrap mode of the current animation. A new value lasts until the next animation starts.</summary>
     public AnimationWrapMode CurrentWrapMode
     {
         get => _wrapMode;
@@ -96,7 +97,7 @@ public partial class TavroAnimator : Subject
         }
     }
 
-    /// <summary>By now an animator that is listed later, or on an object below, can play too.</summary>
+    /// <summary>By now, the animator can play even if it is on a child object or comes after this component.</summary>
     protected override void Start()
     {
         base.Start();
@@ -221,7 +222,7 @@ public partial class TavroAnimator : Subject
         return _speed;
     }
 
-    /// <summary>Every later animation starts at this speed too.</summary>
+    /// <summary>Sets the current speed, and the speed at which later animations start.</summary>
     private void SetSpeed(float speed)
     {
         _initialSpeed = speed;

@@ -49,7 +49,7 @@ public static class ABTest
 
     public static bool IsAbInformationAvailable() => Configuration != null && Configuration.IsAbInformationAvailable();
 
-    /// <summary>The parameters sent to the server. They are reported to analytics each time.</summary>
+    /// <summary>Returns the parameters for the server, and reports them to analytics.</summary>
     public static string ParameterJsonContent(bool humanReadable, bool keysAlphabetical)
     {
         if (Configuration == null)
@@ -78,7 +78,7 @@ public static class ABTest
         return json!;
     }
 
-    /// <summary>The same, as part of an address.</summary>
+    /// <summary>The same parameters, escaped for use in a URL.</summary>
     public static string ParameterUriContent(bool humanReadable, bool keysAlphabetical) =>
         Uri.EscapeDataString(ParameterJsonContent(humanReadable, keysAlphabetical));
 }

@@ -15,7 +15,7 @@ public sealed class ABTestConfiguration : FilterableConfiguration
 
     private readonly List<ABTestUserGroup> _userGroups = [];
 
-    /// <summary>Those that were reported to analytics already.</summary>
+    /// <summary>The configurations that have already been reported to analytics.</summary>
     private readonly Dictionary<string, Location> _affectedConfigurations = [];
 
     private string _storeLocation = Defaults.StoreLocation;
@@ -28,7 +28,7 @@ public sealed class ABTestConfiguration : FilterableConfiguration
     /// <summary>The group that was loaded at the start.</summary>
     private string _existingGroupName = "";
 
-    /// <summary>The server still assigns the player to that group.</summary>
+    /// <summary>Whether the server still assigns the player to the existing group.</summary>
     private bool _isInExistingGroup;
 
     private bool _areLocalValuesSet;
@@ -85,15 +85,15 @@ public sealed class ABTestConfiguration : FilterableConfiguration
         set => Report(TelemetryUserPropertyKeys.IsUserReinstall, (_isUserReinstall = value).ToString());
     }
 
-    /// <summary>None or one, as the server sends it.</summary>
+    /// <summary>At most one group, because the server assigns no more.</summary>
     public IReadOnlyList<ABTestUserGroup> UserGroups => _userGroups;
 
     public bool InitialDataServerRequestReceived { get; private set; }
 
-    /// <summary>The launch was reported: what changes from now on is reported at once.</summary>
+    /// <summary>Whether the launch has been reported; later changes are reported at once.</summary>
     public bool LaunchTelemetryWasTriggered { get; set; }
 
-    /// <summary>A change waits to be reported with the launch.</summary>
+    /// <summary>Whether a change must be reported together with the launch.</summary>
     public bool DetailsUpdatedEventRequired { get; set; }
 
     public bool IsAbInformationAvailable() => _areLocalValuesSet && _isInternalKnown && _isStoreLocationKnown;
@@ -182,7 +182,7 @@ public sealed class ABTestConfiguration : FilterableConfiguration
             IsUserNew = isNew;
         }
 
-        // The server can take these two in one direction only.
+        // The server can only make a player ineligible and only make a device internal, never the reverse.
         if (GetValue(values, Keys.IsUserEligible, out _, true))
         {
             isChanged |= IsUserEligible;
@@ -215,12 +215,13 @@ public sealed class ABTestConfiguration : FilterableConfiguration
     }
 
     /// <summary>
-    /// A player without an answer at the first start cannot join a test: what was shown until now would distort it.
+    /// If the first request fails, the player can no longer join a test: playing without the test's settings at first
+    /// would distort the results.
     /// </summary>
     protected override void OnServerResponseError(DataServerRequest request)
     {
         base.OnServerResponseError(request);
-        // The second answer to a repeated request has not come yet.
+        // A duplicate only means that the answer to the first request is still awaited.
         if (!InitialDataServerRequestReceived && request.ErrorType != DataServerRequestError.Duplicate)
         {
             IsUserEligible = false;
@@ -284,7 +285,7 @@ public sealed class ABTestConfiguration : FilterableConfiguration
         _isInternalKnown = true;
     }
 
-    /// <summary>True when the player was in no group before, and is in one now.</summary>
+    /// <summary>Stores the groups; returns whether the player was in no group before and is in one now.</summary>
     private bool TakeGroups(ArrayList groups)
     {
         var hadGroup = _userGroups.Count > 0;

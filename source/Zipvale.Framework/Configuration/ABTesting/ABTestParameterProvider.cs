@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Adds the player's test group to requests to the configuration server.</summary>
+/// <summary>Adds the player's data and test group to requests to the configuration server.</summary>
 public sealed class ABTestParameterProvider : IParameterProvider
 {
     public string Key => "ab";

@@ -11,7 +11,7 @@ public sealed class ABTestUserGroup
 
     public ABTestUserGroup() => Array.ForEach(s_saveKeys, SaveManager.Instance.AddEncryptedKey);
 
-    /// <summary>As the server describes the group.</summary>
+    /// <summary>Reads a group from the server's answer.</summary>
     public ABTestUserGroup(Hashtable table)
         : this()
     {
@@ -30,7 +30,7 @@ public sealed class ABTestUserGroup
 
     public bool IsComplete => Name.Length > 0 && Variant.Length > 0 && ConfigsAffected.Count > 0;
 
-    /// <summary>A group was saved, in this run or an earlier one.</summary>
+    /// <summary>Whether a group was saved, in this run or an earlier one.</summary>
     public static bool HasExistingData() => Array.TrueForAll(s_saveKeys, SaveManager.Instance.ContainsEncryptedKey);
 
     public void Load()

@@ -17,7 +17,7 @@ internal sealed class NtpAttempt : IDisposable
         Answer = Task.Run(() => AskAsync(hostName, port, number));
     }
 
-    /// <summary>The server's, once they are known.</summary>
+    /// <summary>The server's addresses, once they are known.</summary>
     public IPAddress[]? Addresses { get; private set; }
 
     /// <summary>Incremented by the DNS look-up and by each datagram sent.</summary>

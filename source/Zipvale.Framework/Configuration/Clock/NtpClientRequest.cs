@@ -7,7 +7,10 @@ namespace Zipvale.Framework;
 /// <summary>One request for the time, sent again until there is an answer or the attempts are used up.</summary>
 public sealed class NtpClientRequest
 {
-    /// <summary>Timestamps count seconds in 32 bits: those of the lower half belong to the time from 2036 on.</summary>
+    /// <summary>
+    /// Timestamps start again at 0 after this many milliseconds, in 2036. A timestamp in the lower half of the range is
+    /// taken to be from after that.
+    /// </summary>
     private const ulong Era = (1UL << 32) * 1000;
 
     private static readonly DateTime s_epoch = new(1900, 1, 1, 0, 0, 0, DateTimeKind.Utc);
@@ -30,16 +33,16 @@ public sealed class NtpClientRequest
 
     public int AttemptCountMax { get; set; } = 1;
 
-    /// <summary>Seconds between two steps of an attempt, in game time.</summary>
+    /// <summary>Maximum seconds for each step of an attempt, in game time.</summary>
     public float TimeoutDuration { get; set; } = 1;
 
     /// <summary>In UTC.</summary>
     public DateTime Result { get; private set; }
 
-    /// <summary>Called once, in a frame.</summary>
+    /// <summary>Called once, on the main thread, when the server has answered.</summary>
     public Action<NtpClientRequest>? ResponseReceived { get; set; }
 
-    /// <summary>Called once, in a frame, after the last attempt.</summary>
+    /// <summary>Called once, on the main thread, when the last attempt has failed.</summary>
     public Action<NtpClientRequest>? TimeoutElapsed { get; set; }
 
     /// <summary>The warning that was given last. It is not repeated while the same thing goes wrong.</summary>

@@ -2,7 +2,7 @@ using System.Buffers.Binary;
 
 namespace Zipvale.Framework;
 
-/// <summary>A packet of the network time protocol, as it travels.</summary>
+/// <summary>A packet of the network time protocol, in its wire format.</summary>
 public readonly struct NtpDatagram
 {
     public const int Length = 48;
@@ -29,7 +29,10 @@ public readonly struct NtpDatagram
 
     public byte[] Bytes { get; }
 
-    /// <summary>Whether the server's clock is synchronised: one that is not says so, and still sends a date.</summary>
+    /// <summary>
+    /// Whether the answer comes from a server with a synchronised clock. Other servers still send a time, but mark it
+    /// as invalid.
+    /// </summary>
     public bool IsFromSynchronisedServer =>
         (LeapSecondIndicator)(Bytes[0] >> 6) != LeapSecondIndicator.Reserved
         && (NtpMode)(Bytes[0] & 7) == NtpMode.Server

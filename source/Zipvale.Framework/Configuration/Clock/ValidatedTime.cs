@@ -13,10 +13,10 @@ public sealed class ValidatedTime : SingletonComponent<ValidatedTime>
     private const string ServerTimeKey = KeyPrefix + ".UtcServerTime";
     private const string SecondsKey = KeyPrefix + ".SecondsSinceServerResponse";
 
-    /// <summary>Seconds that the server has for each step of an answer.</summary>
+    /// <summary>Maximum seconds for each step of a request to the time server.</summary>
     private const float Timeout = 1;
 
-    /// <summary>Recorded in this run, and written to the save store in a later frame.</summary>
+    /// <summary>Values recorded in this run. They are also saved, as soon as the save store exists.</summary>
     private static readonly Dictionary<string, string> s_recorded = [];
 
     private static ValidatedTimeConfiguration? s_configuration;
@@ -31,10 +31,10 @@ public sealed class ValidatedTime : SingletonComponent<ValidatedTime>
 
     static ValidatedTime() => Application.WorldEmptied += ForgetRun;
 
-    /// <summary>A server has sent a newer time than before.</summary>
+    /// <summary>Raised when a server has sent a newer time than before.</summary>
     public static event Action<ValidatedTime>? ResponseReceived;
 
-    /// <summary>An answer has changed whether the clock is trusted.</summary>
+    /// <summary>Raised when an answer has changed whether the clock is trusted.</summary>
     public static event Action<bool>? TrustChanged;
 
     public static DateTime UtcTime
@@ -54,7 +54,7 @@ public sealed class ValidatedTime : SingletonComponent<ValidatedTime>
         set => Save(ServerTimeKey, value);
     }
 
-    /// <summary>How long the program has run since then.</summary>
+    /// <summary>Seconds that the program has run since <see cref="UtcServerTime"/>.</summary>
     public static int SecondsSinceServerResponse
     {
         get => int.TryParse(Load(SecondsKey), CultureInfo.InvariantCulture, out var seconds) ? seconds : 0;
@@ -88,7 +88,7 @@ public sealed class ValidatedTime : SingletonComponent<ValidatedTime>
         }
     }
 
-    /// <param name="drift">Seconds that the clock has run by itself.</param>
+    /// <param name="drift">Seconds that the clock has run since the server's last answer.</param>
     public static bool IsClientTimeTrusted(
         DateTime clientTime,
         DateTime serverTime,
@@ -145,7 +145,7 @@ public sealed class ValidatedTime : SingletonComponent<ValidatedTime>
     protected override void Update()
     {
         base.Update();
-        // Saves what was received before the store existed, as soon as it does.
+        // As soon as the save store exists, this saves the values that were received before.
         GetStore();
         if (s_configuration == null)
         {
@@ -212,7 +212,9 @@ public sealed class ValidatedTime : SingletonComponent<ValidatedTime>
         return s_recorded.GetValueOrDefault(key) ?? store.OrNull()?.Load(key, "");
     }
 
-    /// <summary>Null while there is none. The clock starts before the store, and must not create it.</summary>
+    /// <summary>
+    /// Returns the save store, or null if there is none yet. The clock starts before the store, and must not create it.
+    /// </summary>
     private static SaveManager? GetStore()
     {
         if (SaveManager.IsInstanceNull)
@@ -232,7 +234,7 @@ public sealed class ValidatedTime : SingletonComponent<ValidatedTime>
     }
 
     /// <summary>
-    /// A quick answer arrives before the store exists. It is used, unless an earlier run has received a later time.
+    /// Saves an answer that arrived before the store existed, unless an earlier run has received a later time.
     /// </summary>
     private static void HandOver(SaveManager store)
     {

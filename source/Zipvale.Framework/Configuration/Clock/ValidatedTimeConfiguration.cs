@@ -8,7 +8,9 @@ public sealed class ValidatedTimeConfiguration : FilterableConfiguration
     /// <summary>Seconds between two checks whether the clock is still trusted.</summary>
     public int RefreshInterval { get; private set; } = Defaults.RefreshInterval;
 
-    /// <summary>How far the clock may be from the server's last time, and for how long it may run by itself.</summary>
+    /// <summary>
+    /// How far the clock may be from the server's last time, and for how long it may run without a new one.
+    /// </summary>
     public TimeSpan ErrorMargin { get; private set; } = Defaults.ErrorMargin;
 
     public override void LoadFromJsonFile(JsonFile file)

@@ -1,11 +1,11 @@
 namespace Zipvale.Framework;
 
-/// <summary>A filter with two lists of conditions: of one list any must hold, of the other all.</summary>
+/// <summary>A filter with two lists of conditions: any of the first list and all of the second must hold.</summary>
 public abstract class AnyAllFilter : ConfigurationFilter
 {
     protected abstract AnyAllKeys AnyAllFilterKeys { get; }
 
-    /// <summary>An entry without any condition does not hold.</summary>
+    /// <summary>An entry without conditions never matches.</summary>
     protected override bool AreRequirementsMet(Hashtable content)
     {
         var any = content.GetValue<ArrayList?>(AnyAllFilterKeys.AnyKey, null) ?? [];

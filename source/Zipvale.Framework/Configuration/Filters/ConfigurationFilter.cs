@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>A filter with a list of entries: where one's conditions hold, its values replace the document's.</summary>
+/// <summary>A filter with a list of entries. The values of matching entries replace those of the document.</summary>
 public abstract class ConfigurationFilter : IFilter
 {
     public const string OverridesKey = "Overrides";
@@ -15,7 +15,10 @@ public abstract class ConfigurationFilter : IFilter
 
     protected abstract bool AreRequirementsMet(Hashtable content);
 
-    /// <summary>Of two entries with the same key, the later one counts.</summary>
+    /// <summary>
+    /// Collects the replacement values of all matching entries. If two of them replace the same value, the later one
+    /// wins.
+    /// </summary>
     protected virtual Hashtable GetOverrides(ArrayList? entries)
     {
         var overrides = new Hashtable();

@@ -1,14 +1,16 @@
 namespace Zipvale.Framework;
 
-/// <summary>Country codes with a meaning of their own.</summary>
+/// <summary>Special country codes, and the group of countries with strict rules for personal data.</summary>
 public static class CountryCodes
 {
     public const string Unknown = "XX";
 
-    /// <summary>In a list of countries: all of them, the unknown too.</summary>
+    /// <summary>
+    /// In a list of countries or regions, this entry matches all of them, even if the player's country is unknown.
+    /// </summary>
     public const string Wildcard = "*";
 
-    /// <summary>Countries with the European rules for personal data, or similar ones.</summary>
+    /// <summary>Countries with the European rules for personal data, or with similar rules.</summary>
     public static readonly IReadOnlyList<string> GDPR =
     [
         .. "AT BE BG CY CZ DE DK EE ES FI FR GB GR HR HU IE IT LT LU LV MT NL PL PT RO SE SI SK".Split(' '),

@@ -1,9 +1,9 @@
 namespace Zipvale.Framework;
 
-/// <summary>Replaces values of a configuration's document where its conditions hold.</summary>
+/// <summary>Replaces values of a configuration's document if the filter's conditions hold.</summary>
 public interface IFilter
 {
-    /// <param name="configuration">Gets what the filter replaces.</param>
-    /// <param name="data">What the document says for this filter.</param>
+    /// <param name="configuration">Receives the replacement values.</param>
+    /// <param name="data">The document's data for this filter.</param>
     void Process(FilterableConfiguration configuration, object? data);
 }

@@ -25,7 +25,10 @@ public sealed class InternalDeviceFilter : ConfigurationFilter
 
     protected override bool AreRequirementsMet(Hashtable content) => _service?.IsAuthenticated ?? false;
 
-    /// <summary>Once: the configuration that loads again makes a new filter.</summary>
+    /// <summary>
+    /// Reloads the configuration if the status has changed. Handles one event only, because reloading creates a new
+    /// filter.
+    /// </summary>
     private void OnUpdated(IAuthenticationService service)
     {
         service.Updated -= OnUpdated;

@@ -3,7 +3,7 @@ namespace Zipvale.Framework;
 /// <summary>Matches players with certain saved values.</summary>
 public sealed class SaveManagerFilter : AnyAllFilter
 {
-    /// <summary>The type as which a value is read.</summary>
+    /// <summary>The type of a saved value.</summary>
     public enum EValueTypes
     {
         Int = 0,

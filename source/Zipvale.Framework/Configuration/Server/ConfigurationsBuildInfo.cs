@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Chooses between the server for players and that for developers.</summary>
+/// <summary>Decides whether the production server or the development server is used.</summary>
 public static class ConfigurationsBuildInfo
 {
     public static bool IsDevelopmentBuild => Application.IsDevelopmentBuild;

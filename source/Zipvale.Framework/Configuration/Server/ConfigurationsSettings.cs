@@ -19,15 +19,15 @@ public sealed class ConfigurationsSettings : ModuleSettings
 
     public bool HasAppKeys => BrandName.Length > 0 && AppName.Length > 0;
 
-    /// <summary>No server is ever contacted: the built-in documents apply.</summary>
+    /// <summary>Whether no server is ever contacted, so that the built-in documents apply.</summary>
     public bool IsOffline => _isOffline;
 
-    /// <summary>Ends in a slash, as does the other.</summary>
+    /// <summary>Ends in a slash, as does <see cref="DevelopmentURL"/>.</summary>
     public string ProductionURL => _productionURL;
 
     public string DevelopmentURL => _developmentURL;
 
-    /// <summary>Belongs to the key that the server signs with; as XML, "RSAKeyValue".</summary>
+    /// <summary>The public key for verifying the server's signatures, as XML ("RSAKeyValue").</summary>
     public string PublicKey => _publicKey;
 
     /// <summary>A host that answers the network time protocol.</summary>

@@ -11,14 +11,14 @@ public sealed partial class DataServerClient
 
     private static Lazy<ServerSignature> s_signature = new(CreateSignature);
 
-    /// <summary>An answer has set the player's country and region.</summary>
+    /// <summary>Raised when an answer has set the player's country and region.</summary>
     public static event Action<DataServerClientLocale>? LocaleUpdated;
 
     public static event Action? RsaVerificationSucceeded;
 
     public static event Action? RsaVerificationFailed;
 
-    /// <summary>Whether a document, given with its signature, comes unchanged from the server.</summary>
+    /// <summary>Whether a signed document comes unchanged from the server.</summary>
     public static bool VerifyData(string? value) => Report(s_signature.Value.IsValid(value));
 
     /// <summary>Why the server refuses a document, or null.</summary>
@@ -31,7 +31,7 @@ public sealed partial class DataServerClient
     public static string? RequestIdFromJsonData(Hashtable table) =>
         table.GetValue<Hashtable?>("query", null)?.GetValue<string?>("rid", null);
 
-    /// <summary>The documents that the answer is about, or null.</summary>
+    /// <summary>The keys of the requested documents, as repeated in the answer, or null.</summary>
     public static ArrayList? KeysFromJsonData(Hashtable table) =>
         table.GetValue<Hashtable?>("query", null)?.GetValue<ArrayList?>("s", null);
 
@@ -93,7 +93,7 @@ public sealed partial class DataServerClient
         }
     }
 
-    /// <summary>Writes the signed documents for the next start, also on a worker thread.</summary>
+    /// <summary>Caches the signed documents. A worker thread writes them to disk for the next start.</summary>
     private Task Keep(Answer answer)
     {
         var writes = new List<Action>();
@@ -141,7 +141,7 @@ public sealed partial class DataServerClient
             return;
         }
 
-        // A copy counts only if its signature was checked; otherwise it was not sent with the request.
+        // A hash is sent only for a cached document whose signature was checked, so that document can be used here.
         if (text == UnchangedMarker && !string.IsNullOrEmpty(request.Hash))
         {
             request.Data = Cache.Read(key);
@@ -164,7 +164,7 @@ public sealed partial class DataServerClient
     /// <summary>A server's answer, and which of its documents are signed.</summary>
     private sealed record Answer(Hashtable Values, Dictionary<string, bool?> Signatures)
     {
-        /// <summary>Null when the answer cannot be read.</summary>
+        /// <summary>Returns null when the answer cannot be read.</summary>
         public static Answer? Read(byte[] body, ServerSignature signature)
         {
             try

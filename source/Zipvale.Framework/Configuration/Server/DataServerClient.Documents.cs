@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <content>The requests of configurations: for an initial document, and for the server's answer later.</content>
+/// <content>Gives each configuration its initial document, and requests the server's current one.</content>
 public sealed partial class DataServerClient
 {
     private const string VersionPreference = "CONFIG_VERSION";
@@ -21,8 +21,8 @@ public sealed partial class DataServerClient
     public static DataServerClientCache Cache => s_cache ??= new DataServerClientCache(CachePath, Locale);
 
     /// <summary>
-    /// The initial document. The callback gets the server's answer, or at once the built-in document while
-    /// offline.
+    /// Returns the initial document of a configuration. The callback gets the server's answer later; while offline, it
+    /// gets the built-in document at once.
     /// </summary>
     public static JsonFile GetJsonFileForKey(string key, Action<DataServerRequest>? callback) =>
         GetJsonFileForKey(key, GetResourcesFilePath(key), callback);
@@ -43,7 +43,7 @@ public sealed partial class DataServerClient
         GetFilePathForKey(key, GetResourcesFilePath(key), callback);
 
     /// <summary>
-    /// The path of the initial document. The callback gets the server's answer; none comes while offline.
+    /// Returns the path of the initial document. The callback gets the server's answer; while offline it is not called.
     /// </summary>
     public static string? GetFilePathForKey(string key, string? defaultPath, Action<DataServerRequest>? callback)
     {
@@ -96,8 +96,8 @@ public sealed partial class DataServerClient
     public static void DeleteFromCache(string key) => Cache.Delete(key);
 
     /// <summary>
-    /// Whether the European rules for personal data apply to a document: where the player is now, or was when an
-    /// earlier answer came. An unknown country counts as one where they do.
+    /// Whether the European rules for personal data apply to a document, because of the player's current country or of
+    /// any country for which an answer is cached. They also apply while the country is unknown.
     /// </summary>
     public static bool IsGdprComplianceRequired(string key) =>
         DataServerClientLocale.IsUnknownCountryCode(ClientCountryCode)
@@ -105,7 +105,8 @@ public sealed partial class DataServerClient
         || DataServerClientLocale.IsGdprComplianceRequired(Cache.GetUsedCountryCodes(key));
 
     /// <summary>
-    /// From a file of the cache only the text whose signature was checked counts, whatever the file holds by now.
+    /// Reads a document. For a cached one, the text whose signature was checked is used and not the file, which may
+    /// have changed.
     /// </summary>
     private static JsonFile LoadFile(string key, string? path)
     {
@@ -122,7 +123,9 @@ public sealed partial class DataServerClient
         return file;
     }
 
-    /// <summary>Another version of the program may need other documents.</summary>
+    /// <summary>
+    /// Deletes the cache after an update of the program, because the new version may need other documents.
+    /// </summary>
     private static void ForgetOtherVersions()
     {
         if (Preferences.GetText(VersionPreference) != Application.Version)

@@ -8,7 +8,7 @@ namespace Zipvale.Framework;
 /// </summary>
 public sealed partial class DataServerClient : SingletonComponent<DataServerClient>
 {
-    /// <summary>In bytes; what is longer is not read.</summary>
+    /// <summary>In bytes; longer answers are rejected.</summary>
     internal const int MaxAnswerLength = 8 * 1024 * 1024;
 
     private const string Tag = nameof(DataServerClient);
@@ -21,16 +21,18 @@ public sealed partial class DataServerClient : SingletonComponent<DataServerClie
 
     private const int MaxKeysPerRequest = 200;
 
-    /// <summary>In the order in which they came, one for each key.</summary>
+    /// <summary>
+    /// The requests that are not yet answered, by the key of their document and in the order in which they were queued.
+    /// </summary>
     private readonly OrderedDictionary<string, DataServerRequest> _requests = [];
 
     private readonly List<(string Name, string Value)> _parameters = [];
     private readonly List<IParameterProvider> _parameterProviders = [];
 
-    /// <summary>Requests to the server that are still awaited.</summary>
+    /// <summary>The HTTP requests whose answers are still awaited.</summary>
     private readonly List<HttpRequest> _exchanges = [];
 
-    /// <summary>Those of them that have not timed out.</summary>
+    /// <summary>The requests in <see cref="_exchanges"/> that have not timed out.</summary>
     private readonly HashSet<HttpRequest> _inTime = [];
 
     private DataServerClientConfiguration? _configuration;
@@ -46,25 +48,25 @@ public sealed partial class DataServerClient : SingletonComponent<DataServerClie
 
     static DataServerClient() => Application.WorldEmptied += ForgetRun;
 
-    /// <summary>The client is ready. Holds each handler once, however often it is added.</summary>
+    /// <summary>Raised when the client is ready. Holds each handler once, however often it is added.</summary>
     public static event Action? OnDataServerInitialized
     {
         add => s_onDataServerInitialized = s_onDataServerInitialized - value + value;
         remove => s_onDataServerInitialized -= value;
     }
 
-    /// <summary>See <see cref="AskForChanges"/>.</summary>
+    /// <summary>Raised by <see cref="AskForChanges"/>.</summary>
     internal static event Action? ChangesWanted;
 
-    /// <summary>The built-in documents apply; no server is contacted.</summary>
+    /// <summary>Whether no server is contacted, so that the built-in documents apply.</summary>
     public static bool IsOffline { get; set; }
 
     /// <summary>
-    /// No request is sent before the player's test group is known, since it is one of the parameters.
+    /// Whether the player's test group is known. No request is sent before, since the group is one of the parameters.
     /// </summary>
     public static bool ABTestingInitialized { private get; set; }
 
-    /// <summary>An answer has come, and worker threads are still verifying or storing it.</summary>
+    /// <summary>Whether an answer has arrived that is still being verified, stored or delivered.</summary>
     internal static bool IsReadingAnswer => !IsInstanceNull && Instance._answersInWork > 0;
 
     private bool WantsChangesOnly => _requests.Values.All(static request => request.IsRepeated);
@@ -108,7 +110,7 @@ public sealed partial class DataServerClient : SingletonComponent<DataServerClie
         ForgetOtherVersions();
         if (!IsOffline && !_isInitialized)
         {
-            // The first time costs milliseconds: better on a worker thread than with the first request.
+            // The first use of this code takes milliseconds, so it runs on worker threads before the first request.
             HttpRequest.Prepare();
             Task.Run(() => CreateAddress(["Rehearsal"]));
         }
@@ -119,9 +121,7 @@ public sealed partial class DataServerClient : SingletonComponent<DataServerClie
         ScheduleDispatch();
     }
 
-    /// <summary>
-    /// Requests all documents again. A configuration is notified only if the answer differs from its last.
-    /// </summary>
+    /// <summary>Requests all documents again. A configuration is notified only if its document has changed.</summary>
     public static void AskForChanges()
     {
         if (!IsOffline && !IsInstanceNull && Instance._isInitialized)
@@ -130,7 +130,7 @@ public sealed partial class DataServerClient : SingletonComponent<DataServerClie
         }
     }
 
-    /// <summary>From now on every request carries this parameter too.</summary>
+    /// <summary>Adds a parameter to every request from now on.</summary>
     public void Add(IParameterProvider provider)
     {
         ArgumentNullException.ThrowIfNull(provider);
@@ -158,7 +158,8 @@ public sealed partial class DataServerClient : SingletonComponent<DataServerClie
         }
         else if (waiting.IsRepeated && !request.IsRepeated)
         {
-            // A configuration that loads needs the answer even if nothing has changed.
+            // The new request replaces the waiting one, which only asks for changes: a configuration that is loading
+            // needs an answer even if nothing has changed.
             (request.Hash, request.IsSent) = (waiting.Hash, waiting.IsSent);
             _requests[request.Key] = request;
         }
@@ -229,7 +230,7 @@ public sealed partial class DataServerClient : SingletonComponent<DataServerClie
         }
     }
 
-    /// <summary>Sends what is waiting one second from now, unless that is planned already.</summary>
+    /// <summary>Schedules sending the waiting requests in one second, unless that is already scheduled.</summary>
     private void ScheduleDispatch()
     {
         if (_isInitialized && float.IsPositiveInfinity(_dispatchTime) && HasUnsentRequests)
@@ -287,7 +288,7 @@ public sealed partial class DataServerClient : SingletonComponent<DataServerClie
 
         var address = CreateAddress(keys);
 
-        // Some of the provided values name the player.
+        // Provided values can identify the player, so they are not logged.
         var loggedAddress = address + string.Concat(_provided.Select(static parameter => $"&{parameter.Name}=..."));
         address += string.Concat(_provided.Select(static parameter => $"&{parameter.Name}={parameter.Value}"));
         Zazoriv.Log(Tag, "DataServerClient making request using url: " + loggedAddress);
@@ -346,7 +347,7 @@ public sealed partial class DataServerClient : SingletonComponent<DataServerClie
         StartRoutine(Apply(exchange.Data ?? []));
     }
 
-    /// <summary>Answers that come later are ignored.</summary>
+    /// <summary>Cancels all requests to the server; later answers are ignored.</summary>
     private void ForgetExchanges()
     {
         var exchanges = _exchanges.ToArray();
@@ -357,7 +358,10 @@ public sealed partial class DataServerClient : SingletonComponent<DataServerClie
         }
     }
 
-    /// <summary>Notifies all callers. Those that follow later changes stay, and are part of the next request.</summary>
+    /// <summary>
+    /// Reports an error to all callers. Requests with a callback stay in the queue and are sent again with the next
+    /// batch.
+    /// </summary>
     private void FailRequests(DataServerRequestError type, string message)
     {
         foreach (var request in _requests.Values.ToArray())
@@ -371,7 +375,9 @@ public sealed partial class DataServerClient : SingletonComponent<DataServerClie
         DropCanceled();
     }
 
-    /// <summary>A listener that throws must not keep the others from getting their documents.</summary>
+    /// <summary>
+    /// Notifies a request's caller. Exceptions are only logged, so that the other callers still get their documents.
+    /// </summary>
     private static void Complete(DataServerRequest request)
     {
         try
@@ -385,7 +391,7 @@ public sealed partial class DataServerClient : SingletonComponent<DataServerClie
                 "Exception encountered whilst parsing DataServerClient Parsing\nException: {0}",
                 exception
             );
-            // It is validly signed, so the next start would load it and fail again.
+            // The document is validly signed, so the next start would load it and fail again.
             Cache.Delete(request.Key);
         }
     }

@@ -22,7 +22,10 @@ public sealed class DataServerClientCache
     private readonly string _path;
     private readonly DataServerClientLocale _locale;
 
-    /// <summary>For each file, the number of the answer in it. Locked while writing: answers may overtake each other.</summary>
+    /// <summary>
+    /// For each file, the number of the answer in it, so that an older answer never replaces a newer one. Locked while
+    /// writing.
+    /// </summary>
     private readonly Dictionary<string, int> _written = [];
     private int _lastAnswer;
 
@@ -38,7 +41,7 @@ public sealed class DataServerClientCache
         Create(path);
     }
 
-    /// <summary>Null for a key that leads out of the cache's folder.</summary>
+    /// <summary>The path of a document's file; null for a key that leads out of the cache's folder.</summary>
     public string? GetFilePath(string key)
     {
         if (string.IsNullOrEmpty(key))
@@ -46,7 +49,7 @@ public sealed class DataServerClientCache
             return null;
         }
 
-        // Where the player is comes from an unsigned part of the answer.
+        // Country and region come from an unsigned part of the answer, so they could contain any path.
         var path = Path.GetFullPath(
             Path.Combine(
                 FolderOf(key),
@@ -85,10 +88,12 @@ public sealed class DataServerClientCache
         }
     }
 
-    /// <summary>Keeps an answer; without enough room on the disk only for this run.</summary>
+    /// <summary>Keeps an answer on disk, or only for this run if the disk is full.</summary>
     public void Write(string key, string content) => Keep(key, content)();
 
-    /// <summary>Keeps an answer for this run, and returns the action that writes it to disk, on any thread.</summary>
+    /// <summary>
+    /// Keeps an answer for this run, and returns an action that writes it to disk and can run on any thread.
+    /// </summary>
     internal Action Keep(string key, string content)
     {
         _cached[key] = content;
@@ -122,7 +127,7 @@ public sealed class DataServerClientCache
         };
     }
 
-    /// <summary>Removes the file; what was read of it in this run stays known.</summary>
+    /// <summary>Deletes the file. Content that was read or written in this run stays in memory.</summary>
     public void Delete(string key)
     {
         if (GetFilePath(key) is not { } path)
@@ -213,7 +218,7 @@ public sealed class DataServerClientCache
 
     private string FolderOf(string key) => Path.Combine(_path, Application.Version, key);
 
-    /// <summary>One folder's name, whatever the text is.</summary>
+    /// <summary>Converts any text into a valid folder name.</summary>
     private static string FolderName(string code)
     {
         var name = new StringBuilder();

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Where the configuration server is. The server itself can send the program to another address.</summary>
+/// <summary>The addresses of the configuration server, which the server itself can change.</summary>
 public sealed class DataServerClientConfiguration : FilterableConfiguration
 {
     private string _defaultProductionURL = "";
@@ -14,7 +14,7 @@ public sealed class DataServerClientConfiguration : FilterableConfiguration
 
     public string DevelopmentURL { get; private set; } = "";
 
-    /// <summary>The addresses used until a document names others.</summary>
+    /// <summary>Sets the addresses that are used unless a document names others.</summary>
     public void SetDefaults(string productionURL, string developmentURL)
     {
         ProductionURL = _defaultProductionURL = productionURL;

@@ -9,13 +9,13 @@ public sealed class DataServerRequest
 
     public string Key { get; init; } = "";
 
-    /// <summary>Of the copy that is here already, so that the server need not send it again.</summary>
+    /// <summary>The hash of the cached copy. If it is still current, the server does not resend the document.</summary>
     public string? Hash { get; set; }
 
-    /// <summary>The document as text; what follows it is its signature.</summary>
+    /// <summary>The document as text, followed by its signature.</summary>
     public string? Data { get; set; }
 
-    /// <summary>For any caller.</summary>
+    /// <summary>Free for the caller's own use.</summary>
     public string? Name { get; set; }
 
     public string ErrorMessage { get; private set; } = "";
@@ -24,21 +24,26 @@ public sealed class DataServerRequest
 
     public bool DidError => ErrorType != DataServerRequestError.Ok;
 
-    /// <summary>The request was sent, and has no answer yet.</summary>
+    /// <summary>Whether the request was sent; false again after it has failed.</summary>
     public bool IsSent { get; internal set; }
 
     public bool IsCanceled { get; private set; }
 
-    /// <summary>The default until the server sends the player's country.</summary>
+    /// <summary>
+    /// Whether the European rules for personal data apply to the document; true until the server has answered.
+    /// </summary>
     public bool IsGdprComplianceRequired { get; internal set; } = true;
 
-    /// <summary>The answer is kept for the next start.</summary>
+    /// <summary>Whether the answer is kept for the next start.</summary>
     public bool WriteToDisk { get; set; }
 
-    /// <summary>The document was requested before: only a change is of interest.</summary>
+    /// <summary>Whether the document was requested before, so that only a change is of interest.</summary>
     internal bool IsRepeated { get; init; }
 
-    /// <summary>Called once for each request that was sent.</summary>
+    /// <summary>
+    /// Called with the answer, and also with each error. After most errors, the request is sent again with the next
+    /// batch.
+    /// </summary>
     public Action<DataServerRequest>? RequestCallback { get; set; }
 
     /// <summary>The answer's document, read on first access; empty without an answer.</summary>
@@ -59,7 +64,7 @@ public sealed class DataServerRequest
         }
     }
 
-    /// <summary>Passes the request to the server's client.</summary>
+    /// <summary>Queues the request in the <see cref="DataServerClient"/>.</summary>
     public void Send() => DataServerClient.Instance.QueueRequest(this);
 
     public void Reset()
@@ -75,7 +80,7 @@ public sealed class DataServerRequest
         ErrorMessage = message;
     }
 
-    /// <summary>No caller waits for the answer any more.</summary>
+    /// <summary>Marks the request as no longer needed.</summary>
     public void Cancel() => IsCanceled = true;
 
     public void RequestComplete()

@@ -5,6 +5,8 @@ public interface IParameterProvider
 {
     string Key { get; }
 
-    /// <summary>Percent-encoded where it has to be; null leaves the parameter out.</summary>
+    /// <summary>
+    /// The parameter's value, percent-encoded if necessary. If it is null, the parameter is left out.
+    /// </summary>
     string? Value { get; }
 }

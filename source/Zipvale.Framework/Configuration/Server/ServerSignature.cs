@@ -14,7 +14,7 @@ internal sealed class ServerSignature(string publicKey)
     private readonly Lock _lock = new();
     private RSA? _key;
 
-    /// <summary>Null when there is no signature at all.</summary>
+    /// <summary>Whether the signature is valid; null when there is none.</summary>
     public bool? IsValid(string? value)
     {
         if (value?.Split(Separator) is not [var text, var signature])

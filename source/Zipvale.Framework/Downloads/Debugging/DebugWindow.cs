@@ -4,8 +4,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Shows developers the manifests, the running update and the log, and lets them refresh, download and remove content. Debug
-/// builds only. Sizes are in units of a screen of 1024 by 768.
+/// Shows developers the manifests, the running update and the log, and lets them refresh, download and remove content.
+/// Debug builds only. Sizes are in units of a screen of 1024 by 768.
 /// </summary>
 public sealed partial class DebugWindow : SingletonComponent<DebugWindow>
 {
@@ -35,7 +35,7 @@ public sealed partial class DebugWindow : SingletonComponent<DebugWindow>
             s_pendingRemovals.Clear();
         };
 
-    /// <summary>While it returns false, the button that opens the window is not drawn.</summary>
+    /// <summary>While a handler returns false, the button that opens the window is not drawn.</summary>
     public static event Func<bool>? ShouldShowDebugButton
     {
         add => s_shouldShowDebugButton = s_shouldShowDebugButton - value + value;
@@ -245,7 +245,7 @@ public sealed partial class DebugWindow : SingletonComponent<DebugWindow>
     {
         var area = new Rect(0, 0, Width * Scale, Height * Scale);
         var hide = new Rect(area.XMax - ButtonWidth * Scale - 4, 2, ButtonWidth * Scale, ButtonHeight * Scale);
-        // The window stays where it is: the area that dragging gives is not kept.
+        // The window cannot be moved: the area that results from dragging is discarded.
         var dragged = area;
         using var window = Gui.Window("Asset Downloader Debug Window", ref dragged, HeaderStyle);
         s_isShowing = !Gui.Button(hide, "Hide", ButtonStyle);

@@ -8,7 +8,7 @@ public static class ProgressBar
 {
     private static readonly GuiStyle s_back = new() { Background = new Color(0, 0, 0), Alignment = new Vector2(0.5f) };
 
-    /// <summary>The bar's size follows that of the window, given in pixels.</summary>
+    /// <summary>Draws the bar in proportion to the window, whose size is given in pixels.</summary>
     public static void Draw(float ratio, string text, float screenWidth, float screenHeight) =>
         Gui.Progress(
             ratio,

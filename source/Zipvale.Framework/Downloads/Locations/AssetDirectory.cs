@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>A folder of content files, which are named by their path below it.</summary>
+/// <summary>A folder of content files, which are identified by their paths relative to the folder.</summary>
 public abstract class AssetDirectory
 {
     public string Path =>
@@ -15,10 +15,12 @@ public abstract class AssetDirectory
     /// <summary>The folder that holds the content folder.</summary>
     protected abstract string PathDirectory { get; }
 
-    /// <summary>A rooted second part replaces the first.</summary>
+    /// <summary>Joins two paths. If the second path is rooted, it is returned alone.</summary>
     public static string Combine(string path1, string path2) => System.IO.Path.Combine(path1, path2);
 
-    /// <summary>Whether a path names something below the folder that it is joined with. Paths from servers may not.</summary>
+    /// <summary>
+    /// Returns whether a path stays below the folder that it is joined with. Paths from a server might not.
+    /// </summary>
     public static bool StaysInside(string? relativePath) =>
         !string.IsNullOrEmpty(relativePath)
         && !System.IO.Path.IsPathRooted(relativePath)
@@ -29,7 +31,9 @@ public abstract class AssetDirectory
 
     public string RelativeToAbsolutePath(string path) => Combine(Path, path);
 
-    /// <summary>Keeps the separator that followed the folder; a path outside it comes back unchanged.</summary>
+    /// <summary>
+    /// Removes the folder from a path, but not the separator after it. A path outside the folder is returned unchanged.
+    /// </summary>
     public string AbsoluteToRelativePath(string? absolutePath) => absolutePath?.Replace(Path, "") ?? "";
 
     protected abstract bool FileExists(string path);

@@ -12,7 +12,9 @@ public static class AssetLocator
 
     public static string RemoteHost => AssetDownloaderConfiguration.Instance.OrNull()?.RemoteHost ?? "";
 
-    /// <summary>Without a host the result is no web address, and a request for it fails.</summary>
+    /// <summary>
+    /// Returns the web address of a file on the server. Without a host it is invalid, and requests for it fail.
+    /// </summary>
     public static string GetRemoteUri(string path) =>
         $"https://{RemoteHost}/{Application.Version}/dev/{string.Join('/', path.Split('/').Select(Uri.EscapeDataString))}";
 

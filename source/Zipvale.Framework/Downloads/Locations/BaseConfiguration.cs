@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Zipvale.Framework;
 
-/// <summary>A configuration for downloadable content that reads as a flat map of texts.</summary>
+/// <summary>A configuration for downloadable content, read as a flat map of strings.</summary>
 public abstract class BaseConfiguration : FilterableConfiguration, IEnumerable<string>
 {
     protected Dictionary<string, string> ConfigurationContent { get; } = [];

@@ -49,7 +49,7 @@ public sealed class LocalManifest : Manifest
         MarkChanged(saveImmediate);
     }
 
-    /// <summary>Records that the file is there, as the entry describes it.</summary>
+    /// <summary>Records that the file exists, with the given entry.</summary>
     public void Update(string path, LocalManifestData? data, bool saveImmediate)
     {
         if (data is not null)
@@ -82,7 +82,10 @@ public sealed class LocalManifest : Manifest
         }
     }
 
-    /// <summary>An entry that stayed marked would never count as outdated again.</summary>
+    /// <summary>
+    /// Marks files as no longer downloading. If an entry stayed marked, its file could be missing and yet count as
+    /// up to date.
+    /// </summary>
     internal void EndDownloads(IEnumerable<string> paths)
     {
         foreach (var path in paths)

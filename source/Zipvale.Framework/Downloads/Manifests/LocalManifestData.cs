@@ -1,14 +1,14 @@
 namespace Zipvale.Framework;
 
-/// <summary>One content file on this device.</summary>
+/// <summary>One content file that this device has or is to download.</summary>
 public sealed class LocalManifestData : ManifestData
 {
     public bool Downloading { get; set; }
 
-    /// <summary>The file has been downloaded and recorded.</summary>
+    /// <summary>Whether the file has been downloaded and recorded.</summary>
     public bool Exists { get; set; }
 
-    /// <summary>Takes the fields of another entry that have a text.</summary>
+    /// <summary>Copies the fields of another entry that are not empty.</summary>
     public void Update(ManifestData data) => Read(data.ToTable());
 
     internal override Hashtable ToTable()

@@ -3,7 +3,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>A list of content files by their relative paths, kept as one JSON object in the persistent content folder.</summary>
+/// <summary>
+/// A list of content files by their relative paths, kept as one JSON object in the persistent content folder.
+/// </summary>
 public abstract class Manifest : IEnumerable<string>
 {
     public string FilePath => Path.Combine(ManifestManager.PersistentDataPath, LocalFileName);
@@ -17,7 +19,7 @@ public abstract class Manifest : IEnumerable<string>
     public static T Create<T>()
         where T : Manifest, new() => new();
 
-    /// <summary>Empty when there is no file, or one that cannot be read.</summary>
+    /// <summary>Loads the manifest from its file. It is empty if the file is missing or cannot be read.</summary>
     public static T CreateOrLoad<T>()
         where T : Manifest, new()
     {
@@ -44,7 +46,7 @@ public abstract class Manifest : IEnumerable<string>
         return manifest;
     }
 
-    /// <summary>Replaces all entries. Members that are no objects are skipped.</summary>
+    /// <summary>Replaces all entries. Members that are not objects are skipped.</summary>
     public void ParseJSON(string json)
     {
         Entries.Clear();

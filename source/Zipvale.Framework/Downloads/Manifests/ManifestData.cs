@@ -6,7 +6,7 @@ public class ManifestData
     /// <summary>The file's MD5, in lower-case hexadecimal.</summary>
     public string? Hash { get; set; }
 
-    /// <summary>Shown, never interpreted.</summary>
+    /// <summary>The file's date as text. It is only displayed, never parsed.</summary>
     public string? Date { get; set; }
 
     public static bool operator ==(ManifestData? left, ManifestData? right) => Equals(left, right);
@@ -20,7 +20,7 @@ public class ManifestData
     public override string ToString() =>
         $"[ManifestData\n{string.Join('\n', ToTable().Select(static field => $"  {field.Key} = {field.Value}"))}]";
 
-    /// <summary>The fields that have a text.</summary>
+    /// <summary>Returns the fields that are not empty.</summary>
     internal virtual Hashtable ToTable()
     {
         var table = new Hashtable();

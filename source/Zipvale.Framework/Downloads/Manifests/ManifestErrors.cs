@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>The errors of manifests; each name is also that of its analytics event.</summary>
+/// <summary>The errors of manifests. Analytics events use the same names.</summary>
 public enum ManifestErrors
 {
     InternetNotAvailable = 0,

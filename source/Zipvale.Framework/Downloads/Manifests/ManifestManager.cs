@@ -2,7 +2,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Compares what the server offers with what the device holds, and fetches what is outdated as one bulk.</summary>
+/// <summary>
+/// Compares what the server offers with what the device holds, and fetches outdated files in one bulk request.
+/// </summary>
 public static class ManifestManager
 {
     private const string BulkTag = "ManifestManagerBulkRequest";
@@ -25,7 +27,7 @@ public static class ManifestManager
 
     public static LocalManifest? LocalManifest { get; private set; }
 
-    /// <summary>The latest update.</summary>
+    /// <summary>The request of the latest update.</summary>
     public static BulkRequest? BulkRequest { get; private set; }
 
     public static bool IsInitialized { get; private set; }
@@ -42,16 +44,20 @@ public static class ManifestManager
 
     public static List<string> OutdatedFiles => GetOutdatedFiles();
 
-    /// <summary>Holds a routine during the first initialization.</summary>
+    /// <summary>Makes a routine wait while the first initialization is running.</summary>
     public static IWait WaitForInitialization { get; } = new Wait(static () => s_isInitializing && !IsInitialized);
 
-    /// <summary>Holds a routine until the manifests are loaded and the latest update has ended, however it did.</summary>
+    /// <summary>
+    /// Makes a routine wait until the manifests are loaded and the latest update has ended, successfully or not.
+    /// </summary>
     public static IWait WaitForFileSynchronization { get; } =
         new Wait(static () =>
             !IsInitialized || BulkRequest is { IsComplete: false, FailReason: not FailReason.Cancelled }
         );
 
-    /// <summary>Loads both manifests; the server's is fetched first if it has changed. Can be called again to refresh them.</summary>
+    /// <summary>
+    /// Loads both manifests; the server's is fetched first if it has changed. Can be called again to refresh them.
+    /// </summary>
     public static void InitializeManifest()
     {
         if (s_isInitializing)
@@ -88,7 +94,7 @@ public static class ManifestManager
         !AssetLocator.IsBundle(file) || AssetLocator.BundleIsForCurrentPlatform(file);
 
     /// <summary>
-    /// Paths of the local manifest only: a file that only the server lists is not to be downloaded yet.
+    /// Returns the outdated files of the local manifest. A file that only the server lists is not to be downloaded yet.
     /// </summary>
     public static List<string> GetOutdatedFiles() =>
         [.. LocalManifest?.Where(IsFileForCurrentPlatform).Where(IsOutdated) ?? []];
@@ -128,7 +134,8 @@ public static class ManifestManager
     }
 
     /// <summary>
-    /// Adds all that the server offers for this platform to the local manifest, and fetches it. Debug builds only.
+    /// Adds all files that the server offers for this platform to the local manifest, and fetches them. Debug builds
+    /// only.
     /// </summary>
     public static void DownloadAll()
     {
@@ -142,7 +149,7 @@ public static class ManifestManager
             LocalManifest.AddFromServerManifest(path, saveImmediate: false);
         }
 
-        // Only what the file lists is resumed after a crash.
+        // Save first: after a crash, only downloads in the saved manifest are resumed.
         LocalManifest.Save();
         UpdateFiles(OutdatedFiles);
     }
@@ -200,7 +207,7 @@ public static class ManifestManager
             return;
         }
 
-        // A copy that was already right has not been recorded by a download.
+        // A transfer updates the entry, but there was no transfer if the local copy was already up to date.
         if (ServerManifest?[child.RelativePath] is { } listed)
         {
             entry.Update(listed);

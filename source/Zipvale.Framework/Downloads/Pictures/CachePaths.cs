@@ -1,6 +1,9 @@
 namespace Zipvale.Framework;
 
-/// <summary>The cache shares the data folder with the program's own files, and servers choose its names.</summary>
+/// <summary>
+/// Checks whether the cache may write a file. The cache shares the data folder with the program's own files, and
+/// servers choose the names of the cached files.
+/// </summary>
 internal static class CachePaths
 {
     private static readonly string[] s_ownFolders = ["files", "external", nameof(DataServerClient)];
@@ -25,7 +28,8 @@ internal static class CachePaths
             return false;
         }
 
-        // The program keeps no picture or film at the top of its folder or among the downloaded content.
+        // The program has no pictures or films of its own at the top of its folder or among the downloaded content, so
+        // the cache may write such files there.
         var isAmongOwnFiles =
             first == relative
             || first.Equals(Path.GetFileName(Files.PersistentAssets.Path), StringComparison.OrdinalIgnoreCase);

@@ -3,7 +3,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>One fetch of a picture or a film into memory, unless its cache file is there. Used once.</summary>
+/// <summary>
+/// Downloads a picture or a film into memory, unless its cache file exists. Each instance is sent once.
+/// </summary>
 public sealed class CachedDownloadRequest
 {
     private const int LargestFilm = 50 * 1024 * 1024;
@@ -43,7 +45,9 @@ public sealed class CachedDownloadRequest
     /// <summary>In whole kilobytes a second.</summary>
     public double DataTransferSpeed { get; private set; }
 
-    /// <summary>Milliseconds until the first frame in which bytes had come; 0 when the fetch ended in that frame.</summary>
+    /// <summary>
+    /// Milliseconds until the first frame in which bytes had arrived; 0 if the download was complete in that frame.
+    /// </summary>
     public double ResponseTime { get; private set; }
 
     /// <summary>In milliseconds, at least 1.</summary>
@@ -61,10 +65,12 @@ public sealed class CachedDownloadRequest
     /// <summary>-1 until there is an answer.</summary>
     public long ResponseCode { get; private set; } = -1;
 
-    /// <summary>The local path; empty for an address that would lead out of the cache or onto the program's own files.</summary>
+    /// <summary>
+    /// The local path; empty for an address that would lead out of the cache or onto the program's own files.
+    /// </summary>
     internal string CacheFile { get; }
 
-    /// <summary>The address's path below the folder; host and query play no part.</summary>
+    /// <summary>Returns the address's path below the folder; host and query are ignored.</summary>
     public static Uri ToLocalUri(string cachePath, Uri remoteUri)
     {
         ArgumentNullException.ThrowIfNull(cachePath);
@@ -72,7 +78,7 @@ public sealed class CachedDownloadRequest
         return new Uri(Path.Combine(Path.GetFullPath(cachePath), remoteUri.LocalPath.TrimStart('/')));
     }
 
-    /// <summary>Completes inside the call when the cache file is there.</summary>
+    /// <summary>Starts the download, or completes synchronously if the cache file exists.</summary>
     public void Send()
     {
         LoadedFromCache = File.Exists(CacheFile);

@@ -2,10 +2,14 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Fetches pictures and films by their address, and keeps them as files so that later runs need not fetch them.</summary>
+/// <summary>
+/// Fetches pictures and films by their address, and keeps them as files so that later runs need not fetch them.
+/// </summary>
 public sealed class ContentProvider
 {
-    /// <summary>In bytes: with no more than this free, nothing is written for the rest of the run.</summary>
+    /// <summary>
+    /// If no more than this many bytes are free on the disk, nothing is written for the rest of the run.
+    /// </summary>
     private const long LeastFreeSpace = 1_000_000;
 
     private readonly List<RequestInfo> _activeRequests = [];
@@ -22,8 +26,8 @@ public sealed class ContentProvider
     public int CleanupClientCount { get; private set; }
 
     /// <summary>
-    /// A cached file completes inside the call. The callback comes after a failure too, but not after a success that
-    /// found the disk full, nor for an address that is not written in its canonical form.
+    /// Downloads a file, or completes synchronously if it is cached. The callback is also called after a failure, but
+    /// not after a success with a full disk, nor for an address that is not in its canonical form.
     /// </summary>
     public void Download(string uri, Action? completed = null, CleanupCacheRequestInfo? cleanupCacheRequestInfo = null)
     {
@@ -36,7 +40,9 @@ public sealed class ContentProvider
         request.Send();
     }
 
-    /// <summary>A new texture, which the caller destroys; null, with a warning, for an address that has not been fetched.</summary>
+    /// <summary>
+    /// A new texture, which the caller destroys; null, with a warning, for an address that has not been fetched.
+    /// </summary>
     public Texture2D? GetTextureForRemoteUri(string? assetUri)
     {
         if (string.IsNullOrEmpty(assetUri))
@@ -64,14 +70,20 @@ public sealed class ContentProvider
     /// <summary>Empty for an address that has not been fetched.</summary>
     public string LocalPath(string assetUri) => _localPaths.GetValueOrDefault(assetUri, "");
 
-    /// <summary>0 by 0 when the file is missing or no picture; such a cache file is deleted, so that it is fetched again.</summary>
+    /// <summary>
+    /// Returns a texture of 0 by 0 if the file is missing or not a picture. A cache file that is not a picture is
+    /// deleted, so that it is fetched again.
+    /// </summary>
     public Texture2D LoadTexture(string filePath)
     {
         ArgumentNullException.ThrowIfNull(filePath);
         return ReadTexture(filePath, isCacheFile: _localPaths.ContainsValue(filePath));
     }
 
-    /// <summary>As <see cref="LoadTexture"/> on a worker thread, for what this run or an earlier one has cached. Fetches nothing.</summary>
+    /// <summary>
+    /// Like <see cref="LoadTexture"/>, but on a worker thread, and also for files that an earlier run cached. Never
+    /// downloads.
+    /// </summary>
     public static void LoadCachedTexture(string uri, Action<Texture2D> loaded)
     {
         var file = new CachedDownloadRequest(uri, null).CacheFile;
@@ -79,8 +91,8 @@ public sealed class ContentProvider
     }
 
     /// <summary>
-    /// Reads a cached film and its first picture on a worker thread. They are null when the file is missing or no film;
-    /// such a file is deleted.
+    /// Reads a cached film and its first picture on a worker thread. The callback gets null if the file is missing or
+    /// not a film. A file that is not a film is deleted.
     /// </summary>
     public void LoadFilm(string uri, Action<(VideoClip Clip, Texture2D FirstPicture)?> loaded)
     {
@@ -234,14 +246,18 @@ public sealed class ContentProvider
         );
     }
 
-    /// <summary>The oldest entry for the request's address, or null.</summary>
+    /// <summary>
+    /// Removes and returns the oldest entry for the request's address; returns null if there is none.
+    /// </summary>
     private RequestInfo? TryRemoveRequestInfo(CachedDownloadRequest request)
     {
         var entry = _activeRequests.Find(entry => entry.Uri == request.RemoteUri.ToString());
         return entry is not null && _activeRequests.Remove(entry) ? entry : null;
     }
 
-    /// <summary>Names the folder of a client's cached files, and one that it still uses.</summary>
+    /// <summary>
+    /// Names the folder of a client's cached files, and the address of a file that the client still uses.
+    /// </summary>
     public sealed class CleanupCacheRequestInfo(string baseUri)
     {
         public string BaseUri { get; } = baseUri;

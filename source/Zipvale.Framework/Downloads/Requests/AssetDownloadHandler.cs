@@ -7,8 +7,8 @@ namespace Zipvale.Framework;
 public delegate void DownloaderHandlerMoveDelegate(string srcPath, string dstPath);
 
 /// <summary>
-/// Streams the body of one answer into a working file, which a later attempt can resume. The file is moved only when its
-/// request has checked it.
+/// Streams the body of one answer into a working file, which a later attempt can resume. The file is moved only when
+/// its request has checked it.
 /// </summary>
 public sealed class AssetDownloadHandler(string folder, string relativePath, DownloaderHandlerMoveDelegate moveDelegate)
     : HttpSink
@@ -28,13 +28,15 @@ public sealed class AssetDownloadHandler(string folder, string relativePath, Dow
 
     public bool ReceivedContentLength { get; private set; }
 
-    /// <summary>Only the rest of the file was requested (a range request).</summary>
+    /// <summary>Whether only the rest of the file was requested (a range request).</summary>
     public bool IsResuming { get; private set; }
 
-    /// <summary>Only the rest of the file was requested, and the server sends just that.</summary>
+    /// <summary>Whether only the rest of the file was requested, and the server sends just that.</summary>
     public bool IsAppending => _previousBytesReceived > 0;
 
-    /// <summary>The answer is another range than was requested, or the server's error document.</summary>
+    /// <summary>
+    /// Whether the answer is an error or another range than was requested, so that it must not be written to the file.
+    /// </summary>
     public bool IsAnswerUnusable { get; private set; }
 
     public bool IsDiscarded { get; private set; }
@@ -55,7 +57,8 @@ public sealed class AssetDownloadHandler(string folder, string relativePath, Dow
         absolutePath.Replace(Path.Combine(folder, WorkingDirectory), "").TrimStart('/', '\\');
 
     /// <summary>
-    /// Requests the rest only, when a part of a file that the local manifest lists is there; returns whether it did.
+    /// If there is a partial working file and the local manifest lists it, requests only the missing rest. Returns
+    /// whether it did.
     /// </summary>
     public bool PopulateRequestHeader(HttpRequest request)
     {
@@ -80,7 +83,7 @@ public sealed class AssetDownloadHandler(string folder, string relativePath, Dow
         _startTime = Time.Now;
         if (request.StatusCode == 200)
         {
-            // The whole file, whatever was requested.
+            // The server sends the whole file, even if only the rest was requested.
             _previousBytesReceived = 0;
             return;
         }
@@ -114,16 +117,18 @@ public sealed class AssetDownloadHandler(string folder, string relativePath, Dow
     public override void CompleteContent()
     {
         _isComplete = true;
-        // An empty body is a file too.
+        // Creates the file even if the body was empty.
         OpenFileStream();
     }
 
-    /// <summary>Ends with the MD5 of the working file once it is written; empty when no body came.</summary>
+    /// <summary>
+    /// Closes the working file. The task returns its MD5 once it is written, or an empty text if there was no body.
+    /// </summary>
     public Task<string> Close() => _file?.Close() ?? Task.FromResult("");
 
     public void MoveToCompletedPath() => moveDelegate(WorkingPath, _completedPath);
 
-    /// <summary>Deletes the closed working file: nothing can be resumed from it.</summary>
+    /// <summary>Deletes the closed working file, so that no later attempt resumes it.</summary>
     public void Discard()
     {
         if (File.Exists(WorkingPath))

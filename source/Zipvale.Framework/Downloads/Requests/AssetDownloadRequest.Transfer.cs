@@ -6,7 +6,9 @@ namespace Zipvale.Framework;
 /// <summary>The transfer of a file from the server to its destination.</summary>
 public abstract partial class AssetDownloadRequest
 {
-    /// <summary>Seconds without a byte, or in total on a poor connection, after which a download fails.</summary>
+    /// <summary>
+    /// A download fails after this many seconds without data, or this many seconds in total on a poor connection.
+    /// </summary>
     private const float TimeoutDuration = 120;
 
     /// <summary>In KB a second.</summary>
@@ -19,7 +21,9 @@ public abstract partial class AssetDownloadRequest
     private bool _hasSufficientFreeSpace;
     private bool _hashMatchesServer;
 
-    /// <summary>The local copy is recorded as current, but has another hash. Any other copy outlives a failure.</summary>
+    /// <summary>
+    /// Whether the local copy is recorded as current but has another hash. Only such a copy is deleted after a failure.
+    /// </summary>
     private bool _isLocalCopyDamaged;
 
     /// <summary>The result of the last transfer.</summary>
@@ -89,7 +93,10 @@ public abstract partial class AssetDownloadRequest
         }
     }
 
-    /// <summary>Moves first and records then: a crash between the two only leaves a good file that is not yet listed.</summary>
+    /// <summary>
+    /// Moves the file before recording it in the manifest. A crash in between only leaves a valid file that is not yet
+    /// listed.
+    /// </summary>
     protected virtual void OnDownloadHandlerMoveAsset(string source, string destination)
     {
         AssetDownloadHandler.CreateContainingPath(destination);
@@ -151,7 +158,7 @@ public abstract partial class AssetDownloadRequest
         return Task.Run(() => CryptographyHelper.Md5(path));
     }
 
-    /// <summary>One GET, the check of the received file, and the move.</summary>
+    /// <summary>Sends one GET request, checks the received file and moves it to its destination.</summary>
     private IEnumerator Transfer()
     {
         if (!WorkingFile.Abandoned.IsCompleted)
@@ -215,7 +222,8 @@ public abstract partial class AssetDownloadRequest
                 yield break;
             }
 
-            // Right before the wait: a listener may abort the request, which stops the routine there.
+            // This must come right before the wait: a listener may abort the request, which stops the routine at its
+            // next yield.
             UpdateDownloadProgress(request);
             yield return null;
             yield return WaitIfPaused;
@@ -263,7 +271,7 @@ public abstract partial class AssetDownloadRequest
     {
         if (IsServerManifest)
         {
-            // Nothing lists its hash; but a manifest that is cut short is no JSON.
+            // No list has the hash of the manifest itself, but a truncated manifest is not valid JSON.
             return File.ReadAllText(handler.WorkingPath).DecodeOrNull() is not null;
         }
 
@@ -272,7 +280,8 @@ public abstract partial class AssetDownloadRequest
             return hash.Equals(listed, StringComparison.OrdinalIgnoreCase);
         }
 
-        // Two parts may stem from two versions of the file: they are accepted only with a hash.
+        // The parts of a resumed download may come from different versions of the file, so a known hash must confirm
+        // them.
         return !handler.IsAppending || hash == ManifestManager.LocalManifest?.GetHash(RelativePath);
     }
 

@@ -17,7 +17,7 @@ public abstract partial class AssetDownloadRequest(string relativeBundlePath, in
 
     private bool _isEnding;
 
-    /// <summary>A listener requested another run while this one was still raising its last events.</summary>
+    /// <summary>Whether a listener requested another run while this one was still raising its last events.</summary>
     private bool _startsAgain;
 
     public event Action<AssetDownloadRequest>? OnCompleted
@@ -50,7 +50,7 @@ public abstract partial class AssetDownloadRequest(string relativeBundlePath, in
 
     public FailReason FailReason { get; set; }
 
-    /// <summary>Made by a bulk for one of its files: it takes no slot.</summary>
+    /// <summary>Whether the request belongs to a bulk request and runs inside its slot.</summary>
     public bool IsChild { get; set; }
 
     public bool IsDownloading { get; set; }
@@ -81,7 +81,7 @@ public abstract partial class AssetDownloadRequest(string relativeBundlePath, in
 
     protected WaitIfPaused WaitIfPaused { get; } = new(waitForEndOfFrame: true);
 
-    /// <summary>False during and after the last events of a run.</summary>
+    /// <summary>Whether the run has still to end; false as soon as it raises its last events.</summary>
     protected bool CanEnd => !_isEnding && KeepWaiting;
 
     /// <summary>Appends the listeners of one request to those of another.</summary>
@@ -106,7 +106,8 @@ public abstract partial class AssetDownloadRequest(string relativeBundlePath, in
     }
 
     /// <summary>
-    /// Submits the request unless it runs or has succeeded. Add listeners first: it may end inside the call.
+    /// Submits the request unless it runs or has succeeded. Add listeners first, because the request may end during
+    /// this call.
     /// </summary>
     public virtual AssetDownloadRequest StartDownload()
     {
@@ -124,7 +125,7 @@ public abstract partial class AssetDownloadRequest(string relativeBundlePath, in
 
     public IEnumerator ProcessRequest() => Send();
 
-    /// <summary>Does nothing to a request that has ended.</summary>
+    /// <summary>Aborts the request, unless it has ended. Returns whether it was downloading.</summary>
     public bool AbortRequest(AssetDownloader owner) => CanEnd && OnRequestAborted(owner);
 
     public virtual string GetRemoteUri() => AssetLocator.GetRemoteUri(RelativePath);
@@ -162,7 +163,9 @@ public abstract partial class AssetDownloadRequest(string relativeBundlePath, in
         return wasDownloading;
     }
 
-    /// <summary>The only exit of a run: raises the success or failure event, if any, and then the completion.</summary>
+    /// <summary>
+    /// Ends a run, whatever its result: raises the success or failure event, if any, and then the completion.
+    /// </summary>
     protected void End(Action? notify)
     {
         _isEnding = true;
@@ -205,7 +208,7 @@ public abstract partial class AssetDownloadRequest(string relativeBundlePath, in
 
     protected virtual void OnComplete()
     {
-        // Cleared first, so that a listener can subscribe to the next run.
+        // Removes the listeners before it calls them, so that they can subscribe to the next run.
         var listeners = OnCompletedAction;
         Dispose();
         InvokeHandledAction(listeners);
@@ -214,7 +217,7 @@ public abstract partial class AssetDownloadRequest(string relativeBundlePath, in
     protected virtual void OnDisposed() =>
         OnCompletedAction = OnFailedAction = OnProgressUpdatedAction = OnSucceededAction = null;
 
-    /// <summary>A listener that throws keeps neither the request nor the other listeners from going on.</summary>
+    /// <summary>Calls all listeners, even if one of them throws; the exception is only logged.</summary>
     protected void InvokeHandledAction(Action<AssetDownloadRequest>? listeners)
     {
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))

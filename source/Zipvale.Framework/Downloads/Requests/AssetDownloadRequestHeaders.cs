@@ -13,7 +13,7 @@ public sealed class AssetDownloadRequestHeaders
 
     public Dictionary<string, string> Headers => GetHeaders();
 
-    /// <summary>A name can have several values, each once.</summary>
+    /// <summary>Adds a value to a header. A header can have several different values.</summary>
     public void Add(string name, string value)
     {
         if (!_headers.TryAdd(name, [value]) && !_headers[name].Contains(value))

@@ -1,7 +1,7 @@
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Registers with the <see cref="RequestFactory"/> which files a type of request fetches; each extension with its dot.
+/// Tells the <see cref="RequestFactory"/> which file extensions a type of request supports, such as ".json".
 /// </summary>
 [AttributeUsage(AttributeTargets.Class, Inherited = false)]
 public sealed class AssetRequestAttribute(params string[] supportedExtensions) : Attribute

@@ -4,8 +4,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Fetches a list of paths one after the other, inside one slot of the downloader. One that goes on after a failed
-/// child reports that first failure, and at the end success as well.
+/// Fetches a list of paths one after the other, inside one slot of the downloader. If it continues after a failed
+/// child, it reports that first failure, and at the end success as well.
 /// </summary>
 public sealed class BulkRequest : AssetDownloadRequest, IEnumerable<string>
 {
@@ -24,19 +24,21 @@ public sealed class BulkRequest : AssetDownloadRequest, IEnumerable<string>
         _bundleRelativePaths.ForEach(Enqueue);
     }
 
-    /// <summary>Raised with each new <see cref="ActiveRequest"/>, also with null. Outlives the completion.</summary>
+    /// <summary>
+    /// Raised with each new <see cref="ActiveRequest"/>, also with null. Its listeners are kept after the completion.
+    /// </summary>
     public event Action<AssetDownloadRequest?>? OnFileStartDownload;
 
     public event Action<AssetDownloadRequest>? OnChildRequestSucceeded;
 
     public string Tag { get; }
 
-    /// <summary>The paths that were given, repeated ones included.</summary>
+    /// <summary>The number of paths that were given, including repeated ones.</summary>
     public int Count => _bundleRelativePaths.Count;
 
     public int ChildRequestCount => Count;
 
-    /// <summary>The paths to fetch, each once; finished ones stay in it.</summary>
+    /// <summary>The paths to fetch, without repetitions. Finished paths stay in the collection.</summary>
     public IReadOnlyCollection<string> RequestQueue => _downloadRequestQueue;
 
     public bool AbortOnChildRequestFailed
@@ -63,7 +65,9 @@ public sealed class BulkRequest : AssetDownloadRequest, IEnumerable<string>
 
     public static bool operator !=(BulkRequest? left, BulkRequest? right) => !Equals(left, right);
 
-    /// <summary>The bulk that the downloader knows under the tag if it has the same paths, else a new one.</summary>
+    /// <summary>
+    /// Returns the downloader's bulk request with this tag if it has the same paths, otherwise a new one.
+    /// </summary>
     public static BulkRequest CreateOrGetRequest(string tag, IReadOnlyList<string> bundleRelativePaths) =>
         AssetDownloader.Instance.GetBulkDownloadRequest(tag) is { } known
         && known.HashCode == CalculateAssetHash(tag, bundleRelativePaths)
@@ -161,7 +165,7 @@ public sealed class BulkRequest : AssetDownloadRequest, IEnumerable<string>
             child.AbortRequest(owner);
         }
 
-        // Listeners are notified of one failure only.
+        // After an earlier failure, the listeners are not notified of the abort as well.
         if (Failed)
         {
             OnFailedAction = null;
@@ -176,14 +180,18 @@ public sealed class BulkRequest : AssetDownloadRequest, IEnumerable<string>
         OnChildRequestSucceeded = null;
     }
 
-    /// <summary>Null when no request can fetch the path, which counts as a failed child.</summary>
+    /// <summary>
+    /// Starts the child request for a path. Returns null if no type of request supports the path, or if a listener has
+    /// aborted the bulk request.
+    /// </summary>
     private AssetDownloadRequest? StartChild(string path)
     {
         var child = AssetDownloader.Instance.GetRequest(path);
         ActiveRequest = child;
         try
         {
-            // One that has no slot yet might wait for this bulk's: it runs inside it.
+            // A request without a slot might wait for the slot of this bulk request, so it becomes a child and shares
+            // that slot.
             if (
                 child is null
                 || AssetDownloader.Instance.RemoveQueuedRequest(child)

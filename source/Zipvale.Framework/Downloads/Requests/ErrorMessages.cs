@@ -14,7 +14,7 @@ public static class ErrorMessages
             _ => "ERROR_UNEXPECTED",
         };
 
-    /// <summary>The key itself where there is no text.</summary>
+    /// <summary>Returns the key itself if there is no text for it.</summary>
     public static string GetDownloadFailureErrorMessage(FailReason reason)
     {
         var key = GetErrorMessageKey(reason);

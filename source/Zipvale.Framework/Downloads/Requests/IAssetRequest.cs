@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>The members of a request that the downloader and a bulk use.</summary>
+/// <summary>The members of a request that the downloader and bulk requests use.</summary>
 public interface IAssetRequest
 {
     event Action<AssetDownloadRequest>? OnFailed;

@@ -5,12 +5,12 @@ namespace Zipvale.Framework;
 /// <summary>Creates the request that fits a path's extension.</summary>
 public static class RequestFactory
 {
-    /// <summary>A new type of request is listed here; of two for one extension the first counts.</summary>
+    /// <summary>Add new types of request here. If two support the same extension, the first one is used.</summary>
     private static readonly Type[] s_requestTypes = [typeof(TextDownloadRequest)];
 
     private static readonly List<RequestHandler> s_requestHandlers = CreateHandlers();
 
-    /// <summary>The request is not yet submitted.</summary>
+    /// <summary>Creates a request without starting it.</summary>
     public static AssetDownloadRequest CreateRequest(string relativePath)
     {
         var extension = Path.GetExtension(relativePath);

@@ -4,7 +4,9 @@ using System.Security.Cryptography;
 
 namespace Zipvale.Framework;
 
-/// <summary>A file that is being downloaded. A worker thread writes and hashes it, so no frame waits for the disk.</summary>
+/// <summary>
+/// A file that is being downloaded. A worker thread writes and hashes it, so no frame waits for the disk.
+/// </summary>
 internal sealed class WorkingFile
 {
     private const int BlockLength = 64 * 1024;
@@ -26,7 +28,9 @@ internal sealed class WorkingFile
     /// <summary>Completes when all abandoned files are closed; only then is their length final.</summary>
     public static Task Abandoned { get; private set; } = Task.CompletedTask;
 
-    /// <summary>The disk is slower than the network.</summary>
+    /// <summary>
+    /// Whether many received bytes still wait to be written, because the disk is slower than the network.
+    /// </summary>
     public bool IsBehind => Interlocked.Read(ref _waitingBytes) > MostWaitingBytes && !HasFailed;
 
     public bool HasFailed => _written.IsFaulted;
@@ -35,11 +39,14 @@ internal sealed class WorkingFile
     {
         Interlocked.Add(ref _waitingBytes, bytes.Length);
         _pipe.Writer.Write(bytes);
-        // Without a threshold a flush never waits.
+        // The pipe has no threshold, so a flush never waits.
         _ = _pipe.Writer.FlushAsync().AsTask();
     }
 
-    /// <summary>Ends with the MD5 of the whole file once that is on the disk, or with the failure to write it.</summary>
+    /// <summary>
+    /// Closes the file. The task returns the MD5 of the whole file once it is on the disk, or fails if it cannot be
+    /// written.
+    /// </summary>
     public Task<string> Close()
     {
         _pipe.Writer.Complete();
@@ -83,7 +90,7 @@ internal sealed class WorkingFile
         } while (!waiting.IsCompleted);
 
         await _pipe.Reader.CompleteAsync().ConfigureAwait(false);
-        // Before the file is renamed: else a power cut could leave the name with an empty file.
+        // Flush before the file is renamed: otherwise a power cut could leave an empty file under the new name.
         file.Flush(flushToDisk: true);
         return Convert.ToHexStringLower(hash.GetHashAndReset());
     }

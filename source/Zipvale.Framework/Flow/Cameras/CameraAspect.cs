@@ -3,19 +3,19 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Which side of the visible area keeps its length on all screens.</summary>
+/// <summary>Which side of the visible area has the same length on all screens of a supported shape.</summary>
 public enum CameraDimension
 {
     Width = 0,
     Height = 1,
 }
 
-/// <summary>The shapes of screens that layouts are made for.</summary>
+/// <summary>The range of aspect ratios that layouts support.</summary>
 public sealed class CameraAspect : DataAsset
 {
     internal bool _changeOrthographicSize = true;
 
-    /// <summary>A sample screen of the tallest shape; the two may also stand the other way round.</summary>
+    /// <summary>The size of a screen with the tallest supported shape. The two sizes may also be swapped.</summary>
     internal Vector2 _screenSizeTallest = Vector2.One;
 
     internal Vector2 _screenSizeWidest = Vector2.One;
@@ -30,7 +30,7 @@ public sealed class CameraAspect : DataAsset
 
     public bool ChangeOrthographicSize => _changeOrthographicSize;
 
-    /// <summary>Width by height of the tallest and of the widest shape.</summary>
+    /// <summary>Returns the aspect ratios (width / height) of the tallest and the widest shape.</summary>
     public void Get(out float min, out float max)
     {
         var tallest = _screenSizeTallest.X / _screenSizeTallest.Y;

@@ -33,19 +33,19 @@ public sealed class CameraManager : Component
         }
     }
 
-    /// <summary>Does not create one.</summary>
+    /// <summary>Unlike <see cref="Instance"/>, this does not create the instance.</summary>
     public static bool IsInstanceNull => s_instance == null;
 
     public Camera? MainCamera { get; set; }
 
-    /// <summary>The sizes that views request, if any.</summary>
+    /// <summary>The camera sizes for certain views, if there are any.</summary>
     public SceneCameraSetup? CameraSetup { get; set; }
 
     public Camera? GUICamera => this[GUICameraName];
 
     public List<string> RegisteredKeys => [.. _cameras.Keys];
 
-    /// <summary>Null, and an error in the log, when there is no such camera.</summary>
+    /// <summary>Returns a registered camera; logs an error and returns null if there is none with that name.</summary>
     public Camera? this[string name]
     {
         get
@@ -149,7 +149,7 @@ public sealed class CameraManager : Component
         }
     }
 
-    /// <summary>Half the height that the main and the GUI camera show.</summary>
+    /// <summary>Sets the orthographic size (half the visible height) of the main and the GUI camera.</summary>
     public void ChangeOrthographicSize(float size)
     {
         foreach (var camera in new[] { MainCamera, GUICamera })

@@ -3,8 +3,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Works out which part of the screen cameras fill and what shape they show, so that no screen is wider or taller than
-/// the layouts allow.
+/// Calculates the viewport and the aspect ratio of cameras, so that the visible area is never wider or taller than the
+/// layouts allow.
 /// </summary>
 public sealed class CameraSizeCalculator
 {
@@ -12,7 +12,7 @@ public sealed class CameraSizeCalculator
 
     private CameraAspect? _aspectLimits;
 
-    /// <summary>Only where the visible width decides.</summary>
+    /// <summary>Half the visible height. It is set only while the visible width is fixed; otherwise null.</summary>
     private float? _orthographicSize;
 
     private float _aspectRatio;
@@ -70,14 +70,14 @@ public sealed class CameraSizeCalculator
         camera.Viewport = _viewPort;
     }
 
-    /// <summary>Bands above and below.</summary>
+    /// <summary>Leaves bands above and below the viewport.</summary>
     private void Letterbox(float screen)
     {
         var height = screen / _aspectRatio;
         _viewPort = new Rect(0, (1 - height) * 0.5f, 1, height);
     }
 
-    /// <summary>Bands left and right.</summary>
+    /// <summary>Leaves bands to the left and right of the viewport.</summary>
     private void Pillarbox(float screen)
     {
         var width = _aspectRatio / screen;

@@ -19,12 +19,11 @@ public sealed class CamerasInitializer : ModuleInitializer<CamerasSettings>
     protected override bool IsModuleInitialized() => !CameraManager.IsInstanceNull;
 }
 
-/// <summary>Settings of the cameras.</summary>
 public sealed class CamerasSettings : ModuleSettings
 {
     internal bool _isOverlayEnabled = true;
 
-    /// <summary>Such as the outline of a notch.</summary>
+    /// <summary>Templates of the overlays, such as the outline of a notch.</summary>
     internal SceneObject?[] _overlayTemplates = [];
 
     public bool IsOverlayEnabled => _isOverlayEnabled;

@@ -2,11 +2,11 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Lets its camera draw above all that are registered.</summary>
+/// <summary>Makes its camera draw above all registered cameras.</summary>
 [Requires(typeof(Camera))]
 public sealed class DepthModifier : Component
 {
-    /// <summary>The one on this object, unless set.</summary>
+    /// <summary>The camera; defaults to the one on this object.</summary>
     internal Camera? _camera;
 
     protected override void OnActivated()

@@ -8,7 +8,7 @@ public sealed class ManagedCamera : Component
 {
     internal string CameraName = "";
 
-    /// <summary>The one on this object, unless set.</summary>
+    /// <summary>The camera; defaults to the one on this object.</summary>
     internal Camera? _camera;
 
     protected override void OnCreate()

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Zooms in the main and the GUI camera on some views.</summary>
+/// <summary>Makes the main and the GUI camera zoom in while certain views are shown.</summary>
 public sealed class SceneCameraSetup : DataAsset
 {
     public const string Path = "Prefabs/Cameras/SceneCameraSetup";
@@ -10,7 +10,7 @@ public sealed class SceneCameraSetup : DataAsset
     internal bool _respectSafeAreas = true;
     internal float _defaultCameraOrthographicSize = 384;
 
-    /// <summary>Screens of just this shape are left alone.</summary>
+    /// <summary>On screens with exactly this aspect ratio, the cameras are not changed.</summary>
     internal float _minSupportAspectRatio = 1.3333334f;
 
     internal float _orthographicSize = 320;

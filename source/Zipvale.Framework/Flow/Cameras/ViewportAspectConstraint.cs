@@ -6,7 +6,7 @@ namespace Zipvale.Framework;
 [Requires(typeof(Camera))]
 public sealed class ViewportAspectConstraint : Component
 {
-    /// <summary>The one on this object, unless set.</summary>
+    /// <summary>The camera; defaults to the one on this object.</summary>
     internal Camera? _camera;
 
     private IDisplay? _display;

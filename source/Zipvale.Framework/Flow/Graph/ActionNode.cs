@@ -3,13 +3,13 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>A move between screens: which view it displays, and what becomes of those already shown.</summary>
+/// <summary>An action of the flow graph: which view it displays, and what happens to those already shown.</summary>
 public sealed class ActionNode
 {
-    /// <summary>Parameter that every display gets: the key of the action that led to it.</summary>
+    /// <summary>Name of the parameter that holds the key of the action that displayed the view.</summary>
     public const string ActionParam = "ACTION";
 
-    /// <summary>Parameter that every display gets: the key of the view that was on top before.</summary>
+    /// <summary>Name of the parameter that holds the key of the view that was on top before.</summary>
     public const string FromParam = "FROM";
 
     public ActionNode(XmlElement element)
@@ -69,7 +69,7 @@ public sealed class ActionNode
     /// <summary>Opens the view on top of those shown, instead of replacing them.</summary>
     public bool Popup { get; }
 
-    /// <summary>Puts the view at its depth; otherwise it stays where its scene has it.</summary>
+    /// <summary>Moves the view to its depth in the stack. Otherwise the view keeps its position in the scene.</summary>
     public bool Reposition { get; }
 
     /// <summary>Shows the overlay behind a popup.</summary>

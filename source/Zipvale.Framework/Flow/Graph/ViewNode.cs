@@ -4,7 +4,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>A screen as the flow knows it: the scene that holds it, and how it behaves while it is on top.</summary>
+/// <summary>A view of the flow graph: the scene that contains it, and how it behaves while it is on top.</summary>
 public sealed class ViewNode
 {
     public ViewNode(XmlElement element)
@@ -54,13 +54,13 @@ public sealed class ViewNode
     /// <summary>Name of the scene, and of its root object, which carries the view.</summary>
     public string Name { get; }
 
-    /// <summary>What the back button triggers.</summary>
+    /// <summary>The action that the back button triggers.</summary>
     public string? DefaultAction { get; }
 
     /// <summary>The name under which analytics log the time on this view.</summary>
     public string ContextName { get; }
 
-    /// <summary>The back button asks whether to leave the game.</summary>
+    /// <summary>Whether the back button asks the player about leaving the game.</summary>
     public bool ExitsOnBack { get; set; }
 
     /// <summary>Depth of the overlay relative to this view.</summary>
@@ -68,12 +68,12 @@ public sealed class ViewNode
 
     public bool TrackTelemetry { get; }
 
-    /// <summary>Actions that still wait are dropped when this view comes to the top.</summary>
+    /// <summary>Whether the remaining queued actions are dropped when this view comes to the top.</summary>
     public bool ClearActionQueue { get; }
 
     public Dictionary<string, object?> Parameters { get; } = [];
 
-    /// <summary>The view's own actions, which go before the global ones.</summary>
+    /// <summary>The view's own actions, which take precedence over the global ones.</summary>
     public Dictionary<string, ActionNode> Actions { get; } = [];
 
     /// <summary>Of duplicate keys, the first action is kept.</summary>

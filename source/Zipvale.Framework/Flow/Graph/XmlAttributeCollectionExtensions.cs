@@ -3,10 +3,10 @@ using System.Xml;
 
 namespace Zipvale.Framework;
 
-/// <summary>Reads switches and numbers from the attributes of an element.</summary>
+/// <summary>Reads booleans and numbers from the attributes of an element.</summary>
 public static class XmlAttributeCollectionExtensions
 {
-    /// <summary>False when there is no such attribute, or it says neither true nor false.</summary>
+    /// <summary>Returns false when the attribute is missing or is not a boolean.</summary>
     public static bool TryParseBool(this XmlAttributeCollection self, string name, out bool result) =>
         bool.TryParse(ValueOf(self, name), out result);
 

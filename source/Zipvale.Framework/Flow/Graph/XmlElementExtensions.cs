@@ -8,7 +8,7 @@ internal static class XmlElementExtensions
     public static IEnumerable<XmlElement> ChildrenNamed(this XmlElement self, string name) =>
         self.ChildNodes.OfType<XmlElement>().Where(child => child.Name == name);
 
-    /// <summary>Passes on each parameter that has a key.</summary>
+    /// <summary>Passes each parameter that has a key to `add`.</summary>
     public static void ReadParameters(this XmlElement self, Action<string, object?> add)
     {
         foreach (var parameter in self.ChildrenNamed("parameter"))

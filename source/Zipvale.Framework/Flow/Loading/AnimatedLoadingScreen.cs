@@ -4,8 +4,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// A loading screen with an intro clip, an outro clip, and a third one that loops in between, at least so often that
-/// it can be seen.
+/// A loading screen with an intro clip, an outro clip, and a third one that loops in between, at least
+/// <see cref="MinimumLoops"/> times.
 /// </summary>
 public class AnimatedLoadingScreen : LoadingScreen
 {
@@ -76,7 +76,10 @@ public class AnimatedLoadingScreen : LoadingScreen
         IsBusy = false;
     }
 
-    /// <summary>Without that clip, its part completes at once: its callbacks must not wait for ever.</summary>
+    /// <summary>
+    /// Plays a clip. If the clip is missing, this part of the sequence completes at once, so that its callbacks still
+    /// run.
+    /// </summary>
     protected virtual void PlayAnimation(string name)
     {
         CurrentAnimation = name;

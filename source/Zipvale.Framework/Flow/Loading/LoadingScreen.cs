@@ -3,8 +3,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Covers the screen while the flow changes views. This one shows and hides at once; others take time and notify
-/// when they cover everything, and when they are hidden.
+/// Covers the screen while the flow changes views. This class shows and hides at once; derived ones may take time, and
+/// call back when they cover everything and when they are hidden.
 /// </summary>
 public class LoadingScreen : Component
 {
@@ -17,13 +17,13 @@ public class LoadingScreen : Component
     /// <summary>Called once the screen is hidden.</summary>
     protected Action? HideDelegate;
 
-    /// <summary>The parameters of the action that is being shown.</summary>
+    /// <summary>The parameters of the action that changes the views.</summary>
     protected Dictionary<string, object?>? FlowParameters;
 
-    /// <summary>The screen is still being shown or hidden.</summary>
+    /// <summary>Whether the screen is still being shown or hidden.</summary>
     public virtual bool IsBusy { get; set; }
 
-    /// <summary>The next change gets a new copy.</summary>
+    /// <summary>Whether the screen is destroyed when hidden; the next change of views then gets a new copy.</summary>
     public bool DestroyOnHidden
     {
         get => _destroyOnHidden;

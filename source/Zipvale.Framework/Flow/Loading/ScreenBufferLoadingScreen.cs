@@ -2,20 +2,20 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>How a <see cref="ScreenBufferLoadingScreen"/> keeps the last picture in sight.</summary>
+/// <summary>How a <see cref="ScreenBufferLoadingScreen"/> keeps the last frame visible.</summary>
 public enum LoadingScreenMode
 {
-    /// <summary>All cameras are disabled: nothing is drawn over the last picture.</summary>
+    /// <summary>All cameras are disabled: nothing is drawn over the last frame.</summary>
     Camera = 0,
 
-    /// <summary>A copy of the picture is drawn above everything.</summary>
+    /// <summary>A copy of the last frame is drawn above everything.</summary>
     RenderTexture = 1,
 }
 
-/// <summary>Covers a change of views with the last picture before it. One instance serves for the whole run.</summary>
+/// <summary>Covers a change of views with the last frame before it. One instance is used for the whole run.</summary>
 public sealed class ScreenBufferLoadingScreen : LoadingScreen, IImageEffect
 {
-    /// <summary>Above all others.</summary>
+    /// <summary>Above all other cameras.</summary>
     private const float CaptureDepth = 100;
 
     internal LoadingScreenMode _mode;
@@ -23,7 +23,7 @@ public sealed class ScreenBufferLoadingScreen : LoadingScreen, IImageEffect
 
     private readonly Dictionary<Camera, ClearMode> _cameraInfo = [];
 
-    /// <summary>The next rendered frame is the one to keep.</summary>
+    /// <summary>Whether the next rendered frame has to be copied into the texture.</summary>
     private bool _isRenderingToTexture;
 
     private Camera? _camera;
@@ -66,7 +66,7 @@ public sealed class ScreenBufferLoadingScreen : LoadingScreen, IImageEffect
         DestroyNow(_renderTexture);
     }
 
-    /// <summary>The picture has to be drawn once more before it can be kept, so the rest follows a frame later.</summary>
+    /// <summary>Shows the screen a frame later, because the old view must be rendered once more to be copied.</summary>
     public override void Show(Action? show, Dictionary<string, object?>? flowParameters)
     {
         IsBusy = true;

@@ -3,12 +3,15 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Lays four texts and an arrow around the system's permission popup, asks for the camera, and closes at the answer.</summary>
+/// <summary>
+/// Places four texts and an arrow around the system's permission popup, asks for the camera permission, and closes
+/// after the answer.
+/// </summary>
 public class PermissionsGuide : View
 {
     private static readonly Vector3 s_arrowOffset = new(-20, -40, 0);
 
-    /// <summary>Its upper end is turned towards the popup's OK button.</summary>
+    /// <summary>An arrow whose upper end points to the popup's OK button.</summary>
     internal SceneObject? Arrow;
     internal BoxCollider TopText = null!;
     internal BoxCollider LeftText = null!;

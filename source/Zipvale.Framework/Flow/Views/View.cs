@@ -3,20 +3,21 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// A screen, on the root object of its scene. The flow opens and closes it; it reports back when it has done so,
-/// and thus may take its time. Overrides call the base, which keeps state, components and the flow's counts right.
+/// A screen, on the root object of its scene. The flow opens and closes views. A view reports when it has opened or
+/// closed, which may take several frames. Overrides must call the base, which updates the state, the components and the
+/// flow's counters.
 /// </summary>
 public class View : SubjectObserver
 {
     protected ViewStateId CurrentStateId = ViewStateId.Closed;
     protected List<ViewComponent> ViewComponents = [];
 
-    /// <summary>What analytics collect while the view is open.</summary>
+    /// <summary>Collects analytics events while the view is open.</summary>
     protected TelemetryContext? TelemetryContext;
 
     protected Action? _viewLoaded;
 
-    /// <summary>The parameters of the last call from the flow.</summary>
+    /// <summary>The parameters with which the flow last changed the view's state.</summary>
     public Dictionary<string, object?>? Parameters { get; private set; }
 
     /// <summary>The view's key in the flow graph.</summary>
@@ -53,7 +54,7 @@ public class View : SubjectObserver
         Routines.Failed -= OnRoutineFailed;
     }
 
-    /// <summary>The scene is there, nothing is shown yet; see <see cref="IsLoading"/>.</summary>
+    /// <summary>Called when the scene is loaded but nothing is visible yet; see <see cref="IsLoading"/>.</summary>
     public virtual void OnViewLoading(Dictionary<string, object?>? parameters) =>
         NotifyComponents(component => component.OnViewLoading(parameters));
 
@@ -76,7 +77,7 @@ public class View : SubjectObserver
         StartOpeningSequence();
     }
 
-    /// <summary>The view that covered this one was closed.</summary>
+    /// <summary>Called when the view that covered this one has closed.</summary>
     public virtual void GainFocus(Dictionary<string, object?>? parameters)
     {
         Enter(ViewStateId.Opening, parameters);
@@ -91,7 +92,7 @@ public class View : SubjectObserver
         StartClosingSequence();
     }
 
-    /// <summary>Another view is about to cover this one.</summary>
+    /// <summary>Called when another view is about to cover this one.</summary>
     public virtual void LoseFocus(Dictionary<string, object?>? parameters)
     {
         Enter(ViewStateId.FocusLosing, parameters);
@@ -99,13 +100,11 @@ public class View : SubjectObserver
         StartFocusLosingSequence();
     }
 
-    /// <summary>An action led to this view while it was on top already.</summary>
+    /// <summary>Called when an action leads to this view while it is already on top.</summary>
     public virtual void HandleAction(string action, Dictionary<string, object?>? parameters) =>
         NotifyComponents(component => component.HandleAction(action, parameters));
 
-    /// <summary>
-    /// Whether the flow may leave by this action. Every component is queried, and one refusal is enough.
-    /// </summary>
+    /// <summary>Whether the flow may run this action. Every component is queried, and one refusal is enough.</summary>
     public virtual bool OnTriggerAction(string action, Dictionary<string, object?>? parameters)
     {
         var isAllowed = true;
@@ -113,28 +112,28 @@ public class View : SubjectObserver
         return isAllowed;
     }
 
-    /// <summary>Ends with <see cref="OnViewOpened"/>, here at once.</summary>
+    /// <summary>Must end by calling <see cref="OnViewOpened"/>; this implementation does so at once.</summary>
     protected virtual void StartOpeningSequence()
     {
         NotifyComponents(static component => component.StartOpeningSequence());
         OnViewOpened();
     }
 
-    /// <summary>Ends with <see cref="OnFocusGain"/>, here at once.</summary>
+    /// <summary>Must end by calling <see cref="OnFocusGain"/>; this implementation does so at once.</summary>
     protected virtual void StartFocusGainingSequence()
     {
         NotifyComponents(static component => component.StartFocusGainingSequence());
         OnFocusGain();
     }
 
-    /// <summary>Ends with <see cref="OnViewClosed"/>, here at once.</summary>
+    /// <summary>Must end by calling <see cref="OnViewClosed"/>; this implementation does so at once.</summary>
     protected virtual void StartClosingSequence()
     {
         NotifyComponents(static component => component.StartClosingSequence());
         OnViewClosed();
     }
 
-    /// <summary>Ends with <see cref="OnFocusLost"/>, here at once.</summary>
+    /// <summary>Must end by calling <see cref="OnFocusLost"/>; this implementation does so at once.</summary>
     protected virtual void StartFocusLosingSequence()
     {
         NotifyComponents(static component => component.StartFocusLosingSequence());
@@ -180,7 +179,10 @@ public class View : SubjectObserver
         EndTelemetry();
     }
 
-    /// <summary>An action that replaces the whole stack unloads its views without closing them.</summary>
+    /// <summary>
+    /// Ends the analytics context of a view that is unloaded without having been closed. This happens when an action
+    /// replaces the whole stack.
+    /// </summary>
     internal void OnViewUnloading()
     {
         if (CurrentStateId != ViewStateId.Closed)
@@ -189,7 +191,7 @@ public class View : SubjectObserver
         }
     }
 
-    /// <summary>The view stays below the one that covers it, and so does its analytics context.</summary>
+    /// <summary>The analytics context stays open, because the view is still loaded below the one covering it.</summary>
     protected virtual void OnFocusLost()
     {
         Enter(ViewStateId.FocusLost, Parameters);
@@ -203,7 +205,7 @@ public class View : SubjectObserver
 
     public object? GetParameter(string key) => Parameters?.GetValueOrDefault(key);
 
-    /// <summary>Includes every component below, also inactive ones.</summary>
+    /// <summary>Collects all view components below the view, including inactive ones.</summary>
     public void InitViewComponents()
     {
         ViewComponents.Clear();
@@ -211,7 +213,7 @@ public class View : SubjectObserver
         ViewComponents.ForEach(component => component.CurrentView = this);
     }
 
-    /// <summary>The flow must not wait for ever for a view whose opening or closing was interrupted.</summary>
+    /// <summary>Completes an interrupted opening or closing, so that the flow does not wait for it forever.</summary>
     private void OnRoutineFailed(Component? owner)
     {
         if (owner != this && !(owner is ViewComponent component && ViewComponents.Contains(component)))
@@ -251,7 +253,7 @@ public class View : SubjectObserver
         NotifyObservers(parameters);
     }
 
-    /// <summary>Components may have been destroyed since the view was made.</summary>
+    /// <summary>Calls `step` for each component that has not been destroyed meanwhile.</summary>
     private void NotifyComponents(Action<ViewComponent> step)
     {
         foreach (var component in ViewComponents)

@@ -11,7 +11,7 @@ public class ViewComponent : SubjectObserver
         CurrentView = null;
     }
 
-    /// <summary>Whether the flow may leave by this action.</summary>
+    /// <summary>Whether the flow may run this action.</summary>
     public virtual bool OnTriggerAction(string action, Dictionary<string, object?>? parameters) => true;
 
     public virtual void CloseView(Dictionary<string, object?>? parameters) { }

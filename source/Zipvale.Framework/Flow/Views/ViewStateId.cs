@@ -5,7 +5,7 @@ public enum ViewStateId
 {
     Loaded = 0,
 
-    /// <summary>Also while it regains the focus.</summary>
+    /// <summary>The view opens or regains the focus.</summary>
     Opening = 1,
     Opened = 2,
     Closing = 3,

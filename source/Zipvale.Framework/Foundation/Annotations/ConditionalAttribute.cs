@@ -1,7 +1,7 @@
 namespace Zipvale.Framework;
 
 /// <summary>
-/// For editing tools: whether a field is shown follows another field of the same object. Kept for other games.
+/// For editing tools: shows or hides a field depending on another field of the same object. Kept for other games.
 /// </summary>
 public abstract class ConditionalAttribute : Attribute
 {

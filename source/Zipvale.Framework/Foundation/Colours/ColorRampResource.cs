@@ -31,7 +31,7 @@ public class ColorRampResource : DataAsset
 
     public Texture2D? Texture => GetTexture();
 
-    /// <summary>The ramp with the gradient as it is now; null without a gradient.</summary>
+    /// <summary>Returns the texture, redrawn from the current gradient; null without a gradient.</summary>
     public Texture2D? GetTexture()
     {
         if (_gradient is null)
@@ -47,7 +47,7 @@ public class ColorRampResource : DataAsset
         return GradientToTexture(_gradient, _texture);
     }
 
-    /// <summary>Fills the texture and returns it; null when one of the two is missing.</summary>
+    /// <summary>Fills the texture with the gradient and returns it; returns null when either of them is null.</summary>
     public static Texture2D? GradientToTexture(Gradient? gradient, Texture2D? texture)
     {
         if (gradient is null || texture == null)

@@ -2,13 +2,15 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Gives a colour ramp to its renderer's shader while it is enabled, without touching the shared material.</summary>
+/// <summary>
+/// Gives a colour ramp to its renderer's shader while it is enabled, without touching the shared material.
+/// </summary>
 public class DynamicColorRamp : Component
 {
     internal ColorRampResource? _resource;
     internal string _texturePropertyName = "_RampTex";
 
-    /// <summary>The object's own one unless set.</summary>
+    /// <summary>The renderer to colour; defaults to the one on the same object.</summary>
     internal Renderer? _renderer;
 
     private Material? _newMaterial;
@@ -49,7 +51,7 @@ public class DynamicColorRamp : Component
         }
     }
 
-    /// <summary>Shows the ramp as it is now.</summary>
+    /// <summary>Redraws the ramp's texture and gives it to the renderer.</summary>
     public void UpdateMaterial()
     {
         if (IsEnabled && _renderer != null && !string.IsNullOrEmpty(_texturePropertyName))
@@ -69,7 +71,8 @@ public class DynamicColorRamp : Component
         {
             _sourceMaterial = targetRenderer.SharedMaterial;
             targetRenderer.SharedMaterial = new Material(_sourceMaterial);
-            // From here on, other code that reads the renderer's own material gets this one as well.
+            // Reading `Material` makes a copy for this renderer alone. Other code that reads `Material` gets the same
+            // copy.
             _newMaterial = targetRenderer.Material;
         }
 

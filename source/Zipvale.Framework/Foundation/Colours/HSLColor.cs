@@ -54,7 +54,7 @@ public struct HSLColor(float h, float s, float l, float a)
         return new Color(Value(n1, n2, _h + 120), Value(n1, n2, _h), Value(n1, n2, _h - 120), _a);
     }
 
-    /// <summary>One channel: it goes up, stays, goes down and stays again around the circle of hues.</summary>
+    /// <summary>Returns one RGB channel: around the hue circle it rises, stays at n2, falls, stays at n1.</summary>
     public static float Value(float n1, float n2, float hue) =>
         WithinCircle(hue) switch
         {

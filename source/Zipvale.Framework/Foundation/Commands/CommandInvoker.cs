@@ -1,9 +1,11 @@
 namespace Zipvale.Framework;
 
-/// <summary>Executes commands with undo and redo. Disposing commands is up to the code that creates them.</summary>
+/// <summary>Executes commands and can undo them. Disposing commands is up to the code that creates them.</summary>
 public sealed class CommandInvoker : ICommandInvoker
 {
-    /// <summary>The redo stack: undone since the last execution, the latest on top.</summary>
+    /// <summary>
+    /// Commands that were undone since the last execution, the latest on top. Nothing reads it yet: there is no redo.
+    /// </summary>
     private readonly Stack<ICommand> _next = new();
 
     private readonly Stack<ICommand> _previous = new();

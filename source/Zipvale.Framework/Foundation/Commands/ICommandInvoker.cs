@@ -7,6 +7,6 @@ public interface ICommandInvoker
 
     void Execute(ICommand command);
 
-    /// <summary>The command that was undone; null when none was left.</summary>
+    /// <summary>Undoes the latest command and returns it; returns null when none is left.</summary>
     ICommand? RevertPrevious();
 }

@@ -5,8 +5,9 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// A dictionary among the authored values of objects and assets: stored and copied as a list of records, of which the
-/// first with a key wins. Concrete dictionaries derive from it with fixed types and are marked serializable.
+/// A dictionary that can be a stored field of objects and assets. It is stored and copied as a list of records; if
+/// several have the same key, the first wins. Concrete dictionaries derive from it with fixed types and are marked
+/// serializable.
 /// </summary>
 [Serializable]
 public abstract class EditableSerializableDictionary<TKey, TValue, TKeyValuePair>
@@ -15,7 +16,7 @@ public abstract class EditableSerializableDictionary<TKey, TValue, TKeyValuePair
     where TKey : notnull
     where TKeyValuePair : SerializableKeyValuePair<TKey, TValue>, new()
 {
-    /// <summary>The stored form. It follows the dictionary only when that is stored, and leads it only when loaded.</summary>
+    /// <summary>The stored form: filled from the dictionary before storing, read back after loading.</summary>
     protected readonly List<TKeyValuePair> KeyValuePairList = [];
 
     [NotStored]

@@ -1,6 +1,8 @@
 namespace Zipvale.Framework;
 
-/// <summary>One entry of an <see cref="EditableSerializableDictionary{TKey,TValue,TKeyValuePair}"/> as it is stored.</summary>
+/// <summary>
+/// One entry of an <see cref="EditableSerializableDictionary{TKey,TValue,TKeyValuePair}"/> as it is stored.
+/// </summary>
 [Serializable]
 public class SerializableKeyValuePair<TKey, TValue>
 {

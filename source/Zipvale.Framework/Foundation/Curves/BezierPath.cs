@@ -4,9 +4,10 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// A chain of cubic curves, sampled into path points along which things move by ratios of the path's length. Control
-/// points lie in the object's space: anchor, handle, handle, anchor, handle, handle, anchor and so on. After setting
-/// them, call <see cref="UpdateLength"/> and <see cref="PreCalculatePoints"/> before sampling the path.
+/// A chain of cubic curves, sampled into path points. Positions along the path are given as ratios of its length.
+/// Control points lie in the object's space: anchor, handle, handle, anchor, handle, handle, anchor and so on. After
+/// setting control points, call <see cref="UpdateLength"/> and <see cref="PreCalculatePoints"/> before sampling the
+/// path.
 /// </summary>
 public class BezierPath : Component
 {
@@ -18,20 +19,20 @@ public class BezierPath : Component
     public const float DefaultDistance = 1;
     public const int LengthCalculationSegments = 100;
 
-    // A smaller one no longer changes a ratio near 1.
+    // A smaller increment can be lost to rounding when it is added to a ratio near 1.
     private const float SmallestRatioIncrement = 1e-6f;
 
-    // Steps can be too short to ever lead to the path's end.
+    // With tiny steps, rounding can keep the walk from ever reaching the path's end.
     private const int MaxStepCount = 100_000;
 
-    // A path point as near as this to the path's end would double it.
+    // A path point closer than this to the path's end is left out, because the end itself is added separately.
     private const float EndTolerance = 1e-5f;
 
     internal CurveType CurveType = CurveType.Smooth;
     internal CurveDefinition CurveDefinition = CurveDefinition.Legacy;
 
     /// <summary>
-    /// Points for each segment, or even steps over the whole path, as <see cref="CurveDefinition"/> says.
+    /// Number of points per segment or of even steps over the whole path, depending on <see cref="CurveDefinition"/>.
     /// </summary>
     internal int SegmentCount = SegmentCountDefault;
 
@@ -40,7 +41,7 @@ public class BezierPath : Component
 
     internal float ExtendOffset = ExtendOffsetDefault;
 
-    /// <summary>Samples for each segment when distances are measured.</summary>
+    /// <summary>Number of samples per segment when distances are measured.</summary>
     internal int Precision = LengthCalculationSegments;
 
     [Stored]
@@ -75,7 +76,8 @@ public class BezierPath : Component
     }
 
     /// <summary>
-    /// What ratios refer to. The last chord of each segment is not in it: ratios stored along tracks rely on that.
+    /// The length that ratios refer to. It leaves out the last chord of each segment; ratios stored along tracks rely
+    /// on that.
     /// </summary>
     public float Length
     {
@@ -109,7 +111,9 @@ public class BezierPath : Component
         }
     }
 
-    /// <summary>Makes the path points. Edits leave them as they are until this is called.</summary>
+    /// <summary>
+    /// Calculates the path points from the control points. After an edit, they are outdated until this is called.
+    /// </summary>
     public virtual void PreCalculatePoints()
     {
         _pathPoints.Clear();
@@ -125,7 +129,7 @@ public class BezierPath : Component
 
     public virtual void UpdateLength() => _length = GetSegmentLength(0, _points.Count - 1);
 
-    /// <summary>The length between two anchors, given by their places among the control points.</summary>
+    /// <summary>The length between two anchors, given by their indices in the control points.</summary>
     public float GetSegmentLength(int startIndex, int endIndex)
     {
         var sum = 0f;
@@ -181,7 +185,7 @@ public class BezierPath : Component
     public virtual float GetPointDistance(float ratio, float ratioIncrement = RatioIncrement)
     {
         var increment = UsableIncrement(ratioIncrement);
-        // Behind the path's end nothing is added.
+        // Beyond the path's end, the distance does not grow any further.
         var last = MathF.Min(ratio, 1 + increment);
         var distance = 0f;
         for (var reached = increment; reached <= last; reached += increment)
@@ -224,7 +228,10 @@ public class BezierPath : Component
         OnPathUpdated();
     }
 
-    /// <summary>Adds a segment that goes on in the direction of the path's end.</summary>
+    /// <summary>
+    /// Adds a segment that continues in the direction of the path's end, but drifts towards negative x, by twice
+    /// <see cref="ExtendOffset"/> in all.
+    /// </summary>
     public void Extend()
     {
         if (_points.Count < MinPointCount)
@@ -241,7 +248,9 @@ public class BezierPath : Component
         OnPathUpdated();
     }
 
-    /// <summary>Puts an anchor with level handles into the last segment, at a ratio of the path's length.</summary>
+    /// <summary>
+    /// Inserts an anchor with horizontal handles into the last segment, at a ratio of the path's length.
+    /// </summary>
     public void Extend(float distance)
     {
         if (_points.Count < MinPointCount)
@@ -266,8 +275,8 @@ public class BezierPath : Component
     }
 
     /// <summary>
-    /// Makes the path one arc: from the first node to the last, by way of the middle one or, with two nodes, of a point
-    /// `apexHeight` above the first, halfway along.
+    /// Makes the path one arc from the first node to the last, bent towards the middle node. With two nodes, it bends
+    /// towards a point halfway between them, `apexHeight` above the first.
     /// </summary>
     public void GenerateFourPointBezier(List<Vector3> nodes, float apexHeight, Space space)
     {
@@ -303,8 +312,8 @@ public class BezierPath : Component
     }
 
     /// <summary>
-    /// The first control point of the segment to which the nearest path point belongs, and the ratio within it; -1 when
-    /// the path has none.
+    /// Returns the index of the first control point of the segment with the nearest path point, and the ratio within
+    /// that segment; -1 when the path has no points.
     /// </summary>
     public int GetIndexBeforePoint(Vector3 point, out float quadRatio)
     {
@@ -326,7 +335,7 @@ public class BezierPath : Component
         return nearest;
     }
 
-    /// <summary>Raises the event that an edit is finished.</summary>
+    /// <summary>Raises <see cref="OnBezierUpdated"/> after an edit.</summary>
     public void OnBezierFinishedUpdatedInEditor() => OnBezierUpdated?.Invoke();
 
     /// <summary>The part of a curve before the ratio t, as a curve of its own.</summary>
@@ -370,10 +379,10 @@ public class BezierPath : Component
         SplitBezier(p3, p2, p1, p0, 1 - t, out secondEnd, out secondEndHandle, out secondStartHandle, out secondStart);
     }
 
-    /// <summary>Called after every edit.</summary>
+    /// <summary>Called after a segment was added or removed.</summary>
     protected virtual void OnPathUpdated() => UpdateLength();
 
-    /// <summary>Samples every segment of the path on the given control points, without the path's end.</summary>
+    /// <summary>Samples every segment, using the given control points, without the path's last point.</summary>
     protected virtual List<Vector3> GeneratePointsForPerDistance(List<Vector3> points)
     {
         var samples = new List<Vector3>();
@@ -445,7 +454,7 @@ public class BezierPath : Component
         ForPointPerDistance(callback);
     }
 
-    /// <summary>Walks along a dense line of samples and stops every <see cref="PointDistance"/>.</summary>
+    /// <summary>Moves along a dense line of samples and calls back after every <see cref="PointDistance"/>.</summary>
     private void ForPointPerDistance(PointCallback callback)
     {
         if (PointDistance <= 0 || _points.Count < MinPointCount)

@@ -3,7 +3,9 @@ namespace Zipvale.Framework;
 /// <summary>How a path is turned into path points.</summary>
 public enum CurveDefinition
 {
-    /// <summary>A number of points for each segment, close together where the curve is slow.</summary>
+    /// <summary>
+    /// A number of points for each segment, at even steps of the curve's parameter, so that their distances vary.
+    /// </summary>
     Legacy,
 
     /// <summary>A number of even steps over the whole path.</summary>

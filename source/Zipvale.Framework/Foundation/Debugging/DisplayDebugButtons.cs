@@ -8,7 +8,7 @@ public sealed class DisplayDebugButtons : Component
 {
     private const string SaveKey = "ShowDebug";
 
-    // All in shares of the screen.
+    // Fractions of the screen's size.
     internal Vector2 ScreenSpacePosition = new(0.75f, 0);
     internal Vector2 ScreenPercentageSize = new(0.25f, 0.1f);
     internal float FontSize = 0.02f;

@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Shows how many frames a second there were lately, and since the start.</summary>
+/// <summary>Shows the current frame rate and its average since the start.</summary>
 public sealed class ShowFPS : Component
 {
     private const float UpdateInterval = 0.5f;

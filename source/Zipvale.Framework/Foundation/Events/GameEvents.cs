@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Passes game events to the one handler that each may have.</summary>
+/// <summary>Passes each game event to its handler. An event has at most one handler.</summary>
 public static class GameEvents
 {
     private static readonly Dictionary<GameEvent, Action<object?, object?[]>> s_handlersByGameEvent = [];

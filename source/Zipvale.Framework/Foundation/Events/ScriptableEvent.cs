@@ -13,7 +13,7 @@ public class ScriptableEvent<T> : ScriptableEvent
 {
     public event Action<T>? Invoked;
 
-    /// <summary>Raises the event with the type's empty value.</summary>
+    /// <summary>Raises the event with the type's default value.</summary>
     public override void Invoke() => Invoke(default!);
 
     public virtual void Invoke(T arguments) => Invoked?.Invoke(arguments);

@@ -14,7 +14,9 @@ public abstract class ScriptableEventHandler<T> : Component
         set => SetEvent(value);
     }
 
-    /// <summary>Listens to another event at once, also while inactive: activating then adds a second subscription.</summary>
+    /// <summary>
+    /// Listens to another event at once, also while inactive: activating then adds a second subscription.
+    /// </summary>
     public void SetEvent(ScriptableEvent<T>? scriptableEvent)
     {
         Unsubscribe();

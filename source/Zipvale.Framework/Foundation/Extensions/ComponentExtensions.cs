@@ -6,7 +6,7 @@ namespace Zipvale.Framework;
 public static class ComponentExtensions
 {
     /// <summary>
-    /// Starts a routine on the component that can be stopped and, when pausable, waits during the global pause.
+    /// Starts a stoppable routine on the component. If it is pausable, it waits during the global pause.
     /// </summary>
     public static StoppableRoutine StartStoppableRoutine(
         this Component self,

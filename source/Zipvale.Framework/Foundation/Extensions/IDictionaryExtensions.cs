@@ -6,9 +6,9 @@ namespace Zipvale.Framework;
 public static class IDictionaryExtensions
 {
     /// <summary>
-    /// The value of an untyped table, converted by the platform's usual rules; the default when there is none or it
-    /// does not convert. A JSON null reads as null wherever the type has one. For an enumeration a text is a member's
-    /// name, a number the position among its values.
+    /// Returns a value of an untyped table, converted by <see cref="Convert"/> if necessary; the default when the key
+    /// is missing or the value cannot be converted. A JSON null gives null for reference types. For an enumeration, a
+    /// text is a member's name and a number the index of one of its values.
     /// </summary>
     public static T GetValue<T>(this IDictionary<string, object?> self, string key, T defaultValue)
     {
@@ -50,7 +50,7 @@ public static class IDictionaryExtensions
     }
 
     /// <summary>The elements of a list in an untyped table; the default when there is no list.</summary>
-    /// <exception cref="InvalidCastException">An element is no T.</exception>
+    /// <exception cref="InvalidCastException">An element is not a T.</exception>
     [return: NotNullIfNotNull(nameof(defaultValue))]
     public static T[]? GetArray<T>(this IDictionary<string, object?> self, string key, T[]? defaultValue)
     {
@@ -58,7 +58,9 @@ public static class IDictionaryExtensions
         return list is null ? defaultValue : [.. list.ToList<T>()];
     }
 
-    /// <summary>Copies the entries of another map. Without `overwrite`, a key that is there already is an error.</summary>
+    /// <summary>
+    /// Copies the entries of another map. Without `overwrite`, a key that is there already is an error.
+    /// </summary>
     public static void AddRange<TKey, TValue>(
         this IDictionary<TKey, TValue> self,
         IEnumerable<KeyValuePair<TKey, TValue>> values,

@@ -11,7 +11,7 @@ public static class IListExtensions
         return self.Count == 0 ? default : self[Dice.Range(0, self.Count)];
     }
 
-    /// <summary>A different order each time, whatever the seed of the game's random generator.</summary>
+    /// <summary>Shuffles with a new random generator, independent of the game's seeded one.</summary>
     public static void Shuffle<T>(this IList<T> self) => Shuffle(self, new Random());
 
     public static void Shuffle<T>(this IList<T> self, Random random)

@@ -33,11 +33,11 @@ public static class StringExtensions
         return title.ToString();
     }
 
-    /// <summary>The text without a prefix, if it begins with it.</summary>
+    /// <summary>Removes the prefix if the text begins with it.</summary>
     public static string TrimPrefix(this string self, string prefix)
     {
         ArgumentNullException.ThrowIfNull(self);
-        // What the culture takes for equal may differ in length.
+        // The matched part can differ in length from the prefix, because cultures treat some different texts as equal.
         var comparer = CultureInfo.CurrentCulture.CompareInfo;
         return comparer.IsPrefix(self, prefix, CompareOptions.None, out var length) ? self[length..] : self;
     }

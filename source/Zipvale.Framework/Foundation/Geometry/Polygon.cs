@@ -5,13 +5,16 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// A flat shape given by its outline in the object's x-y plane, which fills itself with triangles for the renderer and
-/// the collider beside it. After a change of the outline, <see cref="Refresh"/> brings them in line.
+/// A flat shape given by its outline in the object's x-y plane. It builds the meshes of the renderer and the collider
+/// on the same object; after changing the outline, call <see cref="Refresh"/> to update them.
 /// </summary>
 [Requires(typeof(MeshFilter), typeof(MeshRenderer), typeof(MeshCollider))]
 public class Polygon : Component
 {
-    /// <summary>The texture spans width and height separately; otherwise the shorter side alone spans it once.</summary>
+    /// <summary>
+    /// Whether the texture is stretched to the shape's width and height; otherwise it keeps its proportions and spans
+    /// the shorter side once.
+    /// </summary>
     internal bool StretchUV;
 
     internal bool InvertU;
@@ -19,7 +22,7 @@ public class Polygon : Component
 
     internal List<Vector3> Vertices = [new(1, 0, 0), new(-0.5f, Sqrt3Half, 0), new(-0.5f, -Sqrt3Half, 0)];
 
-    /// <summary>Where points of the world are compared with the shape.</summary>
+    /// <summary>The world plane onto which the shape and the points to test are projected.</summary>
     internal PlaneType ProjectedPlane = PlaneType.Xy;
 
     internal bool UseColliderDepth;
@@ -40,7 +43,7 @@ public class Polygon : Component
 
     private Vector2[] Outline => [.. Vertices.Select(vertice => vertice.XY())];
 
-    /// <summary>Whether the outline could be filled: one that crosses itself cannot.</summary>
+    /// <summary>Whether the outline could be triangulated, which fails when it crosses itself.</summary>
     public bool IsValid => _triangulationIndices is not null;
 
     /// <summary>The length of the outline in world space, without the edge that closes it.</summary>
@@ -92,7 +95,9 @@ public class Polygon : Component
         _triangulationIndices = Triangulate(Outline);
     }
 
-    /// <summary>Builds the mesh and the collider. A shape that could not be filled leaves both as they are.</summary>
+    /// <summary>
+    /// Builds the mesh and the collider. Both stay as they are if the outline could not be triangulated.
+    /// </summary>
     public void CreateMesh()
     {
         if (_triangulationIndices is null)
@@ -114,7 +119,9 @@ public class Polygon : Component
         GetComponent<MeshRenderer>()!.IsEnabled = _render;
     }
 
-    /// <summary>Makes the given mesh the collider's, or with <see cref="UseColliderDepth"/> a thick one of the same outline.</summary>
+    /// <summary>
+    /// Gives the collider the mesh or, with <see cref="UseColliderDepth"/>, a thick one with the same outline.
+    /// </summary>
     public void CreateCollider(Mesh mesh)
     {
         if (UseColliderDepth && _triangulationIndices is not null)
@@ -142,7 +149,10 @@ public class Polygon : Component
 
     public Vector2 ToVector2(Vector3 vertice) => Plane.ToVector2(vertice, ProjectedPlane);
 
-    /// <summary>Whether a point of the world lies in the shape, seen from the front along the projection.</summary>
+    /// <summary>
+    /// Whether a point of the world lies in the shape when both are projected. Always false when the projection shows
+    /// the shape from behind.
+    /// </summary>
     public bool IsInside(Vector3 position)
     {
         var point = ToVector2(position);
@@ -160,7 +170,7 @@ public class Polygon : Component
         Vector2 Corner(int index) => ToVector2(ToWorldSpaceVertice(indices[index]));
     }
 
-    /// <summary>A point on the projection plane, of the shape as it stood when it was triangulated.</summary>
+    /// <summary>Returns a random point of the projected shape, as it was when it was last triangulated.</summary>
     public Vector2 GetRandomPoint() => GetRandomPoint(_projectedVertices, _triangulationIndices);
 
     public void SetVertice(int index, Vector2 vertice)
@@ -227,7 +237,7 @@ public class Polygon : Component
         return [.. indices];
     }
 
-    /// <summary>Positive when the outline runs counter-clockwise.</summary>
+    /// <summary>Returns the signed area, which is positive when the outline runs counter-clockwise.</summary>
     public static float ComputeArea(Vector2[] vertices)
     {
         var area = 0f;
@@ -240,8 +250,8 @@ public class Polygon : Component
     }
 
     /// <summary>
-    /// Whether the corner u, v, w of the first n vertices that remain can be cut off: it points outwards, and no other
-    /// vertex lies in it.
+    /// Whether the corner u, v, w can be cut off: it points outwards, and no other remaining vertex lies in it. The
+    /// first n entries of `vertexArray` are the remaining vertices; u, v and w are positions among them.
     /// </summary>
     public static bool Snip(Vector2[] vertices, int u, int v, int w, int n, int[] vertexArray)
     {
@@ -262,7 +272,9 @@ public class Polygon : Component
         return true;
     }
 
-    /// <summary>A random point in a random triangle, whatever its size; NaN without triangles.</summary>
+    /// <summary>
+    /// A random point in a random triangle. Small triangles are as likely as large ones. NaN without triangulation.
+    /// </summary>
     public static Vector2 GetRandomPoint(Vector2[] vertices, int[]? triangulationIndices)
     {
         if (triangulationIndices is null)
@@ -291,7 +303,10 @@ public class Polygon : Component
         return vertices;
     }
 
-    /// <summary>The front, the back, and between them two triangles for each edge, all of them facing outwards.</summary>
+    /// <summary>
+    /// Returns the triangles of the thick shape: the front, the back, and two for each edge between them. All face
+    /// outwards.
+    /// </summary>
     private int[] MakeThick(int[] front)
     {
         var count = Vertices.Count;

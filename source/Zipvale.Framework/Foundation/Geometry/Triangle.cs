@@ -5,7 +5,7 @@ namespace Zipvale.Framework;
 
 public static class Triangle
 {
-    /// <summary>Whether p lies inside or on the edge. The corners run counter-clockwise: others hold no point.</summary>
+    /// <summary>Whether p lies inside or on the edge. The corners must run counter-clockwise.</summary>
     public static bool IsInside(Vector2 a, Vector2 b, Vector2 c, Vector2 p) =>
         Turn(b, c, p) >= 0 && Turn(a, b, p) >= 0 && Turn(c, a, p) >= 0;
 
@@ -16,7 +16,7 @@ public static class Triangle
         var r2 = Dice.Value;
         if (r1 + r2 >= 1)
         {
-            // The other half of the parallelogram, folded back.
+            // Folds the other half of the parallelogram back into the triangle.
             (r1, r2) = (1 - r1, 1 - r2);
         }
 

@@ -9,15 +9,15 @@ namespace Zipvale.Framework;
 /// </summary>
 public sealed class Hashtable : IDictionary<string, object?>
 {
-    // Most tables are small: up to this many entries a look-up is a linear search, beyond it follows hash chains.
+    // Most tables are small: up to this many entries, a look-up is a linear search; larger tables use hash chains.
     private const int CountWithoutChains = 8;
 
     private KeyValuePair<string, object?>[] _entries;
     private int _count;
     private int _version;
 
-    // The first half holds, by the key's hash, one more than the index of the chain's newest entry (0 = empty chain);
-    // the second half, by that index, the next of the chain.
+    // First half: for each hash, the index + 1 of the newest entry in its chain (0 = empty chain). Second half: for
+    // each entry, the index + 1 of the next entry in the same chain.
     private int[]? _chains;
 
     public Hashtable() => _entries = [];
@@ -35,7 +35,7 @@ public sealed class Hashtable : IDictionary<string, object?>
 
     public int Count => _count;
 
-    /// <summary>A copy of the keys: the table may change while it is walked.</summary>
+    /// <summary>A copy of the keys, so that the table can change while they are iterated.</summary>
     public string[] Keys
     {
         get
@@ -50,7 +50,7 @@ public sealed class Hashtable : IDictionary<string, object?>
         }
     }
 
-    /// <summary>A copy of the values: the table may change while it is walked.</summary>
+    /// <summary>A copy of the values, so that the table can change while they are iterated.</summary>
     public object?[] Values
     {
         get

@@ -12,7 +12,7 @@ public partial class JsonFile : DataAsset
 {
     public const string ResourcesFilePath = "Configs/";
 
-    /// <summary>Under this key a server's answer carries the hash of its content.</summary>
+    /// <summary>The key under which a server's answer contains the hash of its content.</summary>
     public const string HashKey = ":hash";
 
     private const string Tag = nameof(JsonFile);
@@ -35,8 +35,8 @@ public partial class JsonFile : DataAsset
     public string FileKey { get; set; } = "";
 
     /// <summary>
-    /// Where the built-in configuration file of a key lies, null when there is none. The platform's own variant comes
-    /// first, if requested.
+    /// Returns the path of a key's built-in configuration file; null when there is none. With `appendPlatform`, the
+    /// platform's own variant is preferred.
     /// </summary>
     public static string? DefaultPathWithKey(string key, bool appendPlatform)
     {
@@ -63,7 +63,7 @@ public partial class JsonFile : DataAsset
 
     public static bool CheckResourcesFileExists(string path) => Resources.Exists(path);
 
-    /// <summary>Reads a resource below "Configs/", or else a file. What cannot be read leaves the values as they were.</summary>
+    /// <summary>Reads a resource below "Configs/", or else a file. A missing file changes no values.</summary>
     public void Initialize(string? filePath)
     {
         if (string.IsNullOrEmpty(filePath))
@@ -129,8 +129,8 @@ public partial class JsonFile : DataAsset
         DecodeHtmlChars(DecodeHtmlChars(source, hexadecimal: true), hexadecimal: false);
 
     /// <summary>
-    /// Decodes the references of one base. What would end a JSON string or break it goes in escaped; what only looks like
-    /// a reference stays.
+    /// Decodes either the hexadecimal or the decimal references. Characters that would end or break a JSON string are
+    /// escaped; invalid references are left as they are.
     /// </summary>
     public static string DecodeHtmlChars(string source, bool hexadecimal)
     {
@@ -146,8 +146,8 @@ public partial class JsonFile : DataAsset
     }
 
     /// <summary>
-    /// Changes a value that exists, found by a path such as "items[0].name". A list on the way passes the change on to all
-    /// its tables.
+    /// Changes an existing value, found by a path such as "items[0].name". Where the path names a list without an
+    /// index, the value is changed in all its tables.
     /// </summary>
     public static void SetNestedValue(string? keyPath, Hashtable? dictionary, object? value)
     {
@@ -243,7 +243,7 @@ public partial class JsonFile : DataAsset
         }
     }
 
-    /// <summary>The list and place that a key such as "items[2]" means, if the table has them.</summary>
+    /// <summary>Returns the list and index to which a key such as "items[2]" refers, if the table has them.</summary>
     private static (ArrayList? List, int Index) FindElement(Hashtable table, string key)
     {
         var bracket = BracketedIndex().Match(key);

@@ -6,8 +6,8 @@ using System.Text;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Reads one JSON value from a text. Lenient about commas, exact about the place where it stops: after a failure
-/// <see cref="Index"/> holds it.
+/// Reads one JSON value from a text. Missing and extra commas are accepted. After a failure, <see cref="Index"/> is the
+/// position where reading stopped.
 /// </summary>
 internal ref struct JsonReader(ReadOnlySpan<char> text)
 {
@@ -19,8 +19,8 @@ internal ref struct JsonReader(ReadOnlySpan<char> text)
     private const ulong MaxExactInteger = 1UL << 53;
     private static readonly double[] s_powersOfTen = [.. Enumerable.Range(0, 23).Select(i => double.Parse($"1e{i}"))];
 
-    // Documents repeat their keys and short texts: the last one seen in each slot is used again. A race costs a second
-    // copy at most.
+    // A cache of short strings, because documents repeat their keys and short texts. When two threads race for a slot,
+    // a string may be created twice, which does no harm.
     private const int ShareSlots = 1024;
     private const int MaxSharedLength = 24;
     private static readonly string?[] s_shared = new string?[ShareSlots];
@@ -28,7 +28,8 @@ internal ref struct JsonReader(ReadOnlySpan<char> text)
     private readonly ReadOnlySpan<char> _text = text;
     private readonly StringBuilder _unescaped = new();
 
-    // What has been read of the open tables and lists, the innermost on top. A finished one is made in its final size.
+    // A stack of the values read so far in all open tables and lists. Each table or list is created at its end, in its
+    // final size.
     private KeyValuePair<string, object?>[] _members = ArrayPool<KeyValuePair<string, object?>>.Shared.Rent(1024);
     private int _memberCount;
     private int _depth;
@@ -159,7 +160,7 @@ internal ref struct JsonReader(ReadOnlySpan<char> text)
         return true;
     }
 
-    /// <summary>Continues after the quote that opens the name, or after what replaces it.</summary>
+    /// <summary>Continues after the character that opens the name, which need not be a quote.</summary>
     private bool TryReadMember()
     {
         if (!TryReadString(out var characters, out var unescaped))
@@ -239,7 +240,10 @@ internal ref struct JsonReader(ReadOnlySpan<char> text)
         _members[_memberCount++] = new(key, value);
     }
 
-    /// <summary>Closes the innermost table or list. Its members stay valid until the next is added.</summary>
+    /// <summary>
+    /// Removes the members of the innermost table or list from the stack and returns them. They stay valid until
+    /// another member is added.
+    /// </summary>
     private ReadOnlySpan<KeyValuePair<string, object?>> TakeMembers(int first)
     {
         var members = _members.AsSpan(first.._memberCount);
@@ -248,7 +252,7 @@ internal ref struct JsonReader(ReadOnlySpan<char> text)
         return members;
     }
 
-    /// <summary>Continues after the opening quote. A text with escapes comes as a string as well.</summary>
+    /// <summary>Continues after the opening quote. `unescaped` is set only for a text with escapes.</summary>
     private bool TryReadString(out ReadOnlySpan<char> characters, out string? unescaped)
     {
         unescaped = null;
@@ -330,7 +334,7 @@ internal ref struct JsonReader(ReadOnlySpan<char> text)
     private static char ParseCodeUnit(ReadOnlySpan<char> digits)
     {
         var trimmed = digits.Trim();
-        // The platform would let a trailing NUL pass.
+        // `TryParse` would accept a trailing NUL.
         return
             !trimmed.Contains('\0')
             && ushort.TryParse(trimmed, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var code)
@@ -355,7 +359,7 @@ internal ref struct JsonReader(ReadOnlySpan<char> text)
             || double.TryParse(run, Styles | NumberStyles.AllowThousands, CultureInfo.CurrentCulture, out number)
         )
         {
-            // What lies beyond the largest double has no value that could be kept or written back.
+            // A number beyond the largest double would become infinity, which cannot be written back.
             if (double.IsFinite(number))
             {
                 return number;
@@ -366,7 +370,7 @@ internal ref struct JsonReader(ReadOnlySpan<char> text)
     }
 
     /// <summary>
-    /// Reads the common form, digits with a minus sign and a fraction, without the platform's parser.
+    /// Reads the common form, digits with an optional minus sign and fraction, without the platform's parser.
     /// </summary>
     private static bool TryParsePlainNumber(ReadOnlySpan<char> run, out double number)
     {

@@ -18,7 +18,8 @@ internal sealed class JsonWriter(bool sortKeys)
     public override string ToString() => _text.ToString();
 
     /// <summary>
-    /// False when something in the value has no JSON form, or is nested too deeply (as in a table that holds itself).
+    /// Writes a value. Returns false when a part of it has no JSON form or is nested too deeply, as in a table that
+    /// contains itself.
     /// </summary>
     public bool TryWrite(object? value)
     {
@@ -147,7 +148,7 @@ internal sealed class JsonWriter(bool sortKeys)
 
     private void WriteNumber(double number)
     {
-        // JSON has no form for these.
+        // JSON cannot represent infinity and NaN.
         if (!double.IsFinite(number))
         {
             _text.Append("null");

@@ -3,8 +3,8 @@ using System.Text;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Turns JSON text into untyped values (<see cref="Hashtable"/>, <see cref="ArrayList"/>, texts, doubles, booleans and
-/// null) and such values, and the usual typed containers, back into text.
+/// Decodes JSON text to untyped values (<see cref="Hashtable"/>, <see cref="ArrayList"/>, texts, doubles, booleans and
+/// null), and encodes such values and the usual typed containers as JSON text.
 /// </summary>
 public static class TavroJson
 {
@@ -44,7 +44,7 @@ public static class TavroJson
     }
 
     /// <summary>The value as JSON text; null when something in it has no JSON form.</summary>
-    /// <exception cref="InvalidCastException">A table has a key that is no text.</exception>
+    /// <exception cref="InvalidCastException">A table has a key that is not a string.</exception>
     public static string? JSONEncode(object? json, bool humanReadable = false, bool sortKeysAlphabetically = false)
     {
         var writer = new JsonWriter(sortKeysAlphabetically);
@@ -56,7 +56,7 @@ public static class TavroJson
         return humanReadable ? JSONFormat(writer.ToString()) : writer.ToString();
     }
 
-    /// <summary>Lays JSON text out over lines, with each level indented.</summary>
+    /// <summary>Formats JSON text with line breaks and indentation.</summary>
     /// <exception cref="ArgumentException">More brackets are closed than opened, or too many are open.</exception>
     public static string JSONFormat(string json)
     {

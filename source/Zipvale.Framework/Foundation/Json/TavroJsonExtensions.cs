@@ -1,9 +1,9 @@
 namespace Zipvale.Framework;
 
-/// <summary>Shorthands for converting texts to tables and back.</summary>
+/// <summary>Shorthands for decoding JSON text and encoding tables.</summary>
 public static class TavroJsonExtensions
 {
-    /// <summary>The decoded value; null for every text that cannot be decoded, also where decoding raises an error.</summary>
+    /// <summary>Decodes JSON text; returns null, and never throws, when it cannot be decoded.</summary>
     public static object? DecodeOrNull(this string? json)
     {
         try
@@ -16,7 +16,10 @@ public static class TavroJsonExtensions
         }
     }
 
-    /// <summary>The decoded table; a new empty one when the text is no JSON object.</summary>
+    /// <summary>
+    /// Decodes JSON text; returns an empty table when the value is not an object. Throws like
+    /// <see cref="TavroJson.JSONDecode"/>.
+    /// </summary>
     public static Hashtable HashtableFromJson(this string? json) => TavroJson.JSONDecode(json) as Hashtable ?? [];
 
     public static string? ToJson(this Hashtable table, bool sortKeysAlphabetically = false) =>

@@ -3,8 +3,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Wraps the engine's own logger: remembers every tag it sees and drops messages with a disabled one. Tags
-/// ignore case.
+/// Wraps the engine's own logger: remembers every tag it sees and drops messages with disabled tags. Tags are
+/// case-insensitive.
 /// </summary>
 public sealed class ConsoleLogger : ITagLogger, ILogger
 {

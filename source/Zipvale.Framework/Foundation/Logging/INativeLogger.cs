@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>A logger on the device's side.</summary>
+/// <summary>Writes to the device's own log.</summary>
 public interface INativeLogger
 {
     void Log(string tag, string message);

@@ -83,13 +83,13 @@ public static class Zazoriv
 
     public static void LogNative(string tag, string message) => NativeLogger?.Log(tag, message);
 
-    /// <summary>For a crash reporter; none is attached.</summary>
+    /// <summary>Does nothing: no crash reporter is attached.</summary>
     public static void SetBacktraceAttributes(IDictionary<string, string> attributes) { }
 
-    /// <summary>For a crash reporter; none is attached.</summary>
+    /// <summary>Does nothing: no crash reporter is attached.</summary>
     public static void SetBacktraceAttributes(string name, string value) { }
 
-    /// <summary>For a crash reporter; none is attached.</summary>
+    /// <summary>Does nothing: no crash reporter is attached.</summary>
     public static void LogBacktraceBreadcrumb(
         string message,
         LogType type,
@@ -102,7 +102,7 @@ public static class Zazoriv
             tags.Select(static tag => tag.Trim()).Where(static tag => tag.Length > 0).Select(tag => tag + ",")
         );
 
-    /// <summary>The tags in a text that blanks, commas and semicolons divide.</summary>
+    /// <summary>Splits a text into tags at spaces, commas and semicolons.</summary>
     public static List<string> Deserialize(string text) =>
         [.. text.Split([' ', ',', ';'], StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)];
 

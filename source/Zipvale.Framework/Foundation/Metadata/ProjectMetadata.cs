@@ -11,7 +11,7 @@ public sealed class ProjectMetadata : ScriptableSingleton<ProjectMetadata>
         set => _modulesMetadata = value;
     }
 
-    /// <summary>Finds a module by name, whatever the case; null when it is not used.</summary>
+    /// <summary>Finds a module by name, ignoring case; returns null when the program does not use it.</summary>
     public ModuleMetadata? GetModuleMetadata(string module)
     {
         ArgumentException.ThrowIfNullOrEmpty(module);

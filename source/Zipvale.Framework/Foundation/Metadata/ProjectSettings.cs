@@ -16,7 +16,7 @@ public sealed class ProjectSettings : IProjectSettings
     public string? ProjectShortCode => _projectShortCode;
 }
 
-/// <summary>The project's settings among those of the modules.</summary>
+/// <summary>Stores the project's settings in the framework settings, next to those of the modules.</summary>
 public sealed class ProjectSettingsAsset : ModuleSettings, IProjectSettings
 {
     internal ProjectSettings? _settings = new();
@@ -24,7 +24,6 @@ public sealed class ProjectSettingsAsset : ModuleSettings, IProjectSettings
     public string? ProjectShortCode => _settings?.ProjectShortCode;
 }
 
-/// <summary>The settings of this project.</summary>
 public static class TavroProjectSettings
 {
     public static IProjectSettings? Settings

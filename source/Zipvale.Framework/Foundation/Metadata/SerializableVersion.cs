@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Zipvale.Framework;
 
-/// <summary>A version as text, and whether it is the head of development rather than a release.</summary>
+/// <summary>A version as text, and whether it is a development version.</summary>
 [Serializable]
 public sealed class SerializableVersion
 {
@@ -23,8 +23,8 @@ public sealed class SerializableVersion
     public bool IsDev { get; set; }
 
     /// <summary>
-    /// Of the pieces between "_" and "-" the last that consists of digits and points is the version, so that a build
-    /// number behind it wins. What is no version counts as 0.0.
+    /// Splits the text at "_" and "-" and parses the last piece that consists of digits and points. From "1.2_45" it
+    /// therefore takes the build number, as version 45.0. A text without a version gives 0.0.
     /// </summary>
     public static SerializableVersion Parse(string value)
     {

@@ -9,7 +9,7 @@ public sealed class UniqueProjectIdentifier : DataAsset
 
     internal string? _uniqueIdentifier;
 
-    /// <summary>Can be changed only while the program is edited.</summary>
+    /// <summary>Can be changed only in the editor.</summary>
     public string Identifier
     {
         get => _uniqueIdentifier ?? "";
@@ -22,7 +22,7 @@ public sealed class UniqueProjectIdentifier : DataAsset
         }
     }
 
-    /// <summary>The identifier of this program, mostly empty.</summary>
+    /// <summary>The identifier of this program, usually empty.</summary>
     public static string GlobalIdentifier
     {
         get

@@ -18,7 +18,7 @@ public sealed class VersionXmlFile
 
     public XmlDocument Document { get; } = new();
 
-    /// <summary>Null when the file lacks the value; only values that it has can be changed.</summary>
+    /// <summary>Null when the file has no such attribute; setting it then does nothing.</summary>
     public string? Name
     {
         get => GetAttributeValue(_module, NameAttribute);

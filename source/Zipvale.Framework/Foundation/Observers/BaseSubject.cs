@@ -7,7 +7,7 @@ public class BaseSubject : ISubject
 {
     public BaseSubject() => Subject = this;
 
-    /// <summary>Notifies with another subject as the source.</summary>
+    /// <summary>Creates a subject whose notifications name another subject as their source.</summary>
     public BaseSubject(ISubject subject) => Subject = subject;
 
     public ISubject Subject { get; }
@@ -24,7 +24,7 @@ public class BaseSubject : ISubject
 
     public virtual void UnregisterObserver(IObserver observer) => ObserverList.Remove(observer);
 
-    /// <summary>Observers may register others meanwhile: those are notified in the same pass.</summary>
+    /// <summary>Notifies all observers, including those that are registered meanwhile.</summary>
     public virtual void NotifyObservers(object? args)
     {
         for (var i = 0; i < ObserverList.Count; i++)

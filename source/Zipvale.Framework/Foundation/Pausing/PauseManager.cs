@@ -3,7 +3,7 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// The one pause of the whole game. It stops no clock: whatever must pause listens to its events or checks
+/// The global pause of the game. It does not stop any clock: code that must pause listens to the events or checks
 /// <see cref="IsPaused"/>.
 /// </summary>
 public sealed class PauseManager : Singleton<PauseManager>
@@ -53,7 +53,7 @@ public sealed class PauseManager : Singleton<PauseManager>
         Resumed?.Invoke();
     }
 
-    /// <summary>The listener's object is paused and resumed with the game from now on.</summary>
+    /// <summary>Pauses and resumes the listener's object with the game from now on.</summary>
     public void Register(PausableComponent listener) => _listeners.Add(listener);
 
     public void Unregister(PausableComponent listener) => _listeners.Remove(listener);

@@ -4,13 +4,13 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// A routine that yields this continues as soon as the game is not paused. It can be yielded again and again.
+/// A routine that yields this continues as soon as the game is not paused. One instance can be yielded repeatedly.
 /// </summary>
 public sealed class WaitIfPaused(bool waitForEndOfFrame) : IEnumerator
 {
     public object? Current { get; } = waitForEndOfFrame ? WaitForEndOfFrame.Instance : null;
 
-    /// <summary>Never creates the pause manager.</summary>
+    /// <summary>Whether the game is paused. Does not create the pause manager.</summary>
     public bool ShouldKeepWaiting() => !PauseManager.IsInstanceNull && PauseManager.Instance.IsPaused;
 
     public bool MoveNext() => ShouldKeepWaiting();

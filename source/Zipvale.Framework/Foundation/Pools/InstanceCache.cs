@@ -22,7 +22,7 @@ public sealed class InstanceCache<T> : IInstanceCache<T>, IDisposable
     /// <summary>The copies made so far.</summary>
     public IReadOnlyCollection<T> Instances => _instancesByAsset.Values;
 
-    /// <summary>The asset from which a copy was made; null for one that is not from here.</summary>
+    /// <summary>The asset from which a copy was made; null when the copy is not from this cache.</summary>
     public T? GetAsset(T instance)
     {
         ArgumentNullException.ThrowIfNull(instance.OrNull(), nameof(instance));

@@ -28,14 +28,14 @@ public class Pool<T>
     public event Action<T>? ActionOnGet;
     public event Action<T>? ActionOnRelease;
 
-    /// <summary>How many the pool has made so far, whatever became of them.</summary>
+    /// <summary>The number of objects that the pool has created, including those it no longer holds.</summary>
     public int CountAll { get; private set; }
 
     public int CountActive => CountAll - CountInactive;
 
     public int CountInactive => _instances.Count;
 
-    /// <summary>Makes one and keeps it.</summary>
+    /// <summary>Creates an object and adds it to the pool.</summary>
     public void Create()
     {
         var instance = _factoryFunction();
@@ -56,7 +56,7 @@ public class Pool<T>
         return instance;
     }
 
-    /// <summary>Leaves out empty values, so that there may be fewer.</summary>
+    /// <summary>Takes objects from the pool. Null objects are left out, so there can be fewer than `count`.</summary>
     public T[] Get(int count)
     {
         var instances = new List<T>(Math.Max(count, 0));
@@ -96,7 +96,7 @@ public class Pool<T>
         }
     }
 
-    /// <summary>Creates objects until that many are available.</summary>
+    /// <summary>Creates objects until `count` of them are available.</summary>
     public void Fill(int count)
     {
         using var taken = TemporaryList<T>.Rent();
@@ -108,6 +108,6 @@ public class Pool<T>
         Release(taken.Items);
     }
 
-    /// <summary>Forgets those not in use without destroying them.</summary>
+    /// <summary>Removes the unused objects from the pool without destroying them.</summary>
     public void Clear() => _instances.Clear();
 }

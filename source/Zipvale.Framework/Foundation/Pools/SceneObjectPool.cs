@@ -4,8 +4,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// A pool of copies of a template. Those not in use wait, switched off, below a container; those in use are placed at
-/// the root of the scene until their user moves them.
+/// A pool of copies of a template. Unused copies are inactive and lie below a container; copies in use are placed at
+/// the root of the scene, and their user can move them.
 /// </summary>
 public class SceneObjectPool : Component
 {
@@ -91,7 +91,8 @@ public class SceneObjectPool : Component
     public void Fill(int count) => _pool.Fill(count);
 
     /// <summary>
-    /// Makes one object per interval, in unscaled seconds, up to the largest number requested so far.
+    /// Creates one object every `interval` unscaled seconds, until the pool has created as many as the largest `count`
+    /// requested so far.
     /// </summary>
     public void TemporalFill(int count, float interval)
     {
@@ -99,7 +100,7 @@ public class SceneObjectPool : Component
         _temporalFillTargetCount = Math.Max(_temporalFillTargetCount, count);
     }
 
-    /// <summary>Destroys those not in use.</summary>
+    /// <summary>Destroys the unused objects.</summary>
     public void Clear()
     {
         while (CountInactive > 0)

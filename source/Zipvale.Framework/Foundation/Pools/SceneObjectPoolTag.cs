@@ -2,7 +2,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Is on every object created by a <see cref="SceneObjectPool"/>, and returns it to the pool.</summary>
+/// <summary>
+/// Returns its object to the pool. Every object that a <see cref="SceneObjectPool"/> creates has this component.
+/// </summary>
 public sealed class SceneObjectPoolTag : Component
 {
     public SceneObjectPool? Pool { get; set; }

@@ -10,7 +10,7 @@ public sealed class RendererRatioToUV : Component
 {
     internal string TexturePropertyName = "_MainTexture";
 
-    /// <summary>Uses the object's scale instead of the renderer's bounds.</summary>
+    /// <summary>Whether the aspect ratio is taken from the object's scale instead of the renderer's bounds.</summary>
     internal bool UseScaleInsteadOfBounds;
 
     protected override void OnCreate()

@@ -3,8 +3,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Replaces one shader by another on everything below its object, and sets one colour on all of it. It watches its
-/// own renderer: when something changes that, all is switched again.
+/// Replaces one shader by another on its object and all objects below it, and gives all their materials the same
+/// colour. Does so again whenever other code has changed the shader or the colour of the object's own renderer.
 /// </summary>
 public sealed class ShaderSwitcher : Component
 {
@@ -45,7 +45,7 @@ public sealed class ShaderSwitcher : Component
         }
     }
 
-    /// <summary>Everything on and below the transform that uses the old shader gets the new one.</summary>
+    /// <summary>Sets the new shader on every renderer on and below the transform that uses the old one.</summary>
     public static void ReplaceShader(Transform transform, Shader? oldShader, Shader? newShader)
     {
         ArgumentNullException.ThrowIfNull(transform.OrNull(), nameof(transform));

@@ -10,7 +10,7 @@ public sealed class StoppableRoutine : IEnumerator
     private readonly bool _isPausable;
     private bool _stop;
 
-    /// <summary>Starts at once on the component.</summary>
+    /// <summary>Starts the routine on the component at once.</summary>
     public StoppableRoutine(Component component, IEnumerator enumerator, bool isPausable = true)
     {
         _enumerator = enumerator;
@@ -18,10 +18,13 @@ public sealed class StoppableRoutine : IEnumerator
         component.StartRoutine(this);
     }
 
-    /// <summary>During the pause the same wait is returned again: a timed one restarts.</summary>
+    /// <summary>
+    /// What the routine yielded last. During the pause this is yielded again in every step, so a timed wait starts
+    /// over.
+    /// </summary>
     public object? Current => _enumerator.Current;
 
-    /// <summary>The rest of the steps never runs.</summary>
+    /// <summary>Stops the routine; its remaining steps never run.</summary>
     public void Stop() => _stop = true;
 
     public bool MoveNext() => !_stop && (_isPausable && PauseManager.Instance.IsPaused || _enumerator.MoveNext());

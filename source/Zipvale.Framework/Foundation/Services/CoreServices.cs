@@ -4,8 +4,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// The program-wide service locator, with services by interface. Modules register theirs at start-up;
-/// callers handle a missing one.
+/// The program-wide service locator. Modules register their services by interface at start-up; callers must handle a
+/// missing service.
 /// </summary>
 public static class CoreServices
 {
@@ -16,7 +16,7 @@ public static class CoreServices
     public static T? Get<T>()
         where T : class => s_services.Get<T>();
 
-    /// <summary>The last registration wins; null unregisters the service.</summary>
+    /// <summary>Registers a service in place of any earlier one of that type; null unregisters it.</summary>
     public static void Set<T>(T? service)
         where T : class => s_services.Set(service);
 

@@ -3,8 +3,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Keeps one service for each type under which services are registered; look-ups need that very type. A destroyed service
-/// counts as none.
+/// Keeps one service for each type. A service is found only by the exact type under which it was registered. A
+/// destroyed service counts as missing.
 /// </summary>
 public sealed class ServiceLocator
 {
@@ -16,7 +16,9 @@ public sealed class ServiceLocator
     public T? Get<T>()
         where T : class => (T?)Get(typeof(T));
 
-    /// <summary>Null removes what was registered; a service that is not of the type is ignored.</summary>
+    /// <summary>
+    /// Registers a service under a type; null unregisters it. A service that is not of that type is ignored.
+    /// </summary>
     public void Set(Type type, object? service)
     {
         if (service is null or EngineObject { IsDestroyed: true })

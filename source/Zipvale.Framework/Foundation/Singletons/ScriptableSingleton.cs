@@ -16,7 +16,7 @@ public abstract class ScriptableSingleton<T> : ScriptableSingleton
     private static readonly string? s_path = typeof(T).GetCustomAttribute<ResourcePathAttribute>()?.Path;
     private static T? s_instance;
 
-    /// <summary>Null while there is no asset; the next access tries again.</summary>
+    /// <summary>The asset; null if it cannot be loaded. The next access then tries again.</summary>
     public static T? Instance
     {
         get

@@ -19,7 +19,7 @@ public abstract class Singleton<T>
         }
     }
 
-    /// <summary>Does not create one.</summary>
+    /// <summary>Does not create the instance.</summary>
     public static bool IsInstanceNull => s_instance is null;
 
     public static void PrewarmInstance()
@@ -31,6 +31,6 @@ public abstract class Singleton<T>
         }
     }
 
-    /// <summary>Called once, when the instance can already be reached.</summary>
+    /// <summary>Called once, after <see cref="Instance"/> has been set.</summary>
     protected virtual void Initialize() { }
 }

@@ -40,7 +40,7 @@ public abstract class SingletonComponent<T> : SingletonComponent
         }
     }
 
-    /// <summary>Does not create one.</summary>
+    /// <summary>Does not create the instance.</summary>
     public static bool IsInstanceNull => s_instance == null;
 
     /// <summary>Finds or creates the instance now, so that the first use costs nothing.</summary>

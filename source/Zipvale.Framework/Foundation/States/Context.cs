@@ -3,8 +3,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// A state machine: runs its current state each frame and, once that one is done, changes to the state that it names
-/// as its successor.
+/// A state machine. It runs its current state each frame and, once that state is done, changes to the next state that
+/// it names.
 /// </summary>
 public class Context : SubjectObserver
 {
@@ -12,10 +12,10 @@ public class Context : SubjectObserver
 
     internal List<State> States = [];
 
-    /// <summary>For editing tools.</summary>
+    /// <summary>Whether editing tools show the current state; the game does not read this.</summary>
     internal bool ShowStateInEditor;
 
-    /// <summary>Stops every machine of the program. The global pause sets it.</summary>
+    /// <summary>Whether all state machines are paused. The global pause sets it.</summary>
     public static bool IsPaused { get; set; }
 
     /// <summary>This machine's number in order of creation.</summary>
@@ -63,7 +63,9 @@ public class Context : SubjectObserver
         }
     }
 
-    /// <summary>Also drops entries that are empty or destroyed.</summary>
+    /// <summary>
+    /// Sets this machine as the context of all its states, and removes null and destroyed entries from the list.
+    /// </summary>
     public virtual void AssignContextToAllStates()
     {
         States.RemoveAll(static state => state == null);
@@ -86,7 +88,10 @@ public class Context : SubjectObserver
         return null;
     }
 
-    /// <summary>Ends the current state and begins the named one, which may be the same. An unknown id leaves none.</summary>
+    /// <summary>
+    /// Ends the current state and begins the one with the given id, which may be the same. If no state has that id,
+    /// none is current afterwards.
+    /// </summary>
     public virtual void SetCurrentState(string? stateId)
     {
         var ended = CurrentState;

@@ -5,7 +5,7 @@ namespace Zipvale.Framework;
 /// <summary>One state of a <see cref="Context"/>. It runs until something sets <see cref="IsDone"/>.</summary>
 public class State : SubjectObserver
 {
-    /// <summary>Run with the state each time it begins.</summary>
+    /// <summary>Called each time the state begins, with the state as its argument.</summary>
     public Action<State>? OnStateBegin;
 
     public string? StateId { get; set; }
@@ -15,11 +15,11 @@ public class State : SubjectObserver
 
     public bool IsRunning { get; private set; }
 
-    /// <summary>Requests the change of state, which happens in the machine's next step.</summary>
+    /// <summary>Whether the state is done. The machine changes to the next state in its next update.</summary>
     [field: NotStored]
     public bool IsDone { get; set; }
 
-    /// <summary>Run once, when the state next ends.</summary>
+    /// <summary>Called when the state ends, and then removed.</summary>
     public Action? OnStateDone { get; set; }
 
     [field: NotStored]

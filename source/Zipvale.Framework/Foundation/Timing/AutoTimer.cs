@@ -6,7 +6,7 @@ public sealed class AutoTimer : BaseTimer
     public AutoTimer(float startTime, bool useUnscaledTime = false)
         : base(startTime, useUnscaledTime) => TimingFrameLoop.Updated += UpdateTime;
 
-    /// <summary>Seconds: a longer frame counts as this much.</summary>
+    /// <summary>The longest step in seconds. A longer frame advances the timer only by this much.</summary>
     public float LongestStep { get; init; } = float.PositiveInfinity;
 
     protected override void UpdateTime() => UpdateTime(MathF.Min(DeltaTime, LongestStep));

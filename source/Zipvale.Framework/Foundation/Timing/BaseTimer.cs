@@ -13,7 +13,7 @@ public abstract class BaseTimer(float startTime, bool useUnscaledTime) : ITimer,
     public event Action<ITimer>? Started;
     public event Action<ITimer>? Stopped;
 
-    /// <summary>After each step that does not end the countdown.</summary>
+    /// <summary>Raised after each step that does not end the countdown.</summary>
     public event Action<ITimer>? Updated;
 
     public bool Disposed { get; private set; }
@@ -24,10 +24,10 @@ public abstract class BaseTimer(float startTime, bool useUnscaledTime) : ITimer,
 
     public bool IsStarted { get; private set; }
 
-    /// <summary>A new length applies from the next start.</summary>
+    /// <summary>The length in seconds. A new value applies from the next start.</summary>
     public float Duration { get; set; } = startTime;
 
-    /// <summary>Ends below 0 by the overshoot of the last step.</summary>
+    /// <summary>Seconds left; below 0 at the end, by the overshoot of the last step.</summary>
     public float TimeRemaining { get; private set; } = startTime;
 
     public float TimeElapsed => Duration - TimeRemaining;
@@ -35,8 +35,8 @@ public abstract class BaseTimer(float startTime, bool useUnscaledTime) : ITimer,
     public float DeltaTime => useUnscaledTime ? Time.UnscaledDeltaTime : Time.DeltaTime;
 
     /// <summary>
-    /// Pauses and resumes with the game. The game's resume also starts a timer that was not running, as
-    /// <see cref="Resume"/> does.
+    /// Whether the timer pauses and resumes with the game. Resuming the game also starts a timer that was not running,
+    /// as <see cref="Resume"/> does.
     /// </summary>
     public bool IsHandlingPauseManager
     {
@@ -70,7 +70,7 @@ public abstract class BaseTimer(float startTime, bool useUnscaledTime) : ITimer,
         Started?.Invoke(this);
     }
 
-    /// <summary>Keeps the time that was left, and a pause.</summary>
+    /// <summary>Stops the countdown; the remaining time and a pause are kept.</summary>
     public virtual void Stop()
     {
         IsStarted = false;
@@ -84,7 +84,7 @@ public abstract class BaseTimer(float startTime, bool useUnscaledTime) : ITimer,
         Paused?.Invoke(this);
     }
 
-    /// <summary>Resumes, or restarts when nothing was running.</summary>
+    /// <summary>Resumes the countdown, or starts a new one if none was running.</summary>
     public virtual void Resume()
     {
         IsPaused = false;
@@ -126,7 +126,7 @@ public abstract class BaseTimer(float startTime, bool useUnscaledTime) : ITimer,
         Updated = null;
     }
 
-    /// <summary>One step as long as the frame.</summary>
+    /// <summary>Advances the countdown by the duration of the frame.</summary>
     protected virtual void UpdateTime() => UpdateTime(DeltaTime);
 
     protected void UpdateTime(float deltaTime)

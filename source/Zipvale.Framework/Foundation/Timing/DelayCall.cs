@@ -5,7 +5,7 @@ namespace Zipvale.Framework;
 /// <summary>Runs callbacks a frame later, or after a delay in scaled time. Only the latter can be cancelled.</summary>
 public static class DelayCall
 {
-    /// <summary>Slots are used again and again, so that a call in steady use allocates nothing.</summary>
+    /// <summary>Finished entries are reused, so that regular calls allocate nothing.</summary>
     private static readonly List<TimeDelayedCall> s_timeDelayedCalls = new(5);
 
     private static List<Action> s_delayedInvoke = [];
@@ -24,7 +24,7 @@ public static class DelayCall
         JoinFrameLoop();
     }
 
-    /// <summary>Returns the id by which the call can be cancelled.</summary>
+    /// <summary>Runs the callback after a delay; returns the id with which the call can be cancelled.</summary>
     public static int BySeconds(float length, Action callback, string? tag = null)
     {
         var call = s_timeDelayedCalls.Find(static call => call.IsComplete);
@@ -40,7 +40,7 @@ public static class DelayCall
         return call.ID;
     }
 
-    /// <summary>Whether there was such a call that had not run yet.</summary>
+    /// <summary>Cancels a call; returns false when there is no pending call with that id.</summary>
     public static bool CancelWithID(int callID)
     {
         foreach (var call in s_timeDelayedCalls)
@@ -55,7 +55,7 @@ public static class DelayCall
         return false;
     }
 
-    /// <summary>Cancels every pending call of that tag; whether there was one.</summary>
+    /// <summary>Cancels every pending call with that tag; returns whether there was one.</summary>
     public static bool CancelWithTag(string? tag)
     {
         if (string.IsNullOrEmpty(tag))
@@ -104,7 +104,7 @@ public static class DelayCall
         }
     }
 
-    /// <summary>Steps every pending call, also those that a callback adds; whether there was one.</summary>
+    /// <summary>Advances all pending calls, also those that callbacks add; returns whether there were any.</summary>
     private static bool RunTimed()
     {
         var isPending = false;
@@ -120,7 +120,7 @@ public static class DelayCall
         return isPending;
     }
 
-    /// <summary>Runs what the last pass prepared, then prepares what has been queued since.</summary>
+    /// <summary>Runs the callbacks of the current batch, then makes those queued meanwhile the next batch.</summary>
     private static void RunBatch()
     {
         foreach (var callback in s_delayedInvoke)
@@ -171,7 +171,7 @@ public static class DelayCall
         private Action? _callback;
         private float _secondsRemaining;
 
-        /// <summary>The slot is free.</summary>
+        /// <summary>Whether the call has ended, so that its entry can be reused.</summary>
         public bool IsComplete { get; private set; }
 
         /// <summary>From 1 to 65535, then again from 1.</summary>
@@ -199,7 +199,9 @@ public static class DelayCall
             _callback = null;
         }
 
-        /// <summary>The slot stays taken until the callback has returned: what it schedules gets another.</summary>
+        /// <summary>
+        /// Counts down, and runs the callback at the end. Only then is the entry free for another call.
+        /// </summary>
         public void Tick(float deltaTime)
         {
             _secondsRemaining -= deltaTime;
@@ -219,7 +221,7 @@ public static class DelayCall
                 Log.Exception(exception);
             }
 
-            // A callback that cancels its own call frees the slot, and may have begun another call in it.
+            // A callback that cancels its own call frees this entry, and may have begun another call in it.
             if (ID == id)
             {
                 End();

@@ -5,7 +5,7 @@ namespace Zipvale.Framework;
 /// <summary>Lets code outside of scenes run in every frame, as a system of one of the frame's phases.</summary>
 public static class FrameLoopHooks
 {
-    /// <summary>At the end of the phase. A key may be added more than once.</summary>
+    /// <summary>Adds a system at the end of the phase. Several systems may have the same `type` as their key.</summary>
     public static void AddSubsystem<Phase>(Type type, Action updateDelegate) =>
         ChangePhase<Phase>(type, systems => systems.Add(new LoopSystem(type, updateDelegate)));
 
@@ -15,7 +15,9 @@ public static class FrameLoopHooks
         ChangePhase<Phase>(type, systems => systems.Insert(index, new LoopSystem(type, updateDelegate)));
     }
 
-    /// <summary>Removes the first system of that key; with a delegate, the first one that runs it.</summary>
+    /// <summary>
+    /// Removes the first system whose key is `type` and, if a delegate is given, which runs that delegate.
+    /// </summary>
     public static void RemoveSubsystem<Phase>(Type type, Action? updateDelegate = null) =>
         ChangePhase<Phase>(
             type,
@@ -31,10 +33,10 @@ public static class FrameLoopHooks
             }
         );
 
-    /// <summary>The place of a phase in the loop, or -1.</summary>
+    /// <summary>The index of a phase in the loop, or -1.</summary>
     public static int GetSubsystemIndex<Phase>(LoopSystem system) => GetSubsystemIndex(system, typeof(Phase));
 
-    /// <summary>The place of the first system of that key, or -1.</summary>
+    /// <summary>The index of the first inner system whose key is `type`, or -1.</summary>
     public static int GetSubsystemIndex(LoopSystem system, Type type) =>
         system.Systems.FindIndex(inner => inner.Key == type);
 

@@ -7,10 +7,10 @@ public class Timer(float time, bool useUnscaledTime = false)
 {
     public Action? OnDone;
 
-    /// <summary>Comes right after <see cref="OnDone"/>, with the timer.</summary>
+    /// <summary>Called right after <see cref="OnDone"/>, with the timer as its argument.</summary>
     public Action<Timer>? OnTimerDone;
 
-    /// <summary>After each step that does not end the countdown.</summary>
+    /// <summary>Called after each step that does not end the countdown.</summary>
     public Action? OnUpdate;
 
     public bool UseUnscaledTime = useUnscaledTime;
@@ -20,17 +20,17 @@ public class Timer(float time, bool useUnscaledTime = false)
     /// <summary>The length of the whole countdown.</summary>
     public float StartTime { get; set; } = time;
 
-    /// <summary>How much of the last step lay beyond the end.</summary>
+    /// <summary>Seconds by which the last step went beyond the end.</summary>
     public float DoneTimeOver { get; set; }
 
     public bool IsStarted { get; set; }
 
-    /// <summary>Paused by its owner; the global pause does not touch this.</summary>
+    /// <summary>Whether the owner has paused the timer; the global pause does not change this.</summary>
     public bool IsPaused { get; set; }
 
     public bool IsDone { get; set; }
 
-    /// <summary>Also pause with the game.</summary>
+    /// <summary>Whether the timer also pauses with the game.</summary>
     public bool IsHandlingPauseManager { get; set; }
 
     public float TimeSpent => StartTime - TimeLeft;
@@ -55,7 +55,7 @@ public class Timer(float time, bool useUnscaledTime = false)
 
     public void Restart() => Start();
 
-    /// <summary>Back to idle; a pause stays set.</summary>
+    /// <summary>Ends and resets the countdown, but keeps a pause.</summary>
     public void Stop()
     {
         TimeLeft = StartTime;
@@ -65,7 +65,7 @@ public class Timer(float time, bool useUnscaledTime = false)
 
     public void Pause() => IsPaused = true;
 
-    /// <summary>Resumes, or restarts when nothing was running.</summary>
+    /// <summary>Resumes the countdown, or starts a new one if none was running.</summary>
     public void Resume()
     {
         IsPaused = false;

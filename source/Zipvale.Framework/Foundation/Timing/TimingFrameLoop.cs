@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Steps the self-ticking timers before everything else of the update phase.</summary>
+/// <summary>Updates each <see cref="AutoTimer"/> at the start of the update phase.</summary>
 public static class TimingFrameLoop
 {
     private static Action? s_updated;
@@ -20,7 +20,9 @@ public static class TimingFrameLoop
         FrameLoopHooks.InsertSubsystem<UpdatePhase>(typeof(TimingFrameLoop), 0, static () => s_updated?.Invoke());
     }
 
-    /// <summary>Holds each subscription once, however often it is added.</summary>
+    /// <summary>
+    /// Raised at the start of the update phase. A handler that is added several times is called only once.
+    /// </summary>
     public static event Action? Updated
     {
         add => s_updated = s_updated - value + value;

@@ -15,7 +15,7 @@ public sealed class UpdateRunner : Component
 
     public static event Action? UpdateCallback;
 
-    /// <summary>After every component's step of the frame.</summary>
+    /// <summary>Raised in each frame after all components have been updated.</summary>
     public static event Action? AfterFrameUpdateCallback;
 
     public static UpdateRunner Instance

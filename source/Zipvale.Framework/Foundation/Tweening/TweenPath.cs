@@ -8,14 +8,14 @@ public class TweenPath : Component
 {
     internal List<Vector3> _pathPoints = [];
 
-    /// <summary>A copy: changing it changes nothing here.</summary>
+    /// <summary>A copy of the points; changing it does not change the path.</summary>
     public Vector3[] PathPoints
     {
         get => [.. _pathPoints];
         set => _pathPoints = [.. value];
     }
 
-    /// <summary>The points move with the object.</summary>
+    /// <summary>Whether the points are relative to the object and move with it.</summary>
     public bool IsLocal { get; set; }
 
     public string PathName { get; set; } = "";

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Pauses the running tweens with the game. Those started during the pause run.</summary>
+/// <summary>Pauses the running tweens with the game. Tweens that are started during the pause still run.</summary>
 public static class TweenPauseHandler
 {
     /// <summary>Called before the first scene is loaded.</summary>

@@ -4,8 +4,8 @@ using System.Runtime.CompilerServices;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Base of enumerations whose members are objects and whose values are texts. Each member is in a public static
-/// field, whose name is its value. A derived type adds a conversion from text:
+/// Base of enumerations whose members are objects and whose values are texts. Each member is stored in a public
+/// static field; the field's name is the member's value. A derived type adds a conversion from text:
 /// <code>public static implicit operator Weather?(string value) => ImplicitOperator&lt;Weather&gt;(value);</code>
 /// </summary>
 public abstract class TypeSafeEnum
@@ -40,15 +40,18 @@ public abstract class TypeSafeEnum
 
     public static implicit operator string(TypeSafeEnum member) => member.Value;
 
-    /// <summary>The member with that value, the latest when several enumerations have one.</summary>
-    /// <exception cref="InvalidCastException">No enumeration has it.</exception>
+    /// <summary>
+    /// The member with that value. If several enumerations have such a member, the type initialized last is used.
+    /// </summary>
+    /// <exception cref="InvalidCastException">No enumeration has such a member.</exception>
     public static TypeSafeEnum ImplicitOperator(string value) =>
         TryGetValue(value, out var member)
             ? member!
             : throw new InvalidCastException($"No enumeration has a member \"{value}\".");
 
     /// <summary>
-    /// Searches the enumerations that are in use already: those of which no member was accessed are missing.
+    /// Finds a member of any enumeration by its value. An enumeration of which no member has been accessed yet is not
+    /// searched.
     /// </summary>
     public static bool TryGetValue(string value, out TypeSafeEnum? typeSafeEnum)
     {
@@ -58,8 +61,8 @@ public abstract class TypeSafeEnum
 
     public sealed override string ToString() => Value;
 
-    /// <summary>The member of T with that value; null when only another enumeration has it.</summary>
-    /// <exception cref="InvalidCastException">No enumeration has it.</exception>
+    /// <summary>The member of T with that value; null when only another enumeration has such a member.</summary>
+    /// <exception cref="InvalidCastException">No enumeration has such a member.</exception>
     protected static T? ImplicitOperator<T>(string value)
         where T : TypeSafeEnum
     {
@@ -72,7 +75,7 @@ public abstract class TypeSafeEnum
         where T : TypeSafeEnum
     {
         T? found = null;
-        // By index: reading a value may bring another type, and with it new members, into use.
+        // A loop by index, because reading a value can initialize another type and so add members.
         for (var i = 0; i < s_typeDictionary.Count; i++)
         {
             var members = s_typeDictionary.GetAt(i).Value;

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>The enumeration whose value an authored text holds.</summary>
+/// <summary>Names the enumeration to which the text in a field belongs.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class TypeSafeEnumAttribute(Type type) : Attribute
 {

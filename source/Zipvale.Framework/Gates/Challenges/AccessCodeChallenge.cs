@@ -11,7 +11,10 @@ public sealed class AccessCodeChallenge(AgeGateViewUi? ui) : TypedChallenge(ui)
 
     public override void DisableUI() => ShowNumbers(false);
 
-    /// <summary>A wrong code fails the gate, unless the limit is raised after the question was asked.</summary>
+    /// <summary>
+    /// The first wrong code fails the gate, unless <see cref="AgeGateChallenge.MaxRetryCount"/> is raised after this
+    /// call.
+    /// </summary>
     public override void Reset()
     {
         Answer = AccessCodeAgeGate.Instance.OrNull()?.AccessCode ?? "";

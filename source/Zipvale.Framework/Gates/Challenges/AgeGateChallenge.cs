@@ -12,7 +12,7 @@ public abstract class AgeGateChallenge : IAgeGateChallengeUI
     public const int DefaultMinAge = 0;
     public const int DefaultMaxAge = 114;
 
-    /// <summary>The option that names a layer for the whole screen.</summary>
+    /// <summary>The option that names a layer, to which the gate's whole screen is moved.</summary>
     public const string ChangeToLayer = "ChangeToLayer";
 
     private readonly DurationTracker _attemptDurationTracker = new();
@@ -23,14 +23,16 @@ public abstract class AgeGateChallenge : IAgeGateChallengeUI
         _attemptDurationTracker.Begin();
     }
 
-    /// <summary>Null on a screen of sprites.</summary>
+    /// <summary>
+    /// The parts of the gate's canvas; null for a <see cref="LegacyAgeGateView"/>, which consists of sprites.
+    /// </summary>
     public AgeGateViewUi? UI { get; set; }
 
     public int AttemptsCount { get; protected set; }
 
     public int FailedAttemptsCount { get; private set; }
 
-    /// <summary>The wrong answer with this number fails the gate.</summary>
+    /// <summary>The number of wrong answers at which the gate fails.</summary>
     public virtual int MaxRetryCount { get; set; } = 2;
 
     public string? Prompt { get; protected set; }
@@ -41,14 +43,14 @@ public abstract class AgeGateChallenge : IAgeGateChallengeUI
 
     public string? MiddleTitle { get; protected set; }
 
-    /// <summary>In seconds; -1 leaves it to the controller.</summary>
+    /// <summary>Seconds for which a verdict is shown; -1 for the default of the <see cref="AgeGate"/>.</summary>
     public float MessageDisplayDelayDuration { get; set; } = -1;
 
     public virtual bool EnableResetInputButton => false;
 
     public virtual bool EnableOkButton => false;
 
-    /// <summary>Every key submits the input so far.</summary>
+    /// <summary>Whether every key press submits the input so far.</summary>
     public virtual bool ChallengeOnButtonPress => true;
 
     /// <summary>Negative for no limit.</summary>
@@ -74,7 +76,7 @@ public abstract class AgeGateChallenge : IAgeGateChallengeUI
         onResponse?.Invoke(response);
     }
 
-    /// <summary>Draws a new question.</summary>
+    /// <summary>Chooses a new question.</summary>
     public abstract void Reset();
 
     public abstract bool IsValidResponse(string input);

@@ -17,7 +17,7 @@ public sealed class BirthYearChallenge : AgeGateChallenge
 
     public int MinAge { get; set; } = DefaultMinAge;
 
-    /// <summary>Children pass too, and the year is saved.</summary>
+    /// <summary>Whether children pass too; the year of birth is then saved.</summary>
     public bool MixedAudienceChallenge { get; set; }
 
     public override int MaxInputLength => YearStringLength;

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Names the picture on one of several T-shirts.</summary>
+/// <summary>Names a picture; the player has to tap the T-shirt that shows it.</summary>
 public class ExitGateChallenge(AgeGateViewUi? ui, IReadOnlyList<string> images) : PictureChallenge(ui)
 {
     public const string Name = "ExitGate";
@@ -22,10 +22,12 @@ public class ExitGateChallenge(AgeGateViewUi? ui, IReadOnlyList<string> images) 
         Sun = 8,
     }
 
-    /// <summary>Names that are no <see cref="ChallengeGraphic"/> are skipped.</summary>
+    /// <summary>
+    /// The names of the pictures to choose from. Names that are no <see cref="ChallengeGraphic"/> are skipped.
+    /// </summary>
     public IReadOnlyList<string> ConfiguredExitGateImages { get; } = images;
 
-    /// <summary>Always one retry, whatever the request says.</summary>
+    /// <summary>Always 2, which allows one retry, whatever the request says.</summary>
     public override int MaxRetryCount
     {
         get => 2;

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>The T-shirts, beside the picture and the name of the app that the gate leads to.</summary>
+/// <summary>The T-shirt challenge, beside the picture and the name of the app that the gate leads to.</summary>
 public sealed class ExitGateImageChallenge : ExitGateChallenge
 {
     public new const string Name = "ExitShapeImage";

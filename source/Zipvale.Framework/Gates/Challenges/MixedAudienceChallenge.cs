@@ -11,7 +11,9 @@ public sealed class MixedAudienceChallenge(AgeGateViewUi? ui) : AgeGateChallenge
 
     public int MinAge { get; set; }
 
-    /// <summary>For a keypad without an OK button: an age with that many digits is submitted at once. 0 = never.</summary>
+    /// <summary>
+    /// For a keypad without an OK button: the number of digits at which an age is submitted; 0 to wait for the button.
+    /// </summary>
     public int SubmittedLength { get; set; }
 
     public override bool EnableOkButton => true;

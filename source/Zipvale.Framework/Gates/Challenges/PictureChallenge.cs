@@ -2,10 +2,12 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>A challenge that names one of several pictures; each button's unseen label carries the name of its own.</summary>
+/// <summary>
+/// A challenge that names one of several pictures. The invisible label of each button holds its picture's name.
+/// </summary>
 public abstract class PictureChallenge(AgeGateViewUi? ui) : AgeGateChallenge(ui)
 {
-    // The options of the kinds that show another app's picture.
+    // The options of the challenges that also show the picture of another app.
     public const string ImageKey = "IMAGE_SHAPE_GATE";
     public const string MaskKey = "MASK_SHAPE_GATE";
     public const string MessageDelayKey = "MESSAGE_DISPLAY_DELAY_DURATION";
@@ -34,7 +36,7 @@ public abstract class PictureChallenge(AgeGateViewUi? ui) : AgeGateChallenge(ui)
 
     protected override bool IsComplete(string input) => input.Length > 0 && RightPicture.Length > 0;
 
-    /// <summary>The pictures take the place of the question, the input and the number keys.</summary>
+    /// <summary>Hides the question, the input and the number keys while the pictures are shown.</summary>
     protected virtual void SetCommonUIActive(bool isActive)
     {
         AgeGateViewUi.Show(

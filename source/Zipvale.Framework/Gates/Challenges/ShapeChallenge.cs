@@ -33,7 +33,7 @@ public class ShapeChallenge : PictureChallenge, IAnswerableChallenge
 
     public static string GetPath(Shapes shape) => "Sprites/" + (Enum.IsDefined(shape) ? shape : Shapes.Triangle);
 
-    /// <summary>No shape is repeated, and no colour before all have been used.</summary>
+    /// <summary>Chooses a new question. No shape is repeated, and no colour before all have been used.</summary>
     public override void Reset()
     {
         var (shapes, colours) = (Enum.GetValues<Shapes>().ToList(), Enum.GetValues<Colours>().ToList());

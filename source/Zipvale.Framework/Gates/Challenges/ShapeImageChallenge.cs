@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>The shapes, beside the picture of the app that the gate leads to.</summary>
+/// <summary>The shape challenge, beside the picture of the app that the gate leads to.</summary>
 public sealed class ShapeImageChallenge : ShapeChallenge
 {
     public const string Name = "ShapeImage";

@@ -58,7 +58,7 @@ public sealed class LegacyAgeGateKeypad : SubjectObserver, IAgeGateKeypad
         }
     }
 
-    /// <summary>Presses the button at a position, unless it is locked.</summary>
+    /// <summary>Presses the button at an index, unless it is locked.</summary>
     public void PressButton(int buttonId)
     {
         if (_uiButtons.ElementAtOrDefault(buttonId).OrNull() is { } button && button.OnButtonDown())

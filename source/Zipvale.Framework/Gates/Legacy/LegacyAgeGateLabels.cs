@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>The texts of a gate of sprites, which has no place for the top, middle and bottom titles.</summary>
+/// <summary>The texts of a <see cref="LegacyAgeGateView"/>, which has no top, middle or bottom title.</summary>
 public sealed class LegacyAgeGateLabels : Component, IAgeGateLabels
 {
     internal TextMesh? _challengePromptText;

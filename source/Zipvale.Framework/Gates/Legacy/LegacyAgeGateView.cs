@@ -2,14 +2,16 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>A gate of sprite buttons and text meshes, with one fixed kind of challenge. It makes its own controller.</summary>
+/// <summary>
+/// A gate of sprite buttons and text meshes, with one fixed kind of challenge. It adds its own <see cref="AgeGate"/>.
+/// </summary>
 public abstract class LegacyAgeGateView : AgeGateView
 {
     internal UIButton? CloseButton;
     internal UIButton? FullScreenCloseButton;
     internal SceneObject? LeavingNote;
 
-    /// <summary>Applies when the request sets no number of attempts.</summary>
+    /// <summary>The number of wrong answers at which the gate fails, unless the request sets one.</summary>
     internal int NumberOfFailsAllowed = 1;
 
     protected override void OnCreate()

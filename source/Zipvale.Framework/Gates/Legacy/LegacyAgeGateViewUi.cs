@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>The parts of a gate of sprites that a request can switch.</summary>
+/// <summary>The parts of a gate of sprites that a request can switch on or off.</summary>
 public sealed class LegacyAgeGateViewUi : Observer, IAgeGateViewUi
 {
     internal UIButton? _closeButton;

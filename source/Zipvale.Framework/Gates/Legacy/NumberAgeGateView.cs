@@ -11,7 +11,7 @@ public abstract class NumberAgeGateView : LegacyAgeGateView
 
     protected override void OnCreate()
     {
-        // Before the controller, which looks for them.
+        // These must exist before the base class adds the `AgeGate`, which looks for them when it is created.
         AddComponent<LegacyAgeGateKeypad>().SetButtons(NumberPadButtons);
         AddComponent<LegacyAgeGateLabels>(labels =>
             (labels._challengePromptText, labels._userInputText) = (CodeText, InputText)
@@ -25,6 +25,7 @@ public class BirthYearAgeGateView : NumberAgeGateView
     protected override AgeGateChallengeType GetChallengeType() => AgeGateChallengeType.BirthYear;
 }
 
+/// <summary>Kept for other games.</summary>
 public class MultiplicationAgeGateView : NumberAgeGateView
 {
     protected override AgeGateChallengeType GetChallengeType() => AgeGateChallengeType.Multiplication;

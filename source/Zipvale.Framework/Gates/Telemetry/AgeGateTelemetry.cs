@@ -2,7 +2,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Collects what callers and challenges know about a gate, and logs it. Properties stay until they are cleared.</summary>
+/// <summary>
+/// Collects what callers and challenges know about a gate, and logs it. Properties stay until they are cleared.
+/// </summary>
 public static class AgeGateTelemetry
 {
     public const string EntryPoint = "entry_point";
@@ -34,7 +36,9 @@ public static class AgeGateTelemetry
 
     static AgeGateTelemetry() => Application.WorldEmptied += static () => s_listOfInstalledApps = "";
 
-    /// <summary>With the number of attempts so far. A handler is held at most once.</summary>
+    /// <summary>
+    /// Raised at each attempt, with the number of attempts so far. A handler added twice is called once.
+    /// </summary>
     public static event Action<string>? OnAttemptGateEvent
     {
         add => s_onAttemptGateEvent = s_onAttemptGateEvent - value + value;

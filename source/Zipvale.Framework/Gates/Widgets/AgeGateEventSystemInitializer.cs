@@ -9,7 +9,10 @@ public sealed class AgeGateEventSystemInitializer : Component
     internal EventSystem? _eventSystem;
     internal Selectable? _shapeGateFirstSelected;
 
-    /// <summary>Nothing is selected before the first arrow: a key that is still held from the game must press nothing.</summary>
+    /// <summary>
+    /// Nothing is selected before an arrow key is pressed. Otherwise a key still held from the game could press a
+    /// button.
+    /// </summary>
     public void Initialize(AgeGateChallengeType type)
     {
         var first = type == AgeGateChallengeType.Shape ? _shapeGateFirstSelected : _defaultFirstSelected;

@@ -64,7 +64,7 @@ public sealed class AgeGateKeypad : Component, IAgeGateKeypad
         _resetInputButton.OrNull()?.Released -= OnResetInputButtonReleased;
     }
 
-    /// <summary>Does nothing while that button is hidden or locked.</summary>
+    /// <summary>Presses the button at an index, unless it is hidden or locked.</summary>
     public void PressButton(int index)
     {
         if (_buttons.ElementAtOrDefault(index).OrNull() is { IsActiveAndEnabled: true, IsInteractable: true } button)

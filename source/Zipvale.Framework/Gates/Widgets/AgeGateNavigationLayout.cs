@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Links the keys of a gate to each other, and upwards to its close button.</summary>
+/// <summary>Links a gate's buttons to each other for the arrow keys, and upwards to its close button.</summary>
 [Requires(typeof(CanvasElementEvents))]
 public sealed class AgeGateNavigationLayout : NavigationLayout
 {

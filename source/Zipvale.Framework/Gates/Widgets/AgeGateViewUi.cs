@@ -3,7 +3,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Every part of a gate's canvas that a request or a challenge switches. Any of them may be missing.</summary>
+/// <summary>
+/// The parts of a gate's canvas that requests and challenges switch on or off. Any of them can be missing.
+/// </summary>
 public sealed class AgeGateViewUi : Component, IAgeGateViewUi
 {
     internal TUIButton? _closeButton;
@@ -123,7 +125,7 @@ public sealed class AgeGateViewUi : Component, IAgeGateViewUi
         _punchTween?.Kill();
     }
 
-    /// <summary>The detailed message takes the place of the titles.</summary>
+    /// <summary>Shows the detailed message instead of the titles, or the titles again.</summary>
     public void SetDetailedMessageActive(bool isActive)
     {
         if (_detailedMessage != null && _titleLayoutElement != null)

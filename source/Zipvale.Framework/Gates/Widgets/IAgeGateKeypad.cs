@@ -1,9 +1,9 @@
 namespace Zipvale.Framework;
 
-/// <summary>The keys of a gate, as its controller sees them.</summary>
+/// <summary>The keypad of a gate, as its <see cref="AgeGate"/> uses it.</summary>
 public interface IAgeGateKeypad
 {
-    /// <summary>With the key's value, and what is shown for it if that differs.</summary>
+    /// <summary>Called with the key's value, and with the text to display for it if that differs.</summary>
     Action<string, string?>? ButtonReleased { get; set; }
 
     bool EnableOkButton { get; set; }

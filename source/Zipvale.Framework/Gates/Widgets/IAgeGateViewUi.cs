@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>The parts of a gate's screen that a request can switch.</summary>
+/// <summary>The parts of a gate's screen that a request can switch on or off.</summary>
 public interface IAgeGateViewUi
 {
     Action? CloseButtonAction { get; set; }

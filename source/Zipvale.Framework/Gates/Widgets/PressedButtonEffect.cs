@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Lightens a black picture while it is pressed, which no tint could.</summary>
+/// <summary>Lightens a black picture while its button is pressed; a tint cannot lighten black.</summary>
 public sealed class PressedButtonEffect : TUIButtonEffect
 {
     internal TUIImage? _image;
@@ -14,7 +14,7 @@ public sealed class PressedButtonEffect : TUIButtonEffect
 
     protected override void OnButtonReleased(ITUIButton button) => Replace(HighlightedColor, Color.Black);
 
-    /// <summary>A colour that a later question has given the picture stays.</summary>
+    /// <summary>Replaces only the expected colour, so that a colour set by a new question is kept.</summary>
     private void Replace(Color from, Color to)
     {
         if (_image != null && _image.Color == from)

@@ -3,7 +3,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>On an upright screen, makes its rectangle higher by the screen's proportions.</summary>
+/// <summary>
+/// On an upright screen, multiplies the height of its rectangle by the screen's height-to-width ratio.
+/// </summary>
 public sealed class AspectRatioHeightScaler : CanvasBehaviour
 {
     public static bool IsEqualToScreenOrientation() => Screen.Width < Screen.Height;

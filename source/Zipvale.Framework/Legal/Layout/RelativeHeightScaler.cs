@@ -2,13 +2,13 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Keeps its rectangle at a share of another one's height.</summary>
+/// <summary>Keeps the height of its rectangle at a fixed fraction of another rectangle's height.</summary>
 public sealed class RelativeHeightScaler : CanvasBehaviour
 {
     internal RectTransform? _containerRect;
     internal float _percentOfContainer;
 
-    /// <summary>Sets the share to the current one.</summary>
+    /// <summary>Sets the fraction to the current ratio of the two heights.</summary>
     public void CacheCurrentValues()
     {
         if (_containerRect != null && _containerRect.SizeDelta.Y != 0)

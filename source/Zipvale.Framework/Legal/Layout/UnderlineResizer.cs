@@ -10,7 +10,7 @@ public sealed class UnderlineResizer : CanvasBehaviour
 
     internal TUIText _text = null!;
 
-    /// <summary>A bar with a point anchor; its thickness stays as it is authored.</summary>
+    /// <summary>The line: a bar with a point anchor, whose thickness is not changed.</summary>
     internal Graphic? _underlineRenderer;
 
     public void Resize()
@@ -24,7 +24,7 @@ public sealed class UnderlineResizer : CanvasBehaviour
 
     public float GetWidth() => MathF.Min(_text.RectTransform.Size.X, Overhang * CalculateWidth());
 
-    /// <summary>Of the words on one line.</summary>
+    /// <summary>Returns the width of the text on a single line.</summary>
     public float CalculateWidth() => _text.Measure(Axis.Horizontal).Preferred;
 
     protected override void OnResized() => Resize();

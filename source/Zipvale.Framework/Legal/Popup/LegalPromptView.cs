@@ -8,7 +8,7 @@ public class LegalPromptView : DialogPromptView
 {
     public const string ConfigKey = "LEGAL_CONFIG";
 
-    /// <summary>Present for the plain notice, whose links are buttons.</summary>
+    /// <summary>The flow parameter that marks the plain notice, whose links are buttons.</summary>
     public const string MessageKey = "LEGAL_PROMPT_TEXT";
 
     internal SceneObject? _linkParent;

@@ -11,7 +11,7 @@ public sealed class LinkHandler : Component, IPressHandler
     internal string _localizationKey = "";
     internal bool _useWebView = true;
 
-    /// <summary>The text that it starts with; empty where the screen sets the text.</summary>
+    /// <summary>The key of the initial text; empty if the screen sets the text.</summary>
     public string LocalizationKey => _localizationKey;
 
     protected override void OnCreate()

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Opens a link of the legal notice. It acts on the release, which keys trigger too.</summary>
+/// <summary>Opens a link of the legal notice when its button is released, with the pointer or with a key.</summary>
 public class OpenLinkButtonEffect : TUIButtonEffect
 {
     internal TUIText? _text;

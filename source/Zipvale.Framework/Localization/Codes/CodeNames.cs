@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Zipvale.Framework;
 
-/// <summary>Standard codes by their names, whatever their case.</summary>
+/// <summary>Finds standard codes by name. Names are case-insensitive.</summary>
 internal static class CodeNames
 {
     public static bool TryParse<TCode>(string? text, out TCode code)
@@ -17,7 +17,7 @@ internal static class CodeNames
     public static TCode Read<TCode>(Hashtable record, string key)
         where TCode : struct, Enum => TryParse<TCode>(record[key] as string, out var code) ? code : default;
 
-    /// <summary>The codes are numbered as they are listed, after none.</summary>
+    /// <summary>Maps the codes' names to their numbers, in the order of declaration, without "None".</summary>
     private static Dictionary<string, int> NumbersOf(Type codes)
     {
         var names = Enum.GetNames(codes);
@@ -33,7 +33,7 @@ internal static class CodeNames
     private static class Codes<TCode>
         where TCode : struct, Enum
     {
-        // Of a type that the runtime has ready: a dictionary for each kind of code would be compiled at every start.
+        // Not `Dictionary<string, TCode>`: that would be compiled for each kind of code at every start.
         public static readonly Dictionary<string, int> Numbers = NumbersOf(typeof(TCode));
     }
 }

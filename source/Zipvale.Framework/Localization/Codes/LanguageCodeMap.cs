@@ -4,7 +4,10 @@ namespace Zipvale.Framework;
 
 public static class LanguageCodeMap
 {
-    /// <summary>The bibliographic three-letter code for each of the languages into which videos are translated.</summary>
+    /// <summary>
+    /// The bibliographic three-letter code for each of the languages into which videos are translated. Kept for other
+    /// games.
+    /// </summary>
     public static IReadOnlyDictionary<string, string> ByTwoLetterCode { get; } =
         new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase)
         {

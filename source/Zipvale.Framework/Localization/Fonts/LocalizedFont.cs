@@ -19,10 +19,10 @@ public sealed class LocalizedFont
 
     public Font? Font { get; set; }
 
-    /// <summary>Moves a text whose first font this replaces.</summary>
+    /// <summary>Added to the position of a text whose font is replaced.</summary>
     public Vector3 Offset { get; set; } = Vector3.One;
 
-    /// <summary>Of the text's size; 0 means 1.</summary>
+    /// <summary>The factor for the text's size; 0 means 1.</summary>
     public float Scale
     {
         get => _scale;
@@ -31,10 +31,10 @@ public sealed class LocalizedFont
 
     public List<Locale> Locales { get; } = [];
 
-    /// <summary>Empty: all fonts.</summary>
+    /// <summary>The fonts to replace; if empty, all.</summary>
     public List<Font> ReplacedFonts { get; } = [];
 
-    /// <summary>Such as "ja, ko: * → F", for lists of such fonts.</summary>
+    /// <summary>A description such as "ja, ko: * → F", for lists of these fonts.</summary>
     public string Name
     {
         get

@@ -3,7 +3,7 @@ using Alpha2 = Zipvale.Framework.LanguageCodes.ISO6391.Alpha2;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Replaces the visible line-break marks in texts of languages without spaces by zero-width spaces.
+/// Replaces the visible line-break marks in Japanese, Korean, Thai and Chinese texts with zero-width spaces.
 /// </summary>
 public sealed class SegmentationProcessor : ITextProcessor
 {

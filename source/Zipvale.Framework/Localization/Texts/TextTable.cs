@@ -5,7 +5,9 @@ namespace Zipvale.Framework;
 /// <summary>Reads tables of texts from decoded JSON.</summary>
 internal static class TextTable
 {
-    /// <summary>The texts with their character references decoded; null when the value is anything but a table of texts.</summary>
+    /// <summary>
+    /// The texts with their character references decoded; null when the value is anything but a table of texts.
+    /// </summary>
     public static Dictionary<string, string?>? Read(object? value)
     {
         if (value is not Hashtable table)
@@ -27,7 +29,7 @@ internal static class TextTable
         return texts;
     }
 
-    /// <summary>Adds the texts to a map, over those that it has under the same keys.</summary>
+    /// <summary>Adds the texts to a map, where they replace texts with the same keys.</summary>
     public static void MergeInto(this Dictionary<string, string?>? texts, Dictionary<string, string?> map)
     {
         foreach (var (key, text) in texts ?? [])

@@ -11,7 +11,7 @@ public sealed class XmlContentProvider : IContentProvider
     public Dictionary<string, string?> GetStrings(Locale locale, string? fileName) =>
         ContentFiles.Read($"XML/LocalizedStrings/{GetTavroLocaleID(locale)}/{fileName}", Read);
 
-    /// <summary>The name of the locale's folder, which pictures with words in them bear too.</summary>
+    /// <summary>The name of the locale's folder, which is also in the names of pictures that contain words.</summary>
     public static string GetTavroLocaleID(Locale locale)
     {
         ArgumentNullException.ThrowIfNull(locale);

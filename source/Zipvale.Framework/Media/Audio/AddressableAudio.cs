@@ -16,10 +16,12 @@ public sealed class AddressableAudio
     /// <summary>In seconds.</summary>
     public float Duration { get; private set; }
 
-    /// <summary>How much of it was heard, in seconds.</summary>
+    /// <summary>How much of the line has been played, in seconds.</summary>
     public float CurrentTime { get; set; }
 
-    /// <summary>Returns whether there is a clip, from this path or from an earlier one.</summary>
+    /// <summary>
+    /// Loads the clip at a path. If that fails, a clip from an earlier path is kept. Returns whether there is a clip.
+    /// </summary>
     public bool Load(string path)
     {
         try

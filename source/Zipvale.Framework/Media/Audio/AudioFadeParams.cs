@@ -3,10 +3,10 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>One fade of a source's volume.</summary>
-/// <param name="Tag">The looping effect that it belongs to; empty for music.</param>
+/// <param name="Tag">The tag of the looping effect that is faded; empty for music.</param>
 /// <param name="StopOnEnd">
-/// A fade-out then stops its source and releases the clip, where it would otherwise pause; a fade-in plays its clip
-/// once.
+/// If true, a fade-out stops its source and releases the clip instead of pausing it, and a fade-in plays its clip
+/// only once.
 /// </param>
 public readonly record struct AudioFadeParams(
     string Tag,

@@ -7,10 +7,10 @@ public sealed partial class AudioManager
 {
     public const string VOPath = "Audio/VO/";
 
-    /// <summary>Lines are looked for in the folder of the player's language first.</summary>
+    /// <summary>Whether spoken lines are looked up in the folder of the player's language first.</summary>
     public bool UseLocalizedVO { get; set; }
 
-    /// <summary>Lines are loaded by address, and released when they end.</summary>
+    /// <summary>Whether spoken lines are loaded by address, and released when they end.</summary>
     public bool UseAddressableVO { get; set; }
 
     public void Initialize() => UseLocalizedVO = true;
@@ -22,7 +22,7 @@ public sealed partial class AudioManager
             : [];
 
     /// <summary>
-    /// The first resource that one of these locales has; "{0}" in the path is replaced by the locale.
+    /// Returns the resource of the nearest locale that has one; "{0}" in the path is replaced by the locale.
     /// </summary>
     public static T? LoadLocalizedResource<T>(string pathFormat)
         where T : EngineObject
@@ -39,7 +39,7 @@ public sealed partial class AudioManager
         return null;
     }
 
-    /// <summary>As <see cref="LoadLocalizedResource{T}"/>, by address.</summary>
+    /// <summary>Like <see cref="LoadLocalizedResource{T}"/>, but loads a spoken line by its address.</summary>
     public static AddressableAudio LoadLocalizedAddressableVO(string pathFormat)
     {
         ArgumentNullException.ThrowIfNull(pathFormat);

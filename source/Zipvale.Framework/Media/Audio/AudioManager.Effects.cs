@@ -15,39 +15,43 @@ public sealed partial class AudioManager
     private AddressableAudio? _addressableVO;
     private StoppableRoutine? _voRoutine;
 
-    /// <summary>The line was stopped, was replaced or came to its end.</summary>
+    /// <summary>
+    /// Raised before each new spoken line, when a line is stopped, and when a line loaded by address has ended.
+    /// </summary>
     public event Action? VOSFXComplete;
 
-    /// <summary>Sources for effects, as many as were ever needed at once.</summary>
+    /// <summary>The sources for effects, added as needed, up to <see cref="MaxSFXAudioSorce"/>.</summary>
     public List<AudioSource> SFXSourceList { get; } = [];
 
-    /// <summary>Place of the source that was used last; -1 before the first.</summary>
+    /// <summary>The index of the source that was used last; -1 before the first effect.</summary>
     public int CurrentSFXSource { get; private set; } = -1;
 
     public static int MaxSFXAudioSorce => 10;
 
-    /// <summary>For effects that begin from now on.</summary>
+    /// <summary>The volume of effects that start from now on.</summary>
     public float SFXVolume
     {
         get => _sfxVolume;
         set => _sfxVolume = value is >= 0 and <= 1 ? value : _sfxVolume;
     }
 
-    /// <summary>For lines that begin from now on.</summary>
+    /// <summary>The volume of spoken lines that start from now on.</summary>
     public float VOSFXVolume
     {
         get => _voSFXVolume;
         set => _voSFXVolume = Math.Clamp(value, 0, 1);
     }
 
-    /// <summary>The clip among the effects, or else at the path itself.</summary>
+    /// <summary>Returns the clip at that path in the folder of the effects, or else at the path itself.</summary>
     public static AudioClip? FindSFX(string path) => FindClip(path, SFXPath);
 
     public void PlaySFX(AudioClip? clip) => PlaySFX(clip, 0);
 
     public void PlaySFX(AudioClip? clip, float delay) => PlaySFX(clip, delay, SFXVolume);
 
-    /// <summary>Plays an effect after some seconds. Only one can wait at a time: a later one takes its place.</summary>
+    /// <summary>
+    /// Plays an effect after some seconds. Only one effect can be pending at a time: a later one replaces it.
+    /// </summary>
     public void PlaySFX(AudioClip? clip, float delay, float volume)
     {
         if (clip == null || IsPausedSFX)
@@ -126,7 +130,7 @@ public sealed partial class AudioManager
     public AudioSource? GetCurrentSFXSource() =>
         CurrentSFXSource >= 0 && CurrentSFXSource < SFXSourceList.Count ? SFXSourceList[CurrentSFXSource] : null;
 
-    /// <summary>It is playing or paused.</summary>
+    /// <summary>Returns whether the source is playing or paused.</summary>
     public static bool IsSourcePlaying(AudioSource? source) => source != null && (source.IsPlaying || source.IsPaused);
 
     /// <summary>Plays a sound of the menus, which no pause of the game silences.</summary>
@@ -174,7 +178,7 @@ public sealed partial class AudioManager
 
     public void PlayVOSFX(AudioClip? clip) => PlayVOSFX(clip, 1);
 
-    /// <summary>Speaks a line in place of the one before it.</summary>
+    /// <summary>Plays a spoken line, and stops the previous one.</summary>
     public void PlayVOSFX(AudioClip? clip, float aPercentVolumeAdjustment)
     {
         if (clip != null && !IsVOSFXPaused && IsVOEnabled)
@@ -186,7 +190,7 @@ public sealed partial class AudioManager
         }
     }
 
-    /// <summary>Speaks a line and releases it at its end.</summary>
+    /// <summary>Plays a spoken line, and releases its clip at the end.</summary>
     public void PlayVOSFX(AddressableAudio addressable)
     {
         if (addressable.Audio != null && !IsVOSFXPaused && IsVOEnabled)
@@ -224,8 +228,8 @@ public sealed partial class AudioManager
 
     private void PlaySFXOnSource(AudioClip clip, float volume)
     {
-        // The same source as last time if it is free, else the next one, whatever it plays: the oldest sound is cut
-        // off.
+        // Reuse the last source if it is free, else take the next one even if it is playing: that cuts off the oldest
+        // sound.
         var place = CurrentSFXSource;
         if (place < 0 || place >= SFXSourceList.Count || IsSourcePlaying(SFXSourceList[place]))
         {

@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>The fades, of music and of looping effects.</summary>
+/// <summary>Fades music and looping effects.</summary>
 public sealed partial class AudioManager
 {
     /// <summary>Tags of looping effects that are fading out.</summary>
@@ -88,7 +88,7 @@ public sealed partial class AudioManager
 
     private void FadeOutMusic(Fade slot, AudioFadeParams fade) => FadeMusic(slot, fade, FadeOut(fade));
 
-    /// <summary>No source ever has two fades at once.</summary>
+    /// <summary>Starts a fade; stops the previous fade in the slot and any other fade of the same source.</summary>
     private void FadeMusic(Fade slot, AudioFadeParams fade, IEnumerator steps)
     {
         foreach (var other in (ReadOnlySpan<Fade>)[_musicFadeIn, _musicFadeOut, _uiMusicFadeIn, _uiMusicFadeOut])
@@ -103,7 +103,7 @@ public sealed partial class AudioManager
         slot.Routine = StartRoutine(steps);
     }
 
-    /// <summary>A muted source stays muted while it fades.</summary>
+    /// <summary>Sets the source's volume to that of the fade after `time` seconds, or to 0 while muted.</summary>
     private void SetFadedVolume(AudioFadeParams fade, float time)
     {
         if (fade.Source != null)

@@ -8,7 +8,7 @@ public sealed partial class AudioManager
 {
     private readonly Dictionary<string, StoppableRoutine> _loopingSFXRoutines = [];
 
-    /// <summary>All that were started and are not over yet, also paused and silent ones.</summary>
+    /// <summary>All loops that have not ended yet, including paused and silent ones.</summary>
     public Dictionary<string, LoopingSFX> LoopingSFXs { get; } = [];
 
     public void PlayLoopingSFX(string sfxTag, string path, float volume) => PlayLoopingSFX(sfxTag, path, volume, true);
@@ -29,8 +29,8 @@ public sealed partial class AudioManager
     ) => PlayLoopingSFX(sfxTag, FindSFX(beginPath), FindSFX(loopPath), FindSFX(endPath), volume, fadeIn);
 
     /// <summary>
-    /// Starts a loop under a tag; one that is there already starts over. A loop that fades in has neither lead-in nor
-    /// tail.
+    /// Starts a loop under a tag, or restarts the loop that already has this tag. A new loop that fades in has no clip
+    /// before or after the loop.
     /// </summary>
     public void PlayLoopingSFX(
         string sfxTag,
@@ -67,7 +67,7 @@ public sealed partial class AudioManager
         StartLoopingSFX(effect, volume, fadeIn);
     }
 
-    /// <summary>Ends a loop with a fade or with its tail, and then forgets it.</summary>
+    /// <summary>Ends a loop with a fade-out or with its end clip, and then removes it.</summary>
     public void StopLoopingSFX(string sfxTag, bool fadeOut)
     {
         if (!LoopingSFXs.TryGetValue(sfxTag, out var effect) || _fadingSfXs.Contains(sfxTag))
@@ -169,7 +169,7 @@ public sealed partial class AudioManager
         }
         else
         {
-            // It may have been half faded out.
+            // The loop may have been restarted during a fade-out.
             if (!IsSFXMuted)
             {
                 effect.RestoreVolume();
@@ -180,7 +180,7 @@ public sealed partial class AudioManager
 
         if (IsPausedLoopingSFX)
         {
-            // Held before its first sample, it begins when the loops go on.
+            // Paused before its first sample, the loop starts when all loops are resumed.
             effect.Pause();
         }
     }
@@ -199,7 +199,7 @@ public sealed partial class AudioManager
     {
         StopLoopingSFXRoutine(sfxTag);
         var routine = this.StartStoppableRoutine(steps, true);
-        // It may have ended, and the effect with it, in its first step.
+        // The routine may have ended in its first step and removed the effect.
         if (LoopingSFXs.ContainsKey(sfxTag))
         {
             _loopingSFXRoutines[sfxTag] = routine;
@@ -215,7 +215,7 @@ public sealed partial class AudioManager
         }
     }
 
-    /// <summary>A fade that ends by itself frees the place of its tag.</summary>
+    /// <summary>Removes the routine of a fade that has ended by itself.</summary>
     private void RemoveLoopingSFXRoutine(AudioFadeParams fade)
     {
         if (fade.Tag.Length > 0)

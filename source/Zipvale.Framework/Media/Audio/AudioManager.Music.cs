@@ -4,7 +4,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>The music, of the game and of its menus.</summary>
+/// <summary>Plays the music of the game and of its menus.</summary>
 public sealed partial class AudioManager
 {
     public const string MusicPath = "Audio/Music/";
@@ -50,7 +50,7 @@ public sealed partial class AudioManager
     /// <summary>Whether music is playing, and not just fading out.</summary>
     public bool HasLastingMusic => IsLasting(MusicSource1) || IsLasting(MusicSource2);
 
-    /// <summary>The one that is playing or paused.</summary>
+    /// <summary>The music source that is playing or paused.</summary>
     public AudioSource PlayingMusicSource =>
         MusicSource2.IsPlaying || MusicSource2.IsPaused && !MusicSource1.IsPlaying ? MusicSource2 : MusicSource1;
 
@@ -59,7 +59,7 @@ public sealed partial class AudioManager
     /// <summary>Empty when there is none.</summary>
     public string PlayingMusicClipName => PlayingMusicClip.OrNull()?.Name ?? "";
 
-    /// <summary>The one that is still there after a cross-fade.</summary>
+    /// <summary>The source that plays the current music, not the one that is fading out.</summary>
     private AudioSource LastingMusicSource =>
         _musicFadeOut.IsRunningOn(MusicSource2) ? MusicSource1 : PlayingMusicSource;
 
@@ -67,7 +67,7 @@ public sealed partial class AudioManager
 
     public void ResetFadeTime() => FadeTime = DefaultFadeTime;
 
-    /// <summary>The clip among the music, or else at the path itself.</summary>
+    /// <summary>Returns the clip at that path in the music folder, or else at the path itself.</summary>
     public static AudioClip? FindMusic(string path) => FindClip(path, MusicPath);
 
     public static AudioClip? FindClip(string path, string defaultPath) =>
@@ -87,7 +87,7 @@ public sealed partial class AudioManager
 
     public void PlayMusic(AudioClip? clip, bool crossFade) => PlayMusic(clip, crossFade, MusicVolume);
 
-    /// <summary>Changes the music. Music that is already playing continues, unless it was fading out.</summary>
+    /// <summary>Changes the music to a clip. If it is already playing and not fading out, it continues.</summary>
     public void PlayMusic(AudioClip? clip, bool crossFade, float volume, bool playOneShot = false, int timeSamples = 0)
     {
         if (clip == null)
@@ -123,7 +123,7 @@ public sealed partial class AudioManager
         next.TimeSamples = timeSamples;
         if (hadMusic)
         {
-            // From its current volume: it may be ducked, or still fading in.
+            // Fade from the current volume: the old music may be ducked, or still fading in.
             FadeOutMusic(_musicFadeOut, new AudioFadeParams("", last, last.Volume, 0, StopOnEnd: true));
         }
         else
@@ -134,7 +134,7 @@ public sealed partial class AudioManager
         FadeInMusic(_musicFadeIn, new AudioFadeParams("", next, 0, volume, StopOnEnd: playOneShot));
     }
 
-    /// <summary>Begins at a time in seconds, without a cross-fade.</summary>
+    /// <summary>Plays music from a time in seconds, without a cross-fade.</summary>
     public void PlayMusicAtTime(string path, float time)
     {
         var clip = FindMusic(path);
@@ -144,7 +144,9 @@ public sealed partial class AudioManager
         }
     }
 
-    /// <summary>Starts at the current position of the music before it, for versions of one piece.</summary>
+    /// <summary>
+    /// Plays music from the position that the previous music had reached, for versions of the same piece.
+    /// </summary>
     public void PlayMusicInSync(AudioClip? clip, bool crossFade)
     {
         var time = PlayingMusicSource.Time;
@@ -158,10 +160,10 @@ public sealed partial class AudioManager
         }
     }
 
-    /// <summary>Goes on after <see cref="PauseMusic"/>, also with music that was requested meanwhile.</summary>
+    /// <summary>Resumes after <see cref="PauseMusic"/>, also with music that was requested in the meantime.</summary>
     public void PlayMusic()
     {
-        // Out of sight, it stays silent until the focus is back.
+        // While the window has no focus, the music stays paused.
         if (!_isPausedForFocus)
         {
             MusicSource1.Resume();
@@ -172,7 +174,7 @@ public sealed partial class AudioManager
 
     public void PauseMusic()
     {
-        // Both, so that a cross-fade does not go on sounding.
+        // During a cross-fade both sources are playing.
         MusicSource1.Pause();
         MusicSource2.Pause();
         MusicPaused = true;
@@ -209,7 +211,7 @@ public sealed partial class AudioManager
         MusicSource2.IsLooping = loop;
     }
 
-    /// <summary>For the music that plays now, until it changes or is muted.</summary>
+    /// <summary>Sets the volume of the current music, until the music changes or is muted.</summary>
     public void SetMusicVolume(float volume)
     {
         if (!IsMusicMuted)
@@ -229,7 +231,10 @@ public sealed partial class AudioManager
         }
     }
 
-    /// <summary>Plays music unless it is there already; a share above 0 and up to 1 lowers its volume.</summary>
+    /// <summary>
+    /// Plays music unless it is already the current one. An adjustment above 0 and up to 1 scales its volume; other
+    /// values are ignored.
+    /// </summary>
     public void PlayBackgroundMusic(string musicName, float aVolume, float aVolumeAdjustmentPercentage)
     {
         if (Holds(MusicSource1, musicName) || Holds(MusicSource2, musicName))
@@ -246,7 +251,7 @@ public sealed partial class AudioManager
 
     public void PlayBackgroundMusic(string aMusicName) => PlayBackgroundMusic(aMusicName, _backgroundMusicVolume, 0);
 
-    /// <summary>Goes back to a music if another one is there; stays silent if there is none.</summary>
+    /// <summary>Switches to this music if a different one is current; does nothing if there is no music.</summary>
     public void ResetBackgroundMusic(string musicName)
     {
         if (HoldsOther(MusicSource1, musicName) || HoldsOther(MusicSource2, musicName))
@@ -255,7 +260,7 @@ public sealed partial class AudioManager
         }
     }
 
-    /// <summary>Plays one music to its end and then another, which repeats while music loops.</summary>
+    /// <summary>Plays one piece to its end and then another, which repeats if music is set to loop.</summary>
     public void PlayTwoBackgroundMusic(string musicPlayOnce, string musicPlayLoop) =>
         PlayTwoBackgroundMusic(musicPlayOnce, musicPlayLoop, _backgroundMusicVolume, _backgroundMusicVolume);
 
@@ -291,7 +296,9 @@ public sealed partial class AudioManager
         StartRoutine(BackgroundMusicOnceRoutine, PlayBackgroundMusicOnceRoutine(musicPlayOnce, _backgroundMusicVolume));
     }
 
-    /// <summary>Reads a number as people write it, with signs, blanks, thousands and currency.</summary>
+    /// <summary>
+    /// Parses a number as people write it, with signs, blanks, thousands separators and currency symbols.
+    /// </summary>
     public static float ParseFloat(string text) =>
         float.TryParse(text, NumberStyles.Any, CultureInfo.InvariantCulture, out var number)
             ? number
@@ -318,7 +325,7 @@ public sealed partial class AudioManager
             return;
         }
 
-        // The menu that was just left is back: its music rises again from where it had come.
+        // If the same menu opens again during the fade-out, its music fades in from the volume that it had reached.
         var from = isLeaving && UIMusicSource.Clip == clip ? UIMusicSource.Volume : 0;
         UIMusicSource.Clip = clip;
         if (fadeIn && !IsMusicMuted)
@@ -385,7 +392,7 @@ public sealed partial class AudioManager
 
     private void ChangeMusicAtOnce(AudioClip clip, float volume, bool playOneShot, int timeSamples)
     {
-        // A fade that went on would silence the new music at its end.
+        // A fade-out that kept running would silence the new music when it ends.
         _musicFadeIn.Stop();
         _musicFadeOut.Stop();
         Silence(MusicSource2);
@@ -404,7 +411,7 @@ public sealed partial class AudioManager
 
         if (MusicPaused)
         {
-            // Held before its first sample, it begins when the music goes on.
+            // Paused before its first sample, the clip starts when the music is resumed.
             MusicSource1.Pause();
         }
     }
@@ -434,7 +441,7 @@ public sealed partial class AudioManager
 
         PlayMusic(clip, true, onceVolume, playOneShot: true);
         yield return new WaitForSeconds(clip.Length);
-        // Not if the music was stopped or changed meanwhile.
+        // Skip the second piece if the music was stopped or changed in the meantime.
         if (MusicSource1.Clip == clip || MusicSource2.Clip == clip)
         {
             PlayMusic(loop, true, loopVolume);

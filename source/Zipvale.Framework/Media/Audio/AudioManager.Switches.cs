@@ -21,17 +21,21 @@ public sealed partial class AudioManager
     private DuckMusicParams _ducking;
     private bool _isDucking;
 
-    /// <summary>The window gained or lost the focus, and the sounds were resumed or paused.</summary>
+    /// <summary>Raised after the window gained or lost the focus and the sounds were resumed or paused.</summary>
     public event Action<bool>? ApplicationFocusChanged;
 
-    /// <summary>Raised when music is muted or unmuted. Holds each handler once, however often it is added.</summary>
+    /// <summary>
+    /// Raised when music is muted or unmuted. A handler that is added several times is called only once.
+    /// </summary>
     public event Action<bool>? OnMusicStatusChanged
     {
         add => _onMusicStatusChanged = _onMusicStatusChanged - value + value;
         remove => _onMusicStatusChanged -= value;
     }
 
-    /// <summary>Raised when effects are muted or unmuted. Holds each handler once, however often it is added.</summary>
+    /// <summary>
+    /// Raised when effects are muted or unmuted. A handler that is added several times is called only once.
+    /// </summary>
     public event Action<bool>? OnSFXStatusChanged
     {
         add => _onSFXStatusChanged = _onSFXStatusChanged - value + value;
@@ -82,7 +86,7 @@ public sealed partial class AudioManager
         }
     }
 
-    /// <summary>Whether single lines are spoken. Switching it off cuts the one that is being spoken.</summary>
+    /// <summary>Whether voices can be heard. Switching them off stops the line on <see cref="VOSFXSource"/>.</summary>
     public bool IsVOEnabled
     {
         get => _isVOEnabled;
@@ -101,18 +105,18 @@ public sealed partial class AudioManager
         }
     }
 
-    /// <summary>While set, no new effects begin.</summary>
+    /// <summary>Whether effects are paused. No new effects start meanwhile.</summary>
     public bool IsPausedSFX { get; private set; }
 
-    /// <summary>While set, no new lines begin.</summary>
+    /// <summary>Whether spoken lines are paused. No new lines start meanwhile.</summary>
     public bool IsVOSFXPaused { get; private set; }
 
-    /// <summary>While set, new loops wait.</summary>
+    /// <summary>Whether looping effects are paused. New loops then start when all are resumed.</summary>
     public bool IsPausedLoopingSFX { get; private set; }
 
     /// <summary>
-    /// While set, everything pauses when the window loses the focus. Views that take the focus themselves switch it
-    /// off, and put back what they found.
+    /// Whether all sounds pause when the window loses the focus. Views that take the focus themselves set this to
+    /// false, and restore the previous value afterwards.
     /// </summary>
     public bool ShouldHandleFocusChange
     {
@@ -280,7 +284,7 @@ public sealed partial class AudioManager
 
     public void DisableUIMusicLowPassFilter() => FilterOf(UIMusicSource).IsEnabled = false;
 
-    /// <summary>Ducks the music for some seconds, including both fades.</summary>
+    /// <summary>Ducks the music. The interval is in seconds, and includes both fades.</summary>
     public void DuckMusic(float duckedVolume, float duckingInterval, float volumeChangePerSecond)
     {
         CancelMusicDuckingRoutine();
@@ -333,7 +337,7 @@ public sealed partial class AudioManager
         PlaySFX(clip);
     }
 
-    /// <summary>True while the program has only a part of the display to itself.</summary>
+    /// <summary>Whether the program has only a part of the display to itself. Always false on this platform.</summary>
     public static bool IsDisplaySplit() => false;
 
     protected override void OnApplicationFocus(bool hasFocus)
@@ -367,7 +371,7 @@ public sealed partial class AudioManager
 
     internal void ResumeGameSounds()
     {
-        // Out of sight, everything stays silent until the focus is back.
+        // While the window has no focus, everything stays paused.
         if (!_isPausedForFocus)
         {
             ResumeSFX();

@@ -3,8 +3,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Plays everything that is heard apart from voices in a conversation: two sources between which the music cross-fades,
-/// music and clicks of the menus, one spoken line, a pool of effects, and loops by name.
+/// Plays the sounds that do not come from an object in the scene: music that cross-fades between two sources, the music
+/// and the clicks of the menus, one spoken line, a pool of effects, and loops by name.
 /// </summary>
 public sealed partial class AudioManager : Component
 {
@@ -16,7 +16,7 @@ public sealed partial class AudioManager : Component
 
     private float _videoAudioVolume = 1;
 
-    /// <summary>False for one too many, which never does anything.</summary>
+    /// <summary>False for a surplus second instance, which does nothing.</summary>
     private bool _isRegistered;
 
     static AudioManager() => Application.WorldEmptied += static () => (s_instance, s_isOver) = (null, false);
@@ -29,8 +29,8 @@ public sealed partial class AudioManager : Component
     public static event Action? PostDestroy;
 
     /// <summary>
-    /// The one manager, created on first use. There is none once the program ends: code that plays or stops sounds in
-    /// its last hooks checks <see cref="IsInstanceNull"/> first.
+    /// The one manager, created on first use. There is none once the program ends, so code that runs when an object is
+    /// destroyed checks <see cref="IsInstanceNull"/> first.
     /// </summary>
     public static AudioManager Instance
     {
@@ -47,10 +47,10 @@ public sealed partial class AudioManager : Component
         }
     }
 
-    /// <summary>Does not create one.</summary>
+    /// <summary>Unlike <see cref="Instance"/>, this does not create the manager.</summary>
     public static bool IsInstanceNull => s_instance == null;
 
-    /// <summary>The two between which the music cross-fades.</summary>
+    /// <summary>The music cross-fades between this source and <see cref="MusicSource2"/>.</summary>
     public AudioSource MusicSource1 { get; private set; } = null!;
 
     public AudioSource MusicSource2 { get; private set; } = null!;

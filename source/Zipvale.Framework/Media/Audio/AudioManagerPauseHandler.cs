@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Pauses effects, loops and lines with the game. Music and the sounds of menus continue.</summary>
+/// <summary>Pauses effects, loops and spoken lines with the game. Music and the sounds of menus continue.</summary>
 public sealed class AudioManagerPauseHandler : PausableBehaviour
 {
     private AudioManager? _manager;

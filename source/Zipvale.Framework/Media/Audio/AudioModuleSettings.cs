@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>The default sound preferences, and how lines are found.</summary>
+/// <summary>The default sound preferences, and how spoken lines are found.</summary>
 public sealed class AudioModuleSettings : ModuleSettings
 {
     internal bool _isMusicEnabled = true;

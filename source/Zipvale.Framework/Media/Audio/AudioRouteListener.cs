@@ -28,12 +28,12 @@ public sealed class AudioRouteListener : Component
         }
     }
 
-    /// <summary>Does not create one.</summary>
+    /// <summary>Unlike <see cref="Instance"/>, this does not create the listener.</summary>
     public static bool IsInstanceNull => s_instance == null;
 
     public string CurrentAudioRoute { get; private set; } = UnknownRoute;
 
-    /// <summary>The device's message to the object of this name.</summary>
+    /// <summary>Called by the device, which finds the scene object and this method by their names.</summary>
     public void AudioRouteChangedCallback(string newAudioRoute)
     {
         if (newAudioRoute != CurrentAudioRoute)

@@ -24,7 +24,7 @@ public sealed class LoopingSFX(
     /// <summary>The volume that <see cref="RestoreVolume"/> restores.</summary>
     public float Volume { get; set; } = volume;
 
-    /// <summary>Nothing is playing, waiting or paused.</summary>
+    /// <summary>Whether no source is playing, waiting or paused.</summary>
     internal bool IsOver => IsSilent(BeginSource) && IsSilent(LoopSource) && IsSilent(EndSource);
 
     public void Play()
@@ -40,7 +40,7 @@ public sealed class LoopingSFX(
         }
     }
 
-    /// <summary>Ends the loop, also a paused one, and plays the clip that rounds it off.</summary>
+    /// <summary>Ends the loop, even if it is paused, and plays the clip that follows it.</summary>
     public void Stop()
     {
         BeginSource.OrNull()?.Stop();

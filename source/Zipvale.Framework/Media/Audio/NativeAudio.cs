@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>The device's own sound controls. This device has none of them.</summary>
+/// <summary>Functions for a device's own sound controls. They do nothing, because this device has none.</summary>
 public static class NativeAudio
 {
     public static void Init() { }
@@ -11,6 +11,6 @@ public static class NativeAudio
 
     public static bool AreHeadphonesPluggedIn() => false;
 
-    /// <summary>Whether the device's silent switch silences the game.</summary>
+    /// <summary>Sets whether the device's silent switch silences the game.</summary>
     public static void SetRingSilentSwitch(bool enable) { }
 }

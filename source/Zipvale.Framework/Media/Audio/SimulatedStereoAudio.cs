@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Widens the sounds of its object: the right side comes one block after the left.</summary>
+/// <summary>Widens the sounds of its object by playing the right channel one block later than the left.</summary>
 public sealed class SimulatedStereoAudio : Component, IAudioBlockFilter
 {
     private float[] _last = [];

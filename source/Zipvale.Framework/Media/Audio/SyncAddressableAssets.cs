@@ -7,13 +7,13 @@ public static class SyncAddressableAssets
 {
     private static readonly Dictionary<object, EngineObject?> s_assets = [];
 
-    /// <summary>Assets can be requested.</summary>
+    /// <summary>Whether assets can be requested yet.</summary>
     public static bool Ready { get; set; }
 
     /// <summary>Called once the first scene is loaded.</summary>
     public static void Initialize() => MainThread.Post(static () => Ready = true);
 
-    /// <summary>Null when there is nothing at the address; that, too, is remembered until the address is released.</summary>
+    /// <summary>Returns null if there is no asset at the address, and caches that, too, until the release.</summary>
     public static T? LoadAsset<T>(object key)
         where T : EngineObject
     {

@@ -6,7 +6,7 @@ namespace Zipvale.Framework;
 public sealed class AssetBundleVideoResource : VideoResource, IDisposable
 {
     /// <summary>
-    /// Below the data folder or an assets folder; "${platform}" is replaced by the platform's folder.
+    /// The path relative to the data folder or an assets folder; "${platform}" is replaced by the platform's folder.
     /// </summary>
     internal string _assetBundlePath = "";
     internal string _assetKey = "";

@@ -2,7 +2,7 @@ namespace Zipvale.Framework;
 
 public static class LocalizationUtility
 {
-    /// <summary>The language tags of tracks that match the current locale, best first.</summary>
+    /// <summary>Returns the language tags that an audio track for the current locale can have, best first.</summary>
     public static List<string> GetFallbackLanguageIdentifiers()
     {
         if (!CoreServices.TryGet<ILocalizationService>(out var localization) || localization.Locale is not { } current)

@@ -5,7 +5,7 @@ namespace Zipvale.Framework;
 
 /// <summary>
 /// Plays one video resource at a time: sends picture and sound to their targets, picks the track of the current
-/// language, and counts how often a video was seen to its end. Whatever is missing makes its step do nothing.
+/// language, and counts how often a video was seen to its end. A missing player, resource or target is ignored.
 /// </summary>
 public sealed class TavroVideoPlayer : Component
 {
@@ -23,7 +23,7 @@ public sealed class TavroVideoPlayer : Component
 
     public event Action<VideoResource?>? FrameDropped;
 
-    /// <summary>The end of a video that does not loop.</summary>
+    /// <summary>Raised at the end of a video that does not loop.</summary>
     public event Action<VideoResource?>? PlaybackCompleted;
 
     public event Action<VideoResource?>? PlaybackLooped;
@@ -34,7 +34,7 @@ public sealed class TavroVideoPlayer : Component
 
     public event Action<VideoResource?>? PrepareCompleted;
 
-    /// <summary>Also when the clock was set back to the picture.</summary>
+    /// <summary>Also raised when the clock was set back because the picture lagged behind.</summary>
     public event Action<VideoResource?>? SeekCompleted;
 
     public bool VideoPlaying => Player is { IsPlaying: true };
@@ -45,7 +45,7 @@ public sealed class TavroVideoPlayer : Component
 
     public long Frame => Player?.Frame ?? 0;
 
-    /// <summary>From 0 to 1; always 0 for a video from an address.</summary>
+    /// <summary>The position, from 0 to 1; always 0 for a video from a URL.</summary>
     public float NormalizedTime
     {
         get => GetNormalizedTime();
@@ -70,7 +70,7 @@ public sealed class TavroVideoPlayer : Component
                 .FirstOrDefault(static index => index != VideoResource.ErrorCodes.IndexNotFound, defaultValue);
 
     /// <summary>
-    /// Opens the player's screen. It closes itself at the end, but the callbacks must lead the flow on.
+    /// Opens the player's screen. It closes itself at the end, but the callbacks must trigger the next flow action.
     /// </summary>
     public static void TriggerVideoView(VideoResource? resource, VideoPlayerCallbacks? callbacks) =>
         VideoPlayerViewFlow.TriggerAction(
@@ -172,7 +172,7 @@ public sealed class TavroVideoPlayer : Component
         }
     }
 
-    /// <summary>Regaining the focus resumes any paused video.</summary>
+    /// <summary>Pauses the video while the window has no focus. Regaining the focus resumes any paused video.</summary>
     protected override void OnApplicationFocus(bool hasFocus)
     {
         if (hasFocus && IsPaused)
@@ -224,7 +224,7 @@ public sealed class TavroVideoPlayer : Component
         player.ControlledAudioTrackCount = resource.ControlledAudioTrackCount;
         player.IsLooping = resource.IsLooping;
         player.PlaybackSpeed = resource.PlaybackSpeed;
-        // Always at first: the size of the picture is known only from the first frame.
+        // At first always on, because the size of the picture is known only from the first frame.
         player.SendsFrameReadyEvents = true;
         player.SkipsLateFrames = resource.SkipOnDrop;
         player.Time = resource.StartTime;

@@ -14,7 +14,7 @@ public enum VideoPlayerState
     Play = 2,
 }
 
-/// <summary>Carries handlers through the flow to the events of the same names on the player's screen.</summary>
+/// <summary>Handlers for the player's events of the same names, passed to its screen as a flow parameter.</summary>
 public sealed class VideoPlayerCallbacks
 {
     public Action<VideoResource?, VideoPlayerErrorType>? ErrorReceived { get; set; }

@@ -23,7 +23,7 @@ public class VideoResource : DataAsset
         public const ushort IndexNotFound = ushort.MaxValue;
     }
 
-    /// <summary>A sound apart from the video's own, which an audio source target plays in step with it.</summary>
+    /// <summary>A sound that an <see cref="AudioSourceTarget"/> plays in sync, besides the video's own.</summary>
     public AudioClip? AudioClip { get; set; }
 
     /// <summary>An entry for each of the clip's tracks.</summary>
@@ -33,19 +33,24 @@ public class VideoResource : DataAsset
 
     public ScalingMode AspectRatio { get; set; } = ScalingMode.FitInside;
 
-    /// <summary>Clears the picture when the <see cref="VideoView"/> loads.</summary>
+    /// <summary>
+    /// Meant to clear the frame when the <see cref="VideoView"/> loads, but has no effect: the view gets its resource
+    /// only after that.
+    /// </summary>
     public bool GLClearOnLoad { get; set; } = true;
 
     public Color ClearOnLoadColor { get; set; } = Color.White;
 
-    /// <summary>Clears the picture when the <see cref="VideoView"/> closes.</summary>
+    /// <summary>Whether the frame is cleared if the <see cref="VideoView"/> closes before the video is over.</summary>
     public bool GLClearOnClose { get; set; } = true;
 
     public Color ClearOnCloseColor { get; set; } = Color.Clear;
 
     public bool IsLooping { get; set; }
 
-    /// <summary>For every frame; the event is always raised for the first.</summary>
+    /// <summary>
+    /// Whether <see cref="TavroVideoPlayer.FrameReady"/> is raised for every frame, not only for the first.
+    /// </summary>
     public bool SendFrameReadyEvents => _sendFrameReadyEvents;
 
     public bool SkipOnDrop { get; set; }
@@ -69,7 +74,7 @@ public class VideoResource : DataAsset
 
     public VideoTimeUpdateMode TimeUpdateMode => _timeUpdateMode;
 
-    /// <summary>For the camera of the player's screen.</summary>
+    /// <summary>The background of the camera on the player's screen.</summary>
     public Color BackgroundColor { get; set; } = Color.Clear;
 
     public bool IsUIVisibleOnPlaybackStart { get; set; }
@@ -99,10 +104,10 @@ public class VideoResource : DataAsset
 
     public float UIControlsShowDelay => _uiControlsShowDelay;
 
-    /// <summary>How often it must have been seen to its end before it may be skipped.</summary>
+    /// <summary>How often the video must have been seen to its end before it can be skipped.</summary>
     public int ViewsBeforeSkipEnabled { get; set; } = 1;
 
-    /// <summary>The clip's name counts before the asset's own.</summary>
+    /// <summary>The clip's name, or the asset's own when there is no clip.</summary>
     public override string Name
     {
         get => GetName();
@@ -111,7 +116,7 @@ public class VideoResource : DataAsset
 
     public string ViewCountKey => ViewCountKeyOf(Name);
 
-    /// <summary>How often it was seen to its end.</summary>
+    /// <summary>How often the video was seen to its end.</summary>
     public int ViewCount
     {
         get => GetViewCount(0);
@@ -134,7 +139,7 @@ public class VideoResource : DataAsset
 
     public int GetViewCount(int defaultValue) => Preferences.GetInt(ViewCountKey, defaultValue);
 
-    /// <summary>On disk when this returns.</summary>
+    /// <summary>Writes the count to disk before it returns.</summary>
     public void SetViewCount(int value)
     {
         Preferences.SetInt(ViewCountKey, value);
@@ -143,7 +148,7 @@ public class VideoResource : DataAsset
 
     public void SetAudioTracks(IEnumerable<VideoAudioTrackData?> tracks) => _audioTracks = [.. tracks];
 
-    /// <summary>Fills in the track list from the clip; a language that an entry names already stays.</summary>
+    /// <summary>Fills in the track list from the clip, but keeps languages that are already set.</summary>
     public void SetClip(VideoClip? clip)
     {
         _clip = clip;
@@ -170,7 +175,8 @@ public class VideoResource : DataAsset
     public ushort GetAudioLanguageIndex(string? language) => GetAudioLanguageIndex(_clip, language);
 
     /// <summary>
-    /// The last track in that language, or <see cref="ErrorCodes.IndexNotFound"/>. Tracks without an entry have none.
+    /// Returns the last track in that language, or <see cref="ErrorCodes.IndexNotFound"/>. Tracks without an entry in
+    /// <see cref="AudioTracks"/> are never returned.
     /// </summary>
     public ushort GetAudioLanguageIndex(VideoClip? clip, string? language)
     {

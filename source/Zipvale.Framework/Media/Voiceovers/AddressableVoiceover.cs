@@ -8,7 +8,7 @@ public sealed class AddressableVoiceover : VoiceoverResource
     private AudioClip? _clip;
     private Locale? _locale;
 
-    /// <summary>The address of a line in the first of these languages that has it, else that for all languages.</summary>
+    /// <summary>Finds a line's address in the first of these locales that has it, else in the common folder.</summary>
     public static bool TryGetClipKey(string name, IEnumerable<Locale?> locales, out string key)
     {
         ArgumentNullException.ThrowIfNull(name);
@@ -32,7 +32,7 @@ public sealed class AddressableVoiceover : VoiceoverResource
         return Resources.Exists(key);
     }
 
-    /// <summary>One with its clip loaded is not equal to one without.</summary>
+    /// <summary>A voice-over whose clip is loaded does not equal one whose clip is not.</summary>
     public override bool IsSameAs(VoiceoverResource? other) =>
         other is AddressableVoiceover voiceover && base.IsSameAs(other) && voiceover._clip == _clip;
 

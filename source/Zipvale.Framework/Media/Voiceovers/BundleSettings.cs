@@ -13,6 +13,6 @@ public sealed class BundleSettings
     /// <summary>Without its dot; may be empty.</summary>
     public string FileExtension => _fileExtension;
 
-    /// <summary>The folder, below those of the program and of its data.</summary>
+    /// <summary>The folder, relative to the program's folders and to its data folder.</summary>
     public string RelativePath => _relativePath;
 }

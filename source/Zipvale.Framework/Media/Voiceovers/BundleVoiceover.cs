@@ -3,13 +3,12 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// A line from the file that holds all lines of a language: among the game's data, where it can arrive later, or among
-/// the files of the program.
+/// A line from the bundle that contains all lines of a language. The bundle is either in the game's data folder, where
+/// it can be added later, or among the files of the program.
 /// </summary>
 public sealed class BundleVoiceover : VoiceoverResource
 {
-    /// <summary>The folder of files for this kind of device.</summary>
-    /// <summary>The one file that is open for all of them, and the locale for which it was chosen.</summary>
+    /// <summary>The open file, which all lines share, and the locale for which it was chosen.</summary>
     private static AssetBundle? s_bundle;
     private static string? s_locale;
 
@@ -17,7 +16,7 @@ public sealed class BundleVoiceover : VoiceoverResource
 
     private AudioClip? _clip;
 
-    /// <summary>The name of the clip in the file: that of the asset, unless it was set.</summary>
+    /// <summary>The name of the clip in the file; by default the name of the asset.</summary>
     public string ClipName
     {
         get => _clipName.Length > 0 ? _clipName : Name;
@@ -28,11 +27,11 @@ public sealed class BundleVoiceover : VoiceoverResource
 
     public static List<string> GetFallbackLocaleIdentifiers() => AudioManager.GetFallbackLocaleIdentifiers();
 
-    /// <summary>Null while there are none in the framework's settings.</summary>
+    /// <summary>Returns null when the framework's settings contain none.</summary>
     public static BundleSettings? GetSettings() =>
         FrameworkSettings.Instance.OrNull()?.Get<VoiceoversSettings>().OrNull()?.BundleSettings;
 
-    /// <summary>The file of the first language that has one; null when none has.</summary>
+    /// <summary>Returns the file of the player's language or of its nearest fallback that has one, or null.</summary>
     public static string? GetBundlePath(BundleSettings settings)
     {
         ArgumentNullException.ThrowIfNull(settings);

@@ -8,6 +8,6 @@ public enum DisableDurationMode
     /// <summary>The whole set.</summary>
     All = 0,
 
-    /// <summary>Only the line that was drawn.</summary>
+    /// <summary>Only the line that was picked.</summary>
     Individual = 1,
 }

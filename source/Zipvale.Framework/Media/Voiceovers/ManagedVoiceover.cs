@@ -7,7 +7,7 @@ public sealed class ManagedVoiceover
 {
     private float? _playbackDuration;
 
-    /// <summary>False before its turn, and once another voice-over uses the same source.</summary>
+    /// <summary>Whether this voice-over was the last one to play on its source.</summary>
     private bool _hasSource;
 
     public ManagedVoiceover(VoiceoverResource resource, string? localeOverride)
@@ -33,10 +33,10 @@ public sealed class ManagedVoiceover
 
     public AudioSource? Source { get; set; }
 
-    /// <summary>How long it has waited for its delay.</summary>
+    /// <summary>Seconds that have passed of <see cref="DelayDuration"/>.</summary>
     public float DelayTime { get; set; }
 
-    /// <summary>How long it has rested since it began.</summary>
+    /// <summary>Seconds since the voice-over was disabled, which happens when it starts.</summary>
     public float DisableTime { get; set; }
 
     public float PlaybackTime { get; set; }

@@ -38,7 +38,7 @@ public sealed class RandomVoiceover : VoiceoverResourceCollection
         FillPool();
     }
 
-    /// <summary>That of the line in use, unless one was set for all.</summary>
+    /// <summary>Returns the duration of the current line, unless one duration was set for all lines.</summary>
     protected override float GetPlaybackDuration() =>
         _playbackDuration > 0 ? _playbackDuration : Current.OrNull()?.PlaybackDuration ?? base.GetPlaybackDuration();
 

@@ -13,10 +13,12 @@ public sealed class Voiceover : VoiceoverResource
     /// <summary>Used for every language, if it is set.</summary>
     internal AudioClip? _clip;
 
-    /// <summary>Looked up again for every play: the language may have changed.</summary>
+    /// <summary>
+    /// The clip of the last play. It is looked up again for every play, because the language may have changed.
+    /// </summary>
     private AudioClip? _found;
 
-    /// <summary>The name of the clip's file: that of the asset, unless it was set.</summary>
+    /// <summary>The name of the clip's file; by default the name of the asset.</summary>
     public string ClipName
     {
         get => _clipName.Length > 0 ? _clipName : Name;
@@ -34,7 +36,10 @@ public sealed class Voiceover : VoiceoverResource
         }
     }
 
-    /// <summary>The clip in the player's language or the nearest that has one; null for a line that is not localized.</summary>
+    /// <summary>
+    /// The clip in the player's language, or else in the nearest fallback that has one; null if the line is not
+    /// localized.
+    /// </summary>
     public AudioClip? GetLocalizedClip(string name) =>
         IsLocalized ? AudioManager.LoadLocalizedResource<AudioClip>($"{AudioManager.VOPath}{{0}}/{name}") : null;
 
@@ -80,7 +85,7 @@ public sealed class Voiceover : VoiceoverResource
         return _found;
     }
 
-    /// <summary>Lines are many and seldom heard: none stays in memory once it was said.</summary>
+    /// <summary>Unloads the clip after each play: there are many lines, and each is seldom heard.</summary>
     private void Release()
     {
         if (_found != null)

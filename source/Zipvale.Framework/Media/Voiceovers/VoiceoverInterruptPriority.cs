@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Which voice-over may interrupt which: the higher one the lower.</summary>
+/// <summary>A voice-over can interrupt those with a lower priority.</summary>
 public enum VoiceoverInterruptPriority
 {
     VeryLow = -2000,

@@ -12,10 +12,10 @@ public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
     private readonly List<ManagedVoiceover> _pending = [];
     private readonly List<ManagedVoiceover> _queued = [];
 
-    /// <summary>Those that were heard a moment ago and may not come again yet.</summary>
+    /// <summary>Voice-overs that were played recently and cannot be repeated yet.</summary>
     private readonly List<ManagedVoiceover> _disabled = [];
 
-    /// <summary>Sets of lines that remember which were picked, and those that are disabled for a while.</summary>
+    /// <summary>Sets of lines, which remember what they picked, and voice-overs that are disabled.</summary>
     private readonly List<ManagedVoiceover> _cached = [];
 
     /// <summary>A copy for iterating, as callbacks may change the lists themselves.</summary>
@@ -35,20 +35,22 @@ public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
 
     public static event Action<ManagedVoiceover>? VoiceoverIgnored;
 
-    /// <summary>The last of those that waited behind another has finished.</summary>
+    /// <summary>Raised when the last queued voice-over has finished.</summary>
     public event Action? OnQueueEmpty;
 
     public bool IsPlaying => _active.Exists(static voiceover => voiceover.IsPlaying);
 
-    /// <summary>While false, everything is said without a sound and takes no time.</summary>
+    /// <summary>
+    /// Whether voice-overs are played. While false, each of them starts and ends at once, without a sound.
+    /// </summary>
     public override bool IsEnabled { get; set; } = true;
 
     public bool IsPaused { get; set; }
 
-    /// <summary>Seconds of sound since the last frame. All times here run on the clock of the sound.</summary>
+    /// <summary>Seconds since the last frame on the audio clock, which all times in this class use.</summary>
     public float DeltaTime { get; private set; }
 
-    /// <summary>Requests a voice-over. Each callback receives the resource as it is played.</summary>
+    /// <summary>Requests a voice-over. Each callback receives the copy of the resource that is played.</summary>
     public void Play(
         VoiceoverResource? resource,
         Action<VoiceoverResource?>? onStart = null,
@@ -107,7 +109,7 @@ public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
         StopCurrent();
     }
 
-    /// <summary>Stops one voice-over, playing or queued, without calling its callbacks.</summary>
+    /// <summary>Stops one voice-over, playing or waiting, without calling its callbacks.</summary>
     public void Stop(VoiceoverResource? resource)
     {
         if (resource == null)
@@ -128,7 +130,7 @@ public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
         Cancel(resource);
     }
 
-    /// <summary>Interrupts the current voice-over.</summary>
+    /// <summary>Ends the current voice-over at once, and starts the next one in the queue.</summary>
     public void StopCurrent()
     {
         if (_current is { } current)
@@ -195,7 +197,7 @@ public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
 
     public void Pause()
     {
-        // From now on only Resume ends it, also if the window had left the front before.
+        // From now on only Resume ends the pause, even if a loss of focus had started it.
         _isPausedOnAction = false;
         SetPaused(true);
     }
@@ -213,8 +215,8 @@ public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
     }
 
     /// <summary>
-    /// Adds callbacks to a voice-over that is being said or waits, by the name of its clip. If there is none, its end
-    /// is reported at once.
+    /// Adds callbacks to the playing or waiting voice-over with that clip name. If there is none, `onEnd` is called at
+    /// once.
     /// </summary>
     public void AddCallback(
         string clipName,
@@ -360,7 +362,7 @@ public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
         list.Clear();
     }
 
-    /// <summary>A set that was used before and remembers what it drew, unless it is speaking or about to.</summary>
+    /// <summary>Returns the cached set, which remembers what it picked, unless it is playing or queued.</summary>
     private ManagedVoiceover? FindIdleSet(VoiceoverResource resource) =>
         resource is VoiceoverResourceCollection
             ? _cached.Find(voiceover => voiceover.Resource.IsSameAs(resource) && !IsSpeakingOrQueued(voiceover))
@@ -519,7 +521,7 @@ public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
         current.OnInterrupted();
         current.Stop();
         End(current, isStopped: true);
-        // The end has started the next in the queue, which is interrupted too, unless its priority is higher.
+        // `End` has started the next one in the queue. It is interrupted too, unless its priority is higher.
         if (
             _current is { IsPlaying: true } next
             && next.Resource.Priority > voiceover.Resource.Priority
@@ -564,7 +566,7 @@ public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
             voiceover.Play();
             if (IsPaused)
             {
-                // Held before its first sound, until the pause is over.
+                // The voice-over then starts from its beginning when the pause is over.
                 voiceover.Pause();
             }
         }
@@ -604,7 +606,7 @@ public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
         }
     }
 
-    /// <summary>Its callbacks are notified of the end, though nothing was heard.</summary>
+    /// <summary>Drops a voice-over, but still calls its start and end callbacks.</summary>
     private void Ignore(ManagedVoiceover voiceover)
     {
         VoiceoverIgnored?.Invoke(voiceover);
@@ -619,7 +621,7 @@ public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
         _queued.Remove(voiceover);
         if (wasHeard)
         {
-            // A line that has just played is not repeated because it was requested meanwhile.
+            // Drop a request for the same voice-over that came while it was playing.
             RemoveFirst(_pending, voiceover);
             RemoveFirst(_queued, voiceover);
             _postPlaybackDelay = voiceover.PostPlaybackDelayDuration;

@@ -22,7 +22,7 @@ public abstract class VoiceoverResource : DataAsset
         set => Name = value;
     }
 
-    /// <summary>The language to look for first in this play, whatever the player speaks; empty for none.</summary>
+    /// <summary>A locale that this play prefers to the player's own; null or empty for none.</summary>
     public string? LocaleOverride { get; set; }
 
     public virtual VoiceoverInterruptPriority Priority
@@ -31,17 +31,17 @@ public abstract class VoiceoverResource : DataAsset
         set => _priority = value;
     }
 
-    /// <summary>The sound in the language of this moment, or null.</summary>
+    /// <summary>The clip in the current language, or null.</summary>
     public virtual AudioClip? Clip => GetClip();
 
-    /// <summary>Interrupts the current voice-over, whatever its priority.</summary>
+    /// <summary>Whether this voice-over interrupts the current one regardless of the priorities.</summary>
     public virtual bool IsForced
     {
         get => _isForced;
         set => _isForced = value;
     }
 
-    /// <summary>Waits until the current one has finished, instead of interrupting it or being dropped.</summary>
+    /// <summary>Whether this voice-over waits for the current one to end, instead of interrupting it.</summary>
     public virtual bool IsQueueable
     {
         get => _isQueueable;
@@ -55,31 +55,31 @@ public abstract class VoiceoverResource : DataAsset
         set => _delayDuration = value;
     }
 
-    /// <summary>The time after playing in which it is not repeated.</summary>
+    /// <summary>The time after playing in which this voice-over is not repeated.</summary>
     public virtual float DisableDuration
     {
         get => _disableDuration;
         set => _disableDuration = value;
     }
 
-    /// <summary>As long as its clip, unless it was set.</summary>
+    /// <summary>By default the length of the clip.</summary>
     public virtual float PlaybackDuration
     {
         get => GetPlaybackDuration();
         set => _playbackDuration = value;
     }
 
-    /// <summary>The silence after it.</summary>
+    /// <summary>The silence after the voice-over.</summary>
     public virtual float PostPlaybackDelayDuration
     {
         get => _postPlaybackDelayDuration;
         set => _postPlaybackDelayDuration = value;
     }
 
-    /// <summary>Resets it to its state before the first play.</summary>
+    /// <summary>Resets this voice-over to its state before the first play.</summary>
     public virtual void Reset() { }
 
-    /// <summary>Whether another one has the same name and settings.</summary>
+    /// <summary>Whether another voice-over has the same name and settings.</summary>
     public virtual bool IsSameAs(VoiceoverResource? other) =>
         other != null
         && other.ResourceName == ResourceName

@@ -11,14 +11,16 @@ public sealed class VoiceoverSequence : VoiceoverResourceCollection
 
     public bool IsLooping => _isLooping;
 
-    /// <summary>Places outside of the list are ignored.</summary>
+    /// <summary>Setting an index outside of the list has no effect.</summary>
     public int CurrentIndex
     {
         get => _currentIndex;
         set => _currentIndex = value >= 0 && value < Voiceovers.Count ? value : _currentIndex;
     }
 
-    /// <summary>Setting it goes to the first of its kind in the list; one that is not there changes nothing.</summary>
+    /// <summary>
+    /// The current voice-over. Setting it selects the first equal one in the list; if there is none, nothing changes.
+    /// </summary>
     public override VoiceoverResource? Current
     {
         get => At(_currentIndex);

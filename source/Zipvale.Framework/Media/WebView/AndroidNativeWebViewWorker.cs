@@ -6,7 +6,7 @@ namespace Zipvale.Framework;
 /// <summary>Shows pages through the device's plug-in, which supports neither scripts nor options.</summary>
 public sealed class AndroidNativeWebViewWorker : INativeWebViewWorker
 {
-    /// <summary>It was on until the page that is open switched it off.</summary>
+    /// <summary>Whether multi-touch was on before the open page switched it off.</summary>
     private static bool s_wasMultiTouchEnabled;
 
     static AndroidNativeWebViewWorker() => Application.WorldEmptied += static () => s_wasMultiTouchEnabled = false;
@@ -43,7 +43,10 @@ public sealed class AndroidNativeWebViewWorker : INativeWebViewWorker
         return "";
     }
 
-    /// <summary>Never switches it off: a gate that had done so before the page opened has switched it on again since.</summary>
+    /// <summary>
+    /// Switches multi-touch on if it was on before, but never off: an age gate that was open when the page opened may
+    /// have switched it on since.
+    /// </summary>
     internal static void RestoreMultiTouch()
     {
         Input.IsMultiTouchEnabled |= s_wasMultiTouchEnabled;

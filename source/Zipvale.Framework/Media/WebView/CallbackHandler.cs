@@ -31,6 +31,6 @@ public static class CallbackHandler
     /// <summary>The manager's own reactions to the plug-in.</summary>
     public static CallbackHandler<NativeWebViewCallbackKey> Native { get; } = new();
 
-    /// <summary>Those that came as options of the open page.</summary>
+    /// <summary>The callbacks that were passed as options of the open page.</summary>
     public static CallbackHandler<NativeWebViewOptionType> User { get; } = new();
 }

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>For platforms without a web view: it shows nothing. Kept for other games.</summary>
+/// <summary>The worker for platforms without a web view; it shows nothing. Kept for other games.</summary>
 public sealed class DefaultNativeWebViewWorker : INativeWebViewWorker
 {
     public static void OpenURL(string url) { }

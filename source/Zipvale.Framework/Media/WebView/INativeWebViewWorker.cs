@@ -5,7 +5,7 @@ public interface INativeWebViewWorker
 {
     static abstract void OpenURL(string url);
 
-    /// <summary>The manager receives "Close" before this returns.</summary>
+    /// <summary>Closes the page. The manager receives the "Close" event before this method returns.</summary>
     static abstract void CloseView();
 
     static abstract void SetupPageLoadJavascript(string javascriptSource);

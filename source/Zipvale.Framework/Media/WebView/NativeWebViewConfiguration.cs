@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>The domains whose pages may be shown, or those whose pages may not.</summary>
+/// <summary>The domains that the web view allows or blocks.</summary>
 public sealed class NativeWebViewConfiguration : FilterableConfiguration
 {
     public const string ConfigFilename = "NativeWebView";

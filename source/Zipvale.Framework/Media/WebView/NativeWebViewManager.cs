@@ -3,7 +3,7 @@ using Worker = Zipvale.Framework.AndroidNativeWebViewWorker;
 
 namespace Zipvale.Framework;
 
-/// <summary>Opens a web page on top of the game, whose controls take no input until it is closed.</summary>
+/// <summary>Opens a web page on top of the game. The game's controls take no input until the page is closed.</summary>
 public sealed class NativeWebViewManager : SingletonComponent<NativeWebViewManager>
 {
     public const string CallbackMethodName = nameof(HandleWebViewCallback);
@@ -49,7 +49,7 @@ public sealed class NativeWebViewManager : SingletonComponent<NativeWebViewManag
 
         Worker.OpenURL(url);
 
-        // Added to those of a page that is still open: one close must restore all of them.
+        // Another open page may have suspended some event systems already: one close must restore all of them.
         _suspendedEventSystems.AddRange(EventSystem.All);
         SetEnabled(_suspendedEventSystems, false);
     }
@@ -59,7 +59,7 @@ public sealed class NativeWebViewManager : SingletonComponent<NativeWebViewManag
     /// <summary>Only shows the page: no analytics, options or domain lists, and the controls stay enabled.</summary>
     public static void OpenUrlInNativeWebView(string url)
     {
-        // The close must be handled, or multi-touch would stay off.
+        // Without an instance, closing the page would not switch multi-touch on again.
         PrewarmInstance();
         Worker.OpenURL(url);
     }

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Zipvale.Framework;
 
-/// <summary>A wish about how a page is shown, or a callback for what happens to it.</summary>
+/// <summary>A setting for how a page is shown, or a callback for one of its events.</summary>
 public sealed class NativeWebViewOption
 {
     private readonly NativeWebViewOptionType _type;

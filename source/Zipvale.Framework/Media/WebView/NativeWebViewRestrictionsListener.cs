@@ -3,12 +3,12 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Explains that the device's browser is switched off, when the device says so. This platform never does.
+/// Shows a dialog when the device reports that its browser is restricted. This platform never reports it.
 /// Kept for other games.
 /// </summary>
 public sealed class NativeWebViewRestrictionsListener : NativeListener
 {
-    /// <summary>From this version of the system on the switch is in another place.</summary>
+    /// <summary>The first version of the system in which the setting is in a different place.</summary>
     private const int ScreenTimeVersion = 12;
 
     public static void Initialize()

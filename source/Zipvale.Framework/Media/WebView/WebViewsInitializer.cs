@@ -1,6 +1,8 @@
 namespace Zipvale.Framework;
 
-/// <summary>Makes the web view's manager early, so that the served domain lists are there before the first page opens.</summary>
+/// <summary>
+/// Creates the web view's manager early, so that it has loaded the domain lists before the first page opens.
+/// </summary>
 public sealed class WebViewsInitializer : ModuleInitializer
 {
     protected override void InitializeModule()

@@ -2,7 +2,7 @@ namespace Zipvale.Framework;
 
 public static class AppFilter
 {
-    /// <summary>False for all until the network service is ready.</summary>
+    /// <summary>Returns false for every app until the network service is ready.</summary>
     public static bool IsAppInstalled(string? app) =>
         TavroNetworkService.IsReady
         && !string.IsNullOrEmpty(app)

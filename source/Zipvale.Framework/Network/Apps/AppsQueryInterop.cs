@@ -8,7 +8,7 @@ public sealed class AppsQueryInterop
     public string DetectInstalledApps() =>
         QuerySchemeToAppAcronym(TavroStudiosAndroidPackageIds.DEFAULT_PACKAGE_MAPPING);
 
-    /// <summary>The codes of the installed ones, separated by commas.</summary>
+    /// <summary>Returns the codes of the installed apps, separated by commas.</summary>
     public string QuerySchemeToAppAcronym(IReadOnlyDictionary<string, string> packageMap)
     {
         if (AndroidAppSecurity.InstalledPackages is not { } packages)
@@ -33,6 +33,6 @@ public sealed class AppsQueryInterop
         return string.Join(',', installed);
     }
 
-    /// <summary>This platform cannot query a single app.</summary>
+    /// <summary>Always returns false: this platform cannot query a single app.</summary>
     public static bool CheckAppInstalled(string app) => false;
 }

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Zipvale.Framework;
 
-/// <summary>Opens product pages outside the game, with the campaign that led there.</summary>
+/// <summary>Opens product pages outside the game. Their address names the campaign that led to them.</summary>
 public sealed class GooglePlay : AppDistributor
 {
     public override void OpenProductPage(string appIdentifier, Dictionary<string, object> parameters)

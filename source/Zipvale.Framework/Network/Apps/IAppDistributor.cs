@@ -3,7 +3,7 @@ namespace Zipvale.Framework;
 /// <summary>Opens an app's page in the store.</summary>
 public interface IAppDistributor
 {
-    /// <summary>True when a store view inside the game opens, false when it closes.</summary>
+    /// <summary>Raised with true when a store view inside the game opens, with false when it closes.</summary>
     event Action<bool>? StoreViewOpened;
 
     bool StoreViewActive { get; }

@@ -16,7 +16,7 @@ public static class PlayerDefinition
         ("US", "T1US"),
     ];
 
-    /// <summary>By the country of the store account.</summary>
+    /// <summary>The tier of the country in the device's locale.</summary>
     public static string CountryTierByLocale
     {
         get

@@ -28,7 +28,7 @@ public static class TavroNetworkAppInstallationStatus
     public static void Add(string appName, string installValue, string uninstallValue) =>
         s_entries.Add($"{appName}_{installValue}_{uninstallValue}");
 
-    /// <summary>When the device reported no apps, the known dates are kept.</summary>
+    /// <summary>Saves the dates. If the device reported no apps, the dates saved earlier are kept.</summary>
     public static void Save()
     {
         if (s_entries.Count > 0)

@@ -19,6 +19,6 @@ public static class TavroNetworkNativeUtilities
 
     public static float GetDeviceVolume() => Plugin.Call<float>("GetDeviceVolume");
 
-    /// <summary>This store shows its pages outside the game, where they cannot be closed.</summary>
+    /// <summary>Does nothing: this store shows its pages outside the game, where they cannot be closed.</summary>
     public static void CloseStore() { }
 }

@@ -2,10 +2,10 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>The maker's catalogue.</summary>
+/// <summary>The package names and codes of the maker's apps.</summary>
 public static class TavroStudiosAndroidPackageIds
 {
-    /// <summary>Is detected, but its installation and removal are not reported.</summary>
+    /// <summary>This app is detected, but its installation and removal are not reported.</summary>
     public const string InternalTool = "com.tavro.testerpass";
 
     /// <summary>App codes by package name.</summary>

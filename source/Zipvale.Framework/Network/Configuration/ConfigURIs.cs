@@ -7,7 +7,7 @@ public sealed class ConfigURIs
 {
     public CreativeInfo[] Creatives { get; private init; } = [];
 
-    /// <summary>The last pick; null before the first.</summary>
+    /// <summary>The URI of the creative that was picked last; null before the first pick.</summary>
     public string? WeightSelectedURI { get; private set; }
 
     public static ConfigURIs FromArrayList(ArrayList list) =>
@@ -26,7 +26,7 @@ public sealed class ConfigURIs
 
     public void CalculateWeightedCreative() => WeightSelectedURI = GetRandomWeightedIndex()?.URI ?? WeightSelectedURI;
 
-    /// <summary>Null where nothing has any weight.</summary>
+    /// <summary>Returns a creative at random, by weight; returns null if none has any weight.</summary>
     public CreativeInfo? GetRandomWeightedIndex()
     {
         var total = Creatives.Sum(static creative => creative.Weight);

@@ -2,7 +2,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>The texts, pictures and films of each app that can be promoted. All readers see the latest load.</summary>
+/// <summary>
+/// The texts, pictures and films of each app that can be promoted. All instances share what was loaded last.
+/// </summary>
 public sealed class TavroNetworkCreativesConfiguration : FilterableConfiguration
 {
     private static readonly Dictionary<string, Tier> s_tiers = [];
@@ -29,7 +31,7 @@ public sealed class TavroNetworkCreativesConfiguration : FilterableConfiguration
 
     private static string DefaultHubUIAssetPath => TavroNetworkSettings.ContentAddress + "TavroNetworkHub/";
 
-    /// <summary>Apps are replaced; tiers add to those that were loaded before.</summary>
+    /// <summary>Replaces all apps. Tiers are only added, or replaced by those of the same name.</summary>
     public override void LoadFromJsonFile(JsonFile file)
     {
         if (!ContainsContent(file))
@@ -73,7 +75,10 @@ public sealed class TavroNetworkCreativesConfiguration : FilterableConfiguration
     /// <summary>The resolution of films in some countries.</summary>
     public sealed record Tier(string Resolution, List<string> Countries)
     {
-        /// <summary>A film's name ends with its resolution, as in "ABC_Video_720.mp4".</summary>
+        /// <summary>
+        /// Sets the resolution of the player's country in the names of the films. A name ends with the resolution, as
+        /// in "ABC_Video_720.mp4".
+        /// </summary>
         public static ConfigURIs? ApplyQualityTier(ConfigURIs? list)
         {
             var tier = s_tiers.Values.FirstOrDefault(static tier =>
@@ -113,7 +118,7 @@ public sealed class TavroNetworkCreativesConfiguration : FilterableConfiguration
         /// <summary>Unless empty, opened in place of the store page.</summary>
         public string Url { get; init; } = "";
 
-        // The last picks.
+        // The URIs that were picked last.
         public string? ImageURI => ImageURIInfo?.WeightSelectedURI;
         public string? IconURI => IconURIInfo?.WeightSelectedURI;
         public string? VideoURI => VideoURIInfo?.WeightSelectedURI;

@@ -10,7 +10,9 @@ public static class TavroNetworkDistributionUtility
     static TavroNetworkDistributionUtility() =>
         Application.WorldEmptied += static () => (s_configuration, Updated) = (null, null);
 
-    /// <summary>Also when the server fails, so that no caller waits for ever.</summary>
+    /// <summary>
+    /// Raised when the configuration was loaded, and also when the server fails, so that no caller waits forever.
+    /// </summary>
     public static event Action<DynamicConfiguration>? Updated;
 
     public static void LoadConfiguration()

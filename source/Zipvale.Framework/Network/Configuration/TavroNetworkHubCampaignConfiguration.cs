@@ -3,7 +3,7 @@ namespace Zipvale.Framework;
 /// <summary>Which apps the hub shows where, and in which order.</summary>
 public sealed class TavroNetworkHubCampaignConfiguration : FilterableConfiguration
 {
-    /// <summary>Always in fifth place, or last.</summary>
+    /// <summary>The code of the app that is always in fifth place, or last in a shorter list.</summary>
     private const string PinnedApp = "QMX";
 
     private bool _rePrioritizeInstalledApps = true;
@@ -45,7 +45,10 @@ public sealed class TavroNetworkHubCampaignConfiguration : FilterableConfigurati
     public static TavroNetworkCreativesConfiguration.AppMetadata? GetAppMetadata(string appName) =>
         TavroNetworkCreativesConfiguration.GetAppMetadata(appName);
 
-    /// <summary>Moves or drops installed apps, and drops blocked ones; in place.</summary>
+    /// <summary>
+    /// Removes blocked apps from the list. Installed apps are removed, moved to the end or kept, as configured. Returns
+    /// the same list.
+    /// </summary>
     public static List<string> FilterApps(List<string> apps, TavroNetworkHubCampaignConfiguration config)
     {
         foreach (var app in apps.ToArray())
@@ -85,7 +88,7 @@ public sealed class TavroNetworkHubCampaignConfiguration : FilterableConfigurati
         public int MaxNbIconToShow { get; private init; }
         public bool SuppressExitGate { get; set; }
 
-        /// <summary>The app that is shown next.</summary>
+        /// <summary>The index of the app that is shown next.</summary>
         public int AppIndex { get; set; }
 
         private string IndexKey => $"{Type}_TAVRO_NETWORK_CAMPAIGN_INDEX";
@@ -105,7 +108,7 @@ public sealed class TavroNetworkHubCampaignConfiguration : FilterableConfigurati
             };
         }
 
-        /// <summary>There must be an app.</summary>
+        /// <summary>Returns the current app. <see cref="Apps"/> must not be empty.</summary>
         public string GetApp() => Apps[AppIndex = AppIndex < Apps.Count ? AppIndex : 0];
 
         public void LoadAppCyclePosition()

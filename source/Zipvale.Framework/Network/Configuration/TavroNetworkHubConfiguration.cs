@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>The rules of the hub as an ad service.</summary>
+/// <summary>The configuration of the hub as an ad service.</summary>
 public sealed class TavroNetworkHubConfiguration : AdWrapperConfiguration
 {
     public override string Key => "TavroNetworkHub";

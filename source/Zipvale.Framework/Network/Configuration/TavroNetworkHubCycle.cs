@@ -3,7 +3,7 @@ namespace Zipvale.Framework;
 /// <summary>How a list of promoted apps advances from app to app.</summary>
 public static class TavroNetworkHubCycle
 {
-    /// <summary>Never, within a run, or across runs.</summary>
+    /// <summary>Whether the list starts over each time, advances within a run, or continues in the next run.</summary>
     public enum eType
     {
         NoCycle = 0,
@@ -11,7 +11,9 @@ public static class TavroNetworkHubCycle
         ResumeCycle = 2,
     }
 
-    /// <summary>No text means no cycle; a text that names no type means <see cref="eType.ResumeCycle"/>.</summary>
+    /// <summary>
+    /// Parses a type. An empty text means <see cref="eType.NoCycle"/>, an unknown one <see cref="eType.ResumeCycle"/>.
+    /// </summary>
     public static eType CycleType(string? text) =>
         text?.Trim().ToUpperInvariant() switch
         {

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Zipvale.Framework;
 
-/// <summary>Turns the paths of creatives into addresses. There are none without the network service.</summary>
+/// <summary>Turns the paths of creatives into addresses. Without the network service, there are no addresses.</summary>
 public static class UriExtensions
 {
     private static bool HasService => CoreServices.Get<ITavroNetworkService>() is not null;

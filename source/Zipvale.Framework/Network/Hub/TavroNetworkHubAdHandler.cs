@@ -31,7 +31,7 @@ public sealed class TavroNetworkHubAdHandler : AdHandler
 
     protected override void PreLoadAdService(string? id)
     {
-        // The time-out of an earlier entry has dropped all listeners.
+        // If an earlier entry has timed out, all listeners were removed, including this one.
         Listen();
         base.PreLoadAdService(id);
     }
@@ -48,7 +48,7 @@ public sealed class TavroNetworkHubAdHandler : AdHandler
         base.CallService();
         if (IsHubButton)
         {
-            // Set at the tap already, but another ad may have been shown since.
+            // The trigger was already set at the tap, but another ad may have changed it since.
             TavroNetworkHubWrapper.HubTrigger = TavroNetworkHubWrapper.eHubTrigger.HUB_BUTTON_TAPPED;
             UserActivity.AddToHubTelemery(UserActivity.OpenReason, "Player");
             TavroNetworkHubAdService.PlayHubButtonAd();

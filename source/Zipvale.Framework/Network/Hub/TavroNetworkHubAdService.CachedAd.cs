@@ -29,7 +29,7 @@ public sealed partial class TavroNetworkHubAdService
         public int NbDownloadTapped { get; set; }
         public required TavroNetworkHubLayoutConfiguration.Layout Layout { get; init; }
 
-        /// <summary>Among many icons, the tapped app need not be <see cref="App"/>.</summary>
+        /// <summary>The tapped app, which can differ from <see cref="App"/> in a hub with many icons.</summary>
         public TavroNetworkCreativesConfiguration.AppMetadata? TappedApp =>
             TappedIcon is null ? App : TavroNetworkCreativesConfiguration.GetAppMetadata(TappedIcon.AppAcronym);
 

@@ -2,14 +2,14 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <content>From a tap on a promoted app through the gate to its page in the store.</content>
+/// <content>Leads from a tap on a promoted app, through the gate, to the app's page in the store.</content>
 public sealed partial class TavroNetworkHubAdService
 {
-    /// <summary>The hub whose tap waits behind the gate.</summary>
+    /// <summary>The hub in which an app was tapped, while the gate for it is open.</summary>
     private static CachedAd? s_currentCachedAd;
     private static TavroNetworkHubAgeGate? s_ageGate;
 
-    /// <summary>A gate has ended without success.</summary>
+    /// <summary>Raised when a gate was closed without success.</summary>
     public static event Action? OnAgeGateClosed;
 
     public static event Action? OnAgeGateSuccess;
@@ -21,7 +21,7 @@ public sealed partial class TavroNetworkHubAdService
         OPEN_STORE = 2,
     }
 
-    /// <summary>Further taps in this hub skip the gate.</summary>
+    /// <summary>Whether further taps in this hub skip the gate.</summary>
     public static bool SuppressExitGate { get; set; }
 
     public static void OpenProductStorePage(CachedAd cachedAd, eStoreLoading storeLoading)
@@ -68,7 +68,9 @@ public sealed partial class TavroNetworkHubAdService
         }
     }
 
-    /// <summary>Web pages only: the address comes from a server's document.</summary>
+    /// <summary>
+    /// Opens a web page. Other addresses are refused, because the address comes from a server's document.
+    /// </summary>
     public static void OpenExternalURL(string url)
     {
         if (Uri.TryCreate(url, UriKind.Absolute, out var address) && address.Scheme is "http" or "https")
@@ -81,7 +83,7 @@ public sealed partial class TavroNetworkHubAdService
         }
     }
 
-    /// <summary>False when no gate is open.</summary>
+    /// <summary>Closes the open gate; returns false if there is none.</summary>
     internal static bool CancelAgeGate()
     {
         s_ageGate?.Cancel();
@@ -98,7 +100,10 @@ public sealed partial class TavroNetworkHubAdService
         OnDownloadButtonFired(s_cachedHubButtonAd, icon);
     }
 
-    /// <summary>The hub has blocked its touches; only an open gate may keep them blocked.</summary>
+    /// <summary>
+    /// Opens the gate, or the store if no gate is needed. The hub blocked its touches at the tap; unless a gate is
+    /// open, they are enabled again.
+    /// </summary>
     private static void OnDownloadButtonFired(CachedAd? ad, UIIcon.IconMetadata icon)
     {
         if (s_ageGate is not null)

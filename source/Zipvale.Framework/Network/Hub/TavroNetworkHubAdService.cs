@@ -4,8 +4,8 @@ using static Zipvale.Framework.AdvertisementConsole;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Prepares and opens hubs. It has a slot for the hub of a location and one for that of the hub button, but only one
-/// screen: caching either makes the other fail its next check.
+/// Prepares and opens hubs. It caches one for the current location and one for the hub button, but both use the same
+/// screen: caching one invalidates the other.
 /// </summary>
 public sealed partial class TavroNetworkHubAdService
 {
@@ -30,10 +30,10 @@ public sealed partial class TavroNetworkHubAdService
         MoreTavroAdService = new TavroNetworkHubMoreTavroAdService();
     }
 
-    /// <summary>Loses all its listeners whenever a slot is cleared.</summary>
+    /// <summary>Raised with each status of a hub. All listeners are removed whenever a cached hub is cleared.</summary>
     public static event Action<AdvertisementServiceStatus>? HubAdStatusUpdated;
 
-    /// <summary>The download of one of the promoted apps' icons has succeeded or failed.</summary>
+    /// <summary>Raised whenever the download of a promoted app's icon has succeeded or failed.</summary>
     public static event Action? OnIntialized;
 
     public static TavroNetworkHubCampaignConfiguration? Configuration { get; private set; }
@@ -56,7 +56,9 @@ public sealed partial class TavroNetworkHubAdService
 
     public static void CacheHubButtonAd(AdConfig.AdEntry entry) => Cache(ref s_cachedHubButtonAd, entry);
 
-    /// <summary>The hub serves the entry that was requested last.</summary>
+    /// <summary>
+    /// Returns whether a hub for this kind of ad is cached. If so, the hub will be shown for this entry.
+    /// </summary>
     public static bool IsInterstitialAdCached(AdConfig.AdEntry entry) => IsCached(ref s_cachedInterstitialAd, entry);
 
     /// <inheritdoc cref="IsInterstitialAdCached"/>
@@ -90,13 +92,13 @@ public sealed partial class TavroNetworkHubAdService
 
     private static void OnServerResponseReceived(DynamicConfiguration configuration)
     {
-        // The creatives' document may be the later of the two.
+        // The configuration of the creatives may arrive after this one.
         TavroNetworkCreativesConfiguration.AppsLoaded -= DownloadCreatives;
         TavroNetworkCreativesConfiguration.AppsLoaded += DownloadCreatives;
         DownloadCreatives();
     }
 
-    /// <summary>Fetches the icons. Posters and films wait until a hub needs them.</summary>
+    /// <summary>Fetches the icons. Posters and films are fetched when a hub needs them.</summary>
     private static void DownloadCreatives()
     {
         if (MediaProvider is not { } provider || TavroNetworkSettings.ContentAddress.Length == 0)

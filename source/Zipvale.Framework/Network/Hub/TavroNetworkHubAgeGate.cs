@@ -4,7 +4,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>The parental gate of one tap in the hub: the T-shirts, beside the tapped app's icon and name.</summary>
+/// <summary>
+/// The parental gate after a tap in the hub: the T-shirt challenge, beside the tapped app's icon and name.
+/// </summary>
 public sealed class TavroNetworkHubAgeGate
 {
     private const string GateViewKey = "AGE_GATE";
@@ -51,7 +53,7 @@ public sealed class TavroNetworkHubAgeGate
     public static void SetHubCameraEnabled(bool isEnabled) =>
         TavroNetworkHubAdService.MoreTavroAdService?.MoreTavroHub.OrNull()?.SetCameraEnabled(isEnabled);
 
-    /// <summary>Notes for the gates' analytics where the hub was opened, and returns the same.</summary>
+    /// <summary>Returns where the hub was opened, and records it for the analytics of the gates.</summary>
     internal static (string EntryPoint, string Details) NoteEntryPoint(AdConfig.AdEntry entry)
     {
         var entryPoint = entry.EntryPoint ?? "";
@@ -61,7 +63,10 @@ public sealed class TavroNetworkHubAgeGate
         return (entryPoint, details);
     }
 
-    /// <summary>The flow may refuse the gate, or unload it without closing it: the hub must get its touches back.</summary>
+    /// <summary>
+    /// Closes the gate after <see cref="Cancel"/>. Also reports it as cancelled if the flow refuses it or unloads it
+    /// without closing it, so that the hub gets its touches back.
+    /// </summary>
     private IEnumerator Watch(Action<AgeGateChallengeResult> closed)
     {
         for (var flow = FlowManager.Instance; !_isClosed; )
@@ -80,7 +85,8 @@ public sealed class TavroNetworkHubAgeGate
     }
 
     /// <summary>
-    /// The hub would cover a gate that is not on its layer: an upright one, or a configured kind that stays where it is.
+    /// Disables the hub's camera if the gate is not on the hub's layer, because the hub would cover the gate. This
+    /// happens in portrait, and with challenges that do not change their layer.
     /// </summary>
     private static void OnOpened()
     {

@@ -4,8 +4,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Collects the analytics of one hub, and logs them when the hub opens, is tapped and closes. "Hub" events are those of
-/// the hub button's hub, "Interstitial" events those of every other location.
+/// Collects the analytics of one hub, and logs them when the hub opens, is tapped and closes. If the hub opened by
+/// itself, "Interstitial" replaces "Hub" in the names of the opening and closing events.
 /// </summary>
 public static class UserActivity
 {
@@ -45,7 +45,7 @@ public static class UserActivity
 
     private static readonly Dictionary<string, string> s_hubTelemetry = [];
 
-    // From an app's code to the name of its creative.
+    // These map an app's code to the name of its creative.
     private static readonly Dictionary<string, string> s_creativesTapped = [];
     private static readonly Dictionary<string, string> s_creativesDisplayed = [];
 
@@ -238,7 +238,10 @@ public static class UserActivity
 
     private static void SetNBIconsDisplayed() => Set(NbIconsDisplayed, s_creativesDisplayed.Count);
 
-    /// <summary>"abc_icon_512.png" becomes "abc_icon", and "512.png" is noted as the format. Shorter names are left out.</summary>
+    /// <summary>
+    /// "abc_icon_512.png" becomes "abc_icon", and "512.png" is noted as the format. Names with fewer parts are left
+    /// out.
+    /// </summary>
     private static string RemoveCreativeFormat(IEnumerable<string> names)
     {
         List<string> stems = [];

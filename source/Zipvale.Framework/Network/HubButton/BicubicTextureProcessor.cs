@@ -4,8 +4,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Resamples a texture with Catmull-Rom weights, taken through four bilinear samples. Half of each pixel is the nearest
-/// source pixel, which keeps the edges of icons crisp.
+/// Resamples a texture with Catmull-Rom weights, taken through four bilinear samples. The result is averaged with the
+/// nearest source pixel, which keeps the edges of icons crisp.
 /// </summary>
 public class BicubicTextureProcessor : ITextureProcessor
 {
@@ -42,7 +42,9 @@ public class BicubicTextureProcessor : ITextureProcessor
         Vector4 Sample(Tap x, Tap y) => (Vector4)texture.Sample(x.Place, y.Place) * (x.Weight * y.Weight);
     }
 
-    /// <summary>Along one axis: each of the two bilinear samples stands for two of the four weights.</summary>
+    /// <summary>
+    /// Returns the two bilinear samples along one axis. Each of them combines two of the four weights.
+    /// </summary>
     private static (Tap Before, Tap After) Taps(float share, float length)
     {
         var position = length * share;
@@ -54,7 +56,7 @@ public class BicubicTextureProcessor : ITextureProcessor
         var w3 = 0.5f * cube - 0.5f * square;
         var (before, after) = (w0 + w1, 1 - w0 - w1);
 
-        // On a cell's very centre the second sample has no weight, and its place would be 0 / 0.
+        // Exactly at a pixel's centre, the second sample has no weight, and its position would be 0 / 0.
         var beyond = after == 0 ? 0 : w3 / after;
         return (new Tap((centre - 1 + w1 / before) / length, before), new Tap((centre + 1 + beyond) / length, after));
     }

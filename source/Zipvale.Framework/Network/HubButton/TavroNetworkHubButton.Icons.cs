@@ -8,10 +8,12 @@ public partial class TavroNetworkHubButton
 {
     public const string AppPositionSaveKey = "TavroNetworkHubButtonAppPosition";
 
-    /// <summary>All buttons of a run share it.</summary>
+    /// <summary>The index of the current app, which all buttons share.</summary>
     private static int s_currentImageIndex;
 
-    /// <summary>Only these are the button's to destroy: the material comes with textures of the template.</summary>
+    /// <summary>
+    /// The textures that this button has to destroy. The material's first textures belong to the template.
+    /// </summary>
     private readonly List<Texture> _givenTextures = [];
     private TavroNetworkHubCycle.eType _cycleType;
     private bool _initialWaitDone;
@@ -53,7 +55,7 @@ public partial class TavroNetworkHubButton
     public bool CanShowButton(int appIconIndex) =>
         Apps.ElementAtOrDefault(appIconIndex) is { } app && Manager.IsTextureAvailable(app);
 
-    /// <summary>Of the first app whose icon is there; -1 if there is none.</summary>
+    /// <summary>Returns the index of the first app whose icon is available, or -1.</summary>
     public int LoadedImageSetIndex() => Apps.FindIndex(Manager.IsTextureAvailable);
 
     public void SetNextImageIndex()
@@ -71,7 +73,10 @@ public partial class TavroNetworkHubButton
     /// <summary>The code of the app whose turn it is; empty if there is none.</summary>
     public string GetCurrentImage() => Apps.ElementAtOrDefault(s_currentImageIndex) ?? "";
 
-    /// <summary>The button takes the textures over. Where one is null, the material keeps what it has.</summary>
+    /// <summary>
+    /// Sets the material's textures, which the button now owns. Where a texture is null, the material keeps its current
+    /// one.
+    /// </summary>
     public void SetTextures(Material material, Texture? texture, Texture? mask, Texture? outline)
     {
         ArgumentNullException.ThrowIfNull(material);
@@ -99,7 +104,10 @@ public partial class TavroNetworkHubButton
     private static object WaitForDelay(float duration, bool isRealtime) =>
         isRealtime ? new WaitForUnscaledSeconds(duration) : new WaitForSeconds(duration);
 
-    /// <summary>Mask and outline serve every icon. One that has not been downloaded yet is tried again with the next.</summary>
+    /// <summary>
+    /// Loads the mask or the outline, which all icons share, unless it is already shown. If it has not been downloaded
+    /// yet, the next icon tries again.
+    /// </summary>
     private static Texture2D? LoadUnlessShown(string name, ref string? shownName, Func<Texture2D?> load)
     {
         var texture = name == shownName ? null : load();
@@ -117,7 +125,10 @@ public partial class TavroNetworkHubButton
         StartRoutine(WaitAndFlipImage());
     }
 
-    /// <summary>Ends by starting the effect, which starts it again at the moment when the icon is to change.</summary>
+    /// <summary>
+    /// Shows the current icon for its time, then starts the effect, which restarts this routine when the icon has to
+    /// change.
+    /// </summary>
     private IEnumerator WaitAndFlipImage()
     {
         ShowCurrentIcon();
@@ -142,7 +153,8 @@ public partial class TavroNetworkHubButton
     }
 
     /// <summary>
-    /// A flash needs them in several frames, but the pictures are decoded once. A damaged icon is skipped.
+    /// Shows the current app's icon, and skips damaged ones. The effect between two icons causes several calls, but the
+    /// icon is decoded only once.
     /// </summary>
     private void ShowCurrentIcon()
     {

@@ -6,7 +6,9 @@ using static Zipvale.Framework.TavroNetworkHubButtonService;
 
 namespace Zipvale.Framework;
 
-/// <summary>The hub button on screen: slides in and shows one app after the other. This file holds its place and its status.</summary>
+/// <summary>
+/// The hub button on screen: slides in and shows one app after the other. This file handles its position and status.
+/// </summary>
 public partial class TavroNetworkHubButton : Component
 {
     internal UIButton _button = null!;
@@ -14,7 +16,7 @@ public partial class TavroNetworkHubButton : Component
     internal TavroNetworkHubButtonUIPanel _tavroNetworkHubButtonUIPanel = null!;
     internal TavroNetworkHubButtonUIEffect _tavroNetworkHubButtonUIEffect = null!;
 
-    /// <summary>Shows the icon; without it, the touch widget's renderer does.</summary>
+    /// <summary>Shows the icon. If this is null, the renderer of <see cref="_button"/> is used instead.</summary>
     internal Renderer? _buttonRenderer;
 
     private bool _isVisible = true;
@@ -32,7 +34,7 @@ public partial class TavroNetworkHubButton : Component
     public virtual float ButtonColliderWidth => 2 * (_buttonCollider.OrNull()?.Bounds.Extents.X ?? 0);
     public virtual Material? ButtonRendererMaterial => _buttonRenderer.OrNull()?.Material;
 
-    /// <summary>The button accepts taps only while it is.</summary>
+    /// <summary>Whether the button is visible; only then does it accept taps.</summary>
     public bool IsVisible
     {
         get => _isVisible;
@@ -50,7 +52,7 @@ public partial class TavroNetworkHubButton : Component
         (_locationEntry, LocationName) = (entry, location);
         var shift = new Vector3(ReadOffset(entry.ButtonOffsetPercentage) / -100, 0) * Transform.LocalPosition;
 
-        // The place where it hides stays the same.
+        // Compensate for the shift, so that the hidden button stays at the same position.
         var panel = _tavroNetworkHubButtonUIPanel;
         var isVertical = panel._customSlideAxis == TavroNetworkHubButtonUIPanel.eSlideAxis.VERTICAL;
         panel.HiddenPositionDiff = (panel.HiddenPositionDiff - shift) * (isVertical ? Vector3.UnitY : Vector3.UnitX);
@@ -68,7 +70,7 @@ public partial class TavroNetworkHubButton : Component
         _givenTextures.ForEach(Destroy);
     }
 
-    /// <summary>Stays hidden while there is no icon to show.</summary>
+    /// <summary>Slides the button in. It stays hidden while there is no icon to show.</summary>
     public void ShowButton()
     {
         LoadCycleSettings();
@@ -143,7 +145,7 @@ public partial class TavroNetworkHubButton : Component
     protected virtual void AssignRenderer() =>
         _buttonRenderer = _buttonRenderer.OrNull() ?? _button.GetComponent<Renderer>();
 
-    /// <summary>The material has new textures.</summary>
+    /// <summary>Called when the material has new textures.</summary>
     protected virtual void RefreshRenderer() { }
 
     private static Vector2 ReadOffset(string? text)

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>The format of the entries by which the hub button's configuration describes its places.</summary>
+/// <summary>The format of the locations in the hub button's configuration.</summary>
 public static class TavroNetworkHubButtonConfig
 {
     /// <summary>How the button behaves at one location.</summary>
@@ -17,7 +17,7 @@ public static class TavroNetworkHubButtonConfig
         /// <summary>Whether the button may be shown here.</summary>
         public bool EnabledForPaidUser;
 
-        /// <summary>"x,y": how much of the way to its parent's origin the button moves.</summary>
+        /// <summary>"x,y": how far the button moves towards its parent's origin, in percent of the distance.</summary>
         public string? ButtonOffsetPercentage = "0,0";
 
         /// <summary>Names of animation types, which are taken in turn.</summary>

@@ -6,7 +6,10 @@ namespace Zipvale.Framework;
 /// <summary>Which apps the hub button shows, where it may appear, and which pictures it needs.</summary>
 public sealed class TavroNetworkHubButtonConfiguration : FilterableConfiguration
 {
-    /// <summary>These hold no tables, so there is no button until a document names its locations.</summary>
+    /// <summary>
+    /// The default locations. <see cref="FindLocation"/> ignores them, because their values are no tables: there is no
+    /// button until a document names its locations.
+    /// </summary>
     public static readonly Hashtable LOCATIONS = new()
     {
         ["MainMenu"] = LocationEntry.Empty,
@@ -27,14 +30,17 @@ public sealed class TavroNetworkHubButtonConfiguration : FilterableConfiguration
     public TavroNetworkHubCycle.eType CycleType => TavroNetworkHubCycle.CycleType(_cycleType);
     public bool ShowExitGate { get; set; } = true;
 
-    /// <summary>A gate is shown before the hub itself, not only before the stores.</summary>
+    /// <summary>Whether a gate is shown before the hub itself, not only before the stores.</summary>
     public bool UseButtonAgeGate { get; set; }
     public int StandardImageResolution { get; set; }
     public int FetchFromServerInHours { get; set; }
     public Hashtable? Locations { get; set; }
     public bool ReprioritizeInstalledApps { get; set; }
 
-    /// <summary>With fewer other apps than this, the installed ones fill up the end of the list.</summary>
+    /// <summary>
+    /// With <see cref="ReprioritizeInstalledApps"/>, the installed apps follow the others if there are fewer others
+    /// than this, and are left out otherwise.
+    /// </summary>
     public int IconCountToReprioritizeInstalledApps { get; set; }
 
     /// <summary>0 sets no limit.</summary>
@@ -42,7 +48,9 @@ public sealed class TavroNetworkHubButtonConfiguration : FilterableConfiguration
     public string Mask { get; set; } = "";
     public string Outline { get; set; } = "";
 
-    /// <summary>In the order in which they are shown. A code may carry a suffix after "_".</summary>
+    /// <summary>
+    /// The codes of the apps, in the order in which they are shown. A code may have a suffix after "_".
+    /// </summary>
     public List<string> Apps { get; set; } = Defaults.Apps;
 
     /// <summary>The addresses of all pictures that the button needs.</summary>
@@ -90,7 +98,9 @@ public sealed class TavroNetworkHubButtonConfiguration : FilterableConfiguration
     public LocationEntry? FindLocation(string? location) =>
         location is not null && Locations?.GetTable(location) is { } table ? LocationEntry.FromHashtable(table) : null;
 
-    /// <summary>Mask and outline follow the icons of every app.</summary>
+    /// <summary>
+    /// Returns the addresses of each app's icons, each time followed by those of the mask and the outline.
+    /// </summary>
     public static List<string> GetRemoteTextureUris(List<string> apps, string? maskPath, string? outlinePath)
     {
         ArgumentNullException.ThrowIfNull(apps);
@@ -105,7 +115,9 @@ public sealed class TavroNetworkHubButtonConfiguration : FilterableConfiguration
         return uris;
     }
 
-    /// <summary>A new pick among the app's icons; empty for an app that has none.</summary>
+    /// <summary>
+    /// Picks one of the app's icons at random and returns its name; returns an empty name if the app has none.
+    /// </summary>
     public static string ExpandIconName(string app) =>
         AppMetadata.SetWeightSelectedURI(GetAppMetadata(app)?.IconURIInfo) ?? "";
 
@@ -143,7 +155,7 @@ public sealed class TavroNetworkHubButtonConfiguration : FilterableConfiguration
         return [.. MaxNbIconToShow == 0 ? available : available.Take(MaxNbIconToShow)];
     }
 
-    /// <summary>One look of the button; its name is that of its template.</summary>
+    /// <summary>A variant of the button, with the name of its template.</summary>
     public sealed class ButtonType(string name, bool isUsed)
     {
         public string Name { get; } = name;

@@ -10,25 +10,27 @@ public partial class TavroNetworkHubButtonManager
     private const string GateAction = "GO_TO_MORE_APPS_BUTTON_VERIFICATION";
     private const string GateViewKey = "MORE_APPS_BUTTON_VERIFICATION";
 
-    /// <summary>From a tap until the hub has been preloaded for it.</summary>
+    /// <summary>Whether the button was tapped, and the hub is still being preloaded for it.</summary>
     private bool _isOpeningHub;
 
-    /// <summary>From the opening event to the finished event.</summary>
+    /// <summary>Whether the opening event was raised, but not yet the finished event.</summary>
     private bool _isMenuWaiting;
     private AdConfig.AdEntry _hubButtonAdEntry = AdConfig.AdEntry.Empty;
     private AutoTimer? _tappedTimeoutTimer;
 
     public event Action? TavroNetworkHubButtonTapped;
 
-    /// <summary>The hub is about to cover the menu. <see cref="TavroNetworkHubButtonFinished"/> always follows.</summary>
+    /// <summary>
+    /// Raised when the hub is about to cover the menu. <see cref="TavroNetworkHubButtonFinished"/> always follows.
+    /// </summary>
     public event Action? TavroNetworkHubButtonOpening;
 
-    /// <summary>The hub has closed or could not open, or the gate before it was not passed.</summary>
+    /// <summary>Raised when the hub has closed or could not open, or the gate before it was not passed.</summary>
     public event Action? TavroNetworkHubButtonFinished;
 
     private string AdLocation => _locationCache + HubButtonLocationName;
 
-    /// <summary>The button was tapped.</summary>
+    /// <summary>Called when the button was tapped.</summary>
     public void OpenTavroNetworkHub()
     {
         LogTelemetryEventWithLocation("TavroNetworkHubButton.ButtonTapped");
@@ -80,7 +82,9 @@ public partial class TavroNetworkHubButtonManager
         }
     }
 
-    /// <summary>A new document has replaced all placements of the service.</summary>
+    /// <summary>
+    /// Registers the placement again, because a new document has replaced all placements of the service.
+    /// </summary>
     private void ConfigurationOnUpdated(DynamicConfiguration configuration) => RegisterAdEntry();
 
     private void PreloadAdvertisement()
@@ -114,7 +118,9 @@ public partial class TavroNetworkHubButtonManager
         }
     }
 
-    /// <summary>The hub screen was destroyed with the ad that it showed.</summary>
+    /// <summary>
+    /// Preloads the hub again after an ad was dismissed, because the hub's screen was destroyed with it.
+    /// </summary>
     private void OnAdStatusReceived(AdStatusListener listener)
     {
         if (
@@ -127,7 +133,8 @@ public partial class TavroNetworkHubButtonManager
     }
 
     /// <summary>
-    /// Acts once the menu has its focus back: it forgets the button under the gate, and then requests it again.
+    /// Opens the gate, and waits until the menu has its focus back: the menu discards the button while the gate is
+    /// open, and requests it again afterwards.
     /// </summary>
     private IEnumerator AskAtGate()
     {
@@ -138,7 +145,7 @@ public partial class TavroNetworkHubButtonManager
             yield break;
         }
 
-        // The menu below may listen to the back button, and would be left with the gate.
+        // The menu below may handle the back button itself, and would then be closed together with the gate.
         flow.BackButtonOverride = () => flow.TriggerAction("CLOSE");
         while (flow.IsBusy || flow.IsViewOnTheStack(GateViewKey))
         {
@@ -188,7 +195,7 @@ public partial class TavroNetworkHubButtonManager
             yield return null;
         }
 
-        // A show that failed reports no dismissal, and the menu has switched its buttons off.
+        // If the hub could not be shown, no dismissal is reported, and the menu's buttons would stay disabled.
         if (_isMenuWaiting)
         {
             TavroNetworkHubWrapper.HubTrigger = TavroNetworkHubWrapper.eHubTrigger.NONE;

@@ -53,7 +53,7 @@ public partial class TavroNetworkHubButtonManager
             provider.Download(uri, null, new ContentProvider.CleanupCacheRequestInfo(TavroNetworkService.Uri));
         }
 
-        // What an earlier run has cached is there already; the rest comes in the background.
+        // Pictures that an earlier run has cached are already available. The others are downloaded in the background.
         OnDownloadsComplete();
     }
 

@@ -16,7 +16,8 @@ public partial class TavroNetworkHubButtonManager : SubjectObserver
     public const string HubButtonLocationName = "HubButton";
 
     /// <summary>
-    /// Takes the location, which the template that all locations share leaves out, and the animation.
+    /// The format string of a template's path. {0} is the location, or empty for the template that all locations share;
+    /// {1} is the animation.
     /// </summary>
     public const string DefaultButtonTemplatePath = "Prefabs/TavroNetworkHubButton/{0}{1}";
     public const string MODULE_NAME = nameof(TavroNetworkHubButtonManager);
@@ -43,7 +44,10 @@ public partial class TavroNetworkHubButtonManager : SubjectObserver
 
     public event Action? Resumed;
 
-    /// <summary>A button reports to the handlers that are there when it is created.</summary>
+    /// <summary>
+    /// Raised each time the button's status is set, but only for handlers that were added before the button was
+    /// created.
+    /// </summary>
     public event Action<TavroNetworkHubButtonStatus>? TavroNetworkHubButtonStatusChanged;
 
     public static TavroNetworkHubButtonManager Instance
@@ -61,14 +65,14 @@ public partial class TavroNetworkHubButtonManager : SubjectObserver
         }
     }
 
-    /// <summary>Does not create one.</summary>
+    /// <summary>Whether there is no instance. Unlike <see cref="Instance"/>, this does not create one.</summary>
     public static bool IsInstanceNull => s_instance == null;
 
     public static bool Initialized { get; set; }
 
     public static string CurrentButtonAnimationName { get; set; } = UnknownAnimation;
 
-    /// <summary>Null until the hub has started.</summary>
+    /// <summary>Null until <see cref="Initialize"/>.</summary>
     public TavroNetworkHubButtonConfiguration? Configuration { get; set; }
 
     public bool UseUnscaledTime { get; set; }
@@ -85,7 +89,7 @@ public partial class TavroNetworkHubButtonManager : SubjectObserver
     [MemberNotNullWhen(true, nameof(Configuration))]
     private bool HasLocations => Initialized && Configuration != null && Configuration.Locations is not null;
 
-    /// <summary>Without a connection, the start is completed when it returns.</summary>
+    /// <summary>Starts the button. Without an internet connection, the start is completed once there is one.</summary>
     public void Initialize(bool useUnscaledTime)
     {
         if (Configuration == null)
@@ -151,7 +155,9 @@ public partial class TavroNetworkHubButtonManager : SubjectObserver
     }
 
     /// <summary>Creates the button, if need be, and slides it in.</summary>
-    /// <param name="templatePath">Empty for the location's next animation.</param>
+    /// <param name="templatePath">
+    /// The path of the button's template. If it is empty, the location's next animation is used.
+    /// </param>
     public void ShowTavroNetworkHubButton(string location, string templatePath, Transform? parent)
     {
         if (!HasLocations || string.IsNullOrEmpty(location))
@@ -195,7 +201,7 @@ public partial class TavroNetworkHubButtonManager : SubjectObserver
 
     public bool IsTavroNetworkHubButtonVisible() => _tavroNetworkHubButton != null && _tavroNetworkHubButton.IsVisible;
 
-    /// <param name="clearCache">Also forget the location, so that the button does not come back by itself.</param>
+    /// <param name="clearCache">Whether to forget the location, so that the button does not return by itself.</param>
     public void RemoveTavroNetworkHubButton(bool clearCache)
     {
         _isOpeningHub = false;
@@ -261,7 +267,9 @@ public partial class TavroNetworkHubButtonManager : SubjectObserver
         }
     }
 
-    /// <summary>From the location's own template, or else from the one that all locations share.</summary>
+    /// <summary>
+    /// Creates the button from the location's own template, or else from the one that all locations share.
+    /// </summary>
     protected virtual void CreateTavroNetworkHubButton()
     {
         var template = Resources.Load<SceneObject>(_buttonTemplatePath);
@@ -312,7 +320,10 @@ public partial class TavroNetworkHubButtonManager : SubjectObserver
         _tavroNetworkHubButton.ShowButton();
     }
 
-    /// <summary>Every animation has its turn before one repeats. Empty where the configuration allows none.</summary>
+    /// <summary>
+    /// Picks an animation at random, each one once before any is repeated. Returns an empty name if the configuration
+    /// allows none.
+    /// </summary>
     private string GetAnimationType(List<ButtonType> animations)
     {
         var types = _locationEntry.ButtonTypes;
@@ -335,7 +346,7 @@ public partial class TavroNetworkHubButtonManager : SubjectObserver
 
     private void DestroyButton()
     {
-        // What is released in a pause might have to be decoded again in the middle of the game that goes on.
+        // Resources that are released in a pause might have to be decoded again in the middle of the resumed game.
         if (_tavroNetworkHubButtonObject != null && !PauseManager.Instance.IsPaused)
         {
             Resources.ReleaseUnused();

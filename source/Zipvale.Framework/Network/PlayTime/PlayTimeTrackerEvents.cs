@@ -37,7 +37,7 @@ public static class PlayTimeTrackerEvents
     /// <summary>Null until <see cref="Initialize"/>.</summary>
     public static PlayTimeTracking? PlayTimeTracking { get; set; }
 
-    /// <summary>Once a launch.</summary>
+    /// <summary>Called once for each launch.</summary>
     public static void Initialize()
     {
         var record = PlayTimeTracking = StoredRecord.Load<PlayTimeTracking>(RecordKey) ?? FromOldKeys();
@@ -57,7 +57,7 @@ public static class PlayTimeTrackerEvents
         SavePlayTimeTelemetry();
     }
 
-    /// <summary>One more minute.</summary>
+    /// <summary>Adds one minute of play.</summary>
     public static void UpdatePlayTimeTelemetry()
     {
         if (PlayTimeTracking is not { } record)

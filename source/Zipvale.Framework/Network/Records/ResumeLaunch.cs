@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Zipvale.Framework;
 
-/// <summary>A return after an hour or more in the background counts as a launch of its own.</summary>
+/// <summary>Logs a return after an hour or more in the background as a launch of its own.</summary>
 public static class ResumeLaunch
 {
     private const double LeastSeconds = 3600;

@@ -47,7 +47,9 @@ internal static class StoredRecord
         UserDataManager.SaveString(key, TavroJson.JSONEncode(table));
     }
 
-    /// <summary>Earlier versions kept records in the save store; such a copy moves.</summary>
+    /// <summary>
+    /// Loads a record's text. Earlier versions kept records in the save store; such a copy is moved to user data.
+    /// </summary>
     private static string LoadText(string key)
     {
         var store = SaveManager.Instance;
@@ -55,7 +57,7 @@ internal static class StoredRecord
         var text = UserDataManager.LoadString(key);
         if (string.IsNullOrEmpty(text) && (text = store.Load(key, "")).Length > 0)
         {
-            // In this order: user data may live in the save store under the same key.
+            // Remove the old copy first, because user data may be kept in the save store under the same key.
             store.Remove(key);
             UserDataManager.SaveString(key, text);
         }

@@ -112,7 +112,9 @@ public static class TavroNetworkTelemetry
     public static void SetAgeGateListOfInstalledApps() =>
         AgeGateTelemetry.SetListOfInstalledApps(TavroNetworkService.UserTelemetry?.ListOfInstalledApps ?? "");
 
-    /// <summary>Keeps and reports the day on which an app was first seen installed, and the one on which it was first missed.</summary>
+    /// <summary>
+    /// Saves and reports the days on which an app's latest installation and its latest removal were noticed.
+    /// </summary>
     public static void UpdateAppInstallationStatus(string appName, bool isInstalled)
     {
         var store = SaveManager.Instance;

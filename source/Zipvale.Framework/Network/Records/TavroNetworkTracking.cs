@@ -1,11 +1,13 @@
 namespace Zipvale.Framework;
 
-/// <summary>A player's record among the maker's games. It lives in user data, and so outlives a reinstall.</summary>
+/// <summary>
+/// What the maker's games record about a player. It is stored in user data, so it survives a reinstall.
+/// </summary>
 public sealed class TavroNetworkTracking
 {
     public string? ProjectID = "Unknown";
 
-    /// <summary>The private user id was created in this run.</summary>
+    /// <summary>Whether the private user id was created in this run.</summary>
     public bool TavroIDCreated;
 
     /// <summary>How often the player has installed this game, this time included.</summary>
@@ -15,7 +17,7 @@ public sealed class TavroNetworkTracking
     public bool ReInstall;
     public string? FirstTimeInstallDate;
 
-    /// <summary>Of the current installation.</summary>
+    /// <summary>The date of the current installation.</summary>
     public string? InitialInstallDate;
     public string? ReInstallDate;
     public bool SearchAdDataAvailable;

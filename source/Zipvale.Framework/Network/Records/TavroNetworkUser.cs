@@ -26,7 +26,9 @@ public sealed class TavroNetworkUser
         SaveTelemetry();
     }
 
-    /// <summary>Counts this launch. The save store does not outlive a reinstall: that is how one shows.</summary>
+    /// <summary>
+    /// Counts this launch, and detects a reinstall: the save store does not survive one, but this record does.
+    /// </summary>
     public void LoadTelemetryData()
     {
         var (record, store, today) = (UserTelemetry, SaveManager.Instance, TavroNetworkTelemetry.Today);
@@ -116,7 +118,9 @@ public sealed class TavroNetworkUser
 
     private static int? DaysSince(string? date) => (Timestamp.GetDateTime() - StoredDate.Parse(date))?.Days;
 
-    /// <summary>The services may become ready more than once; an ad counts once all the same.</summary>
+    /// <summary>
+    /// Subscribes only once, even if the services become ready more than once, so that no ad is counted twice.
+    /// </summary>
     private void ListenToAds()
     {
         AdvertisementStatusHandler.UnRegisterAdvertisementCallbacks(OnAdSeenByUser);

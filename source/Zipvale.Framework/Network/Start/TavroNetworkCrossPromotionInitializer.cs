@@ -3,8 +3,9 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Starts cross-promotion as a chain, each step on the event of the one before: connection, creatives, distribution, tray
-/// and ad mediator, and what waits for the ad services. The game's start waits for none of them.
+/// Starts cross-promotion in steps, each of which is triggered by an event of the previous one: the internet
+/// connection, the configurations of creatives and distribution, the tray and the ad mediator, and then the modules
+/// that need the ad services. The game's start does not wait for these steps.
 /// </summary>
 public sealed class TavroNetworkCrossPromotionInitializer : ModuleInitializer<TavroNetworkCrossPromotionSettings>
 {
@@ -12,7 +13,7 @@ public sealed class TavroNetworkCrossPromotionInitializer : ModuleInitializer<Ta
     internal ModuleInitializer _advertisementHelperInitializer = null!;
     internal ModuleInitializer[] _crossPromoInitializers = [];
 
-    /// <summary>The icon tray's, if the game has one.</summary>
+    /// <summary>The initializer of the icon tray, if the game has one.</summary>
     internal CrossPromoInitializer? _crossPromoInitializer;
 
     private TavroNetworkCreativesConfiguration? _creativesConfiguration;

@@ -10,7 +10,9 @@ public sealed class TavroNetworkCrossPromotionSettings : ModuleSettings
 {
     internal bool _shouldRequestChangeLayer = true;
 
-    /// <summary>Devices with no more than <see cref="UnSupportedMemory"/> get no cross-promotion.</summary>
+    /// <summary>
+    /// Whether cross-promotion is disabled on devices with no more memory than <see cref="UnSupportedMemory"/>.
+    /// </summary>
     public bool DisabledOnLowEnd { get; set; }
     public DeviceMemory UnSupportedMemory { get; set; } = DeviceMemory._512_Or_Lower;
     public bool ShouldRequestChangeLayer => _shouldRequestChangeLayer;

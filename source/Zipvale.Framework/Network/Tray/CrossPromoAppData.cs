@@ -1,6 +1,9 @@
 namespace Zipvale.Framework;
 
-/// <summary>An app of the tray. Everything is read from the latest creatives, and is null where those lack it.</summary>
+/// <summary>
+/// An app of the tray. Its values are read from the latest configuration of creatives, and are null if they are missing
+/// there.
+/// </summary>
 public sealed class CrossPromoAppData(string appAcronym)
 {
     public TavroNetworkCreativesConfiguration.AppMetadata? AppMetadata =>

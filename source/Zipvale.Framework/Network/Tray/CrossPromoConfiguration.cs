@@ -25,7 +25,7 @@ public sealed class CrossPromoConfiguration : FilterableConfiguration
     /// <summary>By app code, in the order of the icons.</summary>
     public OrderedDictionary<string, CrossPromoAppData> AppDetails { get; } = [];
 
-    /// <summary>By name. A load replaces locations, and removes none.</summary>
+    /// <summary>The locations by name. Loading a document adds and replaces locations, but removes none.</summary>
     public Dictionary<string, CrossPromoLocation> Locations { get; } = [];
 
     public bool Enabled { get; private set; }
@@ -50,7 +50,9 @@ public sealed class CrossPromoConfiguration : FilterableConfiguration
 
     public string ProviderToken { get; private set; } = "";
 
-    /// <summary>The shape of the screen on which the tray has the size of <see cref="TrayScaler"/>.</summary>
+    /// <summary>
+    /// The aspect ratio of the screen on which the tray is scaled by exactly <see cref="TrayScaler"/>.
+    /// </summary>
     public float TrayTargetAspectRatio { get; private set; }
 
     public float TrayScaler { get; private set; }
@@ -61,25 +63,25 @@ public sealed class CrossPromoConfiguration : FilterableConfiguration
 
     public eAdTextPosition AdTextPosition { get; private set; }
 
-    /// <summary>The tray counts as empty until an icon has loaded.</summary>
+    /// <summary>Whether the tray is hidden until an icon has loaded.</summary>
     public bool HideTrayIfNoContent { get; private set; }
 
-    /// <summary>Seconds that a slide takes.</summary>
+    /// <summary>Seconds that the tray takes to slide in or out.</summary>
     public float TrayPopUpTime { get; private set; }
 
     public bool DisableAppButtonUntilLoaded { get; private set; }
 
-    /// <summary>Installed apps go to the end.</summary>
+    /// <summary>Whether installed apps are moved to the end.</summary>
     public bool ReprioritizeInstalledApps { get; private set; }
 
     public bool ShowInstalledApps { get; private set; }
 
     public bool AutoScrollingEnabled { get; private set; }
 
-    /// <summary>After one passed gate, later taps need none.</summary>
+    /// <summary>Whether later taps need no gate after a gate was passed.</summary>
     public bool SuppressExitGate { get; private set; }
 
-    /// <summary>Disabling the tray destroys it for the rest of the run.</summary>
+    /// <summary>Whether disabling the tray destroys it for the rest of the run.</summary>
     public bool DestroyCrossPromoOnDisable { get; private set; }
 
     public string MaskImagePath { get; private set; } = "";
@@ -109,7 +111,7 @@ public sealed class CrossPromoConfiguration : FilterableConfiguration
         }
     }
 
-    /// <summary>A location that is known already keeps what it has counted in this run.</summary>
+    /// <summary>Adds or replaces locations. A replaced location keeps its counts of this run.</summary>
     public void AddLocationEntries(Hashtable hashtable)
     {
         ArgumentNullException.ThrowIfNull(hashtable);
@@ -142,7 +144,9 @@ public sealed class CrossPromoConfiguration : FilterableConfiguration
         SetApps(apps);
     }
 
-    /// <summary>With a cycle across runs, the next load begins one app further.</summary>
+    /// <summary>
+    /// Saves the index of the first app. If the cycle continues in the next run, the next load begins one app further.
+    /// </summary>
     public void SaveAppCycleSettings()
     {
         if (_cycleType == TavroNetworkHubCycle.eType.ResumeCycle && AppDetails.Count > 0)

@@ -3,12 +3,14 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>The pictures of the listed apps, and one item for each app whose icon is there.</summary>
+/// <summary>The pictures of the listed apps, and one item for each app whose icon is available.</summary>
 public sealed partial class CrossPromoController
 {
     internal const string ItemTemplatePath = "Prefabs/CrossPromo/CrossPromoScrollDataItem";
 
-    /// <summary>By app code, in the order in which they were first made. Those without an icon are destroyed, and stay.</summary>
+    /// <summary>
+    /// By app code, in the order of their creation. An item without an icon is destroyed, but its entry stays.
+    /// </summary>
     private readonly OrderedDictionary<string, CrossPromoItem> _crossPromoItems = [];
 
     /// <summary>By address: a picture is decoded once, however often the tray opens.</summary>
@@ -31,7 +33,9 @@ public sealed partial class CrossPromoController
     /// <summary>Whether <see cref="DecodeAhead"/> is still at work.</summary>
     internal bool IsDecoding => _picturesBeingDecoded > 0;
 
-    /// <summary>Asks for all pictures and shows those that are cached. The others come with a later call.</summary>
+    /// <summary>
+    /// Requests all pictures, and shows those that are already cached. The others are shown by a later call.
+    /// </summary>
     public void DownloadTextures()
     {
         foreach (var uri in Configuration.GetRemoteTextureUris())
@@ -39,7 +43,7 @@ public sealed partial class CrossPromoController
             MediaProvider?.Download(uri, null, new ContentProvider.CleanupCacheRequestInfo(TavroNetworkService.Uri));
         }
 
-        // A connection may come back in the middle of a race, where nothing is to be built or decoded.
+        // A connection may come back in the middle of a race, where building and decoding would cause a stutter.
         if (IsActive || IsInValidView)
         {
             OnDownloadComplete(Configuration);
@@ -109,14 +113,14 @@ public sealed partial class CrossPromoController
             EvaluateStartState(CurrentLocation!);
         }
 
-        // Without content, these states have shown nothing.
+        // While there was no content, entering these states showed nothing. Enter the state again.
         if (CurrentState == state && state is eState.SHOW or eState.HIDE_WITH_TRAY_BUTTON)
         {
             ChangeState(state, forceChange: true);
         }
     }
 
-    /// <summary>Makes the items that are missing, and puts away those of apps that are no longer listed.</summary>
+    /// <summary>Creates missing items, and deactivates those of apps that are no longer listed.</summary>
     private void UpdateScrollData(CrossPromoConfiguration config)
     {
         if (ScrollData.OrNull() is not { } scrollData)
@@ -157,12 +161,15 @@ public sealed partial class CrossPromoController
         var item = entry.SceneObject.GetComponentInChildren<CrossPromoItem>(includeInactive: true)!;
         item.ButtonFired += OnIconItemFired;
 
-        // The scroller shows it when it has an icon and a place.
+        // The scroller activates the item once the item has an icon and a position.
         item.SceneObject.SetActive(false);
         return item;
     }
 
-    /// <summary>An item without an icon is destroyed: there is never an empty frame.</summary>
+    /// <summary>
+    /// Shows an app's icon, and returns whether there is one. An item without an icon is destroyed, because it would be
+    /// an empty frame.
+    /// </summary>
     private bool TryShowIcon(string app, CrossPromoConfiguration config)
     {
         if (_crossPromoItems.GetValueOrDefault(app).OrNull() is not { } item)
@@ -185,7 +192,9 @@ public sealed partial class CrossPromoController
         return true;
     }
 
-    /// <summary>The icons that the scroller has borrowed go back to their items before the list changes.</summary>
+    /// <summary>
+    /// Clears the scroller before the list changes, so that the icons that it has borrowed return to their items.
+    /// </summary>
     private void OnItemsChanging()
     {
         if (!_haveItemsChanged)

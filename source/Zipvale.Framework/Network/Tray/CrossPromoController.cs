@@ -10,7 +10,7 @@ public sealed partial class CrossPromoController : Component
 {
     internal const string Tag = "CrossPromo";
 
-    /// <summary>Seconds for which the icons rest before they drift again.</summary>
+    /// <summary>Seconds without scrolling after which the icons start to drift again.</summary>
     private const float ScrollTimeout = 3;
 
     private const float AccelerationTime = 2;
@@ -38,7 +38,7 @@ public sealed partial class CrossPromoController : Component
     private eTelemetryOpenReason _currentOpenReason;
     private DateTime _trayOpenTime;
 
-    /// <summary>With the codes of the apps that were tapped since the tray last closed.</summary>
+    /// <summary>Raised with the codes of the apps that were tapped since the tray last closed.</summary>
     public event Action<List<string>>? CrossPromoClosed;
 
     public enum eState
@@ -66,7 +66,9 @@ public sealed partial class CrossPromoController : Component
     /// <summary>Whether a location is enabled.</summary>
     public bool IsActive { get; private set; }
 
-    /// <summary>Looked up each time: every load of the configuration replaces its locations.</summary>
+    /// <summary>
+    /// The enabled location. It is looked up each time, because loading the configuration replaces the locations.
+    /// </summary>
     public CrossPromoLocation? CurrentLocation => IsActive ? Configuration.Locations[CurrentLocationName] : null;
 
     public string CurrentLocationName { get; private set; } = "";
@@ -131,7 +133,9 @@ public sealed partial class CrossPromoController : Component
         DestroyTextures();
     }
 
-    /// <summary>One location at a time: making way for a second one would destroy the tray.</summary>
+    /// <summary>
+    /// Enables the tray at a location. A second one is refused, because disabling the first would destroy the tray.
+    /// </summary>
     public void Enable(string location, CrossPromoConfiguration config)
     {
         if (string.IsNullOrEmpty(location) || !config.Locations.TryGetValue(location, out var rules))
@@ -185,7 +189,9 @@ public sealed partial class CrossPromoController : Component
         }
     }
 
-    /// <summary>Changes nothing while another view than the tray's is on top.</summary>
+    /// <summary>
+    /// Opens, closes or hides the tray. Does nothing while the current view is not one that shows the tray.
+    /// </summary>
     public void ChangeState(eState newState, bool forceChange = false)
     {
         if (!IsInValidView)
@@ -312,7 +318,7 @@ public sealed partial class CrossPromoController : Component
             _accelerateScroll = mayScroll && _accelerateScrollDuration <= AccelerationTime;
             var row = scroller.CurrentScrollBehaviour!;
 
-            // A finger may have stopped the row in the middle of a fling.
+            // A finger may have stopped the row in the middle of a fling, and its velocity is then still the fling's.
             var speed = MathF.Abs(_scrollSpeed);
             var velocity = MathF.Min(row.CurrentVelocity, speed);
             row.ScrollLoop(velocity + (speed - velocity) * 0.5f * Time.DeltaTime, upward: _scrollSpeed >= 0);

@@ -20,7 +20,7 @@ public sealed class CrossPromoDrawer : SingletonComponent<CrossPromoDrawer>
     /// <summary>Raised for the first document only.</summary>
     public static event Action<CrossPromoConfiguration>? ConfigurationUpdated;
 
-    /// <summary>With the codes of the apps that were tapped since the tray last closed.</summary>
+    /// <summary>Raised with the codes of the apps that were tapped since the tray last closed.</summary>
     public event Action<List<string>>? CrossPromoControllerClosed
     {
         add => Controller.CrossPromoClosed += value;
@@ -44,7 +44,7 @@ public sealed class CrossPromoDrawer : SingletonComponent<CrossPromoDrawer>
 
     public CrossPromoConfiguration? Configuration { get; private set; }
 
-    /// <summary>A gate has been passed, and taps need no other until the tray is disabled.</summary>
+    /// <summary>Whether taps need no further gate, because one was passed. Reset when the tray is disabled.</summary>
     public bool SuppressExitGate { get; private set; }
 
     public string CurrentLocationName => Controller.CurrentLocationName;
@@ -57,7 +57,7 @@ public sealed class CrossPromoDrawer : SingletonComponent<CrossPromoDrawer>
 
     public bool IsVisible => UI.IsVisible;
 
-    /// <summary>Null where there is no tray; asking creates none.</summary>
+    /// <summary>Null if there is no tray. Reading this does not create one.</summary>
     internal static CrossPromoConfiguration? CurrentConfiguration => IsInstanceNull ? null : Instance.Configuration;
 
     internal bool IsWarmingUp => _crossPromoController != null && _crossPromoController.IsDecoding;
@@ -66,7 +66,7 @@ public sealed class CrossPromoDrawer : SingletonComponent<CrossPromoDrawer>
 
     private CrossPromoUI UI => Controller.GetComponent<CrossPromoUI>()!;
 
-    /// <summary>For the game to call at the end of each of its loops.</summary>
+    /// <summary>Counts a completed game loop. Kept for other games.</summary>
     public static void GameLoopCompleted() => IncrementAndSaveCounter(GameLoopsCountKey);
 
     public static void IncrementAndSaveCounter(string saveKey)
@@ -75,8 +75,8 @@ public sealed class CrossPromoDrawer : SingletonComponent<CrossPromoDrawer>
         SaveManager.Instance.Save(saveKey, count >= int.MaxValue - 1 ? 0 : count + 1);
     }
 
-    /// <summary>Once a run: it counts the launch.</summary>
-    /// <param name="template">Asked for when the tray is first needed: most runs never show it, and the start is not to wait.</param>
+    /// <summary>Called once per run, because it also counts the launch.</summary>
+    /// <param name="template">Called only when the tray is first needed, because most runs never show it.</param>
     public void Load(Func<CrossPromoController> template)
     {
         _template = template;
@@ -122,7 +122,9 @@ public sealed class CrossPromoDrawer : SingletonComponent<CrossPromoDrawer>
 
     public void SetVisible(bool visible, bool instant) => UI.SetVisible(visible, instant);
 
-    /// <summary>After a passed gate: lets the configuration decide about later taps.</summary>
+    /// <summary>
+    /// Called after a gate was passed. The configuration decides whether later taps need another gate.
+    /// </summary>
     public void ShouldSuppressExitGate() => SuppressExitGate = Configuration!.SuppressExitGate;
 
     /// <summary>Builds the tray and starts decoding its pictures, so that little is left for <see cref="Enable"/>.</summary>

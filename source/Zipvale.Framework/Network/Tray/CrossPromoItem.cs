@@ -19,7 +19,7 @@ public sealed class CrossPromoItem : Component
     private Texture? _ageGateMask;
     private string _storeKey = "";
 
-    /// <summary>With the app's code, before the item acts on the tap.</summary>
+    /// <summary>Raised with the app's code, before the item acts on the tap.</summary>
     public event Action<string?>? ButtonFired;
 
     public enum eStoreLoading
@@ -59,7 +59,7 @@ public sealed class CrossPromoItem : Component
 
     public void SetStore(string storeKey) => _storeKey = storeKey;
 
-    /// <summary>The textures stay the caller's.</summary>
+    /// <summary>Sets the textures, which the caller continues to own.</summary>
     public void SetTextures(Texture? icon, Texture? mask, Texture? highlight)
     {
         (_ageGateImage, _ageGateMask) = (icon, mask);

@@ -27,7 +27,7 @@ public sealed class CrossPromoLocation
 
     public bool Enabled { get; }
 
-    /// <summary>The location is skipped while there have been fewer launches.</summary>
+    /// <summary>The location is skipped until the game has been launched this many times.</summary>
     public int SkipUntilSessionCount { get; }
 
     public FrequencyType FrequencyCountType { get; }
@@ -35,7 +35,7 @@ public sealed class CrossPromoLocation
     /// <summary>Below this count the tray never starts open.</summary>
     public int TrayClosedUntilCount { get; }
 
-    /// <summary>Below this count there is not even a tray button.</summary>
+    /// <summary>Below this count, the tray starts hidden, without even a tray button.</summary>
     public int TrayHiddenUntilCount { get; }
 
     /// <summary>

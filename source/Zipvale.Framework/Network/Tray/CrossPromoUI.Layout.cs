@@ -21,7 +21,8 @@ public sealed partial class CrossPromoUI
     internal RepositionToResizeCam? _advertisementTextResize;
     internal RepositionToResizeCam? _hideButtonResize;
 
-    // Described for the left side. The first applies only on the right, where the label has to make room for the cross.
+    // The label's positions on the left; on the right, X is negated. The first is used only on the right, where the
+    // label has to make room for the cross.
     internal Vector3 _adTextWithButtonPosition = new(-735, 65.95f, -2);
     internal Vector3 _adTextNoButtonPosition = new(-823.5f, 65.95f, -2);
 
@@ -48,7 +49,7 @@ public sealed partial class CrossPromoUI
         UpdateAdvertisementText(config);
     }
 
-    /// <summary>The wider the screen, the larger the tray.</summary>
+    /// <summary>Scales the tray in proportion to the screen's aspect ratio.</summary>
     public void UpdateTrayScale(CrossPromoConfiguration config)
     {
         if (
@@ -81,7 +82,7 @@ public sealed partial class CrossPromoUI
 
     public void UpdateAdvertisementText(CrossPromoConfiguration config)
     {
-        // The label is inactive while the tray is closed; each opening comes here.
+        // The label is inactive while the tray is closed. Each opening of the tray calls this method again.
         if (_advertisementText == null || !IsTrayOpen)
         {
             return;
@@ -125,7 +126,7 @@ public sealed partial class CrossPromoUI
         _initialScrollLimitsScale = _scrollLimitParent.LocalScale;
         foreach (var part in PartsAtTheSides)
         {
-            // They move only when the tray is scaled.
+            // Scaling the tray refreshes these parts, so they need not check the screen in every frame.
             part.IsEnabled = false;
         }
 

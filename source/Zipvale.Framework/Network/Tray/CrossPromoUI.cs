@@ -20,7 +20,7 @@ public sealed partial class CrossPromoUI : Component
     /// <summary>The strip.</summary>
     internal UIPanel _panel = null!;
 
-    // These two take the tray buttons off the screen.
+    // These two panels slide the tray buttons on and off the screen.
     internal UIPanel _topPanel = null!;
     internal UIPanel _bottomPanel = null!;
 
@@ -28,7 +28,9 @@ public sealed partial class CrossPromoUI : Component
     internal Transform? _bottomScreenAnchor;
     internal Transform? _hideButtonAnchor;
 
-    /// <summary>Holds what is off the screen while the tray is closed, and is inactive then.</summary>
+    /// <summary>
+    /// The parent of everything that is off the screen while the tray is closed. It is inactive during that time.
+    /// </summary>
     internal Transform? _hideOffscreenAnchor;
 
     // "Show" is the tray button of the open tray, "Hide" that of the closed one.
@@ -41,7 +43,7 @@ public sealed partial class CrossPromoUI : Component
     internal UIButton? _bottomShowTrayButton;
     internal UIButton? _bottomHideTrayButton;
 
-    // The crosses.
+    // The crosses that close the tray.
     internal UIButton? _hideButtonBottom;
     internal UIButton? _hideButtonTop;
 
@@ -56,7 +58,7 @@ public sealed partial class CrossPromoUI : Component
 
     public event Action? TrayClosed;
 
-    /// <summary>With whether it happens at once.</summary>
+    /// <summary>The argument says whether the change happens at once.</summary>
     public event Action<bool>? Visible;
 
     /// <inheritdoc cref="Visible"/>
@@ -78,7 +80,9 @@ public sealed partial class CrossPromoUI : Component
 
     public bool IsTrayOpen { get; private set; }
 
-    /// <summary>Earlier than the first frame: the tray opens right after its creation.</summary>
+    /// <summary>
+    /// The set-up does not wait for the first frame, because the tray opens right after its creation.
+    /// </summary>
     protected override void OnCreate()
     {
         base.OnCreate();
@@ -129,7 +133,7 @@ public sealed partial class CrossPromoUI : Component
 
     public void SetToBottomAnchor() => SetToAnchor(-HiddenPositionDifference, _bottomScreenAnchor);
 
-    /// <param name="instant">Otherwise the panels are put away, for the controller to slide them in again.</param>
+    /// <param name="instant">Whether the panels appear at once; otherwise the controller slides them in.</param>
     public void SetVisible(bool visible, bool instant)
     {
         IsVisible = visible;
@@ -229,7 +233,7 @@ public sealed partial class CrossPromoUI : Component
         }
     }
 
-    /// <summary>There is a cross only where the location allows closing.</summary>
+    /// <summary>Shows or hides the cross. It is never shown where the location does not allow closing.</summary>
     public void SetCloseButtonVisible(bool visible)
     {
         if (_hideButtonAnchor != null)

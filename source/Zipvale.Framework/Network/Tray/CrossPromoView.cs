@@ -8,7 +8,7 @@ public class CrossPromoView : View
 {
     public const string TimedEventName = "CrossPromo.CrossPromoScene.TimeSpent";
 
-    // The play button, of either kit.
+    // The play button, from either of the two UI kits.
     internal UIButton? UIPlayButton;
     internal TUIButton? TUIPlayButton;
 
@@ -19,10 +19,13 @@ public class CrossPromoView : View
     private float _fadeTimer;
     private bool _isFadeActive;
 
-    /// <summary>Decided once: a document that arrives while the page loads must not leave it white and without music.</summary>
+    /// <summary>
+    /// Whether the page is skipped. Decided once: a document that arrives while the page loads must not leave it white
+    /// and without music.
+    /// </summary>
     private bool _isSkipped;
 
-    /// <summary>The page was to be left while a gate covered it or the flow was busy.</summary>
+    /// <summary>Whether the page still has to be left, because a gate covered it or the flow was busy.</summary>
     private bool _isNextActionDue;
 
     /// <summary>Whether the flow would take an action of this view now.</summary>
@@ -91,7 +94,9 @@ public class CrossPromoView : View
         CrossPromoDrawer.ConfigurationUpdated -= OnConfigurationUpdated;
     }
 
-    /// <summary>The flow waits for music and tray, so that the page cannot open or close before it counts as loaded.</summary>
+    /// <summary>
+    /// Starts to load the music and the tray. The flow waits for both, so the page cannot open or close before that.
+    /// </summary>
     public override void OnViewLoading(Dictionary<string, object?>? parameters)
     {
         base.OnViewLoading(parameters);
@@ -145,7 +150,8 @@ public class CrossPromoView : View
 
     protected override void OnViewClosed()
     {
-        // First: the base lets the flow take this view off its stack, and after that the tray cannot be hidden any more.
+        // This comes first: the base method lets the flow remove this view from its stack, and then the tray can no
+        // longer be hidden.
         DisableTray();
         base.OnViewClosed();
         TavroTelemetry.EndTimedEvent(TimedEventName);
@@ -186,7 +192,10 @@ public class CrossPromoView : View
         TriggerLandingPageNextAction();
     }
 
-    /// <summary>Waits until the flow can take it: the play button is off by now, and there is no other way on.</summary>
+    /// <summary>
+    /// Leaves the page as soon as the flow allows it. The play button is disabled by now, so nothing else would leave
+    /// the page.
+    /// </summary>
     protected virtual void TriggerLandingPageNextAction()
     {
         _isNextActionDue = !CanLeave;
@@ -219,7 +228,7 @@ public class CrossPromoView : View
     {
         var music = _music?.LoadAsync();
 
-        // This frame has built the page.
+        // Wait for the next frame, because this one has already built the page.
         yield return null;
         try
         {
@@ -269,7 +278,7 @@ public class CrossPromoView : View
         var white = _whiteScreenRenderer.Material;
         white.Color = white.Color.WithAlpha(_isFadeActive ? 1 - _fadeTimer / duration : 0);
 
-        // Even a clear sheet costs a whole screen of pixels.
+        // Even a transparent sheet would be drawn over the whole screen.
         _whiteScreenRenderer.IsEnabled = _isFadeActive;
     }
 }

@@ -46,10 +46,13 @@ public static class DrawerUserActivity
 
     public static void AddTelemetry(string key, string value) => s_drawerTelemetry[key] = value;
 
-    /// <summary>The value of <see cref="Duration"/>. It changes every second, and becomes a text only when the page closes.</summary>
+    /// <summary>
+    /// Sets the value of <see cref="Duration"/>. It changes every second, so it is converted to text only when the page
+    /// closes.
+    /// </summary>
     public static void SetDuration(int seconds) => s_openSeconds = seconds;
 
-    /// <summary>Adds a collected value to the next event, if there is one.</summary>
+    /// <summary>Adds the key's collected value, if there is one, to the next event.</summary>
     public static void AddProperty(string key)
     {
         if (s_drawerTelemetry.TryGetValue(key, out var value))
@@ -179,7 +182,7 @@ public static class DrawerUserActivity
 
     private static void Send(string eventName)
     {
-        // Listeners may keep the table.
+        // Start a new table for the next event, because listeners may keep this one.
         var properties = s_eventProperties;
         s_eventProperties = [];
         TavroTelemetry.LogEvent(eventName, properties);

@@ -7,7 +7,7 @@ public sealed class AuthenticationInitializer : ModuleInitializer
 {
     internal string InternalAppPackageId = "com.tavro.internal";
 
-    /// <summary>Null on a platform that has none.</summary>
+    /// <summary>Returns null on a platform without such a service.</summary>
     public IAuthenticationService? CreateService() =>
         Application.IsEditor ? new AuthenticationService()
         : Device.Platform == RuntimePlatform.Android ? new AndroidInternalAppAuthenticationService(InternalAppPackageId)

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Speaker, storage and photos come from the device's own side.</summary>
+/// <summary>Uses Android's own speaker, storage and photo library.</summary>
 public sealed class AndroidHardwareService(IPermissionsService permissions) : HardwareService(permissions)
 {
     protected override List<ISpeaker?>? DetectSpeakers() => [new AndroidSpeaker()];

@@ -5,7 +5,7 @@ namespace Zipvale.Framework;
 /// <summary>Registers the devices of this machine at start-up, and configures its display.</summary>
 public sealed class HardwareInitializer : ModuleInitializer<HardwareSettings>
 {
-    /// <summary>Null on a platform that has none.</summary>
+    /// <summary>Returns null on a platform without such a service.</summary>
     public static HardwareService? CreateService(IPermissionsService permissions)
     {
         ArgumentNullException.ThrowIfNull(permissions);

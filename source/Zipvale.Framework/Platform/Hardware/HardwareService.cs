@@ -6,7 +6,7 @@ namespace Zipvale.Framework;
 /// <summary>Detects the devices of this machine and stores them by type.</summary>
 public class HardwareService : IHardwareService, IDisposable
 {
-    /// <summary>For each kind a list of that kind, or null where none was found.</summary>
+    /// <summary>Maps each device interface to the list of its devices, or to null when none was found.</summary>
     private readonly Dictionary<Type, object?> _devices = [];
     private readonly IPermissionsService _permissions;
     private readonly DeviceType _deviceType = Device.Type;
@@ -30,7 +30,7 @@ public class HardwareService : IHardwareService, IDisposable
         _permissions.Updated += OnPermissionUpdated;
     }
 
-    /// <summary>Another display has become the first one, and has not been configured yet.</summary>
+    /// <summary>Raised when another display has become the first one. It has not been configured yet.</summary>
     public event Action<IDisplay>? PrimaryDisplayChanged;
 
     public string DeviceModel => Device.Model;
@@ -98,7 +98,7 @@ public class HardwareService : IHardwareService, IDisposable
 
     protected virtual List<ICompass?>? DetectCompasses() => IsMobile ? [new GenericCompass(Sensors.Compass)] : null;
 
-    /// <summary>A display that is still there keeps its object, and with it its settings and listeners.</summary>
+    /// <summary>Reuses the objects of displays that are still connected, with their settings and listeners.</summary>
     protected virtual List<IDisplay?>? DetectDisplays()
     {
         var known = Find<IDisplay>()?.OfType<GenericDisplay>() ?? [];

@@ -14,7 +14,7 @@ public sealed class HardwareSettings : ModuleSettings
 
     public IReadOnlyList<IScreenAspectProfile?> ScreenAspectProfiles => _screenAspectProfiles;
 
-    /// <summary>Only a <see cref="ScreenAspectProfile"/> can be kept; any other clears it.</summary>
+    /// <summary>Accepts only a <see cref="ScreenAspectProfile"/>; any other implementation sets it to null.</summary>
     public IScreenAspectProfile? SplitScreenAspectProfile
     {
         get => _splitScreenAspectProfile;

@@ -1,4 +1,4 @@
 namespace Zipvale.Framework;
 
-/// <summary>A device of the hardware service. Each kind of device derives from it.</summary>
+/// <summary>The base interface of all devices that the hardware service lists.</summary>
 public interface IHardwareDevice;

@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>The devices of this machine, by their kind: the interface that says what they can do.</summary>
+/// <summary>The devices of this machine, listed by their interface, such as <see cref="IDisplay"/>.</summary>
 public interface IHardwareService
 {
     string DeviceModel { get; }
@@ -15,15 +15,15 @@ public interface IHardwareService
     /// <summary>In megabytes.</summary>
     int SystemMemorySize { get; set; }
 
-    /// <summary>Adds one more device of a kind, once.</summary>
+    /// <summary>Adds a device, unless it is already in the list.</summary>
     void AddDevice<T>(T device)
         where T : class, IHardwareDevice;
 
-    /// <summary>The device of that kind at a place in their order, 0 being the first; null beyond the last.</summary>
+    /// <summary>Returns the device of that type at an index, or null when there are fewer devices.</summary>
     T? GetDevice<T>(int index = 0)
         where T : class, IHardwareDevice;
 
-    /// <summary>Null when there is none of that kind.</summary>
+    /// <summary>Returns null when there is no device of that type.</summary>
     IReadOnlyList<T?>? GetDevices<T>()
         where T : class, IHardwareDevice;
 

@@ -62,7 +62,7 @@ public sealed class AndroidNativeDialog : JavaProxy, INativeDialog
             : text;
 
     /// <summary>
-    /// A colon, or the next character that no text holds: the other side splits wherever it finds it.
+    /// Returns a colon, or the next character that occurs in no text: the Java side splits at every occurrence.
     /// </summary>
     private string ChooseDelimiter()
     {

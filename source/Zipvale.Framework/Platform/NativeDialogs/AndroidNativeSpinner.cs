@@ -14,7 +14,7 @@ public sealed class AndroidNativeSpinner : JavaProxy, INativeSpinner
 
     public event Action? Shown;
 
-    /// <summary>Darkens what lies below.</summary>
+    /// <summary>Whether everything below the spinner is darkened.</summary>
     public bool IsOverlayVisible
     {
         set => _javaObject.Call("setOverlayVisible", value);

@@ -1,12 +1,12 @@
 namespace Zipvale.Framework;
 
-/// <summary>A message of the operating system's own, above everything. It works before any screen or camera exists.</summary>
+/// <summary>A dialog of the operating system, above everything. It works before any screen or camera exists.</summary>
 public interface INativeDialog
 {
-    /// <summary>The back key or a touch outside closes it.</summary>
+    /// <summary>Whether the back key or a touch outside closes the dialog.</summary>
     bool IsCancellable { set; }
 
-    /// <summary>Title and message are keys of the string tables.</summary>
+    /// <summary>Whether title and message are keys of the string tables.</summary>
     bool IsLocalized { set; }
 
     string? Message { set; }
@@ -16,6 +16,6 @@ public interface INativeDialog
     /// <summary>Replaces a button with the same index.</summary>
     void AddButton(NativeDialogButton button);
 
-    /// <summary>Without buttons it cannot be closed.</summary>
+    /// <summary>Shows the dialog. If it has no buttons, the user cannot close it.</summary>
     void Show();
 }

@@ -3,7 +3,7 @@ namespace Zipvale.Framework;
 /// <summary>Checks whether camera and microphone may be used, and requests the permission.</summary>
 public interface IPermissionsService
 {
-    /// <summary>The person has answered, with yes or no: <see cref="IsAllowed"/> says which.</summary>
+    /// <summary>Raised when the user has answered a request; <see cref="IsAllowed"/> returns the answer.</summary>
     event Action<Permission>? Updated;
 
     Permission Camera { get; }
@@ -12,6 +12,6 @@ public interface IPermissionsService
 
     bool IsAllowed(Permission permission);
 
-    /// <summary>Nothing happens when it is allowed already.</summary>
+    /// <summary>Requests the permission, unless it is already granted.</summary>
     void Request(Permission permission);
 }

@@ -8,7 +8,7 @@ public sealed record Permission
     public string ID { get; }
 }
 
-/// <summary>The device's side knows these by their numbers.</summary>
+/// <summary>The numbers are fixed: the device's permissions plug-in uses them.</summary>
 public enum PermissionMediaType
 {
     Camera = 0,

@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Asks the device for permissions, and is the object to which it sends the answers.</summary>
+/// <summary>Requests permissions from the device, which sends its answers to this object.</summary>
 public sealed class Permissions : SingletonComponent<Permissions>
 {
     public const string PermissionCallbackGranted = "GRANTED";
@@ -19,20 +19,24 @@ public sealed class Permissions : SingletonComponent<Permissions>
 
     public static Bounds NativeOkButtonBounds => new(new Vector3(68.2f, -40.4f, 0), new Vector3(67.7f, 22.3f, 0.5f));
 
-    /// <summary>Granted, or else unknown: the device does not report whether it was ever requested.</summary>
+    /// <summary>
+    /// Returns granted or unknown, because the device does not report whether a permission was ever requested.
+    /// </summary>
     public static PermissionStatusType GetDeviceStatus(PermissionMediaType mediaType) =>
         AndroidPermissionsWorker.CheckPermission(mediaType)
             ? PermissionStatusType.Granted
             : PermissionStatusType.Unknown;
 
-    /// <summary>The answer arrives later, as a message to the scene object of that name.</summary>
+    /// <summary>
+    /// The answer arrives later, as a message to the scene object named <paramref name="callbackObjectName"/>.
+    /// </summary>
     public static void RequestPermission(
         PermissionMediaType mediaType,
         string callbackObjectName,
         string callbackFunctionName
     ) => AndroidPermissionsWorker.RequestPermission(mediaType, callbackObjectName, callbackFunctionName);
 
-    /// <summary>The callback is kept, once, and also runs at the answers to all later requests.</summary>
+    /// <summary>The callback stays registered, and also runs after the answers to all later requests.</summary>
     public void RequestPermission(PermissionMediaType mediaType, Action permissionCallback)
     {
         _callbacks = _callbacks - permissionCallback + permissionCallback;
@@ -41,7 +45,7 @@ public sealed class Permissions : SingletonComponent<Permissions>
 
     public void TriggerPermissionCallback() => Listeners.Notify(_callbacks);
 
-    /// <summary>A note of the program itself, independent of the device's status.</summary>
+    /// <summary>Returns the status that the program itself has saved, independent of the device's status.</summary>
     public static PermissionStatusType GetTavroStatus(PermissionMediaType mediaType) =>
         (PermissionStatusType)SaveManager.Instance.Load(mediaType + StatusKeySuffix, 0);
 
@@ -50,6 +54,6 @@ public sealed class Permissions : SingletonComponent<Permissions>
 
     public static bool AreRequiredPermissionsGranted() => AndroidPermissionsWorker.AreRequiredPermissionsGranted();
 
-    /// <summary>Android has no such page to go to.</summary>
+    /// <summary>Does nothing on Android.</summary>
     public static void GoToPrivacySettings() { }
 }

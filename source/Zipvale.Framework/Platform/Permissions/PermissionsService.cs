@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Implemented by the device's own <see cref="Permissions"/>.</summary>
+/// <summary>Checks and requests the permissions through <see cref="Permissions"/>.</summary>
 public sealed class PermissionsService : IPermissionsService
 {
     public event Action<Permission>? Updated;

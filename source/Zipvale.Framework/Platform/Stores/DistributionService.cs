@@ -6,7 +6,7 @@ namespace Zipvale.Framework;
 /// <summary>Opens an app's product page in a store.</summary>
 public abstract class DistributionService : IDistributionService
 {
-    /// <param name="parameters">Go into the address; the app's identifier is added to this very collection.</param>
+    /// <param name="parameters">The address's query. The app's identifier is added to this collection.</param>
     public abstract void OpenProductPage(string appIdentifier, NameValueCollection? parameters = null);
 
     /// <summary>Escaped pairs in their order, without a leading question mark.</summary>

@@ -58,7 +58,7 @@ public sealed class AndroidPlatformService : IPlatformService
         Platform.Call("logNative", tag, message);
     }
 
-    /// <summary>Wipes everything that the program has stored, saves too, and ends it.</summary>
+    /// <summary>Deletes everything that the program has stored, including its saves, and ends the program.</summary>
     public void ClearData() => Platform.Call("clearData", Application.Identifier);
 
     public string GetExternalStorageDirectory() => Platform.Call<string>("GetExternalStorageDirectory");

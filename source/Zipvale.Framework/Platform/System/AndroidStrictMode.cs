@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Makes the device report slow calls on the main thread and leaks, in development.</summary>
+/// <summary>Makes the device report leaks, and slow calls on the main thread, during development.</summary>
 public static class AndroidStrictMode
 {
     public const string JavaClassName = "com.tavro.platforms.android.AndroidStrictMode";

@@ -5,7 +5,7 @@ public interface IPlatformService
 {
     IUriHandler UriHandler { get; }
 
-    /// <summary>Of the operating system; null when it does not read as a version.</summary>
+    /// <summary>The version of the operating system; null when it cannot be parsed.</summary>
     Version? Version { get; }
 
     INativeDialog CreateNativeDialog();

@@ -37,7 +37,7 @@ public abstract class AppDistributionPlatform
 
     public virtual void TriggerRating() => ShowPrompt();
 
-    /// <summary>The query string of the parameters, with the identifier under the store's key for it.</summary>
+    /// <summary>Adds the app's identifier to the parameters, and returns their query string.</summary>
     protected static string QueryFor(string key, string appIdentifier, IDictionary<string, string>? parameters)
     {
         ArgumentNullException.ThrowIfNull(appIdentifier);

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Asks the store's own review prompt first, and falls back to the dialog.</summary>
+/// <summary>Opens the store's own review prompt, or the game's dialog if that fails.</summary>
 public sealed class RatingsGooglePlay : AppDistributionPlatform
 {
     public override void OpenProductPage(string appIdentifier, IDictionary<string, string>? parameters) =>

@@ -2,7 +2,10 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Whether there is cloud saving, where the accounts are, and how changes are batched. Off until a server says so.</summary>
+/// <summary>
+/// Whether cloud saving is enabled, where the accounts are, and how changes are batched. Cloud saving is disabled until
+/// a server enables it.
+/// </summary>
 public sealed class CloudConfiguration : FilterableConfiguration
 {
     public const string ConfigFilename = "CloudSaving";
@@ -11,7 +14,7 @@ public sealed class CloudConfiguration : FilterableConfiguration
     private const int DefaultBatchLimit = 5;
     private const float DefaultBatchTime = 30;
 
-    // No host is built in: a document that enables cloud saving names its own.
+    // No host is built in: a configuration that enables cloud saving must also name the host.
     private const string DefaultStagingUrl = "https://accounts.invalid/staging/framework";
     private const string DefaultUrl = "https://accounts.invalid/live/login";
 
@@ -27,12 +30,12 @@ public sealed class CloudConfiguration : FilterableConfiguration
     /// <summary>The number of waiting changes at which they are sent at once.</summary>
     public int BatchLimit { get; private set; } = DefaultBatchLimit;
 
-    /// <summary>Seconds after which fewer are sent too.</summary>
+    /// <summary>Seconds after which the waiting changes are sent even below <see cref="BatchLimit"/>.</summary>
     public float BatchTime { get; private set; } = DefaultBatchTime;
 
     public bool DebugLogging { get; private set; }
 
-    /// <summary>The server may open an account for a device that has none.</summary>
+    /// <summary>Whether the server may open an account for a device that has none.</summary>
     public bool DistributeNewIDs { get; private set; }
 
     public bool Enabled { get; private set; }

@@ -19,6 +19,8 @@ public sealed class CloudInitializer : ModuleInitializer<CloudSettings>
         );
     }
 
-    /// <summary>No module can depend on this one: all of them work without the cloud.</summary>
+    /// <summary>
+    /// Always false, so no other module can depend on this one: all of them must work without the cloud.
+    /// </summary>
     protected override bool IsModuleInitialized() => false;
 }

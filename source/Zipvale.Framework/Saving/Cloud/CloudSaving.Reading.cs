@@ -14,10 +14,10 @@ public sealed partial class CloudSaving
     private Action? _readComplete;
     private bool _readUserDataOnInternetReturn;
 
-    /// <summary>After a failure of the server: the next read leaves alone what this device holds, and sends it.</summary>
+    /// <summary>Whether the next read keeps and sends this device's values, after an earlier server failure.</summary>
     private bool _sendLocalDataOnLaunch;
 
-    // Of the tables of the latest read.
+    // The state of the latest read.
     private int _unansweredTables;
     private int _unreadTables;
     private bool _readsAgain;
@@ -38,7 +38,7 @@ public sealed partial class CloudSaving
         remove => _readComplete -= value;
     }
 
-    /// <summary>This installation has read its account, or never will.</summary>
+    /// <summary>Whether this installation has read its account or no longer needs to.</summary>
     public static bool IsReadComplete => Store.Load(ReadHasOccurredKey, false);
 
     public bool IsReading => _unansweredTables > 0;
@@ -84,7 +84,10 @@ public sealed partial class CloudSaving
         Routines.Start(TakeIn(received, usesLocalData));
     }
 
-    /// <summary>Over several frames, with one for each listener that has to reload.</summary>
+    /// <summary>
+    /// Stores a received table over several frames. Each listener is called in a frame of its own, since it may have to
+    /// reload its data.
+    /// </summary>
     private IEnumerator TakeIn(TableKey received, bool usesLocalData)
     {
         yield return null;
@@ -125,7 +128,10 @@ public sealed partial class CloudSaving
         EndTable();
     }
 
-    /// <summary>Completes a received record from the declarations, and learns it if a pattern matches. False for one that cannot be used.</summary>
+    /// <summary>
+    /// Completes a received record from the declarations, and declares its key if it only matches a pattern. Returns
+    /// false for a record that cannot be used.
+    /// </summary>
     private bool TryResolve(string tableName, KeyValue record)
     {
         var declared = FindDeclared(tableName, record.KeyName);
@@ -158,8 +164,8 @@ public sealed partial class CloudSaving
     }
 
     /// <summary>
-    /// False for a key that this device has never held: sending its default would wipe the account of a player who is
-    /// just restoring it.
+    /// Keeps and sends this device's value. Returns false if no value is saved here, because sending a default would
+    /// wipe the account of a player who is just restoring it.
     /// </summary>
     private bool TryUseLocalData(string tableName, KeyValue received)
     {
@@ -183,7 +189,7 @@ public sealed partial class CloudSaving
         var pending = FindPending(tableName, received.KeyName);
         if (pending is null && !IsSent(received.KeyName))
         {
-            // On its way to the server, or waiting for the next run: newer than this answer.
+            // The local value is being sent, or will be sent in the next run, so it is newer than the received one.
             return;
         }
 

@@ -8,13 +8,15 @@ public sealed partial class CloudSaving
 {
     private readonly List<TableKey> _keysToSend = [];
 
-    /// <summary>Those whose answer is outstanding.</summary>
+    /// <summary>Tables that were sent and are not confirmed yet.</summary>
     private readonly List<TableKey> _sentKeys = [];
 
     private AutoTimer? _batchTimer;
     private int _currentBatchCount;
 
-    /// <summary>How many changes wait. They are sent when the limit is reached.</summary>
+    /// <summary>
+    /// How many changes are waiting to be sent. Reaching <see cref="CloudConfiguration.BatchLimit"/> sends them.
+    /// </summary>
     public int CurrentBatchCount
     {
         get => _currentBatchCount;
@@ -26,8 +28,12 @@ public sealed partial class CloudSaving
     }
 
     /// <summary>Sends this device's values, changed or not.</summary>
-    /// <param name="sendExistingLocalData">Only those of keys that the save store holds.</param>
-    /// <param name="sendExistingRemoteData">Instead, those of keys that the account holds.</param>
+    /// <param name="sendExistingLocalData">
+    /// Whether to send only the values of keys that the save store contains.
+    /// </param>
+    /// <param name="sendExistingRemoteData">
+    /// Whether to send only the values of keys that the account contains. This overrides the other parameter.
+    /// </param>
     public void ForceSyncLocalData(bool sendExistingLocalData, bool sendExistingRemoteData)
     {
         LogInfo(
@@ -90,7 +96,7 @@ public sealed partial class CloudSaving
         }
     }
 
-    /// <summary>True when one more change waits than before.</summary>
+    /// <summary>Queues a change, or updates one that is already pending; returns whether the queue has grown.</summary>
     private bool Queue(string tableName, KeyValue record, object? value)
     {
         if (!record.CanBeUploaded)
@@ -226,7 +232,10 @@ public sealed partial class CloudSaving
         SendIfBatchIsFull();
     }
 
-    /// <summary>Never sends at once, which could go on without end: the timer does, or after a server's failure the next run.</summary>
+    /// <summary>
+    /// Never resends the changes at once, because that could repeat forever. They wait for the next batch or, after a
+    /// server failure, for the next run.
+    /// </summary>
     private void UpdateError(CloudRequestError error)
     {
         var table = error.TableKeyUsed!;

@@ -11,7 +11,7 @@ public sealed partial class CloudSaving
     private bool _validateUserOnInternetReturn;
 
     /// <summary>
-    /// The server has no account for this device and opens none. There is no further request in this run.
+    /// Whether the server has no account for this device and opens none. If so, this run sends no further request.
     /// </summary>
     private bool _isWithoutAccount;
 

@@ -4,22 +4,28 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Keeps the declared keys of the save store in step with the player's account. An installation reads the account once,
-/// if it has one from before; from then on it only sends its changes, in batches.
+/// Keeps the declared keys of the save store in step with the player's account. An installation reads an already
+/// existing account once. From then on, it only sends its changes, in batches.
 /// </summary>
 public sealed partial class CloudSaving : ICloudSaving, IDisposable
 {
     public const string ZazorivTag = "CloudSaving";
     public const string SaveKeysPath = "CloudSaving/CloudSaveKeys";
 
-    /// <summary>Follows a declared key: false while the account may lack its latest value.</summary>
+    /// <summary>
+    /// Appended to a declared key to get the key of a saved flag, which is false while the account may lack the latest
+    /// value.
+    /// </summary>
     public const string IsSentKeySuffix = "IsSent";
 
     /// <summary>Seconds by which the wait grows after each failure, up to <see cref="MaxRequestAttemptTime"/>.</summary>
     public const float TimeBetweenRequestAttempts = 5;
     public const float MaxRequestAttemptTime = 60;
 
-    /// <summary>Lets a device without an account request one. The configuration server overrides it.</summary>
+    /// <summary>
+    /// The key of a saved flag that allows a device without an account to request one. The configuration server can set
+    /// the flag.
+    /// </summary>
     public const string ActivationKey = "com.tavro.saving.cloud.CloudSavingActive";
 
     internal const string SendLocalDataKey = "SendLocalCloudDataOnLaunch";
@@ -74,7 +80,10 @@ public sealed partial class CloudSaving : ICloudSaving, IDisposable
 
     public void Save(string key, string value, bool isEncrypted) => DetectCloudKey(key, value);
 
-    /// <summary>Waits for nothing: what the server has not confirmed is marked in the save store, and sent by the next run.</summary>
+    /// <summary>
+    /// Stops without waiting for the server. Changes that it has not confirmed are marked in the save store and sent by
+    /// the next run.
+    /// </summary>
     public void Dispose()
     {
         Application.WorldEmptied -= Dispose;
@@ -110,7 +119,10 @@ public sealed partial class CloudSaving : ICloudSaving, IDisposable
             _ => Store.Load(record.KeyName, ""),
         };
 
-    /// <summary>To the store, a secure key is present as soon as it is declared.</summary>
+    /// <summary>
+    /// Whether there is a saved value. <see cref="SaveManager.ContainsKey"/> alone is true for every key declared as
+    /// secure.
+    /// </summary>
     private static bool HasLocalValue(KeyValue record) =>
         record.IsEncrypted
             ? Store.ContainsEncryptedKey(record.KeyName) || EncryptedPreferences.GetValue(record.KeyName) is not null
@@ -148,7 +160,7 @@ public sealed partial class CloudSaving : ICloudSaving, IDisposable
         _initialized = true;
     }
 
-    /// <summary>The ids outlive a game that restarts in this process, and are empty then.</summary>
+    /// <summary>Loads the public and the private id, unless they are already known.</summary>
     private static void LoadUserData()
     {
         if (!CloudUserData.IsInstanceNull)
@@ -193,7 +205,7 @@ public sealed partial class CloudSaving : ICloudSaving, IDisposable
         }
     }
 
-    /// <summary>Without the patterns. A list of its own, since whatever is saved meanwhile may be learnt.</summary>
+    /// <summary>Returns all records except patterns. This is a copy, because saving a value can add records.</summary>
     private List<(TableKey Table, KeyValue Record)> GetDeclaredRecords()
     {
         var records = new List<(TableKey, KeyValue)>();
@@ -237,7 +249,10 @@ public sealed partial class CloudSaving : ICloudSaving, IDisposable
         return null;
     }
 
-    /// <summary>Every save of the program comes through here, so other keys pass without an allocation.</summary>
+    /// <summary>
+    /// Queues a saved value if its key is declared or matches a pattern. Every save of the program calls this method,
+    /// so it allocates nothing for other keys.
+    /// </summary>
     private void DetectCloudKey<T>(string key, T value)
     {
         foreach (var table in _cloudKeys._tableKeys)
@@ -269,7 +284,8 @@ public sealed partial class CloudSaving : ICloudSaving, IDisposable
 
         if (record.Undeclared)
         {
-            // What it held was only a default: saving that later must not withdraw the change.
+            // The recorded value was only a default. It is forgotten, because saving the default later must not
+            // withdraw this change.
             (record.Undeclared, record.Value) = (false, null);
         }
 
@@ -341,7 +357,8 @@ public sealed partial class CloudSaving : ICloudSaving, IDisposable
     }
 
     /// <summary>
-    /// The account may have missed something: should it still be read, this device's values take precedence.
+    /// After a server failure, the account may lack changes. If it must still be read, this device's values take
+    /// precedence.
     /// </summary>
     private void OnServerFailure(CloudRequestError error, string location)
     {

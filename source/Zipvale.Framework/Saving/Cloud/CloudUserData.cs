@@ -18,7 +18,7 @@ public sealed class CloudUserData : LoadUserData<CloudUserData>
         UserDataManager.SaveString(PublicSaveKey, value);
     }
 
-    /// <summary>Only developers can drop their account.</summary>
+    /// <summary>Removes the saved id, but only in development builds.</summary>
     public static void RemovePublicId()
     {
         if (CloudSavingBuildInfo.IsDevelopmentBuild)

@@ -4,7 +4,7 @@ namespace Zipvale.Framework;
 public interface ICloudSaving
 {
     /// <summary>
-    /// The account's values are in the save store. A handler that comes later than that is called at once.
+    /// Raised when the account's values are in the save store. A handler that is added later is called at once.
     /// </summary>
     event Action? ReadComplete;
 

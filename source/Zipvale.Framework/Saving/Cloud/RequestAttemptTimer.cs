@@ -1,16 +1,19 @@
 namespace Zipvale.Framework;
 
-/// <summary>Waits before a failed request is made again: longer each time, and after the longest wait no more in this run.</summary>
+/// <summary>
+/// Delays the next attempt of a failed request, longer each time. After the longest delay, there are no more attempts
+/// in this run.
+/// </summary>
 internal sealed class RequestAttemptTimer : IDisposable
 {
     private AutoTimer? _timer;
 
-    /// <summary>Seconds of the latest wait.</summary>
+    /// <summary>The latest delay, in seconds.</summary>
     public float Delay { get; private set; }
 
     public bool HasAttemptsLeft => Delay < CloudSaving.MaxRequestAttemptTime;
 
-    /// <summary>Does nothing until the timer before has been disposed of.</summary>
+    /// <summary>Starts the delay. Does nothing while there is an earlier timer that has not been disposed.</summary>
     public void Start(Action onExpiry)
     {
         if (_timer is not null)
@@ -24,7 +27,7 @@ internal sealed class RequestAttemptTimer : IDisposable
         _timer.Start();
     }
 
-    /// <summary>Ends the wait; another can be started afterwards.</summary>
+    /// <summary>Cancels the current delay. Another one can be started afterwards.</summary>
     public void Dispose()
     {
         _timer?.Dispose();

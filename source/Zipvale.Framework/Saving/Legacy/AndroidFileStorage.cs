@@ -3,7 +3,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// The device's folders and the permission to write to them. Off Android, and after a logged failure, null or false.
+/// The device's folders and the permission to write to them. On other platforms, and after a (logged) failure, members
+/// return null or false.
 /// </summary>
 public static class AndroidFileStorage
 {

@@ -24,7 +24,9 @@ public sealed class EncryptedSaveFile(string filePath, string filename) : ISaveF
     /// <summary>Set once the file was found in the external folder.</summary>
     private string? _externalFolder;
 
-    /// <summary>The file that was read is there but gave no values: it is set aside before another is written.</summary>
+    /// <summary>
+    /// Whether the file exists but contains no JSON object. Such a file is renamed before a new one is written.
+    /// </summary>
     private bool _isDamaged;
 
     public EncryptedSaveFile(string filename)
@@ -105,7 +107,10 @@ public sealed class EncryptedSaveFile(string filePath, string filename) : ISaveF
 
     public Hashtable CopyData() => new(_data);
 
-    /// <summary>From both folders, or the next start would find the other file and restore its old values.</summary>
+    /// <summary>
+    /// Deletes the file from both folders. Otherwise, the next load would find the remaining one and restore its old
+    /// values.
+    /// </summary>
     public void Delete()
     {
         foreach (var folder in new[] { InternalFolder, ExternalFolder }.Where(Directory.Exists))
@@ -196,7 +201,7 @@ public sealed class EncryptedSaveFile(string filePath, string filename) : ISaveF
         }
         catch (JavaException)
         {
-            // Logged below, like a refusal.
+            // Logged below, like a file that could not be created.
         }
 
         Zazoriv.LogErrorFormat(

@@ -3,7 +3,7 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Moves an older version's save file into the signed one. Start-up never does that: a host has to call it.
+/// Moves an older version's save file into the signed one. This does not happen at start-up: other code has to call it.
 /// </summary>
 public sealed partial class SaveManager
 {
@@ -33,8 +33,8 @@ public sealed partial class SaveManager
     }
 
     /// <summary>
-    /// Replaces the destination's values by the source's, and deletes the source once they were read back from the disk.
-    /// A source without values, as a damaged one is, replaces nothing and stays.
+    /// Replaces the destination's values by the source's, and deletes the source once they were read back from the
+    /// disk. A source without values, such as a damaged one, changes nothing and is not deleted.
     /// </summary>
     public static void AttemptFileFormatUpgrade(EncryptedSaveFile? source, SignedSaveFile? destination)
     {

@@ -4,7 +4,7 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Keeps user data in the save store, and beside it lists of the keys that the device's backup has to carry and to drop.
+/// Keeps user data in the save store, together with lists of the keys that the device's backup must add and remove.
 /// </summary>
 public sealed class AndroidUserDataProvider : IUserDataProvider
 {

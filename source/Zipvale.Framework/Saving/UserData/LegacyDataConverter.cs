@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Looks for the private user id where earlier versions kept it. What is found last counts.</summary>
+/// <summary>Looks for the private user id where earlier versions kept it. The last one found is used.</summary>
 internal static class LegacyDataConverter
 {
     private const string LogTag = "UserData";
@@ -71,7 +71,7 @@ internal static class LegacyDataConverter
         return text;
     }
 
-    /// <summary>An empty text is no id: it must not replace one.</summary>
+    /// <summary>Saves a found id. An empty text is ignored, because it must not replace an id.</summary>
     private static void Keep(string? id, string message)
     {
         if (!string.IsNullOrEmpty(id))

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>The singleton of user data, loaded on first use.</summary>
+/// <summary>Base class of user data singletons, which load their data on first use.</summary>
 public abstract class LoadUserData<T> : Singleton<T>
     where T : LoadUserData<T>, new()
 {

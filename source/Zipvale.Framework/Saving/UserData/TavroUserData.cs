@@ -9,12 +9,12 @@ public sealed class TavroUserData : LoadUserData<TavroUserData>
 
     public string PrivateId { get; private set; } = "";
 
-    /// <summary>This run made the id.</summary>
+    /// <summary>Whether the id was created in this run.</summary>
     public bool NewPrivateId { get; private set; }
 
     public void Load() => LoadData();
 
-    /// <summary>The next run creates a new id; this one keeps the old.</summary>
+    /// <summary>Removes the saved id. This run continues to use it; the next run creates a new one.</summary>
     public static void RemovePrivateId() => UserDataManager.Remove(PrivateIdKey);
 
     protected override void LoadData()

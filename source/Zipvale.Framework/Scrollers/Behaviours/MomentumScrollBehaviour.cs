@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>The row runs on after a flick, slows down, and settles at the nearest item.</summary>
+/// <summary>Keeps the row moving after a flick, until it has slowed down and settles at the nearest item.</summary>
 public class MomentumScrollBehaviour : ScrollBehaviour
 {
     private float _remainingDistanceToAutoScroll;
@@ -16,7 +16,7 @@ public class MomentumScrollBehaviour : ScrollBehaviour
         IgnoreTapOnScrollingMomentum = scrollItemController.IgnoreTapOnScrollingMomentum;
     }
 
-    /// <summary>In units a second, each second.</summary>
+    /// <summary>In units per second squared.</summary>
     public float Decceleration { get; set; }
 
     public bool IgnoreTapOnScrollingMomentum { get; set; }
@@ -59,7 +59,7 @@ public class MomentumScrollBehaviour : ScrollBehaviour
         base.ScrollTo(velocity, index, scrollToClosest, ignoreCurrentIndex);
     }
 
-    /// <summary>While the row keeps scrolling, a finger that leaves an item is ignored.</summary>
+    /// <summary>Ignores the end of a touch on an item while the row is still moving by momentum.</summary>
     public override void OnItemContainerTouchEnd(ItemContainer itemContainer)
     {
         var isReported = !IsScrollingMomentum;
@@ -123,7 +123,7 @@ public class MomentumScrollBehaviour : ScrollBehaviour
         }
     }
 
-    /// <summary>Lets the row run on as fast as the finger moved it last.</summary>
+    /// <summary>Lets the row continue at the finger's last speed.</summary>
     public virtual void StartScrollMomentum(ScrollTouchController scrollTouchCtrl)
     {
         var velocity = ReleaseVelocity(scrollTouchCtrl);
@@ -133,7 +133,7 @@ public class MomentumScrollBehaviour : ScrollBehaviour
         }
     }
 
-    /// <param name="momentumVelocity">Its sign is that of the axis.</param>
+    /// <param name="momentumVelocity">Positive to the right or upwards.</param>
     public void ScrollAtMomemtumVelocity(float momentumVelocity)
     {
         TakeOffsets();
@@ -143,6 +143,6 @@ public class MomentumScrollBehaviour : ScrollBehaviour
         IsScrolling = true;
     }
 
-    /// <summary>From which the row comes to rest after a distance.</summary>
+    /// <summary>Returns the speed at which the row needs this distance to come to rest.</summary>
     private float SpeedFor(float distance) => MathF.Sqrt(2 * distance * Decceleration);
 }

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Zipvale.Framework;
 
-/// <summary>Scrolls by pages: however a finger moves the row, it stops one item further at most.</summary>
+/// <summary>
+/// Scrolls by pages: a flick turns one page, however fast it is. A longer drag stops at the item nearest to the centre.
+/// </summary>
 public class OneSlideScrollBehaviour : ScrollBehaviour
 {
     public const float MinScrollThreshold = 0.01f;
@@ -20,17 +22,17 @@ public class OneSlideScrollBehaviour : ScrollBehaviour
         VelocityThreshold = scrollItemController.VelocityThreshold;
     }
 
-    /// <summary>Share of an item's room that a slow drag must cover to turn the page.</summary>
+    /// <summary>The share of an item's space that a slow drag must cover to turn the page.</summary>
     public float ScrollThreshold
     {
         get;
         set => field = value <= 0 ? MinScrollThreshold : Math.Min(value, MaxScrollThreshold);
     }
 
-    /// <summary>The first and the last item can be dragged no further than to the centre point.</summary>
+    /// <summary>Whether the first and the last item can be dragged no further than to the centre point.</summary>
     public bool AreLimitItemsCentered { get; set; }
 
-    /// <summary>Units a second from which a release turns the page, however short the way.</summary>
+    /// <summary>The speed of the finger, in units per second, from which a drag of any length turns the page.</summary>
     public float VelocityThreshold { get; set; }
 
     public override bool OnScrollTouchStart(ScrollTouchController scrollTouchCtrl)
@@ -78,7 +80,7 @@ public class OneSlideScrollBehaviour : ScrollBehaviour
             );
     }
 
-    /// <summary>The item at which the row is to rest after a drag.</summary>
+    /// <summary>Returns the index of the item at which the row stops after a drag.</summary>
     private int ItemAfter(ScrollTouchController scrollTouchCtrl)
     {
         var selected = ScrollItemController.SelectedIndex;

@@ -4,8 +4,9 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Moves a scroller's row: after the finger, or by itself towards an item. Upwards means that later items come in:
-/// columns move up, rows move left. A container's position is the row's plus its own offset.
+/// Moves a scroller's row with the finger, or by itself towards an item. "Upwards" means towards later items: a
+/// vertical row moves up, a horizontal row left. A container's position is the row's position plus the container's
+/// offset.
 /// </summary>
 public class ScrollBehaviour
 {
@@ -26,13 +27,15 @@ public class ScrollBehaviour
     private float _previousTime;
     private float _snapSpeed;
 
-    /// <summary>The item that the row is to stop at is passed once.</summary>
+    /// <summary>Whether the row passes its target item once before it stops there.</summary>
     private bool _ignoreScrollOnIndex;
 
-    /// <summary>The containers were laid out again, and their offsets do not match the row's position yet.</summary>
+    /// <summary>
+    /// Whether the containers were laid out again, so that their offsets no longer match the row's position.
+    /// </summary>
     private bool _isLaidOut;
 
-    /// <summary>The finger came down on a moving row.</summary>
+    /// <summary>Whether the finger came down on a moving row.</summary>
     private bool _isInterrupted;
 
     public ScrollBehaviour(ScrollItemController scrollCtrl)
@@ -42,7 +45,7 @@ public class ScrollBehaviour
         SnapSpeed = scrollCtrl.SnapSpeed;
     }
 
-    /// <summary>The last step of the finger moved the row.</summary>
+    /// <summary>Whether the finger's last movement was along the row, and therefore moved the row.</summary>
     public bool IsWinthinDragAngle { get; private protected set; }
 
     public bool IsItemContainerTouched { get; private protected set; }
@@ -61,7 +64,7 @@ public class ScrollBehaviour
 
     public bool IsScrolling { get; set; }
 
-    /// <summary>Since the row last came to rest.</summary>
+    /// <summary>Whether the row has moved since it last came to rest.</summary>
     public bool IsScrollControllerMoved { get; set; }
 
     public bool IsInitialized { get; set; }
@@ -76,7 +79,7 @@ public class ScrollBehaviour
 
     public bool IsItemContainerDragged { get; set; }
 
-    /// <summary>The row moves until it is stopped.</summary>
+    /// <summary>Whether the row scrolls continuously until it is stopped.</summary>
     public bool IsScrollLooping { get; set; }
 
     public virtual bool IsScrollable { get; set; } = true;
@@ -89,7 +92,7 @@ public class ScrollBehaviour
     /// <summary>How far the row moves in this frame.</summary>
     public virtual float Displacement => Time.DeltaTime * ScrollDirectionModifier * MathF.Abs(CurrentVelocity);
 
-    /// <summary>The row rests where a finger left it, and is not moving to an item yet.</summary>
+    /// <summary>Whether the row rests where a finger left it, and is not moving to an item yet.</summary>
     internal bool IsLeftBetweenItems => !IsScrolling && (IsScrollControllerMoved || _isInterrupted);
 
     /// <summary>Whether a scroll ends at an item, so that the row must not jump past it.</summary>
@@ -105,7 +108,7 @@ public class ScrollBehaviour
 
     private List<SceneObject> Containers => ScrollItemController.ItemContainers;
 
-    /// <summary>True claims the touch.</summary>
+    /// <summary>Returns whether the row claims the touch.</summary>
     public virtual bool OnScrollTouchStart(ScrollTouchController scrollTouchCtrl)
     {
         var wasMoving = IsScrolling || IsScrollControllerMoved || _isInterrupted;
@@ -130,7 +133,7 @@ public class ScrollBehaviour
             && MathF.Abs(across / along) < ScrollItemController.MaxScrollableAngleRatio;
         if (_isLaidOut)
         {
-            // The list changed under the finger, which goes on from here.
+            // The list has changed during the drag, which continues from the new positions.
             TakeOffsets();
         }
 
@@ -154,7 +157,7 @@ public class ScrollBehaviour
         Settle();
     }
 
-    /// <summary>Once; later calls do nothing.</summary>
+    /// <summary>Initializes the behaviour at the first call; later calls do nothing.</summary>
     public virtual void Initialize(ScrollItemController scrollItemController)
     {
         if (!IsInitialized)
@@ -167,7 +170,7 @@ public class ScrollBehaviour
         }
     }
 
-    /// <summary>The scroller calls it every frame.</summary>
+    /// <summary>Called by the scroller every frame.</summary>
     public virtual void Update()
     {
         var isPaused = IsHandlingPauseManager && !PauseManager.IsInstanceNull && PauseManager.Instance.IsPaused;
@@ -249,15 +252,15 @@ public class ScrollBehaviour
         ScrollItemController.NotifyObservers(itemContainer);
     }
 
-    /// <summary>Scrolls towards later items. False when the list has ended.</summary>
+    /// <summary>Scrolls towards later items. Returns false at the end of the list.</summary>
     public virtual bool MoveUpwards(Vector3 positionOffset) => TryMove(positionOffset, upwards: true);
 
-    /// <summary>Scrolls towards earlier items. False when the list has ended.</summary>
+    /// <summary>Scrolls towards earlier items. Returns false at the start of the list.</summary>
     public virtual bool MoveDownwards(Vector3 positionOffset) => TryMove(positionOffset, upwards: false);
 
     public virtual void StopScroll() => OnScrollFinished();
 
-    /// <summary>Positions every container for a position of the row.</summary>
+    /// <summary>Moves all containers to their places relative to the given position of the row.</summary>
     public virtual void MoveItemContainersByPositionOffset(Vector3 positionOffset)
     {
         IsScrollControllerMoved = true;
@@ -287,7 +290,7 @@ public class ScrollBehaviour
         CheckScrollEnd();
     }
 
-    /// <summary>The row has come to rest.</summary>
+    /// <summary>Called when the row has come to rest.</summary>
     public virtual void OnScrollFinished()
     {
         if (ScrollItemController.SnapItems)
@@ -347,7 +350,7 @@ public class ScrollBehaviour
         var isForward = target > current;
         if (ScrollItemController.IsLoopable)
         {
-            // Just half a turn away, backwards: as the row went before.
+            // If an earlier item is exactly half a turn away, the row keeps its last direction.
             var count = ScrollItemController.ScrollData!.Count;
             var way = (target - current + count) % count;
             if (scrollToClosest && !isForward && way * 2 == count)
@@ -361,7 +364,7 @@ public class ScrollBehaviour
         ScrollDirectionModifier = isForward ? -Forwards : Forwards;
     }
 
-    /// <summary>As after the containers were laid out.</summary>
+    /// <summary>Resets the ends of the row after its containers were laid out again.</summary>
     public virtual void ResetBounds()
     {
         TopIndex = 0;
@@ -388,12 +391,12 @@ public class ScrollBehaviour
 
     public virtual void OnSnapped() => Notify(ScrollItemNotifyState.ItemSnapped);
 
-    /// <summary>False at the end of the list, to which the row is then moved back.</summary>
+    /// <summary>Returns false at the end of the list, and then also moves the row back to that end.</summary>
     public virtual bool CanMove(Vector3 positionOffset, bool upwards)
     {
         if ((uint)TopIndex >= Containers.Count || (uint)BottomIndex >= Containers.Count)
         {
-            // Without its ends, a row that has any could run off for good.
+            // Without valid indices, the ends of the list cannot be checked; only an endless list needs no check.
             return ScrollItemController.IsLoopable;
         }
 
@@ -430,7 +433,7 @@ public class ScrollBehaviour
     }
 
     /// <summary>
-    /// Moves each container that has left the row at one end to the other, with the item that follows there.
+    /// Moves each container that is out of sight at one end of the row to the other end, where it shows the next item.
     /// </summary>
     public virtual void SwitchItemContainers(Vector3 positionOffset, bool upwards)
     {
@@ -452,7 +455,7 @@ public class ScrollBehaviour
         return isThere && References[index] == (upwards ? ScrollItemController.ScrollData!.Count - 1 : 0);
     }
 
-    /// <summary>Moves the row back when it was moved beyond its end.</summary>
+    /// <summary>Returns whether the row was moved beyond its end, and if so, moves it back.</summary>
     private protected bool IsBeyond(float distance, Vector3 positionOffset, bool upwards)
     {
         var isBeyond = distance * (upwards ? -Forwards : Forwards) >= 0;
@@ -477,7 +480,7 @@ public class ScrollBehaviour
         }
     }
 
-    /// <summary>An item that is there already ends the scroll as well.</summary>
+    /// <summary>Scrolls to an item, and finishes at once if the item is already at the centre point.</summary>
     private protected void GlideTo(float velocity, int index)
     {
         ScrollTo(velocity, index, scrollToClosest: true, ignoreCurrentIndex: false);
@@ -488,7 +491,8 @@ public class ScrollBehaviour
     }
 
     /// <summary>
-    /// Before any movement: derives the offsets from the containers' current positions, whatever moved them.
+    /// Recalculates the offsets to match the containers' current positions. This comes before any movement of the row,
+    /// because other code may have moved the containers.
     /// </summary>
     protected void TakeOffsets()
     {
@@ -503,7 +507,9 @@ public class ScrollBehaviour
         }
     }
 
-    /// <summary>Units a second of the finger's last step; a finger that rests before it leaves is slow.</summary>
+    /// <summary>
+    /// Returns the finger's last speed in units per second. It is lower if the finger paused before it was lifted.
+    /// </summary>
     private protected float ReleaseVelocity(ScrollTouchController scrollTouchCtrl)
     {
         var step = scrollTouchCtrl.DragPositionOffSet[Axis] - ScrollStartPosition[Axis];
@@ -517,7 +523,7 @@ public class ScrollBehaviour
     private void Notify(ScrollItemNotifyState state) =>
         ScrollItemController.NotifyObservers(Boxed<ScrollItemNotifyState>.Of(state));
 
-    /// <param name="direction">Its sign is that of the axis.</param>
+    /// <param name="direction">Positive to the right or upwards; only the sign counts.</param>
     private void Move(Vector3 position, float direction)
     {
         if (direction * Forwards < 0)

@@ -3,16 +3,21 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>A container that leaves its row and follows the finger once that has moved far enough across the row.</summary>
+/// <summary>
+/// A container that leaves its row and follows the finger, as soon as the finger has moved far enough across the row.
+/// </summary>
 public class DraggableItemContainer : ItemContainer
 {
-    /// <summary>In world units: x for a vertical row, y for a horizontal one.</summary>
+    /// <summary>
+    /// How far a finger must move across the row to pull the item out, in world units: x for a vertical row, y for a
+    /// horizontal one.
+    /// </summary>
     internal Vector2 DragDeltaTolerance = new(30, 30);
 
-    /// <summary>A container that was pulled out is destroyed when the finger lifts.</summary>
+    /// <summary>Whether a container that was pulled out is destroyed when the finger is lifted.</summary>
     internal bool AutoDestroy = true;
 
-    /// <summary>Otherwise touches count only between the row's clipping points.</summary>
+    /// <summary>If false, touches count only between the row's clipping points.</summary>
     internal bool HandleTouchesOutOfBounds = true;
 
     private Action<DraggableItemContainer>? _onItemDraggedOut;
@@ -39,7 +44,7 @@ public class DraggableItemContainer : ItemContainer
         set => (OriginalContainer, HasBeenCloned) = (value, value != null);
     }
 
-    /// <summary>This is the container that was pulled out.</summary>
+    /// <summary>Whether this container was pulled out and has left a copy in the row.</summary>
     [field: NotStored]
     public bool HasBeenCloned { get; set; }
 
@@ -188,7 +193,7 @@ public class DraggableItemContainer : ItemContainer
         }
     }
 
-    /// <summary>Leaves a copy in the row. When none can be made, the container stays there itself.</summary>
+    /// <summary>Leaves a copy in the row. If that fails, the container itself stays in the row.</summary>
     protected virtual void Clone(SceneObject source)
     {
         OriginalContainer = ItemContainersManager.OrNull()?.Clone(source);
@@ -214,7 +219,7 @@ public class DraggableItemContainer : ItemContainer
         ContainerCloned?.Invoke(clone);
     }
 
-    /// <summary>Ends the drag; true when the container is destroyed with it.</summary>
+    /// <summary>Ends the drag, and returns whether the container is destroyed with it.</summary>
     private bool Drop()
     {
         IsReadyForDestruction = true;

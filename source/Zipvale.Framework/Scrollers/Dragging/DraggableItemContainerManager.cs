@@ -25,7 +25,7 @@ public class DraggableItemContainerManager : Component
     public bool IsManaged(SceneObject? draggableItemContainer) =>
         draggableItemContainer != null && CurrentDraggableItemContainers.Contains(draggableItemContainer);
 
-    /// <summary>Null destroys all that are kept; a container that is not kept here is left alone.</summary>
+    /// <summary>Destroys a container if this manager owns it. Null destroys all containers of this manager.</summary>
     public void DestroyDraggableItemContainer(SceneObject? draggableItemContainer)
     {
         if (ReferenceEquals(draggableItemContainer, null))
@@ -39,7 +39,9 @@ public class DraggableItemContainerManager : Component
         }
     }
 
-    /// <summary>Puts a copy in a container's place in the row and returns it; the container itself is kept here.</summary>
+    /// <summary>
+    /// Puts a copy in a container's place in the row and returns the copy. This manager now owns the container itself.
+    /// </summary>
     public virtual SceneObject? Clone(SceneObject? objToClone)
     {
         if (objToClone == null || objToClone.GetComponent<ItemContainer>().OrNull() is not { } source)
@@ -68,7 +70,9 @@ public class DraggableItemContainerManager : Component
 
     protected virtual void OnItemCloned(SceneObject item) => ItemCloned?.Invoke(item);
 
-    /// <summary>From now on the copy shows the item: nothing of the item may point into the container that leaves.</summary>
+    /// <summary>
+    /// Makes the copy show the item, and redirects the item's references from parts of the old container to the copy's.
+    /// </summary>
     private static void HandOver(ItemContainer source, ItemContainer copy)
     {
         if (source.ScrollDataItem.OrNull() is not { } item)

@@ -3,12 +3,14 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>A row whose items can be pulled out sideways; a copy takes the place of each, so that no gap shows.</summary>
+/// <summary>
+/// A row whose items can be pulled out. A copy takes the place of such an item, so that no gap shows.
+/// </summary>
 public class DraggableScrollItemController : ScrollItemController
 {
     internal Vector2 ItemDragDeltaTolerance = new(30, 30);
 
-    /// <summary>Without one, nothing can be pulled out.</summary>
+    /// <summary>Owns the items that are pulled out. If it is null, no item can be pulled out.</summary>
     internal DraggableItemContainerManager? ItemContainersManager;
     internal bool ItemContainerIsDraggable = true;
     internal bool AutoDestroyDraggableItemContainer = true;

@@ -3,7 +3,10 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>An item that was pulled out of a row and stays: it loads its look by its id, and can be moved, turned and pinched.</summary>
+/// <summary>
+/// An item that was pulled out of a row and stays on the screen. Its id says which object it loads and shows. Fingers
+/// can move, turn and scale it.
+/// </summary>
 public class DroppedItem : Component
 {
     internal TouchPriority TouchPriority = TouchPriority.High;
@@ -35,10 +38,12 @@ public class DroppedItem : Component
         return InitializeLoadedItem(ScrollItemAssetManager.Instance.LoadDropItem(itemId), itemId);
     }
 
-    /// <summary>The parameters that a kind of item saves, to be passed to <see cref="LoadParameters"/> later.</summary>
+    /// <summary>
+    /// Returns the parameters that a subclass wants to save, to be passed to <see cref="LoadParameters"/> later.
+    /// </summary>
     public virtual Dictionary<string, string>? GetParameters() => null;
 
-    /// <summary>Takes the loaded object as its look; without one it destroys itself and returns false.</summary>
+    /// <summary>Shows the loaded object. If it is null, destroys this item and returns false.</summary>
     public virtual bool InitializeLoadedItem(SceneObject? loadedItem, string? itemId)
     {
         ItemId = itemId ?? ItemId;

@@ -24,7 +24,7 @@ public enum ItemContainerTouchSubStates
 /// </summary>
 public class ItemContainer : SubjectObserver, ITouchable
 {
-    /// <summary>Unless set, the GUI camera.</summary>
+    /// <summary>The camera that shows the item; the GUI camera by default.</summary>
     internal Camera? AssignedCamera;
 
     internal AudioClip? SfxTouchBegin;
@@ -47,7 +47,7 @@ public class ItemContainer : SubjectObserver, ITouchable
     /// <summary>The position and scale added by the feedback, to be removed again.</summary>
     private (Vector3 Position, Vector3 Scale)? _feedback;
 
-    /// <summary>Whether buttons inside the item get touches: the container then leaves them to those.</summary>
+    /// <summary>Whether buttons inside the item get touches; the container then does not swallow them.</summary>
     public bool DetectButtons
     {
         get => _detectButtons;
@@ -61,7 +61,7 @@ public class ItemContainer : SubjectObserver, ITouchable
         }
     }
 
-    /// <summary>It observes the container.</summary>
+    /// <summary>The row's controller, which observes this container.</summary>
     public BaseItemController? ScrollController
     {
         get => _scrollController;
@@ -119,11 +119,11 @@ public class ItemContainer : SubjectObserver, ITouchable
         set => _handleMultipleTouch = value;
     }
 
-    /// <summary>The object that is lent by the item.</summary>
+    /// <summary>The scene object that shows the item. It belongs to <see cref="ScrollDataItem"/>.</summary>
     public SceneObject? Item { get; set; }
 
     /// <summary>
-    /// Share of the screen that a finger must travel before its touch is no tap any more; 0 = it stays one.
+    /// The share of the screen that a finger must move before its touch no longer counts as a tap; 0 = no limit.
     /// </summary>
     public float MoveThreshold { get; set; }
 
@@ -140,7 +140,7 @@ public class ItemContainer : SubjectObserver, ITouchable
 
     public Vector3 FeedbackScaleOffset { get; set; }
 
-    /// <summary>From the finger to the container when it was touched.</summary>
+    /// <summary>The offset from the finger to the container when the touch began.</summary>
     protected Vector3 OffSet { get; private set; }
 
     protected Vector3 ScreenPoint { get; private set; }
@@ -218,7 +218,7 @@ public class ItemContainer : SubjectObserver, ITouchable
         ResetTouchStates();
     }
 
-    /// <summary>A tap ends on the container, with no other finger on it.</summary>
+    /// <summary>Detects a tap, which must end on the container, with no other finger on it.</summary>
     public virtual void CheckEndTapAction(TouchEvent evt)
     {
         if (TouchManager.IsInstanceNull || TouchableComponent is null || !IsTapping())
@@ -261,7 +261,7 @@ public class ItemContainer : SubjectObserver, ITouchable
         TouchSubState = ItemContainerTouchSubStates.TouchFail;
     }
 
-    /// <summary>The item answers the finger by moving and growing.</summary>
+    /// <summary>Moves and enlarges the item while it is touched.</summary>
     public void AddTappedFeedback()
     {
         if (!DetectButtons && _feedback is null)
@@ -304,7 +304,7 @@ public class ItemContainer : SubjectObserver, ITouchable
         TouchableComponent = null;
     }
 
-    /// <summary>A button inside the item may act only while the row would take a touch there.</summary>
+    /// <summary>Passes on the events of the item's buttons, but cancels them while the row takes no touches.</summary>
     public override void OnNotify(ISubject subject, object? args)
     {
         if (!DetectButtons || subject is not UIButton button || args is not ButtonComponentState)

@@ -7,7 +7,7 @@ public class ScrollData : Component
 {
     internal List<ScrollDataItem> ComponentList = [];
 
-    /// <summary>Takes the items below this object rather than those listed by the scene.</summary>
+    /// <summary>Whether to use the items below this object rather than those listed by the scene.</summary>
     internal bool AutoFeedComponentList = true;
 
     internal bool ShouldSortComponentList = true;
@@ -30,7 +30,7 @@ public class ScrollData : Component
         ComponentList = [];
     }
 
-    /// <summary>-1 when no item has the id.</summary>
+    /// <summary>Returns the index of the item with this id, or -1.</summary>
     public virtual int GetIndex(string? itemId)
     {
         for (var i = 0; i < ComponentList.Count; i++)
@@ -47,7 +47,7 @@ public class ScrollData : Component
     public ScrollDataItem? GetScrollDataItemItemByItemID(string? itemId) =>
         GetIndex(itemId) is >= 0 and var index ? ComponentList[index] : null;
 
-    /// <summary>An item that is listed already moves; without a neighbour in the list it goes to the end.</summary>
+    /// <summary>Inserts or moves an item; to the end if `nextItem` is not in the list.</summary>
     public virtual void InsertBefore(ScrollDataItem? toInsert, ScrollDataItem? nextItem)
     {
         if (toInsert != null && toInsert != nextItem)
@@ -58,7 +58,7 @@ public class ScrollData : Component
         }
     }
 
-    /// <summary>An item that is listed already moves; without a neighbour in the list it goes to the front.</summary>
+    /// <summary>Inserts or moves an item; to the front if `prevItem` is not in the list.</summary>
     public virtual void InsertAfter(ScrollDataItem? toInsert, ScrollDataItem? prevItem)
     {
         if (toInsert != null && toInsert != prevItem)

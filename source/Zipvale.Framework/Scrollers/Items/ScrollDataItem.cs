@@ -12,13 +12,13 @@ public enum ScrollDataItemAlignment
 }
 
 /// <summary>
-/// One entry of a scrolling list. It owns the object that shows it, and lends it to a container.
+/// One entry of a scrolling list. It owns a scene object for display, and lends this object to a container.
 /// </summary>
 public class ScrollDataItem : Component, IComparable
 {
     internal SceneObject? ToBeDisplayed;
 
-    /// <summary>Sets the item's size; by default that of its object is used.</summary>
+    /// <summary>Defines the item's size. By default, the item is as large as the displayed object.</summary>
     internal Collider? ItemCollider;
 
     internal AudioClip? SfxTouchBegin;
@@ -31,7 +31,7 @@ public class ScrollDataItem : Component, IComparable
     /// <summary>Visible only while the item is highlighted.</summary>
     internal SceneObject? _highlightItem;
 
-    /// <summary>The item moves and grows a little while a finger rests on it; for items without buttons.</summary>
+    /// <summary>Whether the item moves and grows a little while it is touched; for items without buttons.</summary>
     internal bool _enableItemTappedFeedback;
 
     internal Vector3 _feedbackPositionOffset;
@@ -45,7 +45,7 @@ public class ScrollDataItem : Component, IComparable
 
     public bool ItemIsHighlighted { get; private set; }
 
-    /// <summary>A hidden item keeps its place in the list, and takes no room.</summary>
+    /// <summary>Whether the item is shown. A hidden item keeps its place in the list, but takes no room.</summary>
     public bool ShowInTray { get; set; } = true;
 
     public bool ItemTappedFeedbackEnabled => _enableItemTappedFeedback;
@@ -56,7 +56,7 @@ public class ScrollDataItem : Component, IComparable
 
     public SceneObject? GetHighlightItem() => _highlightItem;
 
-    /// <summary>By the names of the objects, as a reader would order them.</summary>
+    /// <summary>Compares the names of the scene objects in the order of the current culture.</summary>
     public virtual int CompareTo(object? obj)
     {
         switch (obj)

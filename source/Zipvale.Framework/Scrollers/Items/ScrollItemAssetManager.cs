@@ -2,7 +2,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Lets the game decide which items are locked, and what comes out when one is pulled from its list.</summary>
+/// <summary>
+/// Lets the game decide which items are locked, and which object appears when an item is pulled out of its list.
+/// </summary>
 public class ScrollItemAssetManager : SingletonComponent<ScrollItemAssetManager>
 {
     public delegate void IsUnlockedHandler(string itemId, ref bool isUnlocked);
@@ -12,7 +14,7 @@ public class ScrollItemAssetManager : SingletonComponent<ScrollItemAssetManager>
     /// <summary>The folder of the items' templates, each named after its item.</summary>
     internal string? TemplatePath;
 
-    /// <summary>Otherwise a listener of <see cref="OnLoadedDropItem"/> provides the object.</summary>
+    /// <summary>If false, a listener of <see cref="OnLoadedDropItem"/> provides the object.</summary>
     internal bool UseDefaultLoadDropItem = true;
 
     public event IsUnlockedHandler? OnIsUnlocked;
@@ -33,7 +35,7 @@ public class ScrollItemAssetManager : SingletonComponent<ScrollItemAssetManager>
         return template == null ? null : SceneObject.Copy(template);
     }
 
-    /// <summary>Every item is, unless a listener of the event locks it.</summary>
+    /// <summary>Returns true, unless a listener of <see cref="OnIsUnlocked"/> locks the item.</summary>
     public virtual bool IsUnlocked(string itemId)
     {
         var isUnlocked = true;

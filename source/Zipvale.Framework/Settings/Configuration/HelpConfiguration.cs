@@ -9,7 +9,7 @@ public sealed class HelpConfiguration : FilterableConfiguration
 
     public LocalizedUrl HelpAndFaqUrl { get; } = new();
 
-    /// <summary>Keys of the string tables, from question to answer.</summary>
+    /// <summary>Maps each question to its answer; both are keys of the string tables.</summary>
     public OrderedDictionary<string, string> HowToPlay { get; private set; } = [];
 
     public override void LoadFromJsonFile(JsonFile file)

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>A long text in several languages, each a list of lines.</summary>
+/// <summary>A long text in several languages, stored as a list of lines for each language.</summary>
 public abstract class LocalizedTextFileConfiguration : FilterableConfiguration
 {
     private const string Tag = nameof(LocalizedTextFileConfiguration);

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>The names by which a configuration disables rows of the settings.</summary>
+/// <summary>The ids by which the configuration can disable sections of the settings.</summary>
 public static class SectionIds
 {
     public const string Audio = "AUDIO";

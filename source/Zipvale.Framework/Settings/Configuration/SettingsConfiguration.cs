@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>What the settings offer, where their links lead, and under which names the preferences are kept.</summary>
+/// <summary>What the settings offer, where their links lead, and under which keys the preferences are saved.</summary>
 public sealed class SettingsConfiguration : FilterableConfiguration
 {
     private static readonly ExternalLogo s_defaultLogo = new(Show: true, CanTap: true, Url: "", UseAgeGate: false);
@@ -28,10 +28,12 @@ public sealed class SettingsConfiguration : FilterableConfiguration
     private readonly LocalizedUrl _userAgreementUrl = new();
     private HashSet<string> _disabledSectionIds = [];
 
-    /// <summary>Installed by the game.</summary>
+    /// <summary>
+    /// Resets the game's progress. It is set by the game; if it is null, the settings have no reset section.
+    /// </summary>
     public static ResetHandler? ResetHandler { get; set; }
 
-    /// <summary>Rows that code hides, whatever the document says.</summary>
+    /// <summary>Sections that code disables, in addition to those that the configuration file disables.</summary>
     public static HashSet<string> CustomDisabledSectionIds { get; } = [];
 
     public override string Key => "Settings";
@@ -121,7 +123,7 @@ public sealed class SettingsConfiguration : FilterableConfiguration
         }
     }
 
-    /// <summary>A row without an id is always enabled.</summary>
+    /// <summary>A section without an id is always enabled.</summary>
     public bool IsSectionEnabled(string? id) =>
         string.IsNullOrEmpty(id) || !_disabledSectionIds.Contains(id) && !CustomDisabledSectionIds.Contains(id);
 

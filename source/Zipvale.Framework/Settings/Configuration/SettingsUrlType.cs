@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>The addresses that the settings know.</summary>
+/// <summary>The web addresses that the settings can open.</summary>
 public enum SettingsUrlType
 {
     None = 0,

@@ -2,7 +2,10 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Base of the rows that lead out of the game: a release checks the preconditions, then asks at a gate.</summary>
+/// <summary>
+/// Base class of the buttons that lead out of the game. Releasing such a button checks the preconditions, and then
+/// shows an age gate.
+/// </summary>
 public class AgeGateButtonEffect : TUIButtonEffect, ISettingsConfigurable
 {
     internal string _ageGateFlowAction = AgeGateBuilder.DefaultFlowAction;
@@ -53,7 +56,7 @@ public class AgeGateButtonEffect : TUIButtonEffect, ISettingsConfigurable
         }
     }
 
-    /// <summary>Without the internet, a dialog says so.</summary>
+    /// <summary>Returns whether the device is online; if not, a dialog says so.</summary>
     protected static bool IsOnline() => NetworkReachabilityDialog.EvaluateConnectivity(null, null);
 
     protected virtual bool ArePreconditionsSatisfied() => true;

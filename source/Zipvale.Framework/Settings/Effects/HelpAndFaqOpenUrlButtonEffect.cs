@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Opens the help page, with the device's system and model as parameters for its form.</summary>
+/// <summary>Opens the help page, and passes the device's system and model to its form.</summary>
 public sealed class HelpAndFaqOpenUrlButtonEffect : UrlAltPopupButtonEffect
 {
     protected override string Title => Configuration.OrNull()?.HelpAndFaqTitle ?? "";

@@ -2,7 +2,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Has no effect any more: the maker's other apps are in the hub.</summary>
+/// <summary>
+/// No longer supported: only logs an error after the age gate. The maker's other apps are in the hub.
+/// </summary>
 public sealed class MoreAppsButtonEffect : AgeGateButtonEffect
 {
     protected override bool ArePreconditionsSatisfied() => IsOnline();

@@ -2,12 +2,16 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Opens a page whose text the game also has, and can show in a dialog.</summary>
+/// <summary>
+/// Opens a web page. The game also contains the text of the page, and can show it in a dialog instead.
+/// </summary>
 public abstract class UrlAltPopupButtonEffect : OpenUrlButtonEffect
 {
     internal bool IsMessageTextScrollable = true;
 
-    /// <summary>While there is no address a release opens the dialog, which needs neither internet nor gate.</summary>
+    /// <summary>
+    /// Whether the button opens the dialog if there is no address. The dialog needs neither internet nor an age gate.
+    /// </summary>
     internal bool _fallsBackToPopup;
 
     protected abstract string Title { get; }

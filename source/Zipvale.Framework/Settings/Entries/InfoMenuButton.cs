@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>A sprite button that triggers its action once a gate has been passed.</summary>
+/// <summary>A sprite button that triggers its action after the age gate.</summary>
 public class InfoMenuButton : UIButton
 {
     internal AgeGateChallengeType _ageGateChallengeType;

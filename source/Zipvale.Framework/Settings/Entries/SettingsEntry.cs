@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>The way from the child's screens to the grown-ups': through a gate, unless the configuration does without.</summary>
+/// <summary>Opens the screens for grown-ups. The age gate comes first, unless the configuration turns it off.</summary>
 internal static class SettingsEntry
 {
     public static bool UsesAgeGate => SettingsInitializer.Configuration.OrNull()?.ShouldUseAgeGate ?? true;

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Leads from a canvas to the settings, through a gate.</summary>
+/// <summary>A canvas button that opens the settings after the age gate.</summary>
 public sealed class TUISettingsButton : TUIButton
 {
     internal AgeGateChallengeType _ageGateChallengeType;

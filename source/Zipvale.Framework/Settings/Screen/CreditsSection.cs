@@ -1,6 +1,8 @@
 namespace Zipvale.Framework;
 
-/// <summary>Unfolds to the credits. A line that is the key of a text, as the headings are, shows that text.</summary>
+/// <summary>
+/// Unfolds to the credits. Lines that are keys of the string tables, such as the headings, are translated.
+/// </summary>
 public sealed class CreditsSection : TextSection
 {
     protected override void Initialize(SettingsConfiguration configuration) =>

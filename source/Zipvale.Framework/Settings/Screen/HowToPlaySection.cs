@@ -5,7 +5,9 @@ namespace Zipvale.Framework;
 /// <summary>Unfolds to questions and answers.</summary>
 public sealed class HowToPlaySection : TextSection
 {
-    /// <summary>Each question in bold above its answer; a pair that lacks a text leaves only its empty line.</summary>
+    /// <summary>
+    /// Writes each question in bold above its answer, or only an empty line if one of the two texts is missing.
+    /// </summary>
     public static string Format(IEnumerable<KeyValuePair<string, string>> pairs)
     {
         var text = new StringBuilder();

@@ -1,6 +1,8 @@
 namespace Zipvale.Framework;
 
-/// <summary>A part of the settings screen that receives the configuration, again after every change.</summary>
+/// <summary>
+/// A part of the settings screen. It receives the configuration when the screen is loaded and after every change.
+/// </summary>
 public interface ISettingsConfigurable
 {
     SettingsConfiguration? Configuration { set; }

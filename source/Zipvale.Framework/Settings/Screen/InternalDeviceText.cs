@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Marks a tester's device, and is hidden on any other.</summary>
+/// <summary>Shows that this is a tester's device. On any other device, the text is hidden.</summary>
 public sealed class InternalDeviceText : Component
 {
     internal TUIText? _text;

@@ -22,7 +22,7 @@ public static class LanguageData
         ["zh-Hant"] = "LANGUAGE_NAME_ZH_HANT",
     };
 
-    /// <param name="isQualified">Region or script distinguish it from another locale of its language.</param>
+    /// <param name="isQualified">Whether another locale has the same language, but another region or script.</param>
     public static string? GetEndonym(Locale locale, bool isQualified)
     {
         ArgumentNullException.ThrowIfNull(locale);

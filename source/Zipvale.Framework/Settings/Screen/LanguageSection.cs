@@ -2,7 +2,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>One toggle for each language, named in its own words; choosing one changes the whole game at once.</summary>
+/// <summary>
+/// Has a toggle for each language, labelled in that language. Choosing one changes the whole game's language at once.
+/// </summary>
 public sealed class LanguageSection : SettingsSection
 {
     internal TUIToggleGroup _toggleGroup = null!;
@@ -22,7 +24,7 @@ public sealed class LanguageSection : SettingsSection
         var active = buttons.FirstOrDefault(button => button.Locale?.ID == locale.ID);
         active.OrNull()?.IsOn = true;
 
-        // While the row is folded, the group does not know its toggles.
+        // While the row is folded, its toggles are inactive, and the group does not switch the others off.
         foreach (var other in buttons.Where(button => button != active))
         {
             other.IsOn = false;

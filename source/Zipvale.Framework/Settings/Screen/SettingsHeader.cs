@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>The title of the settings, and the way back.</summary>
+/// <summary>The title bar of the settings, with the home button.</summary>
 public sealed class SettingsHeader : Component, ITUIStylable, ISettingsConfigurable
 {
     internal TUIImage? _background;

@@ -3,7 +3,7 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Has no effect any more, and removes itself from the templates that still carry it. Kept for other games.
+/// Has no effect any more, and removes itself from the objects that still have it. Kept for other games.
 /// </summary>
 public sealed class SettingsNotchDodger : Component
 {

@@ -2,13 +2,15 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>A row of the settings, which the configuration can disable by its id. It may unfold.</summary>
+/// <summary>
+/// A part of the settings, such as a row, which may unfold to show more. The configuration can disable it by its id.
+/// </summary>
 public class SettingsSection : TUIExpandableSection, ITUIStylable, ISettingsConfigurable
 {
     internal TUIImage? Background;
     internal TUIText? Label;
 
-    /// <summary>The whole row.</summary>
+    /// <summary>The object that is hidden while the section is disabled.</summary>
     internal SceneObject? SectionContainer;
 
     /// <summary>One of <see cref="SectionIds"/>, or empty.</summary>

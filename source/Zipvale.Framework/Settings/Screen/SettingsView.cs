@@ -44,7 +44,9 @@ public sealed class SettingsView : TUIView
         base.OnViewClosed();
     }
 
-    /// <summary>A reset replaces the whole stack, and the view is unloaded without being closed.</summary>
+    /// <summary>
+    /// Needed because a reset replaces the whole stack of views, which unloads this view without closing it.
+    /// </summary>
     protected override void OnDeactivated()
     {
         base.OnDeactivated();
@@ -68,7 +70,9 @@ public sealed class SettingsView : TUIView
 
     private void UpdateSections() => _sections.ForEach(static section => section.OrNull()?.UpdateEnabledStatus());
 
-    /// <summary>A template named as "Row05" takes that place; any other goes before the last row.</summary>
+    /// <summary>
+    /// Adds a row from each template: at index 5 if the template is named like "Row05", else before the last row.
+    /// </summary>
     private void PlaceCustomButtons(IReadOnlyList<SceneObject> templates)
     {
         _customButtons.ForEach(static button => DestroyNow(button));

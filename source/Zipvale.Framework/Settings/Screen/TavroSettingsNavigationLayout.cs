@@ -2,7 +2,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Leads the arrow keys from one group of rows to the next, and sideways out of the list.</summary>
+/// <summary>
+/// Lets the arrow keys move the selection from one group of rows to the next, and sideways out of the list.
+/// </summary>
 public sealed class TavroSettingsNavigationLayout : NavigationLayout
 {
     /// <summary>From top to bottom.</summary>

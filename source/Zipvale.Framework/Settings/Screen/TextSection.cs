@@ -3,13 +3,14 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// A row that unfolds to a long text, which follows the language and is laid out only when it is first opened.
+/// A row that unfolds to a long text. The text follows the game's language, and is laid out only when the row is
+/// opened.
 /// </summary>
 public abstract class TextSection : SettingsSection
 {
     internal TUITextContent? _contentDisplay;
 
-    /// <summary>Null once it is shown.</summary>
+    /// <summary>The text that still has to be displayed; null once it is.</summary>
     protected string? PendingContent { get; set; }
 
     protected override void OnCreate()
@@ -28,7 +29,7 @@ public abstract class TextSection : SettingsSection
     {
         if (PendingContent is not null && _contentDisplay != null)
         {
-            // The display's pools exist only once it has been active.
+            // The display's pools do not work until the display has been active.
             _expandable.OrNull()?.SetToggleObjectsActive(true);
             _contentDisplay.Value = PendingContent;
             PendingContent = null;

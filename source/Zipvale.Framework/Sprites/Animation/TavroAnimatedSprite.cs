@@ -26,7 +26,7 @@ public class TavroAnimatedSprite : TavroSprite
 
     public AnimationStartedDelegate? AnimationStarted { get; set; }
 
-    /// <summary>Called for every marked frame that was reached, also for those that a long frame jumped over.</summary>
+    /// <summary>Called for every marked frame of the clip that was reached or skipped.</summary>
     public AnimationEventDelegate? AnimationEvent { get; set; }
 
     public AnimationCompletedDelegate? AnimationComplete { get; set; }
@@ -70,7 +70,7 @@ public class TavroAnimatedSprite : TavroSprite
         set => _playReverseOnStart = value;
     }
 
-    /// <summary>The current clip; null when idle.</summary>
+    /// <summary>The current clip, even if it is stopped; null once it has completed.</summary>
     public TavroSpriteAnimationClip? CurrentClip { get; private set; }
 
     public TavroSpriteAnimationWrapMode AnimationWrapMode =>
@@ -85,7 +85,9 @@ public class TavroAnimatedSprite : TavroSprite
     /// <summary>In frames.</summary>
     public float ClipTime => _currentBehaviour?.ClipTime ?? 0;
 
-    /// <summary>A clip that does not exist has started and ended at once, and with it the one that was playing.</summary>
+    /// <summary>
+    /// Plays a clip. If the clip does not exist, stops the current clip and reports the new one as completed at once.
+    /// </summary>
     public void Play(int clipId, int frame, bool playInReverse)
     {
         ClipId = clipId;
@@ -118,7 +120,7 @@ public class TavroAnimatedSprite : TavroSprite
 
     public void Resume() => _currentBehaviour?.Resume();
 
-    /// <summary>Keeps the current frame, and raises no completion event.</summary>
+    /// <summary>Stops the clip at the current frame, without a completion event.</summary>
     public void Stop() => _currentBehaviour?.Stop();
 
     public void SetRatio(float ratio)
@@ -129,7 +131,7 @@ public class TavroAnimatedSprite : TavroSprite
         }
     }
 
-    /// <summary>Plays every clip in this way, whatever its wrap mode.</summary>
+    /// <summary>Plays every clip with this behaviour, whatever the clip's wrap mode.</summary>
     public void SetCustomBehaviourForAllAnimations(TavroSpriteAnimationBehaviour behaviour)
     {
         _currentBehaviour = behaviour;
@@ -156,7 +158,7 @@ public class TavroAnimatedSprite : TavroSprite
         }
     }
 
-    /// <summary>A listener may start the next clip at once.</summary>
+    /// <summary>Reports the end of the clip. A listener may start the next clip at once.</summary>
     public void OnAnimationCompleted()
     {
         AnimationComplete?.Invoke(this, ClipId);

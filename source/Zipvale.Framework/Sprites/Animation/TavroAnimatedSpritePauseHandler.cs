@@ -1,7 +1,7 @@
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Pauses the animated sprite on its object with the game. One that was paused by itself stays paused.
+/// Pauses the animated sprite on its object while the game is paused. A sprite that was already paused stays paused.
 /// </summary>
 public class TavroAnimatedSpritePauseHandler : PausableBehaviour
 {

@@ -1,9 +1,11 @@
 namespace Zipvale.Framework;
 
-/// <summary>A sprite whose picture, alpha and visibility are numbers that an animation clip moves.</summary>
+/// <summary>
+/// A sprite whose picture, alpha and visibility are numbers, so that an animation clip can change them.
+/// </summary>
 public class TavroAnimationCurveSprite : TavroSprite
 {
-    /// <summary>The renderer is on from this value on.</summary>
+    /// <summary>The lowest value of <see cref="IsRendererEnabled"/> that enables the renderer.</summary>
     public float EnabledThreshold = 0.5f;
 
     internal bool _isAnimatingSpriteId;
@@ -60,7 +62,7 @@ public class TavroAnimationCurveSprite : TavroSprite
             SpriteId = (int)MathF.Round(_animationSpriteId);
         }
 
-        // Not a number at first, so that the first frame always counts.
+        // The previous alpha is NaN at first, so that the first frame always sets it.
         if (_isAnimatingAlpha && _alpha != _prevAlpha)
         {
             _prevAlpha = _alpha;

@@ -38,7 +38,7 @@ public abstract class TavroSpriteAnimationBehaviour(TavroAnimatedSprite animated
 
     protected TavroSpriteAnimationClip? CurrentClip { get; private set; }
 
-    /// <summary>-1 while none is shown yet.</summary>
+    /// <summary>The frame that was shown last, or -1 if there is none yet.</summary>
     protected int PreviousFrame { get; private set; } = -1;
 
     protected int FrameCount => CurrentClip!.ClipFrames.Count;
@@ -84,11 +84,12 @@ public abstract class TavroSpriteAnimationBehaviour(TavroAnimatedSprite animated
         }
     }
 
-    /// <summary>The frame for the time that has come.</summary>
+    /// <summary>Returns the frame for the current <see cref="ClipTime"/>.</summary>
     public abstract int GetNextFrame(out bool animCompleted);
 
     /// <summary>
-    /// Shows a frame, and raises the events of all marked frames on the way, always counted forwards.
+    /// Shows a frame, and raises the events of all marked frames from the previous frame up to this one. They are
+    /// counted forwards, even if the clip plays in reverse.
     /// </summary>
     public virtual void SetFrame(int nextFrame)
     {

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Plays forth and back, for ever or once. The frames at the turns are shown once.</summary>
+/// <summary>Plays back and forth, forever or once. The frames at the turns are not repeated.</summary>
 public class TavroSpriteAnimationBehaviourPingPong(TavroAnimatedSprite animatedSprite, bool looping)
     : TavroSpriteAnimationBehaviour(
         animatedSprite,

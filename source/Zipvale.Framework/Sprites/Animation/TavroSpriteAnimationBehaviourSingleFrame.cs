@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Shows the first frame, and that is all.</summary>
+/// <summary>Shows only the first frame.</summary>
 public class TavroSpriteAnimationBehaviourSingleFrame(TavroAnimatedSprite animatedSprite)
     : TavroSpriteAnimationBehaviour(animatedSprite, nameof(TavroSpriteAnimationWrapMode.Single))
 {

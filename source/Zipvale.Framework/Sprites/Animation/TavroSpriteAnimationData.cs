@@ -13,7 +13,7 @@ public class TavroSpriteAnimationData : Component
         set => _animationClips = value;
     }
 
-    /// <summary>-1 when there is none of that name.</summary>
+    /// <summary>Returns the index of the clip with this name, or -1.</summary>
     public int GetClipIdByName(string name)
     {
         for (var i = 0; i < _animationClips.Count; i++)

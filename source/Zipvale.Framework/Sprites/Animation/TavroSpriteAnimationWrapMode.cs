@@ -6,7 +6,7 @@ public enum TavroSpriteAnimationWrapMode
     Loop = 0,
     Once = 1,
 
-    /// <summary>Forth and back without end; the frames at the turns are shown once.</summary>
+    /// <summary>Plays back and forth forever; the frames at the turns are not repeated.</summary>
     PingPong = 2,
 
     PingPongOnce = 3,

@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>All sprites of an atlas as they are for one density of screen.</summary>
+/// <summary>All sprites of an atlas, prepared for one screen density.</summary>
 [Serializable]
 public class AtlasDataResolution
 {
@@ -15,7 +15,7 @@ public class AtlasDataResolution
 
     public AtlasDataResolution(float scale) => _scale = scale;
 
-    /// <summary>The screen scale from which on this resolution is meant.</summary>
+    /// <summary>The lowest screen scale for which this resolution is intended.</summary>
     public float Scale
     {
         get => _scale;

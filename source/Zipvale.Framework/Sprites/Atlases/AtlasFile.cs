@@ -46,7 +46,7 @@ public sealed class AtlasFile : Template
         _names.Sort(StringComparer.Ordinal);
     }
 
-    /// <summary>From now on atlases can be loaded, and every picture as a material that shows it.</summary>
+    /// <summary>Registers the readers of atlases, and of pictures as materials.</summary>
     public static void Register()
     {
         Resources.AddReader<SceneObject>(

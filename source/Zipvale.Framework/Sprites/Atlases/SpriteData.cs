@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Zipvale.Framework;
 
-/// <summary>One sprite at one resolution: its shape around the pivot, and where its material shows it.</summary>
+/// <summary>
+/// One sprite at one resolution: its shape around the pivot, and its place in the material's texture.
+/// </summary>
 [Serializable]
 public class SpriteData
 {
@@ -15,10 +17,12 @@ public class SpriteData
     /// <summary>Three vertex indices for each triangle.</summary>
     public int[] Indices = [0, 3, 1, 2, 3, 0];
 
-    /// <summary>The material's resource path; a bundle has it by its file name.</summary>
+    /// <summary>
+    /// The material's resource path. In an asset bundle, the material is found by the file name of this path.
+    /// </summary>
     public string Material = "";
 
-    /// <summary>Which of the resolution's material references is the sprite's.</summary>
+    /// <summary>The id of the sprite's material among the resolution's material references.</summary>
     public string MaterialAssetReferenceGuid = "";
 
     public string SourceTextureGuid = "";

@@ -10,7 +10,7 @@ public class TavroSpriteAtlasData : Component
     /// <summary>From the largest scale to the smallest; each holds every sprite.</summary>
     internal List<AtlasDataResolution> _resolutions = [];
 
-    /// <summary>A sprite's place here is its index.</summary>
+    /// <summary>The names of the sprites. A sprite's place in this list is its index.</summary>
     internal List<string> _sprites = [];
 
     internal string _atlasName = "";
@@ -27,7 +27,7 @@ public class TavroSpriteAtlasData : Component
     }
 
     /// <summary>
-    /// Set by the code that loads the atlas from a bundle; its sprites take their materials from there.
+    /// The bundle from which the sprites take their materials. It is set by code that loads the atlas from a bundle.
     /// </summary>
     [field: NotStored]
     public AssetBundle? SourceBundle { get; set; }
@@ -54,13 +54,13 @@ public class TavroSpriteAtlasData : Component
 
     public List<SpriteData> SpriteDataList => GetCurrentResolutionSpriteDatas();
 
-    /// <summary>The version that made the atlas; empty for one of the older format.</summary>
+    /// <summary>The version of the program that made the atlas; empty if the atlas has the older format.</summary>
     public string CreatedVersion => _createdVersion;
 
     public string GeneratedVersion => _generatedVersion;
 
     /// <summary>Begins to read the pictures for this screen on a worker thread, so that no sprite has to wait for them.</summary>
-    /// <returns>The loads: while they are held, the pictures outlast a release of unused assets.</returns>
+    /// <returns>The load requests. As long as the caller references them, the pictures stay in memory.</returns>
     public List<ResourceRequest<Material>> Prepare() =>
         [
             .. GetCurrentResolutionSpriteDatas()
@@ -74,7 +74,7 @@ public class TavroSpriteAtlasData : Component
     public SpriteData GetSpriteDataByIndex(int resolution, int index) =>
         _resolutions.Count > 0 ? _resolutions[resolution].SpriteDataList[_sprites[index]] : new SpriteData();
 
-    /// <summary>By the resolution that suited the screen at the first call.</summary>
+    /// <summary>Uses the resolution that suited the screen at the first call.</summary>
     public virtual SpriteData GetCurrentResolutionSpriteDataByIndex(int index)
     {
         if (_currentResolutionIndex == InvalidResolutionIndex)

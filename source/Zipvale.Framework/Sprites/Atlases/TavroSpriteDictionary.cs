@@ -15,10 +15,10 @@ public class TavroSpriteDictionary<TKey, TValue> : IStoredCallbacks
 
     public Dictionary<TKey, TValue> TavroSpriteDictionaryData => _dictionary;
 
-    /// <summary>As last stored or loaded.</summary>
+    /// <summary>The keys as they were last stored or loaded.</summary>
     public List<TKey> Keys => _keys;
 
-    /// <summary>As last stored or loaded.</summary>
+    /// <summary>The values as they were last stored or loaded.</summary>
     public List<TValue> Values => _values;
 
     public TValue this[TKey key]

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>A density with what the last build made of it. Kept for other games.</summary>
+/// <summary>A screen density, with the results of the last atlas build for it. Kept for other games.</summary>
 [Serializable]
 public class AtlasBuilderResolution : AssetResolution
 {
@@ -15,7 +15,7 @@ public class AtlasBuilderResolution : AssetResolution
     [NotStored]
     private readonly List<List<string>> _textureGroups = [];
 
-    /// <summary>Whether the tool shows the details.</summary>
+    /// <summary>Whether an editing tool shows the details.</summary>
     [field: NotStored]
     public bool IsFoldout { get; set; }
 

@@ -38,7 +38,7 @@ public class TavroSpriteAtlasBuildSettings
     public bool UseSpriteGroups;
     public bool IsInitialized;
 
-    /// <summary>A member for each field; a shader by its name.</summary>
+    /// <summary>Writes a member for each field; shaders are written by their names.</summary>
     public static string SerializeToJson(TavroSpriteAtlasBuildSettings settings)
     {
         var json = new JsonObject();

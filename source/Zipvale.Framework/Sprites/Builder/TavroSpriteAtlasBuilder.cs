@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>The sources, settings and result of an atlas build. The running program does not read it.</summary>
+/// <summary>The sources, settings and result of an atlas build. The game itself does not use them.</summary>
 public class TavroSpriteAtlasBuilder : Component, IStoredCallbacks
 {
     internal TavroSpriteAtlasBuilderTextureListContainer _textureInfoContainer = new();
@@ -16,7 +16,7 @@ public class TavroSpriteAtlasBuilder : Component, IStoredCallbacks
     internal Material[]? AtlasMaterials;
     internal Texture2D[]? AtlasTextures;
 
-    // Settings of the older format, until they have been taken over into the record.
+    // Settings of the older format, until `CheckSettingsFormat` copies them to `_settings`.
     internal TavroSpriteShaderType ShaderType = TavroSpriteShaderType.BlendAlpha;
     internal Shader? CustomShader;
     internal bool FixBilinearFiltering = true;

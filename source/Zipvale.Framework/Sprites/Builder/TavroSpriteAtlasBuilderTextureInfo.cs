@@ -14,7 +14,7 @@ public class TavroSpriteAtlasBuilderTextureInfo
 
     public TavroSpriteAtlasBuilderTextureInfo(string texturePath) => TexturePath = texturePath;
 
-    /// <summary>Gives the sprite its name as well.</summary>
+    /// <summary>Setting it also sets <see cref="Name"/>.</summary>
     public string TexturePath
     {
         get => _texturePath;

@@ -17,7 +17,7 @@ public partial class TavroSpriteAtlasBuilderTextureListContainer
         set => TextureInfos[index] = value;
     }
 
-    /// <summary>Those without a name first, then by name.</summary>
+    /// <summary>Sorts pictures without a name first, and the others by name.</summary>
     public static int CompareTextureName(
         TavroSpriteAtlasBuilderTextureInfo? a,
         TavroSpriteAtlasBuilderTextureInfo? b
@@ -74,7 +74,7 @@ public partial class TavroSpriteAtlasBuilderTextureListContainer
             )
         );
 
-    /// <summary>Digits, or whatever is none.</summary>
+    /// <summary>Matches runs of digits, and the text between them.</summary>
     [GeneratedRegex(@"\d+|\D+")]
     private static partial Regex Runs();
 }

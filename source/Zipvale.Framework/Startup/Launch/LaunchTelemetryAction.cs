@@ -3,7 +3,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Reports the launch to analytics, and registers what is known about device, settings and play time.</summary>
+/// <summary>
+/// Reports the launch to analytics, and registers user properties about device, settings and play time.
+/// </summary>
 public sealed class LaunchTelemetryAction : ScriptableAction
 {
     public const string LastLaunchDateKey = "DefaultDynamicUserProperties.LastLaunchDate";
@@ -113,7 +115,7 @@ public sealed class LaunchTelemetryAction : ScriptableAction
         if (s_daysSinceLastLaunch.Length == 0)
         {
             var (now, stored) = (Time.LocalNow, SaveManager.Instance.Load(LastLaunchDateKey, ""));
-            // A date alone reads as midnight, so the time of day plays no part for it.
+            // A stored date without a time counts as midnight, so the result is in calendar days.
             var days = (now - StoredDate.Parse(stored))?.Days ?? 0;
             s_daysSinceLastLaunch = Math.Max(days, 0).ToString(CultureInfo.InvariantCulture);
             SaveManager.Instance.Save(LastLaunchDateKey, now.ToString("d", s_lastLaunchDateCulture));

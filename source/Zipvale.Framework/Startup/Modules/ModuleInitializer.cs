@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Starts one module of the framework, once the modules that it depends on have started.</summary>
+/// <summary>Starts one module of the framework. This fails if a module that it depends on has not started.</summary>
 public abstract class ModuleInitializer : ScriptableInitializer
 {
     internal List<ModuleInitializer?> Dependencies = [];
@@ -36,8 +36,9 @@ public abstract class ModuleInitializer : ScriptableInitializer
     }
 
     /// <summary>
-    /// The module's own work. It ends with <see cref="ScriptableInitializer.OnSuccess"/>,
-    /// <see cref="ScriptableInitializer.OnFailure"/> or <see cref="Fail"/>, the first two also in a later frame.
+    /// Starts the module. It must report with <see cref="ScriptableInitializer.OnSuccess"/>,
+    /// <see cref="ScriptableInitializer.OnFailure"/> or <see cref="Fail"/>; the first two can also be called in a later
+    /// frame.
     /// </summary>
     protected abstract void InitializeModule();
 
@@ -83,7 +84,7 @@ public abstract class ModuleInitializer : ScriptableInitializer
         (initializers ?? []).Where(static initializer => initializer != null)!;
 }
 
-/// <summary>Starts a module that has settings: those of the framework settings, or their defaults.</summary>
+/// <summary>Starts a module with settings: those in the framework settings, or else the default ones.</summary>
 public abstract class ModuleInitializer<T> : ModuleInitializer
     where T : ModuleSettings, new()
 {

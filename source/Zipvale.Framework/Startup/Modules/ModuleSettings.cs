@@ -14,5 +14,5 @@ public class ModuleSettings : DataAsset
     }
 }
 
-/// <summary>Settings with values that differ between the stores.</summary>
+/// <summary>Settings with values that differ between the stores. Kept for other games.</summary>
 public abstract class PlatformSpecificModuleSettings : ModuleSettings;

@@ -14,7 +14,7 @@ public abstract class ScriptableInitializer : DataAsset
 
     public virtual bool IsInitialized => _isInitialized;
 
-    /// <summary>A failure of this one stops the whole start.</summary>
+    /// <summary>Whether a failure of this step stops the program's start.</summary>
     public bool HaltOnFailure => _haltOnFailure;
 
     protected sealed override void OnCreate()

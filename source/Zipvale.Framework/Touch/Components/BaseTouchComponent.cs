@@ -3,13 +3,14 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// A widget's link to the touches: the widget creates it, registers it when it is ready, and unregisters it when it ends.
+/// Connects a widget to the <see cref="TouchManager"/>. The widget creates and registers this component, and must
+/// unregister it when the widget is destroyed.
 /// </summary>
 public abstract class BaseTouchComponent : ITouchHandler
 {
     private readonly Component _widget;
 
-    /// <param name="owner">A scene component; its object represents the widget.</param>
+    /// <param name="owner">The widget, which must be a scene component. Touches on its object are passed to it.</param>
     protected BaseTouchComponent(object owner, bool swallowsTouches)
     {
         _widget = (Component)owner;

@@ -16,13 +16,13 @@ public enum ButtonComponentState
 /// <summary>Turns fingers into presses: a press counts when the last finger is lifted on the button.</summary>
 public sealed class ButtonComponent(IButton owner) : BaseTouchComponent(owner, swallowsTouches: true)
 {
-    /// <summary>Written by the button.</summary>
+    /// <summary>The button's state, which the owner sets itself.</summary>
     public ButtonComponentState CurrentButtonState;
 
     /// <summary>In pixels: a finger that moves that far cancels the press. 0 = never.</summary>
     public float CancelThreshold;
 
-    /// <summary>Fires for each finger that is lifted from the button, not only for the last one.</summary>
+    /// <summary>Whether the button fires for each finger that is lifted from it, not only for the last one.</summary>
     public bool FiresForEveryFinger;
 
     private Vector2 _fingerBeginPosition;
@@ -65,7 +65,7 @@ public sealed class ButtonComponent(IButton owner) : BaseTouchComponent(owner, s
 
             if (finger != evt.FingerId)
             {
-                // Another one still holds the button.
+                // Another finger still holds the button.
                 return;
             }
 

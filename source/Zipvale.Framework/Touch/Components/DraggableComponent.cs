@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>The axes of the world along which a finger moves a thing.</summary>
+/// <summary>The world axes along which a finger drags an object.</summary>
 public enum DragAxis
 {
     XAxis = 0,
@@ -24,7 +24,7 @@ public sealed class DraggableComponent(ITouchable owner, Camera? ownerCamera)
     private Vector3 _dragOffset;
     private float _depth;
 
-    /// <summary>Seen by the main camera.</summary>
+    /// <summary>Uses the main camera.</summary>
     public DraggableComponent(ITouchable owner)
         : this(owner, Camera.Main) { }
 
@@ -58,7 +58,9 @@ public sealed class DraggableComponent(ITouchable owner, Camera? ownerCamera)
 
     public override void FingerCancel(TouchEvent evt) => owner.OnTouchEnded(evt);
 
-    /// <summary>Moves the object as if the finger were at a pixel; it keeps its distance from the camera.</summary>
+    /// <summary>
+    /// Moves the object as if the finger were at a pixel. The object keeps its distance from the camera.
+    /// </summary>
     public void SetPosition(Vector3 screenPoint)
     {
         if (Owner != null && AssignedCamera != null)

@@ -8,7 +8,7 @@ public enum TouchableComponentState
     TouchCancel = 3,
 }
 
-/// <summary>Passes fingers on to an <see cref="ITouchable"/>; a cancelled touch reaches it as an end.</summary>
+/// <summary>Passes touches on to an <see cref="ITouchable"/>, for which a cancelled touch simply ends.</summary>
 public sealed class TouchableComponent(object owner, bool swallowsTouches) : BaseTouchComponent(owner, swallowsTouches)
 {
     public TouchableComponentState TouchComponentState = TouchableComponentState.TouchCancel;
@@ -34,7 +34,7 @@ public sealed class TouchableComponent(object owner, bool swallowsTouches) : Bas
     public override void FingerCancel(TouchEvent evt) =>
         Finish(evt, TouchableComponentState.TouchCancel, unless: TouchableComponentState.TouchEnded);
 
-    /// <summary>Notifies only once for the same finger, but again for another one that is still held.</summary>
+    /// <summary>Notifies the owner once for each finger, even if its touch is both ended and cancelled.</summary>
     private void Finish(TouchEvent evt, TouchableComponentState state, TouchableComponentState unless)
     {
         if (TouchComponentState != unless || _lastFingerGone != evt.FingerId)

@@ -16,7 +16,7 @@ public sealed class FingerComponent : Component
 
     public int FingerId { get; private set; } = NoFinger;
 
-    /// <summary>Where it was at the start of the frame.</summary>
+    /// <summary>The position at the start of the frame.</summary>
     public Vector3 LastPosition { get; set; }
 
     public bool IsActive => FingerId != NoFinger;
@@ -75,11 +75,13 @@ public sealed class FingerComponent : Component
     public bool IsMoving(bool useThreshold) =>
         useThreshold ? DeltaPosition.Length() > 0.001f : !Position.IsNear(LastPosition);
 
-    /// <summary>A resting finger counts as moving the same way.</summary>
+    /// <summary>A finger at rest counts as moving in the same direction.</summary>
     public bool IsMovingInSameDirection(FingerComponent finger) =>
         Vector3.Dot(DeltaPosition.NormalizedOrZero(), finger.DeltaPosition.NormalizedOrZero()) >= 0;
 
-    /// <summary>This frame's step, for code that needs it before the finger's own update.</summary>
+    /// <summary>
+    /// Moves to the touch, at most once per frame. Can also be called before this component's own update.
+    /// </summary>
     internal void Follow()
     {
         if (_followedFrame != Time.FrameCount)

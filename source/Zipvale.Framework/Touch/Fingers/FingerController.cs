@@ -8,7 +8,7 @@ public sealed class FingerController : Component
 {
     public const int MaxFingerCount = 5;
 
-    /// <summary>Down, and not taken yet.</summary>
+    /// <summary>The fingers that are down and not taken yet.</summary>
     private readonly List<FingerComponent> _availableFingers = [];
     private readonly Queue<FingerComponent> _inactiveFingers = [];
     private readonly Dictionary<int, FingerComponent> _activeFingers = [];
@@ -32,7 +32,7 @@ public sealed class FingerController : Component
 
     public void UpdateFingers()
     {
-        // Also those whose end was missed, as while the pool was switched off.
+        // This includes fingers whose end was missed, for example while the pool was disabled.
         foreach (var (id, finger) in _activeFingers)
         {
             if (!IsDown(id))

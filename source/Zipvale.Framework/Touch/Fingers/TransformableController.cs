@@ -23,12 +23,12 @@ public enum TransformableTouchStates
 }
 
 /// <summary>
-/// An object that one finger drags and a second one, anywhere on the screen, pinches and turns. Only one such object is
-/// held at a time.
+/// An object that one finger can drag. A second finger, anywhere on the screen, scales and turns it. Only one such
+/// object can be held at a time.
 /// </summary>
 public class TransformableController : Subject, ITouchable
 {
-    /// <summary>Fingers nearer to each other than this have neither a distance nor an angle to measure by.</summary>
+    /// <summary>The distance up to which two fingers are too close together for a pinch.</summary>
     private const float SamePlace = 0.00001f;
 
     private static FingerController? s_fingerController;
@@ -49,7 +49,7 @@ public class TransformableController : Subject, ITouchable
     internal AudioClip? SfxTouchEnd;
     internal bool UseLocalScaleAtStart = true;
 
-    /// <summary>Scales are meant in the world.</summary>
+    /// <summary>Whether the scales are in world space.</summary>
     internal bool UseLossyScale;
 
     /// <summary>The scale at a ratio of 1.</summary>
@@ -58,13 +58,13 @@ public class TransformableController : Subject, ITouchable
 
     private Camera? _viewCamera;
 
-    // As they were when the second finger came.
+    // Values at the moment when the second finger came down.
     private float _initialDistance;
     private float _initialScaleRatio = 1;
     private float _initialTheta;
     private float _onSecondFingerRotation;
 
-    /// <summary>From the finger to the object when it was touched.</summary>
+    /// <summary>The offset from the finger to the object when the touch began.</summary>
     public Vector3 Offset { get; private set; }
     public Vector3 CurrentTouchedPosition { get; set; }
     public FingerComponent? FirstFinger { get; private set; }
@@ -111,7 +111,7 @@ public class TransformableController : Subject, ITouchable
             return;
         }
 
-        // Whether or not the pool and its fingers were already updated in this frame.
+        // The pool and its fingers may not have been updated in this frame yet.
         s_fingerController.OrNull()?.UpdateFingers();
         FirstFinger.Follow();
         CheckForSecondFinger();
@@ -215,7 +215,7 @@ public class TransformableController : Subject, ITouchable
         }
     }
 
-    /// <summary>A further finger replaces the second one, and the pinch goes on from where it is.</summary>
+    /// <summary>Begins a pinch if another finger is available. A third finger replaces the second one.</summary>
     public void CheckForSecondFinger()
     {
         if (FirstFinger == null || s_fingerController == null || !s_fingerController.FingerIsAvailable)
@@ -285,7 +285,10 @@ public class TransformableController : Subject, ITouchable
         return isZScaleEnabled ? local : local with { Z = scale.Z };
     }
 
-    /// <summary>Through the camera by which the offset was measured, or the object would jump at the first move.</summary>
+    /// <summary>
+    /// Sets a finger's first position. The camera must be the one used for <see cref="Offset"/>, or the object would
+    /// jump at the first move.
+    /// </summary>
     private void Place(FingerComponent? finger)
     {
         if (finger != null)

@@ -11,7 +11,9 @@ public delegate void UIButtonResponse();
 /// </summary>
 public class UIButton : BaseTouchable, IButton
 {
-    /// <summary>Without it, the first sprite below the button is taken.</summary>
+    /// <summary>
+    /// The sprite that shows the button's state. By default, the first sprite at or below the button's object.
+    /// </summary>
     internal TavroSprite? Sprite;
 
     internal TavroSprite? IconSprite;
@@ -46,10 +48,10 @@ public class UIButton : BaseTouchable, IButton
     public event UIButtonResponse? ButtonFiredResponse;
     public event UIButtonResponse? ButtonCancelResponse;
 
-    /// <summary>Whether presses are taken; the component itself runs all the same.</summary>
+    /// <summary>Whether the button accepts presses; the component itself keeps running.</summary>
     public new bool IsEnabled { get; set; } = true;
 
-    /// <summary>Other than idle only while responses and observers are notified.</summary>
+    /// <summary>Always idle, except while responses and observers are being notified.</summary>
     public ButtonComponentState ButtonComponentState =>
         ButtonCtrl?.CurrentButtonState ?? ButtonComponentState.ButtonIdle;
 
@@ -67,11 +69,12 @@ public class UIButton : BaseTouchable, IButton
 
     public TouchHandler TouchHandler => ButtonCtrl!.GetTouchHandler();
 
-    /// <summary>Null before creation and after the end.</summary>
+    /// <summary>Null before the button is created and after it is destroyed.</summary>
     protected ButtonComponent? ButtonCtrl { get; private set; }
 
     /// <summary>
-    /// A finger that moves on the button presses it in every frame: cut off each time, the sound would buzz.
+    /// Whether the sound of a held button is still playing. A moving finger presses the button in every frame, and a
+    /// sound that restarts each time would buzz.
     /// </summary>
     private bool IsHeldAndSounding =>
         ButtonCtrl?.GetTouchHandler().ClaimedTouches.Count > 0
@@ -242,7 +245,7 @@ public class UIButton : BaseTouchable, IButton
         NotifyObservers(null);
     }
 
-    /// <summary>Without an argument, observers get the state of the press, which is idle again afterwards.</summary>
+    /// <summary>If `args` is null, observers get the button's state. Afterwards, the state is idle again.</summary>
     public override void NotifyObservers(object? args)
     {
         if (args is not null and not Framework.ButtonComponentState)

@@ -6,7 +6,7 @@ namespace Zipvale.Framework;
 [Requires(typeof(UIButton))]
 public abstract class UIButtonEffect : Component
 {
-    /// <summary>The button's own object unless set.</summary>
+    /// <summary>The object that the effect changes; by default the button's own.</summary>
     internal SceneObject? ObjectToEffect;
 
     private UIButton? _button;

@@ -1,7 +1,8 @@
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Tests of a notification for observers that hold several buttons, some of which may be missing. Kept for other games.
+/// Checks which notification has come from a button, for observers of several buttons, some of which may be null. Kept
+/// for other games.
 /// </summary>
 public static class UIButtonExtensions
 {

@@ -16,7 +16,7 @@ public sealed class UIButtonScaleAndOffsetEffect : UIButtonScaleEffect
     internal Vector3 _offset;
     internal SetupTiming _setupTiming;
 
-    /// <summary>Null until it is read.</summary>
+    /// <summary>The target's position without the offset; null until the time of <see cref="_setupTiming"/>.</summary>
     private Vector3? _initialPosition;
 
     protected override void OnCreate()

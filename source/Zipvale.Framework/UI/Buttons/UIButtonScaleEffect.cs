@@ -8,7 +8,7 @@ public class UIButtonScaleEffect : UIButtonEffect
 {
     internal Vector3 _downScale = Vector3.One;
 
-    /// <summary>The down scale is then the authored scale times <see cref="_scaleByFactor"/>.</summary>
+    /// <summary>Whether the down scale is the authored scale times <see cref="_scaleByFactor"/>.</summary>
     internal bool _useScaleByFactor;
 
     internal float _scaleByFactor = 1;

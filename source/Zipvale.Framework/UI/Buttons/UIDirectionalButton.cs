@@ -10,7 +10,9 @@ public enum UIButtonDirection
     Right = 2,
 }
 
-/// <summary>One touch area for two buttons: the one on whose half the finger lies is shown pressed.</summary>
+/// <summary>
+/// One touch area for two buttons. The left or right button is pressed while the finger is on its half of the area.
+/// </summary>
 [Requires(typeof(BoxCollider))]
 public sealed class UIDirectionalButton : BaseTouchable, ITouchable
 {

@@ -2,18 +2,18 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>A button that is on or off, with a look for each.</summary>
+/// <summary>A button that is either on or off, and shows a different sprite in each state.</summary>
 public class UIToggleButton : BaseTouchable, IButton
 {
     internal int UIButtonID;
 
-    /// <summary>Sounds when the button turns on.</summary>
+    /// <summary>Played when the button turns on.</summary>
     internal AudioClip? ButtonFireSFX;
 
-    /// <summary>Sounds when the button turns off.</summary>
+    /// <summary>Played when the button turns off.</summary>
     internal AudioClip? ButtonIsDownSFX;
 
-    /// <summary>Clips of the <see cref="AnimatedSprite"/>.</summary>
+    /// <summary>The id of the clip that the <see cref="AnimatedSprite"/> plays for a button that is on.</summary>
     internal int ButtonOnAnimationId;
 
     internal int ButtonOffAnimationId = 1;
@@ -27,21 +27,21 @@ public class UIToggleButton : BaseTouchable, IButton
     internal string ButtonOnIconSpriteName = "";
     internal string ButtonOffIconSpriteName = "";
 
-    /// <summary>A button that is off looks on while it is pressed.</summary>
+    /// <summary>Whether a button that is off looks as if it were on while it is pressed.</summary>
     internal bool UseButtonPressState = true;
 
-    /// <summary>The look of the press includes the icon.</summary>
+    /// <summary>Whether the icon also changes during a press.</summary>
     internal bool SwitchIconOnButtonPress;
 
-    /// <summary>The one on this object unless set.</summary>
+    /// <summary>The sprite that shows the state; by default the one on this object.</summary>
     internal TavroSprite? _sprite;
 
-    /// <summary>Authored, it is the state at the start.</summary>
+    /// <summary>Whether the button is on. The value in the scene is the state at the start.</summary>
     public bool ButtonOn { get; set; } = true;
 
     protected ButtonComponent? ButtonCtrl { get; private set; }
 
-    /// <summary>The one on this object, if there is one: it then shows the states in place of single frames.</summary>
+    /// <summary>The animated sprite on this object, or null. If there is one, its clips show the states.</summary>
     protected TavroAnimatedSprite? AnimatedSprite { get; private set; }
 
     private bool ShowsPress => UseButtonPressState && !ButtonOn;
@@ -63,7 +63,7 @@ public class UIToggleButton : BaseTouchable, IButton
         Show(buttonOn, withIcon: true);
     }
 
-    /// <summary>Once; later calls do nothing.</summary>
+    /// <summary>Sets up the button at the first call; later calls do nothing.</summary>
     public virtual void Initialize()
     {
         if (ButtonCtrl is not null)
@@ -125,7 +125,7 @@ public class UIToggleButton : BaseTouchable, IButton
         Notify(ButtonComponentState.ButtonCancel);
     }
 
-    /// <summary>The button is idle again once its observers have been notified.</summary>
+    /// <summary>Notifies the observers, and then sets the button's state to idle.</summary>
     public override void NotifyObservers(object? args)
     {
         base.NotifyObservers(args);

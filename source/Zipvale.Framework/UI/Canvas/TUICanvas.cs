@@ -2,12 +2,12 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Gives the canvas of a screen its camera, and lets the screen's view switch it in and out of reach.</summary>
+/// <summary>Gives the canvas of a screen its camera, and lets the screen's view switch touches on and off.</summary>
 public sealed class TUICanvas : Component, ITUIElement
 {
     internal CanvasRenderMode _renderModeOnActivation = CanvasRenderMode.WorldSpace;
 
-    /// <summary>Without one, the GUI camera draws the canvas.</summary>
+    /// <summary>If null, the GUI camera draws the canvas.</summary>
     internal Camera? _renderCamera;
 
     private Canvas? _canvas;

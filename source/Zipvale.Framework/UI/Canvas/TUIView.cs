@@ -21,14 +21,17 @@ public abstract class TUIView : View, ITUIStylable
         public const string CanvasRenderMode = "CANVAS_RENDER_MODE";
     }
 
-    /// <summary>Writing styles the controls; reading still gives the style with which the screen was loaded.</summary>
+    /// <summary>Setting it styles the controls; getting it returns the style that the screen was loaded with.</summary>
     public TUIStyleResource? Style
     {
         get => _style;
         set => SetStyle(value);
     }
 
-    /// <summary>Those of the load: <see cref="View.Parameters"/> changes with every later call from the flow.</summary>
+    /// <summary>
+    /// The parameters with which the screen was loaded. <see cref="View.Parameters"/> changes with later calls from the
+    /// flow.
+    /// </summary>
     protected Dictionary<string, object?>? LoadedParameters { get; private set; }
 
     protected override void OnCreate()
@@ -40,7 +43,7 @@ public abstract class TUIView : View, ITUIStylable
     public override void OnViewLoaded(Dictionary<string, object?>? parameters)
     {
         LoadedParameters = parameters;
-        // Its own event system is off, but any other would reach the canvas too.
+        // The screen's own event system is off, but any other event system could still send touches to the canvas.
         SetCanvasTouchable(_canvas, false);
         base.OnViewLoaded(parameters);
         _style = ParseStyleResource(GetParameterValue<object>(FlowParameterKeys.Style));
@@ -73,7 +76,7 @@ public abstract class TUIView : View, ITUIStylable
     protected override void OnViewOpened()
     {
         base.OnViewOpened();
-        // An action that was triggered on the news may have covered or closed the screen already.
+        // A listener may have triggered an action that has covered or closed the screen already.
         SetInputEnabled(State == ViewStateId.Opened);
     }
 
@@ -89,7 +92,7 @@ public abstract class TUIView : View, ITUIStylable
         base.OnFocusLost();
     }
 
-    /// <summary>Reaches every stylable component of the screen, also inactive ones.</summary>
+    /// <summary>Passes a style to every stylable component of the screen, including inactive ones.</summary>
     public void SetStyle(TUIStyleResource? style)
     {
         if (style == null)
@@ -106,11 +109,14 @@ public abstract class TUIView : View, ITUIStylable
         }
     }
 
-    /// <summary>A parameter of the load, converted if need be, since the flow graph and button effects give only texts.</summary>
+    /// <summary>Returns a load parameter, converted if necessary: the flow graph often passes strings.</summary>
     public T? GetParameterValue<T>(string? key) =>
         string.IsNullOrEmpty(key) || LoadedParameters is null ? default : LoadedParameters.GetValue<T?>(key, default);
 
-    /// <summary>The style that a path names, or the value itself; else the program's, else the default one.</summary>
+    /// <summary>
+    /// Returns `value` if it is a style, or the style at this path if it is a string. If there is none, returns the
+    /// program's style, or else the default one.
+    /// </summary>
     public static TUIStyleResource? ParseStyleResource(object? value)
     {
         var style = value as TUIStyleResource;

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Asks whether to leave the game; a yes sends it to the background, where it goes on running.</summary>
+/// <summary>Asks whether to leave the game. Confirming sends the game to the background, but does not end it.</summary>
 public sealed class AppQuitConfirmationDialog : IConfirmationDialog
 {
     private const string DelayId = nameof(AppQuitConfirmationDialog);

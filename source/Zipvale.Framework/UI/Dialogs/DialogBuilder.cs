@@ -4,8 +4,8 @@ using Keys = Zipvale.Framework.DialogPromptView.FlowParameterKeys;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// A request for the one dialog screen. Confirm, cancel and extra buttons only call their handlers: a handler that is
-/// to close the dialog calls <see cref="CloseDialog"/>.
+/// Describes a message box and shows it. The confirm, cancel and extra buttons only call their handlers: to close the
+/// dialog, a handler must call <see cref="CloseDialog"/>.
 /// </summary>
 public class DialogBuilder
 {
@@ -28,7 +28,7 @@ public class DialogBuilder
 
     public bool IsOverlayEnabled { get; set; } = true;
 
-    /// <summary>All texts are keys of the string tables.</summary>
+    /// <summary>Whether all texts are keys of the string tables.</summary>
     public bool IsLocalized { get; set; }
 
     /// <summary>A button is shown when it has a text or a handler.</summary>
@@ -48,7 +48,10 @@ public class DialogBuilder
     /// <summary>The largest size of the texts on phones; negative for the usual one.</summary>
     public int TextSizeOverride { get; set; } = -1;
 
-    /// <summary>Further parameters for the view; they replace the dialog's own of exactly the same key.</summary>
+    /// <summary>
+    /// Further parameters for the view. Each replaces the dialog's own parameter with the same key, if the case matches
+    /// too.
+    /// </summary>
     public Dictionary<string, object?> FlowParameters { get; } = new(StringComparer.OrdinalIgnoreCase);
 
     /// <summary>The name of a <see cref="FontStyle"/> for the message and the confirm button.</summary>
@@ -59,10 +62,10 @@ public class DialogBuilder
 
     public bool IsCloseButtonActive { get; set; } = true;
 
-    /// <summary>The dialog says so when the connection is lost, and cannot be confirmed until it is back.</summary>
+    /// <summary>Whether the dialog reports a lost connection, and cannot be confirmed until it is back.</summary>
     public bool IsInternetEnabled { get; set; }
 
-    /// <summary>Adds a button that looks like the confirm button; the first of a text stays.</summary>
+    /// <summary>Adds a button that looks like the confirm button, unless there is one with the same text.</summary>
     public void AddButton(string? text, Action? action)
     {
         if (!string.IsNullOrEmpty(text) && action is not null)
@@ -96,7 +99,7 @@ public class DialogBuilder
             [Keys.IsInternetEnabled] = IsInternetEnabled,
             [Keys.IsConfirmButtonEnabled] = Confirmed is not null || !string.IsNullOrEmpty(ConfirmButtonText),
             [Keys.IsCancelButtonEnabled] = Cancelled is not null || !string.IsNullOrEmpty(CancelButtonText),
-            // Read when they are called, so that handlers that are added later count too.
+            // The events are read at the call, so that handlers that are added later are called, too.
             [Keys.Actions.Cancelled] = new Action(() => Listeners.Notify(Cancelled)),
             [Keys.Actions.Closed] = new Action(() => Listeners.Notify(Closed)),
             [Keys.Actions.Confirmed] = new Action(() => Listeners.Notify(Confirmed)),
@@ -118,7 +121,7 @@ public class DialogBuilder
     /// <summary>Closes the dialog that is on top.</summary>
     public static void CloseDialog() => TriggerFlowAction(DialogPromptView.FlowActions.Close, null);
 
-    /// <summary>Does nothing without a flow or an action.</summary>
+    /// <summary>Triggers a flow action. Does nothing if there is no flow manager, or the action is empty.</summary>
     public static void TriggerFlowAction(string? action, Dictionary<string, object?>? parameters)
     {
         if (!FlowManager.IsInstanceNull && !string.IsNullOrEmpty(action))

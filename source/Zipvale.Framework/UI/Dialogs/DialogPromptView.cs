@@ -5,14 +5,14 @@ using Keys = Zipvale.Framework.DialogPromptView.FlowParameterKeys;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// The screen of every message box; it shows what a <see cref="DialogBuilder"/> requests. Any of its parts may be
-/// missing. It closes itself only by its close button, and when a view that covered it has closed.
+/// The screen of every message box; it shows what a <see cref="DialogBuilder"/> requests. Any of its buttons and texts
+/// may be missing. The screen closes itself only if its close button is used, or if a view that covered it has closed.
 /// </summary>
 public partial class DialogPromptView : TUIView
 {
     public const int PhoneTextSize = 50;
 
-    /// <summary>A screen with a longer diagonal, in inches, is a tablet's.</summary>
+    /// <summary>The longest diagonal of a phone's screen, in inches. Larger devices count as tablets.</summary>
     private const float LargestPhone = 6;
     private const string OfflineMessageKey = "NO_INTERNET_POPUP_MSG";
 
@@ -95,14 +95,14 @@ public partial class DialogPromptView : TUIView
         StopFollowingReachability();
     }
 
-    /// <summary>A text parameter, in which a backslash and an n make a line break; empty when it is no text.</summary>
+    /// <summary>Returns a string parameter, with `\n` converted to line breaks, or "" if it is not a string.</summary>
     public static string GetFlowParameterText(Dictionary<string, object?>? parameters, string key) =>
         parameters?.GetValueOrDefault(key) is string text ? text.Replace("\\n", "\n") : "";
 
     protected virtual void OnCloseButtonReleased(ITUIButton button)
     {
         _closeButtonReleased?.Invoke();
-        // The handler may have closed it already: a second "CLOSE" would hit the view below.
+        // The handler may have closed the dialog already. A second "CLOSE" would then close the view below it.
         if (State is not (ViewStateId.Closing or ViewStateId.Closed))
         {
             DialogBuilder.CloseDialog();
@@ -237,7 +237,7 @@ public partial class DialogPromptView : TUIView
     private string? Localize(string text) =>
         IsLocalized && text.Length > 0 ? TUIText.GetLocalizedText(text, null) : text;
 
-    /// <summary>On a phone the text is also held to a largest size.</summary>
+    /// <summary>Sets the text, and on a phone also limits its font size.</summary>
     private void SetText(TUIText? label, string text)
     {
         if (label == null || text.Length == 0)

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Gives the flow the dialog that it shows when there is no way further back.</summary>
+/// <summary>Sets the dialog that asks whether to leave the game when the back button is pressed.</summary>
 public sealed class LaunchAndroidAction : ScriptableAction
 {
     public override void Invoke()

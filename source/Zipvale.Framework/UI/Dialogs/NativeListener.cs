@@ -3,7 +3,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Base of components to which the device's side sends messages, by the name of their object. Kept for other games.
+/// Base class of components to which the device's native code sends messages, by the name of their object. Kept for
+/// other games.
 /// </summary>
 public class NativeListener : Component
 {

@@ -10,7 +10,7 @@ public static class NetworkReachabilityDialog
         public const string NetworkUnreachableDialogTitle = "NO_INTERNET2_POPUP_MSG";
     }
 
-    /// <summary>True when the internet can be reached.</summary>
+    /// <summary>Returns whether the internet can be reached. If not, shows a dialog.</summary>
     /// <param name="onNetworkUnreachable">Called when the dialog closes, not now.</param>
     public static bool EvaluateConnectivity(Action? onNetworkReachable, Action? onNetworkUnreachable)
     {

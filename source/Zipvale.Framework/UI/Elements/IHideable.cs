@@ -2,7 +2,7 @@ namespace Zipvale.Framework;
 
 public interface IHideable
 {
-    /// <summary>Called when it is hidden, not when it begins to hide.</summary>
+    /// <summary>Raised when the element is hidden, not when it begins to hide.</summary>
     event Action<IHideable>? Hidden;
 
     void Hide();

@@ -2,7 +2,7 @@ namespace Zipvale.Framework;
 
 public interface IShowable
 {
-    /// <summary>Called when it is shown, not when it begins to show.</summary>
+    /// <summary>Raised when the element is shown, not when it begins to appear.</summary>
     event Action<IShowable>? Shown;
 
     void Show();

@@ -1,14 +1,14 @@
 namespace Zipvale.Framework;
 
-/// <summary>Registers the elements of the screens and the reserved areas.</summary>
+/// <summary>A registry of the UI elements, and of the reserved areas of the screen.</summary>
 public interface IUIService
 {
     void Add(IUIElement element);
 
-    /// <summary>Refuses a second reservation of the same id.</summary>
+    /// <summary>Adds a reservation. Throws an exception if its ID is already taken.</summary>
     void Add(IScreenSpaceReservation reservation);
 
-    /// <summary>The first element of that id, in whatever case; null without one.</summary>
+    /// <summary>Returns the first element with that id, ignoring case, or null.</summary>
     IUIElement? Get(string id);
 
     List<IUIElement> GetAllRegisteredElements();

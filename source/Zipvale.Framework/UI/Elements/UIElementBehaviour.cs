@@ -23,15 +23,15 @@ public class UIElementBehaviour : Component, IUIElement
         set => _id = value;
     }
 
-    /// <summary>The element's own copy, which moves only this one.</summary>
+    /// <summary>The element's own copy of the shared asset.</summary>
     [field: NotStored]
     public TransitionAsset? HideTransitionInstance { get; set; }
 
-    /// <summary>The element's own copy, which moves only this one.</summary>
+    /// <summary>The element's own copy of the shared asset.</summary>
     [field: NotStored]
     public TransitionAsset? ShowTransitionInstance { get; set; }
 
-    /// <summary>A call before the element is created takes effect then.</summary>
+    /// <summary>Starts the hide transition, or postpones it until the element is created.</summary>
     public virtual void Hide()
     {
         if (ShowTransitionInstance != null)
@@ -49,7 +49,7 @@ public class UIElementBehaviour : Component, IUIElement
         HideTransitionStarted?.Invoke();
     }
 
-    /// <summary>A call before the element is created takes effect then.</summary>
+    /// <summary>Starts the show transition, or postpones it until the element is created.</summary>
     public virtual void Show()
     {
         if (HideTransitionInstance != null)

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Keeps elements in the order of their registration, and forwards calls to all of them.</summary>
+/// <summary>Keeps the elements in the order of their registration, and forwards calls to them.</summary>
 public sealed class UIService : IDisposable, IUIService
 {
     private readonly List<IUIElement> _elements = [];

@@ -4,14 +4,13 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Variants of a layout by the shape of the screen: objects that are shown or hidden, and others that move, scale and
-/// rotate between two shapes.
+/// Adapts a layout to the screen's aspect ratio: shows or hides some objects, and moves, scales and rotates others.
 /// </summary>
 public class AspectRatioTransform : Component
 {
     private const int AspectPrecision = 1000;
 
-    /// <summary>Otherwise the layout stays as it is until <see cref="Rescale"/> is called.</summary>
+    /// <summary>If false, the layout stays as it is until <see cref="Rescale"/> is called.</summary>
     internal bool _rescaleOnCreate = true;
 
     internal List<Transformer> _transformers = [];
@@ -41,7 +40,7 @@ public class AspectRatioTransform : Component
         }
     }
 
-    /// <summary>A window may change its shape at any time.</summary>
+    /// <summary>Adapts the layout again when a window has changed its shape.</summary>
     protected override void Update()
     {
         base.Update();
@@ -55,10 +54,10 @@ public class AspectRatioTransform : Component
     private static int CurrentAspect() =>
         CameraManager.Instance.GUICamera is var camera && camera != null ? KeyOf(camera.Aspect) : 0;
 
-    /// <summary>Shapes are compared to three places.</summary>
+    /// <summary>Converts an aspect ratio to thousandths, rounded down. Ratios are compared in this form.</summary>
     private static int KeyOf(float aspect) => (int)MathF.Floor(aspect * AspectPrecision);
 
-    /// <summary>What happens between two shapes, each given as width and height.</summary>
+    /// <summary>The changes for a range of aspect ratios, whose ends are given as width and height.</summary>
     [Serializable]
     public class Transformer
     {
@@ -72,7 +71,9 @@ public class AspectRatioTransform : Component
 
         public Transformer(Vector2 aspectMin, Vector2 aspectMax) => (_aspectMin, _aspectMax) = (aspectMin, aspectMax);
 
-        /// <summary>For which shapes outside the range it applies as well.</summary>
+        /// <summary>
+        /// Whether the changes also apply outside the range: to all other aspect ratios, to none, or to wider ones.
+        /// </summary>
         public enum ClampMode
         {
             AllAspects = 0,
@@ -135,7 +136,7 @@ public class AspectRatioTransform : Component
         }
     }
 
-    /// <summary>Objects that change from the one shape to the other.</summary>
+    /// <summary>Objects whose scale, position or rotation is interpolated over the range.</summary>
     [Serializable]
     public class Transformable
     {
@@ -143,7 +144,7 @@ public class AspectRatioTransform : Component
         internal bool _scale;
         internal MinMaxFloat _scaleRange = new(1, 1);
 
-        /// <summary>Only without <see cref="_scale"/>: each axis by itself.</summary>
+        /// <summary>Whether each axis is scaled separately. Ignored if <see cref="_scale"/> is set.</summary>
         internal bool _splitAxes;
         internal Vector3 _scaleMin = Vector3.One;
         internal Vector3 _scaleMax = Vector3.One;

@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Scales an object on portrait screens, or on landscape ones. Kept for other games.</summary>
+/// <summary>Scales an object only on portrait screens, or only on landscape screens. Kept for other games.</summary>
 public class OrientationSpecificScaler : Component
 {
     internal Orientation _orientation;
@@ -18,7 +18,7 @@ public class OrientationSpecificScaler : Component
         Portrait = 1,
     }
 
-    /// <summary>A square screen is neither.</summary>
+    /// <summary>Returns whether the screen has this orientation. A square screen has neither.</summary>
     public static bool IsEqualToScreenOrientation(Orientation orientation) =>
         orientation == Orientation.Portrait ? Screen.Width < Screen.Height : Screen.Width > Screen.Height;
 

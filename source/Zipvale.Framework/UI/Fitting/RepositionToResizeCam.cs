@@ -4,8 +4,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Moves an object outwards as the camera comes to see more than the layout, and inwards as it sees less. It can stay
-/// within the screen's safe area, and keeps out of what others have reserved.
+/// Moves an object outwards if the camera's view is larger than the layout, and inwards if it is smaller. The object
+/// can be kept within the screen's safe area, and is kept out of reserved areas.
 /// </summary>
 public class RepositionToResizeCam : Component
 {
@@ -14,10 +14,10 @@ public class RepositionToResizeCam : Component
 
     public RepositiontoResizeCamAxis RepositionAxis;
 
-    /// <summary>What the camera sees when the object is where it was placed.</summary>
+    /// <summary>The size of the camera's view for which the object was placed.</summary>
     public Vector2 DefaultSize = new(1024, 768);
 
-    /// <summary>Moves the object as if it stood that much further out.</summary>
+    /// <summary>Added to the coordinates of the start position when the movement is calculated.</summary>
     public float TweakOffset;
 
     public bool RespectSafeArea;
@@ -38,17 +38,19 @@ public class RepositionToResizeCam : Component
     /// <summary>Raised after every move.</summary>
     public event Action? PositionUpdated;
 
-    /// <summary>Where the object was placed, within its parent.</summary>
+    /// <summary>The object's local position in the layout.</summary>
     [field: NotStored]
     public Vector3 StartPosition { get; set; }
 
-    /// <summary>Multiplied with what the camera sees.</summary>
+    /// <summary>A factor for the size of the camera's view.</summary>
     public Vector2 Scaler
     {
         set => _scaler = value;
     }
 
-    /// <summary>The part of the screen, in pixels, on which nothing is hidden; nothing without a display.</summary>
+    /// <summary>
+    /// Returns the content's area in pixels, limited to the safe area on the given axes. Empty if there is no display.
+    /// </summary>
     public static Rect GetSafeArea(RepositiontoResizeCamAxis axis)
     {
         if (FindDisplay() is not { } display)
@@ -66,7 +68,7 @@ public class RepositionToResizeCam : Component
         };
     }
 
-    /// <summary>What a camera sees, in units.</summary>
+    /// <summary>Gets the size of a camera's view, in units.</summary>
     public static void GetScreenSize(
         Camera camera,
         bool respectSafeArea,
@@ -90,7 +92,7 @@ public class RepositionToResizeCam : Component
         width *= scaler.X;
     }
 
-    /// <summary>The nearest place towards the middle of the world that is not reserved.</summary>
+    /// <summary>Moves a position out of the reserved areas, towards the world's origin.</summary>
     public static Vector3 GetUpdatedSafeAreaReservationPosition(Vector3 position)
     {
         if (!CoreServices.TryGet<IUIService>(out var service))
@@ -128,7 +130,7 @@ public class RepositionToResizeCam : Component
 
     public virtual void Refresh() => Refresh(false);
 
-    /// <summary>Moves the object if the camera sees more or less than before, or when forced.</summary>
+    /// <summary>Moves the object if the size of the camera's view has changed, or if forced.</summary>
     public virtual void Refresh(bool forceReposition)
     {
         if (Camera == null || !_initialized)
@@ -151,7 +153,7 @@ public class RepositionToResizeCam : Component
 
     public void ForceRefresh() => Refresh(true);
 
-    /// <summary>Finds the camera, and notes where the object was placed.</summary>
+    /// <summary>Finds the camera, and stores the object's start position.</summary>
     public virtual void Setup()
     {
         if (Camera == null)

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Reserves the area that a collider covers, as it was when first requested.</summary>
+/// <summary>Reserves the area that a collider covers. It is measured only once, at the first request.</summary>
 public class SafeAreaScreenSpaceReservation : Component, IScreenSpaceReservation
 {
     internal string _id = "";

@@ -6,7 +6,7 @@ namespace Zipvale.Framework;
 /// <summary>A box of two caps and a middle piece that grows with its content.</summary>
 public class ScalableBox : Component
 {
-    /// <summary>Room around the content, as a share of it.</summary>
+    /// <summary>Space around the content, as a fraction of the content's size.</summary>
     public float ExtraPct = 0.2f;
 
     /// <summary>Size of the content at the start; 0 leaves the pieces as they are.</summary>
@@ -16,12 +16,12 @@ public class ScalableBox : Component
     public SceneObject? MiddlePiece;
     public SceneObject? RightPiece;
 
-    /// <summary>Hangs on the middle piece, where the cap that moves is to be.</summary>
+    /// <summary>A child of the middle piece that marks where the moving cap belongs.</summary>
     public Transform? ExpendAnchor;
 
     public bool IsExpendingRight = true;
 
-    /// <summary>Otherwise the middle piece repeats its picture.</summary>
+    /// <summary>Whether the middle piece stretches its texture instead of repeating it.</summary>
     public bool StretchTexture;
 
     public bool ExpandVertically;

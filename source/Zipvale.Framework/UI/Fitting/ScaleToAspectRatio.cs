@@ -4,7 +4,7 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Grows an object once, at the start, by as much as the screen is wider than the layout. Kept for other games.
+/// Scales an object once, at the start: up if the screen is wider than the layout, else down. Kept for other games.
 /// </summary>
 public class ScaleToAspectRatio : Component
 {

@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Grows an object by as much as the screen's shape departs from the layout's, so that it still covers all.</summary>
+/// <summary>Enlarges an object so that it covers screens with another aspect ratio than the layout's.</summary>
 public class ScaleToResolution : Component
 {
     internal Vector2 _defaultSize = new(1024, 768);

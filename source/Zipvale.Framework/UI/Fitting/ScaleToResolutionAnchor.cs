@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>The side that an object holds on to while it grows.</summary>
+/// <summary>The side of an object that stays in place when it is enlarged.</summary>
 public enum ScaleToResolutionAnchor
 {
     None = 0,

@@ -5,13 +5,13 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Keeps an object at the same share of the screen as it has of the layout: what is in a corner stays in the corner.
+/// Keeps an object at the same relative position on the screen as in the layout: what is in a corner stays there.
 /// </summary>
 public class ScreenAnchor : Component
 {
     internal string _cameraID = "GUICamera";
 
-    /// <summary>Size of the layout around the world's middle.</summary>
+    /// <summary>The size of the layout, whose centre is the world's origin.</summary>
     internal Vector2 _referenceResolution = new(1024, 768);
 
     internal RemapMode _horizontalMode = RemapMode.Viewport;
@@ -22,7 +22,7 @@ public class ScreenAnchor : Component
 
     public enum RemapMode
     {
-        /// <summary>Stays as in the layout.</summary>
+        /// <summary>The coordinate stays as in the layout.</summary>
         None = 0,
 
         Screen = 1,
@@ -31,7 +31,7 @@ public class ScreenAnchor : Component
         Viewport = 2,
     }
 
-    /// <summary>Where a place of the layout is on this screen; unchanged without the camera.</summary>
+    /// <summary>Converts a position in the layout to this screen; returns it unchanged if there is no camera.</summary>
     public static Vector3 Remap(
         string cameraID,
         Vector2 referenceResolution,
@@ -67,7 +67,10 @@ public class ScreenAnchor : Component
         return result;
     }
 
-    /// <summary>From a share of one rectangle to the same share of another one in pixels, held at its edges.</summary>
+    /// <summary>
+    /// Maps a point to the same relative position in another rectangle, clamped to its edges. The other rectangle is in
+    /// pixels, the returned point in world space.
+    /// </summary>
     public static Vector3 RemapPoint(Camera camera, Rect inputRect, Rect outputRect, Vector3 point)
     {
         ArgumentNullException.ThrowIfNull(camera.OrNull(), nameof(camera));
@@ -79,7 +82,7 @@ public class ScreenAnchor : Component
         return camera.ScreenToWorld(pixel) with { Z = point.Z };
     }
 
-    /// <summary>The pixels of a mode; false when there are none.</summary>
+    /// <summary>Gets the area to which a mode maps positions, in pixels; returns false if it is empty.</summary>
     public static bool TryGetRect(Camera camera, RemapMode mode, bool isSafeAreaEnabled, out Rect rect)
     {
         rect = mode switch

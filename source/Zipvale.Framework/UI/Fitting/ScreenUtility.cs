@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>How much the GUI camera sees, in units, around the world's middle.</summary>
+/// <summary>The size of the GUI camera's view, in units. Its centre is the world's origin.</summary>
 public static class ScreenUtility
 {
     public static float ScreenHeight => Camera is var camera && camera != null ? 2 * camera.OrthographicSize : 0;
@@ -16,7 +16,7 @@ public static class ScreenUtility
 
     private static Camera? Camera => CameraManager.Instance.GUICamera;
 
-    /// <param name="edgeBuffer">How far outside a point still counts.</param>
+    /// <param name="edgeBuffer">How far outside the screen a point may be and still count as on it.</param>
     public static bool IsPointOnScreen(Vector3 point, float edgeBuffer) =>
         MathF.Abs(point.X) <= HalfScreenWidth + edgeBuffer && MathF.Abs(point.Y) <= HalfScreenHeight + edgeBuffer;
 }

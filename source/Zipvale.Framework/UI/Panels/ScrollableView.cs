@@ -4,12 +4,12 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// A window, marked by the box collider beside it, in which sprites and texts are dragged and flung along one axis and
-/// cut off at its edges. Observers are notified of the phases of the touch, and of every move of the content.
+/// A window, defined by the box collider on its object, in which sprites and texts are dragged and flung along one axis
+/// and cut off at the edges. Observers are notified when a touch begins or ends, and when the content moves.
 /// </summary>
 public class ScrollableView : Subject, ITouchable
 {
-    /// <summary>Pixels that a finger moves before it drags.</summary>
+    /// <summary>Pixels that a finger must move before it starts to drag the content.</summary>
     private const float DragDistance = 10;
 
     // In units and seconds.
@@ -24,7 +24,7 @@ public class ScrollableView : Subject, ITouchable
     internal bool IsVertical = true;
     internal bool IsClipBoxToScreen;
 
-    /// <summary>Counts as the middle of the screen when the window is cut to it.</summary>
+    /// <summary>Marks the centre of the screen for <see cref="IsClipBoxToScreen"/>.</summary>
     internal Transform? ParentRoot;
     internal bool HandleMultiTouches = true;
     internal string VerticalClipShader = ClipShaders.Height;
@@ -35,7 +35,7 @@ public class ScrollableView : Subject, ITouchable
     private BoxCollider? _boxCollider;
     private Vector3 _scrollingObjectHalfSize;
 
-    /// <summary>From the content's position to the middle of its collider.</summary>
+    /// <summary>Offset from the content's position to the middle of its collider.</summary>
     private Vector3 _scrollingObjectBoundCenter;
     private Vector2 _lastTouchPosition;
     private float _lastTouchTime;
@@ -48,7 +48,7 @@ public class ScrollableView : Subject, ITouchable
 
     private int AxisIndex => IsVertical ? 1 : 0;
 
-    /// <summary>The direction of the top or the left along the axis.</summary>
+    /// <summary>The direction of the window's start on the axis: 1 for the top edge, -1 for the left edge.</summary>
     private float StartSign => IsVertical ? 1 : -1;
 
     protected override void Start()
@@ -77,7 +77,7 @@ public class ScrollableView : Subject, ITouchable
         }
 
         var (halfSize, center) = MeasureContent();
-        // With more slack than for equal vectors: the offset is a difference of positions that grow as it scrolls.
+        // The tolerance is large because the centre is a difference between positions, which are less exact when large.
         if (
             Vector3.Distance(halfSize, _scrollingObjectHalfSize) + Vector3.Distance(center, _scrollingObjectBoundCenter)
             > 0.01f
@@ -135,7 +135,7 @@ public class ScrollableView : Subject, ITouchable
         NotifyObservers(Boxed<TouchPhase>.Of(TouchPhase.Ended));
     }
 
-    /// <summary>Moves the content, but never so far that the window shows beyond it.</summary>
+    /// <summary>Moves the content, but stops it when one of its ends reaches the same end of the window.</summary>
     public void MoveWithDelta(float delta)
     {
         ScrollingObject.Transform.Position += Vector3.Zero.WithElement(AxisIndex, delta);
@@ -163,7 +163,7 @@ public class ScrollableView : Subject, ITouchable
 
     public float GetScrollingObjectBottomOrRight() => ContentEdge(-StartSign);
 
-    /// <summary>Measures window and content again, and gives the content's renderers the window's edges.</summary>
+    /// <summary>Measures window and content again, and clips the content's renderers at the window's edges.</summary>
     public virtual void Refresh()
     {
         if (_boxCollider == null)
@@ -254,7 +254,7 @@ public class ScrollableView : Subject, ITouchable
     }
 
     /// <summary>
-    /// Lays one end of the content at that end of the window, and lines it up with the view across the axis.
+    /// Aligns one end of the content with the same end of the window, and centres the content across the axis.
     /// </summary>
     private void Snap(float sign)
     {

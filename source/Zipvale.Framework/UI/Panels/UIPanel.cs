@@ -9,22 +9,22 @@ public class UIPanel : Observer
 {
     public delegate void PanelAnimationCompleteDelegate(bool isHidden);
 
-    /// <summary>From the displayed to the hidden place.</summary>
+    /// <summary>The offset from the displayed to the hidden position.</summary>
     internal Vector3 HiddenPositionDiff;
 
     internal float AnimationDuration = 0.3f;
     internal bool IsLocal = true;
 
-    /// <summary>Placed as displayed in the scene, it begins hidden.</summary>
+    /// <summary>Whether a panel that is at its displayed position in the scene is hidden at the start.</summary>
     internal bool ShouldHideOnStart;
 
-    /// <summary>Placed as hidden in the scene.</summary>
+    /// <summary>Whether the panel is at its hidden position in the scene.</summary>
     internal bool IsHiddenAtStart;
 
     internal AudioClip? SfxShow;
     internal AudioClip? SfxHide;
 
-    /// <summary>The place is the rect transform's anchored one.</summary>
+    /// <summary>Whether positions are those of <see cref="RectTransform.AnchoredPosition3D"/>.</summary>
     internal bool _isAnchored;
 
     internal InterpolationEaseInOutType _ease = InterpolationEaseInOutType.Quad;
@@ -51,7 +51,7 @@ public class UIPanel : Observer
 
     private Space PositionSpace => IsLocal ? Space.Self : Space.World;
 
-    /// <param name="transform">Looked up when missing, and kept by the caller.</param>
+    /// <param name="transform">The caller's cache of the object's transform; set if it is null.</param>
     public static Vector3 GetPosition(SceneObject? gameObject, ref Transform? transform, bool isAnchored, Space space)
     {
         FindTransform(gameObject, ref transform);
@@ -60,7 +60,7 @@ public class UIPanel : Observer
             : transform.LocalPosition;
     }
 
-    /// <param name="transform">Looked up when missing, and kept by the caller.</param>
+    /// <param name="transform">The caller's cache of the object's transform; set if it is null.</param>
     public static void SetPosition(
         SceneObject? gameObject,
         ref Transform? transform,
@@ -84,7 +84,7 @@ public class UIPanel : Observer
         }
     }
 
-    /// <summary>Slides with a sound, at the game's pace.</summary>
+    /// <summary>Shows or hides the panel with a sound. The animation pauses and slows down with the game.</summary>
     public void Toggle(bool display)
     {
         if (display)
@@ -108,7 +108,7 @@ public class UIPanel : Observer
     public virtual void Hide(bool playSFX, bool canPause, bool useUnscaledTime) =>
         Hide(AnimationDuration, playSFX, canPause, useUnscaledTime);
 
-    /// <param name="stopAnimation">Otherwise a slide that is under way goes on and may move the panel again.</param>
+    /// <param name="stopAnimation">If false, a running animation continues and may move the panel again.</param>
     public virtual void HideImmediate(bool stopAnimation)
     {
         Initialize();
@@ -161,13 +161,13 @@ public class UIPanel : Observer
         PanelAnimationComplete?.Invoke(IsHidden);
     }
 
-    /// <summary>A slide that is under way ends first, and raises its event.</summary>
+    /// <summary>Moves the panel to a position. A running animation ends first, and calls its callback.</summary>
     private void SlideTo(Vector3 target, float duration, bool canPause, bool useUnscaledTime)
     {
         StopAnimation();
         if (CurrentAnimation != null)
         {
-            // A listener has moved the panel elsewhere: the last call counts.
+            // The callback has started another animation, which takes precedence.
             return;
         }
 

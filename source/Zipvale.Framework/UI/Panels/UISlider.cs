@@ -17,7 +17,7 @@ public class UISlider : SubjectObserver, ITouchable
     internal float MinValue;
     internal float MaxValue = 1;
 
-    /// <summary>How much of the way a nudge covers in a second.</summary>
+    /// <summary>How much the buttons change <see cref="Ratio"/> per second.</summary>
     internal float ValueVelocity = 0.4f;
 
     /// <summary>The handle.</summary>
@@ -36,7 +36,7 @@ public class UISlider : SubjectObserver, ITouchable
     private float _ratio = 0.5f;
     private float _currentValue = 0.5f;
 
-    /// <summary>From 0 at the first bound to 1 at the other.</summary>
+    /// <summary>The handle's position, from 0 at <see cref="MinBound"/> to 1 at <see cref="MaxBound"/>.</summary>
     public float Ratio
     {
         get => _ratio;
@@ -114,7 +114,7 @@ public class UISlider : SubjectObserver, ITouchable
     /// <summary>Moves the handle beneath the finger.</summary>
     public virtual void UpdateRatio(TouchEvent evt)
     {
-        // Bounds at one place leave nothing to choose.
+        // If both bounds are at the same position, there is nothing to choose.
         if (Camera != null && DistanceBetweenMinMax > 0)
         {
             var point = Transform.PointToLocal(Camera.ScreenToWorld(new Vector3(evt.Position, 0)));

@@ -9,15 +9,15 @@ public class BoundedText : Component
 {
     public bool IsMultiline;
 
-    /// <summary>No text becomes smaller than this.</summary>
+    /// <summary>The smallest character size to which a text is shrunk.</summary>
     public float CharacterSizeMin = 0.02f;
 
-    /// <summary>A text of several lines shrinks by steps of this.</summary>
+    /// <summary>How much the character size of a multi-line text shrinks at each step.</summary>
     public float MultilineCharacterSizeStep = 0.5f;
 
     public Color TextColor = Color.Black;
 
-    /// <summary>Leaves the letters in the colour that they have.</summary>
+    /// <summary>Whether the text keeps the colour of its mesh.</summary>
     public bool IgnoreTextColor;
 
     internal bool _cancelRefreshIfTextSizeIsZero;
@@ -31,11 +31,11 @@ public class BoundedText : Component
     /// <summary>Raised after every refresh.</summary>
     public event Action? OnTextRefreshed;
 
-    /// <summary>As last fitted.</summary>
+    /// <summary>The text as it was last fitted, including its line breaks.</summary>
     [field: NotStored]
     public string CurrentText { get; set; } = "";
 
-    /// <summary>The size from which every new text starts.</summary>
+    /// <summary>The character size that every new text has before it is shrunk.</summary>
     [field: NotStored]
     public float DefaultCharacterSize { get; set; }
 
@@ -67,7 +67,7 @@ public class BoundedText : Component
         }
     }
 
-    /// <summary>The letters of one text share their material with others, so both ways colour this text alone.</summary>
+    /// <summary>Colours only this text. The second argument is ignored, because texts share their materials.</summary>
     public void SetTextColor(Color newTextColor, bool useMaterialColor)
     {
         Initialize();
@@ -98,7 +98,7 @@ public class BoundedText : Component
         }
     }
 
-    /// <summary>Restarts from the mesh's text, unless that is what was fitted before.</summary>
+    /// <summary>Fits the text again, taking the mesh's text as the source if it has changed.</summary>
     private void TakeText()
     {
         if (_textMesh!.Text != CurrentText)
@@ -147,7 +147,7 @@ public class BoundedText : Component
         }
     }
 
-    /// <summary>Finds the fewest steps down after which the lines are no higher than the box.</summary>
+    /// <summary>Shrinks the text by as few steps as possible until its lines are no higher than the box.</summary>
     private void Shrink(string text, Vector3 box)
     {
         var largest = _textMesh!.CharacterSize;

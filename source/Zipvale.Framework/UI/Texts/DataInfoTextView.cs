@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Shows one value as a text; subclasses say how it is written. Kept for other games.</summary>
+/// <summary>Shows one value as a text, which subclasses can format. Kept for other games.</summary>
 public abstract class DataInfoTextView : Component
 {
     internal TextMesh? _textMesh;

@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Gives the text on its object the font of the current language, and makes it reload its text.</summary>
+/// <summary>Sets the font for the current language on its object's text, and makes that text reload.</summary>
 public class LocalizedFontText : Component
 {
     public Vector3 DefaultObjectScale = Vector3.One;
@@ -42,7 +42,7 @@ public class LocalizedFontText : Component
         UpdateFont();
     }
 
-    /// <summary>The size in the authored letters; a substitute may need another one.</summary>
+    /// <summary>Sets the size for the original font; a substitute font scales it.</summary>
     public void SetCharacterSize(float characterSize)
     {
         Initialize();
@@ -57,7 +57,7 @@ public class LocalizedFontText : Component
         Refresh();
     }
 
-    /// <summary>Reads the text again from the tables.</summary>
+    /// <summary>Reads the text again from the string tables.</summary>
     public void Refresh()
     {
         Initialize();

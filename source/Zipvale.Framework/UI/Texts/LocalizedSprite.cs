@@ -9,7 +9,7 @@ public class LocalizedSprite : Component, IDisposable
 {
     internal string _spriteBaseName = "";
 
-    /// <summary>The suffix where the atlas has nothing for the language.</summary>
+    /// <summary>The suffix to use when the atlas has no frame for the language.</summary>
     internal string _fallbackLanguage = "";
 
     private ILocalizationService? _localization;
@@ -24,7 +24,7 @@ public class LocalizedSprite : Component, IDisposable
             ? spriteBaseName + (useOldLocale ? XmlContentProvider.GetTavroLocaleID(locale) : locale.ID)
             : spriteBaseName;
 
-    /// <summary>Null keeps the name.</summary>
+    /// <summary>Shows the localized frame for a new base name, or for the current one if null is passed.</summary>
     public void Localize(string? spriteName)
     {
         _spriteBaseName = spriteName ?? _spriteBaseName;

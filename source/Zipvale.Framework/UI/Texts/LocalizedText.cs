@@ -3,7 +3,7 @@ namespace Zipvale.Framework;
 /// <summary>A text from the tables of the current language, fitted into its box.</summary>
 public class LocalizedText : BoundedText
 {
-    /// <summary>Shown where the tables lack the key.</summary>
+    /// <summary>Shown if the string tables do not contain the key.</summary>
     public string DefaultText = "";
 
     public string LocalizedKey = "";

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Zipvale.Framework;
 
-/// <summary>Breaks texts into lines, also those of languages that write without spaces.</summary>
+/// <summary>Breaks texts into lines, including texts in languages that are written without spaces.</summary>
 public static class LocalizedTextUtility
 {
     public const string Space = " ";
@@ -10,7 +10,7 @@ public static class LocalizedTextUtility
     /// <summary>An invisible character that marks where a line may break.</summary>
     public const string ZeroWidthSpace = "\u200b";
 
-    /// <summary>Their texts lose the spaces at which they may break.</summary>
+    /// <summary>Languages in whose texts a space only marks a possible line break, and is removed.</summary>
     public static readonly List<string> LanguagesThatDontUseSpaces = ["zh", "zh-Hant"];
 
     /// <param name="width">Measures the width of a text.</param>
@@ -22,7 +22,10 @@ public static class LocalizedTextUtility
         return string.Join('\n', text.Split('\n').Select(line => JoinLines(SplitLines(line, lineWidth, width))));
     }
 
-    /// <summary>A word wider than a line has one to itself, and no line begins with a punctuation mark.</summary>
+    /// <summary>
+    /// Splits a text into lines. A word wider than a line gets a line of its own. A punctuation mark that would begin a
+    /// new line is moved to the end of the line before.
+    /// </summary>
     public static List<string> SplitLines(string text, float lineWidth, Func<string, float> width)
     {
         ArgumentNullException.ThrowIfNull(text);
@@ -81,7 +84,7 @@ public static class LocalizedTextUtility
             ? localization.GetText(key, defaultValue) ?? defaultValue
             : defaultValue;
 
-    /// <summary>Each with the blank that follows it, where the language has one there.</summary>
+    /// <summary>Returns the words, each with the space that follows it if the language uses spaces.</summary>
     private static IEnumerable<string> Words(string text)
     {
         if (text.Contains(ZeroWidthSpace))

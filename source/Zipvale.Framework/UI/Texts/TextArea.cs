@@ -4,8 +4,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Sets a text word by word, each an object of its own, within the width of a box collider. A word's first character may
-/// be a mark: "/" breaks the line, "^" indents it, "#N" places picture N, and "@" makes the word bold.
+/// Lays out a text within the width of a box collider, with one object for each word. A word's first character may be a
+/// mark: "/" breaks the line, "^" indents it, "#N" places picture N, and "@" makes the word bold.
 /// </summary>
 public class TextArea : Component
 {
@@ -40,7 +40,7 @@ public class TextArea : Component
 
     private readonly List<Transform> _lines = [];
 
-    // Of the line that is being filled.
+    // The state of the line that is being filled.
     private float _indent;
     private float _advance;
 
@@ -195,7 +195,7 @@ public class TextArea : Component
             return;
         }
 
-        // Switched off and on, so that a sprite below the area has been created and has its size.
+        // Reactivation creates the picture's sprite, which gives it a size, even while this area is being created.
         picture.SetActive(false);
         picture.Transform.SetParent(_lines[^1], keepWorldPlacement: false);
         picture.SetActive(true);

@@ -5,7 +5,7 @@ namespace Zipvale.Framework;
 /// <summary>Measures texts in the font of a text mesh, in world units, ignoring its rotation.</summary>
 public class TextSizeCalculator(TextMesh textMesh)
 {
-    /// <summary>Of the widest line of the text that is there.</summary>
+    /// <summary>The width of the longest line of the current text.</summary>
     public float Width => GetTextWidth(textMesh.Text);
 
     public float Height => MathF.Abs(textMesh.Measure(textMesh.Text).Y * textMesh.Transform.WorldScale.Y);

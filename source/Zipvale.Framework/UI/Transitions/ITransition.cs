@@ -10,7 +10,7 @@ public interface ITransition
     event Action<ITransition>? Stopped;
     event Action<ITransition, float>? Updated;
 
-    /// <summary>Seconds before it begins.</summary>
+    /// <summary>Seconds before the animation begins.</summary>
     float Delay { get; set; }
 
     /// <summary>In seconds.</summary>

@@ -8,7 +8,7 @@ public class MoveTransitionAsset : TransitionAsset
 {
     internal Ease _easeType = Tween.DefaultEase;
 
-    /// <summary>Whether the target is added to where the subject is at the start.</summary>
+    /// <summary>Whether the target is an offset from the subject's position at the start.</summary>
     internal bool _isRelative;
 
     internal Vector3 _target;

@@ -9,7 +9,7 @@ public class PulseTransitionAsset : TransitionAsset
     internal Ease _easeType = Ease.Linear;
     internal Vector3 _target = Vector3.One;
 
-    /// <summary>-1 = without end.</summary>
+    /// <summary>Number of pulses; -1 repeats forever.</summary>
     internal int _pulseCount = 1;
 
     /// <summary>Seconds between two pulses.</summary>
@@ -17,7 +17,7 @@ public class PulseTransitionAsset : TransitionAsset
 
     private Vector3 _initialScale;
 
-    /// <summary>A pulse with an end counts as completed, too. One that does not run changes nothing.</summary>
+    /// <summary>Stops the pulses. If they are running and are limited in number, they count as completed.</summary>
     public override void StopTransition()
     {
         if (_pulseCount > 0 && IsRunning)

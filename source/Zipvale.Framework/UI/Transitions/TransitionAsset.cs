@@ -47,7 +47,7 @@ public abstract class TransitionAsset : DataAsset, ITransition
 
     public virtual void StartTransition()
     {
-        // Two at once would conflict.
+        // Two animations at once would conflict.
         End();
         _tween = Animate();
         _tween?.SetDelay(Delay).OnComplete(Finish);
@@ -77,7 +77,7 @@ public abstract class TransitionAsset : DataAsset, ITransition
         OnCompleted();
     }
 
-    /// <summary>Ends a run where it is.</summary>
+    /// <summary>Stops the animation and leaves the subject as it is at that moment.</summary>
     protected virtual void End()
     {
         _tween?.Kill();

@@ -18,7 +18,7 @@ public sealed class VideoPlayerButton : VideoPlayerControl
         set => SetPressedSprite(value);
     }
 
-    /// <summary>Without a sprite the button keeps the one it has.</summary>
+    /// <summary>Replaces the sprite of the button; null keeps the current one.</summary>
     public void SetIdleSprite(Sprite? sprite)
     {
         if (sprite != null && _button.OrNull()?.TargetGraphic is CanvasImage image)

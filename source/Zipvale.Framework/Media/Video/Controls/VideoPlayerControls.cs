@@ -3,8 +3,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// The controls on a video. A tap anywhere shows them, a second one skips; they hide by themselves. They only raise
-/// events and do not depend on the player. Any of them may be missing.
+/// The controls on a video. A tap anywhere shows them, a second tap skips the video; they hide by themselves. They only
+/// raise events and do not depend on the player. Any of them may be missing.
 /// </summary>
 public sealed class VideoPlayerControls : Component
 {
@@ -31,14 +31,16 @@ public sealed class VideoPlayerControls : Component
 
     public bool IsFullscreenButtonEnabled { get; set; }
 
-    /// <summary>The device's back button skips too.</summary>
+    /// <summary>Whether the skip button and the device's back button skip the video.</summary>
     public bool IsSkipButtonEnabled { get; set; }
 
     public bool IsPauseButtonEnabled { get; set; }
 
     public bool IsVideoSliderEnabled { get; set; }
 
-    /// <summary>Seconds; 0 or less for never. The value at the first showing stays.</summary>
+    /// <summary>
+    /// Seconds until the controls hide; 0 or less for never. The duration is fixed once the controls have been shown.
+    /// </summary>
     public float AutoHideDelay { get; set; } = 3;
 
     public VideoPlayerSlider? VideoSlider => _videoSlider.OrNull();

@@ -10,7 +10,7 @@ public sealed class VideoPlayerSlider : VideoPlayerControl
 
     public event Action? DragStarted;
 
-    /// <summary>Also when code has set the value.</summary>
+    /// <summary>Also raised when code sets the value.</summary>
     public event Action<float>? ValueUpdated;
 
     public float Value

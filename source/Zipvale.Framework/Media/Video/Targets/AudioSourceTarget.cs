@@ -2,7 +2,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Through an audio source, which also plays the resource's separate sound.</summary>
+/// <summary>
+/// Plays the video's sound through an audio source, which also plays the <see cref="VideoResource.AudioClip"/>.
+/// </summary>
 public class AudioSourceTarget : AudioTarget
 {
     internal AudioSource? _audioSource;
@@ -52,7 +54,7 @@ public class AudioSourceTarget : AudioTarget
     }
 }
 
-/// <summary>Through the audio manager's source for videos; its own counts only without a manager.</summary>
+/// <summary>Uses the audio manager's source for videos, or its own source when there is no manager.</summary>
 public sealed class AudioManagerTarget : AudioSourceTarget
 {
     public override AudioSource? GetAudioSource() =>

@@ -2,12 +2,15 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Where a <see cref="TavroVideoPlayer"/> sends its sound. The hooks keep a separate sound in step with the video.</summary>
+/// <summary>
+/// Where a <see cref="TavroVideoPlayer"/> sends its sound. Its methods let a target keep a separate sound in sync with
+/// the video.
+/// </summary>
 public abstract class AudioTarget : Component
 {
     internal float _volume = 1;
 
-    /// <summary>Makes the player set up its output again.</summary>
+    /// <summary>Raised after a change, so that the player sets up its output again.</summary>
     public event Action<AudioTarget>? Modified;
 
     public float Volume => _volume;
@@ -29,7 +32,7 @@ public abstract class AudioTarget : Component
     public void NotifyModified() => Modified?.Invoke(this);
 }
 
-/// <summary>Directly to the speakers, even if the sound is muted.</summary>
+/// <summary>Sends the sound directly to the speakers, even if the game's sound is muted.</summary>
 public sealed class AudioDeviceTarget : AudioTarget
 {
     public override VideoAudioOutputMode OutputMode => VideoAudioOutputMode.Direct;

@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Shows the video behind or before all that a camera sees.</summary>
+/// <summary>Shows the video behind everything that a camera sees, or in front of it.</summary>
 public sealed class CameraVideoTarget : VideoTarget
 {
     internal Camera? _camera;
@@ -19,7 +19,7 @@ public sealed class CameraVideoTarget : VideoTarget
     public override VideoRenderMode RenderMode =>
         _cameraPlane == CameraPlane.FarClip ? VideoRenderMode.CameraFarPlane : VideoRenderMode.CameraNearPlane;
 
-    /// <summary>The GUI camera where there is a camera manager; only without one its own.</summary>
+    /// <summary>The camera manager's GUI camera, or the target's own camera when there is no manager.</summary>
     public Camera? TargetCamera => CameraManager.IsInstanceNull ? _camera : CameraManager.Instance.GUICamera;
 
     public float TargetCameraAlpha => _cameraAlpha;

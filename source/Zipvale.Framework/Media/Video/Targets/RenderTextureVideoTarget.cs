@@ -30,7 +30,7 @@ public sealed class RenderTextureVideoTarget : VideoTarget
 
     public override void SetScaledSize(Vector2 size)
     {
-        // Fitted again at every frame, the part of a pixel that was cut off would shrink the texture further and further.
+        // The size is rounded down, so without this tolerance the texture would shrink a little at every frame.
         if (TargetTexture is { } old && Vector2.Abs(size - GetTargetSize()) is { X: >= 2 } or { Y: >= 2 })
         {
             SetTargetTexture(new RenderTexture((int)size.X, (int)size.Y, old.HasDepth));

@@ -22,7 +22,7 @@ public abstract class RendererVideoTarget : VideoTarget
     public Renderer? GetRenderer() => Renderer.OrNull();
 }
 
-/// <summary>For a mesh of one unit by one, whose scale is its size.</summary>
+/// <summary>Shows the video on a mesh of one unit by one, so that the mesh's scale is its size.</summary>
 public sealed class MeshRendererVideoTarget : RendererVideoTarget
 {
     private Transform? _transform;

@@ -20,7 +20,7 @@ public static class ScalingMethods
             _ => null,
         };
 
-    /// <summary>0 when either side is.</summary>
+    /// <summary>Returns 0 when the width or the height is 0.</summary>
     public static float GetAspectRatio(Vector2 size) => size.X == 0 || size.Y == 0 ? 0 : size.X / size.Y;
 
     public static Vector2 NoScaling(Vector2 source, Vector2 target) => source;

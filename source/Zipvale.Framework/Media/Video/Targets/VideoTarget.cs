@@ -4,14 +4,15 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Where a <see cref="TavroVideoPlayer"/> sends its picture. It adopts the picture's aspect ratio at the first frame.
+/// Where a <see cref="TavroVideoPlayer"/> sends its picture. The target is resized at the first frame, by the scaling
+/// mode of the video.
 /// </summary>
 public abstract class VideoTarget : Component
 {
-    /// <summary>Makes the player set up its output again.</summary>
+    /// <summary>Raised after a change, so that the player sets up its output again.</summary>
     public event Action<VideoTarget>? Modified;
 
-    /// <summary>That of the last resize.</summary>
+    /// <summary>The scaling mode of the last resize.</summary>
     public ScalingMode AspectRatio { get; private set; }
 
     /// <summary>The picture's size at the last resize.</summary>

@@ -24,7 +24,7 @@ public class VideoPlayerView : View
         public const string Resource = "RESOURCE";
     }
 
-    /// <summary>The skip rule: nothing skips a video before it has been seen to its end often enough.</summary>
+    /// <summary>Sets up the controls. They skip a video only once it has been seen to its end often enough.</summary>
     public static void ConfigureControls(VideoPlayerControls? controls, VideoResource? resource)
     {
         if (controls == null || resource == null)
@@ -105,7 +105,10 @@ public class VideoPlayerView : View
         }
     }
 
-    /// <summary>A closed screen stays until the next one has loaded: taps on it must not end the video a second time.</summary>
+    /// <summary>
+    /// Skips the video. Does nothing once the screen is closed, although it stays visible until the next screen has
+    /// loaded.
+    /// </summary>
     public void Skip()
     {
         if (State != ViewStateId.Closed)

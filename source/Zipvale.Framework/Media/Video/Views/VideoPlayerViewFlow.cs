@@ -2,7 +2,9 @@ namespace Zipvale.Framework;
 
 public static class VideoPlayerViewFlow
 {
-    /// <summary>The flow graph must lead this action to a <see cref="VideoPlayerView"/>, and let it wait while the flow is busy.</summary>
+    /// <summary>
+    /// The action that opens a <see cref="VideoPlayerView"/>. The flow graph must define it, and mark it as queued.
+    /// </summary>
     public const string PlayVideo = "PLAY_VIDEO";
 
     public static void TriggerAction(string? actionKey, Dictionary<string, object?>? parameters)

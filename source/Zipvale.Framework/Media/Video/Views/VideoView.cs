@@ -3,17 +3,20 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// The screen below a video: loads the resource, opens the player's screen on top of itself, and leads the flow on when
-/// the video is over. One that is missing or cannot be played is over at once.
+/// The screen below a video: loads the resource, opens the player's screen on top of itself, and triggers the next flow
+/// action when the video is over, or at once when the video is missing or cannot be played.
 /// </summary>
 public class VideoView : View
 {
     internal AssetReference<VideoResource>? _resourceReference;
 
-    /// <summary>A copy for this showing.</summary>
+    /// <summary>The copy of the resource that this view plays.</summary>
     private VideoResource? _resource;
 
-    /// <summary><see cref="View.Parameters"/> are the player's once that has opened, and would keep the video in memory.</summary>
+    /// <summary>
+    /// This view's own parameters. Once the player's screen has opened, <see cref="View.Parameters"/> contains the
+    /// player's parameters, and passing those on would keep the video in memory.
+    /// </summary>
     private Dictionary<string, object?>? _ownParameters;
 
     public static class FlowParameterKeys
@@ -22,7 +25,7 @@ public class VideoView : View
         public const string VideoResourceReference = "VIDEO_RESOURCE_REFERENCE";
     }
 
-    /// <summary>It may come while the flow is busy: the graph must let it wait.</summary>
+    /// <summary>The action after the video. The flow may be busy then, so the graph must mark it as queued.</summary>
     public string? FlowActionOnClosed { get; set; }
 
     public static void ClearRenderBuffer(bool clearDepth, bool clearColor, Color color) =>

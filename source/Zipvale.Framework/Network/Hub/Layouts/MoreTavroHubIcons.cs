@@ -4,14 +4,17 @@ using AppMetadata = Zipvale.Framework.TavroNetworkCreativesConfiguration.AppMeta
 
 namespace Zipvale.Framework;
 
-/// <summary>The icons of all apps of a campaign. They were fetched at the start; an app without one is left out.</summary>
+/// <summary>
+/// Shows the icons of all apps of a campaign. The icons were downloaded at the start; an app whose icon is missing is
+/// left out.
+/// </summary>
 public sealed class MoreTavroHubIcons : MoreTavroView
 {
     internal UIIcon _template = null!;
     internal Transform _iconsContainer = null!;
     internal eIconSize _iconSize;
 
-    /// <summary>Decoded, and not yet assigned to an icon; by app code.</summary>
+    /// <summary>The pictures that are decoded but not yet assigned to an icon, by app code.</summary>
     private readonly Dictionary<string, (Texture2D Texture, string AssetName)> _pictures = [];
     private List<AppMetadata> _apps = [];
     private bool _isBuilt;
@@ -24,7 +27,7 @@ public sealed class MoreTavroHubIcons : MoreTavroView
 
     public eIconSize IconSize => _iconSize;
 
-    /// <summary>Reports at once; one good icon is enough.</summary>
+    /// <summary>Reports at once: success if at least one icon is intact, otherwise failure.</summary>
     public override void CachedAd(TavroNetworkHubAdService.CachedAd cachedAd)
     {
         base.CachedAd(cachedAd);
@@ -79,7 +82,7 @@ public sealed class MoreTavroHubIcons : MoreTavroView
         _pictures.Clear();
     }
 
-    /// <summary>One icon a frame, so that little is left to do when the hub opens.</summary>
+    /// <summary>Decodes one icon per frame, so that little is left to do when the hub opens.</summary>
     private IEnumerator DecodeAhead()
     {
         foreach (var app in _apps)

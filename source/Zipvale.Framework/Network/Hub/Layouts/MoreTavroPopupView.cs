@@ -24,7 +24,7 @@ public abstract class MoreTavroPopupView : MoreTavroView
 
     protected abstract ConfigURIs? Variants { get; }
 
-    /// <summary>The button that the picture is.</summary>
+    /// <summary>The button on the poster or film itself.</summary>
     protected abstract TUIButton TapableButton { get; }
 
     protected AppMetadata? App => CachedAdvertisement?.App;
@@ -36,7 +36,7 @@ public abstract class MoreTavroPopupView : MoreTavroView
         base.CachedAd(cachedAd);
         if (cachedAd.Image.IsReady)
         {
-            // The screen is being rebuilt for the show.
+            // The creatives are already loaded: the screen is only rebuilt before it is shown.
             CacheSuccess();
         }
         else
@@ -95,7 +95,9 @@ public abstract class MoreTavroPopupView : MoreTavroView
         StopWaiting();
     }
 
-    /// <summary>Puts the fetched creative into the record unless it is damaged, then calls <see cref="OnLoaded"/>.</summary>
+    /// <summary>
+    /// Stores the fetched creative in the cached ad unless it is damaged, then calls <see cref="OnLoaded"/>.
+    /// </summary>
     protected abstract void OnDownloadCompleted(CachedDownloadRequest request);
 
     protected void OnLoaded(CachedDownloadRequest request)
@@ -110,7 +112,7 @@ public abstract class MoreTavroPopupView : MoreTavroView
         CacheSuccess();
     }
 
-    /// <summary>The next caching tries the next app.</summary>
+    /// <summary>Reports the failure, and moves on to the next app for the next attempt.</summary>
     protected virtual void OnDownloadFailed()
     {
         var campaign = CachedAdvertisement?.CurrentServingRequest;
@@ -125,7 +127,7 @@ public abstract class MoreTavroPopupView : MoreTavroView
         }
     }
 
-    /// <summary>Upright, the screen's panel is made for many icons.</summary>
+    /// <summary>Reduces the height of the screen's panel, which in portrait is high enough for many icons.</summary>
     protected void ShrinkPanel(float height)
     {
         if (Transform.Parent!.GetComponent<UIContentContainer>() is { } container)

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>One app's film, looping from its cached file. It pauses under the gate and the store.</summary>
+/// <summary>One app's film, looping from its cached file. It pauses while the gate or the store is open.</summary>
 public class MoreTavroVideoPopupView : MoreTavroPopupView
 {
     internal TavroNetworkVideoPlayer _videoPlayer = null!;
@@ -101,7 +101,7 @@ public class MoreTavroVideoTriggerView : MoreTavroVideoPopupView
     public override int CloseButtonTimer() => CachedAdvertisement?.AdEntry.CloseButtonTimer ?? 0;
 }
 
-/// <summary>The same on an upright screen.</summary>
+/// <summary>The <see cref="MoreTavroVideoTriggerView"/> for an upright screen.</summary>
 public sealed class MoreTavroPortraitVideoView : MoreTavroVideoTriggerView
 {
     public override void CreateLayout(TavroNetworkHubAdService.CachedAd cachedAd)

@@ -3,8 +3,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// A section of the hub. It fetches its creative while the screen is inactive, reports once, and builds its content
-/// when the screen shows.
+/// A section of the hub. It fetches its creative while the screen is inactive, reports success or failure once, and
+/// builds its content when the screen is shown.
 /// </summary>
 public abstract class MoreTavroView : SubjectObserver
 {
@@ -16,7 +16,7 @@ public abstract class MoreTavroView : SubjectObserver
     public event Action? OnCachedAdSuccess;
     public event Action? OnCachedAdFailed;
 
-    /// <summary>No app is left to try.</summary>
+    /// <summary>Raised when no app is left to try.</summary>
     public event Action? ClearCache;
 
     /// <summary>The last creative that did not come from the cache.</summary>
@@ -55,7 +55,8 @@ public abstract class MoreTavroView : SubjectObserver
     public virtual void OnButtonClicked(UIIcon.IconMetadata tappedApp) => ButtonTapped?.Invoke(tappedApp);
 
     /// <summary>
-    /// Releases everything. The screen calls it, since OnDestroyed is not called on a view that was never active.
+    /// Releases listeners and resources. The screen calls this method, because OnDestroyed is not called on a view that
+    /// was never active.
     /// </summary>
     internal virtual void Release()
     {
@@ -75,7 +76,7 @@ public abstract class MoreTavroView : SubjectObserver
             ? UriExtensions.BuildAssetUri(name)
             : "";
 
-    /// <summary>Null when the picture has not been fetched, or is damaged.</summary>
+    /// <summary>Loads a downloaded picture. Returns null if it is missing or damaged.</summary>
     protected static Texture2D? LoadPicture(string address) =>
         address.Length > 0
         && TavroNetworkHubAdService.MediaProvider?.GetTextureForUri(address).OrNull() is { Width: > 0 } texture

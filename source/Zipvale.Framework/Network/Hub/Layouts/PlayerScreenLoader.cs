@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Names the screen on which a hub's film plays.</summary>
+/// <summary>Refers to the screen on which a hub's film plays.</summary>
 public sealed class PlayerScreenLoader : Component
 {
     internal UIScreen _currentScreen = null!;

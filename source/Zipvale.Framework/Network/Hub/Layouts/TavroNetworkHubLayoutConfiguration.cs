@@ -2,7 +2,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Which layouts there are, and which of them each kind of ad may use. No server replaces it.</summary>
+/// <summary>
+/// Which layouts exist, and which of them each kind of ad may use. These values are not loaded from a server.
+/// </summary>
 public sealed class TavroNetworkHubLayoutConfiguration
 {
     private static readonly Dictionary<eLayout, Layout> s_layouts = new()
@@ -43,10 +45,10 @@ public sealed class TavroNetworkHubLayoutConfiguration
     private static eLayout? Parse(string name) =>
         Enum.TryParse(name, out eLayout layout) && Enum.IsDefined(layout) ? layout : null;
 
-    /// <param name="Sections">The names of its views' templates, in order.</param>
+    /// <param name="Sections">The names of the templates of the layout's views, in order.</param>
     public sealed record Layout(eLayout Name, string[] Sections)
     {
-        /// <summary>Without a known name it has no sections.</summary>
+        /// <summary>Reads a layout from a table. A layout with an unknown name has no sections.</summary>
         public static Layout FromHashTable(Hashtable table) =>
             Parse(table.GetText("Name")) is { } name
                 ? new(name, [.. table.GetTexts("Sections") ?? []])

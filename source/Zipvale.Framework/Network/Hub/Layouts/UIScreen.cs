@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Shows a video player's picture in a canvas image, which is see-through until the first frame.</summary>
+/// <summary>Shows a video player's picture in a canvas image, which is transparent until the first frame.</summary>
 public sealed class UIScreen : Component
 {
     internal TavroVideoPlayer _videoPlayer = null!;

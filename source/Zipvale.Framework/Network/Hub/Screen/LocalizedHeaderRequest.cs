@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Fetches the hub's header in the language of the game, also when that changes.</summary>
+/// <summary>Fetches the hub's header in the language of the game, and again whenever the language changes.</summary>
 public sealed class LocalizedHeaderRequest
 {
     static LocalizedHeaderRequest() => Application.WorldEmptied += static () => HeaderRemoteURL = "";

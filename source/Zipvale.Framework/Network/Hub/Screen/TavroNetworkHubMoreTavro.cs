@@ -4,14 +4,15 @@ using static Zipvale.Framework.TavroNetworkHubAdService;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// The hub's screen, with a camera of its own above the game. It rests inactive while its views fetch their creatives.
-/// While it shows it holds the back button, the sound's reaction to the focus and perhaps the game's cameras.
+/// The hub's screen, with a camera of its own above the game. It is inactive while its views fetch their creatives.
+/// While it is shown, it overrides the back button and the sound's reaction to focus changes, and may disable the
+/// game's cameras.
 /// </summary>
 public sealed class TavroNetworkHubMoreTavro : Component
 {
     public const string HubCameraName = "HubCamera";
 
-    /// <summary>Closing later than this no longer counts as skipping the film.</summary>
+    /// <summary>Seconds after which closing the hub no longer counts as skipping the film.</summary>
     private const float SkipSeconds = 30;
 
     internal Transform _layoutContainer = null!;
@@ -39,7 +40,7 @@ public sealed class TavroNetworkHubMoreTavro : Component
     public event Action? OnAdDisplayed;
     public event Action<UIIcon.IconMetadata>? OnDownloadTapped;
 
-    /// <summary>Also when it is discarded before it was shown.</summary>
+    /// <summary>Raised when the hub is closed, and also when it is discarded before it was shown.</summary>
     public event Action? OnAdDismissed;
 
     public Camera HubCamera => _camera;
@@ -85,7 +86,9 @@ public sealed class TavroNetworkHubMoreTavro : Component
         CleanUpViews();
     }
 
-    /// <summary>Builds a view for each section of the layout. They may report before this returns.</summary>
+    /// <summary>
+    /// Builds a view for each section of the layout. The views may report before this method returns.
+    /// </summary>
     public void Cache(CachedAd cachedAd)
     {
         CleanUpViews();
@@ -115,7 +118,7 @@ public sealed class TavroNetworkHubMoreTavro : Component
             $"Prefabs/Layouts/{TavroNetworkHardwareSettings.OrientationFolder}/{aspect}/{section}";
     }
 
-    /// <summary>Whether it was built for this ad, and every view has its creative.</summary>
+    /// <summary>Whether the views were built for this ad, and each has loaded its creative.</summary>
     public bool IsCached(CachedAd cachedAd) =>
         cachedAd == _cachedAd && _cacheViews.Count > 0 && _cacheCompleted >= _cacheViews.Count;
 
@@ -150,7 +153,7 @@ public sealed class TavroNetworkHubMoreTavro : Component
         OnAdDisplayed?.Invoke();
     }
 
-    /// <summary>Every way of closing the hub ends here.</summary>
+    /// <summary>Closes the hub, for whatever reason.</summary>
     public void OnClosePressed()
     {
         if (_isShown)
@@ -185,7 +188,7 @@ public sealed class TavroNetworkHubMoreTavro : Component
         OnAdDismissed?.Invoke();
     }
 
-    /// <summary>Falls silent now, and is destroyed at the end of the frame.</summary>
+    /// <summary>Stops all reports at once, and destroys the screen at the end of the frame.</summary>
     internal void Unload()
     {
         OnAdCacheSucceeded = OnAdCacheFailed = OnAdDisplayed = OnAdDismissed = null;
@@ -193,7 +196,7 @@ public sealed class TavroNetworkHubMoreTavro : Component
         Destroy(SceneObject);
     }
 
-    /// <summary>While its own camera is off, the game's cameras draw.</summary>
+    /// <summary>Switches the hub's own camera on or off. While it is off, the game's cameras are on.</summary>
     internal void SetCameraEnabled(bool isEnabled)
     {
         _camera.IsEnabled = isEnabled;
@@ -317,7 +320,7 @@ public sealed class TavroNetworkHubMoreTavro : Component
 
     private void CloseFor(string reason)
     {
-        // The reason of a hub that was never shown would be logged with the next one.
+        // The close reason of a hub that was never shown would be logged with the next hub.
         if (_isShown)
         {
             UserActivity.AddToHubTelemery(UserActivity.CloseReason, reason);

@@ -6,7 +6,9 @@ namespace Zipvale.Framework;
 /// <summary>Owns the hub's screen: builds it for a cached ad, shows it, and turns its events into statuses.</summary>
 public sealed class TavroNetworkHubMoreTavroAdService
 {
-    /// <summary>The listeners at the last <see cref="Cache"/> or <see cref="Show"/>.</summary>
+    /// <summary>
+    /// The listeners that were passed to the latest call of <see cref="Cache"/> or <see cref="Show"/>.
+    /// </summary>
     private Action<AdvertisementServiceStatus>? _callback;
 
     public TavroNetworkHubMoreTavroAdService() => new LocalizedHeaderRequest().Init();
@@ -24,7 +26,7 @@ public sealed class TavroNetworkHubMoreTavroAdService
     public TavroNetworkHubLayoutConfiguration.Layout GetRandomLayout(AdConfig.AdEntry entry, AdConfig.AdType adType) =>
         LayoutConfiguration.GetRandomLayout(entry, adType);
 
-    /// <summary>Replaces the screen, unless a child is looking at it.</summary>
+    /// <summary>Replaces the screen, unless it is being shown.</summary>
     public void Cache(Action<AdvertisementServiceStatus>? callback, CachedAd cachedAd)
     {
         if (MoreTavroIsShowing)
@@ -32,7 +34,7 @@ public sealed class TavroNetworkHubMoreTavroAdService
             return;
         }
 
-        // At once: the next screen's camera takes the same name.
+        // Destroy the old screen immediately, because the next one registers its camera under the same name.
         EngineObject.DestroyNow(MoreTavroHub.OrNull()?.SceneObject);
         _callback = callback;
         SetupHubPopup(cachedAd).Cache(cachedAd);
@@ -73,7 +75,7 @@ public sealed class TavroNetworkHubMoreTavroAdService
         return hub;
     }
 
-    /// <summary>The screen is destroyed, or it would count as cached and open with an empty frame.</summary>
+    /// <summary>Destroys the incomplete screen, and reports the failure.</summary>
     private void OnAdCacheFailed()
     {
         var callback = _callback;
@@ -97,7 +99,7 @@ public sealed class TavroNetworkHubMoreTavroAdService
     {
         if (!MoreTavroIsShowing)
         {
-            // A request that still waits for this hub need not wait for its time-out.
+            // Report the failure, so that a request that waits for this hub does not run into its time-out.
             OnAdCacheFailed();
             return;
         }

@@ -2,7 +2,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>The hub's header. The template's picture stays until the server's has arrived.</summary>
+/// <summary>
+/// The hub's header. It keeps the template's picture if the server's has not arrived when the hub opens.
+/// </summary>
 public sealed class UIMoreTavroHeader : Component
 {
     internal CanvasImage _headerImage = null!;

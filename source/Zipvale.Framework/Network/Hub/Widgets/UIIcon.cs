@@ -5,10 +5,10 @@ namespace Zipvale.Framework;
 /// <summary>A promoted app's icon with its name. It owns the texture that it shows.</summary>
 public class UIIcon : Component
 {
-    /// <summary>The name on two lines, or on one.</summary>
+    /// <summary>Whether the name is shown on two lines instead of one.</summary>
     internal bool SplitTitle = true;
 
-    /// <summary>Its parent holds all that is seen of the icon.</summary>
+    /// <summary>Shows the icon. Its parent object contains everything visible, including the name.</summary>
     internal CanvasImage _iconImage = null!;
     internal TappableHubAsset.eType _assetType;
     internal CanvasText? _appNameLine1;
@@ -75,7 +75,7 @@ public class UIIcon : Component
 
     public virtual void ToggleTouch(bool enable) => _iconImage.IsRaycastTarget = enable;
 
-    /// <summary>An app with neither a store page nor an address of its own ignores it.</summary>
+    /// <summary>Reports the tap, unless the app has neither a store page nor an address of its own.</summary>
     public void OnIconClicked()
     {
         if (
@@ -100,7 +100,7 @@ public class UIIcon : Component
         }
     }
 
-    /// <summary>The data of a tap on any of the hub's widgets.</summary>
+    /// <summary>The app that a widget of the hub promotes, as reported by the widget's tap event.</summary>
     /// <param name="AppAcronym">The app's code.</param>
     public sealed record IconMetadata(Texture2D? IconTexture, string? StoreKey, string AppAcronym, string AppAssetName)
     {

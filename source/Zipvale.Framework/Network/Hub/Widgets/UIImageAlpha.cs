@@ -2,7 +2,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Fades an image in: every frame closes a growing share of the gap, in about a second and a half.</summary>
+/// <summary>
+/// Fades an image in within about a second and a half. Each frame adds a growing share of the missing alpha.
+/// </summary>
 public sealed class UIImageAlpha : Component
 {
     internal CanvasImage _targetImage = null!;

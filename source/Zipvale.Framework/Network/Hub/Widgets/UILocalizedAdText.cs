@@ -2,7 +2,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>The label that marks the hub as an advertisement. Its backing grows to the left with the word.</summary>
+/// <summary>
+/// The label that marks the hub as an advertisement. Its background extends to the left to fit the text.
+/// </summary>
 public sealed class UILocalizedAdText : Component
 {
     private const float UnitsPerCharacter = 6;

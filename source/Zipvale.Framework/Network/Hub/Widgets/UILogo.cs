@@ -2,7 +2,10 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Shows an app's logo; its taps still carry the icon, for the gate. The icon stays the caller's.</summary>
+/// <summary>
+/// Shows an app's logo. A tap still reports the app's icon, because the gate shows it. The caller continues to own the
+/// icon.
+/// </summary>
 public class UILogo : UIIcon
 {
     private Texture2D? _logoTexture;

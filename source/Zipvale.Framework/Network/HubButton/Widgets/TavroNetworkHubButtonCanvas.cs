@@ -7,7 +7,7 @@ public class TavroNetworkHubButtonCanvas : TavroNetworkHubButton
 {
     internal Collider2D? _buttonCollider2D;
 
-    /// <summary>Without it, the touch widget's image is taken.</summary>
+    /// <summary>Shows the icon. If this is null, the touch widget's image is used instead.</summary>
     internal CanvasImage? _buttonImage;
 
     public Collider2D? ButtonCollider2D => _buttonCollider2D;
@@ -19,7 +19,7 @@ public class TavroNetworkHubButtonCanvas : TavroNetworkHubButton
     protected override void AssignRenderer() =>
         _buttonImage = _buttonImage.OrNull() ?? Button.GetComponent<CanvasImage>();
 
-    /// <summary>The canvas redraws an image when it is enabled.</summary>
+    /// <summary>Makes the canvas redraw the image, which happens whenever the image is enabled.</summary>
     protected override void RefreshRenderer()
     {
         if (_buttonImage != null)

@@ -7,7 +7,7 @@ public class TavroNetworkHubButtonUI : UIButton
     {
         if (AdvertisementHelper.IsAttemptingToShowAd)
         {
-            // Or it would stay pressed.
+            // Otherwise, the button would stay pressed.
             OnButtonCancel();
             return;
         }

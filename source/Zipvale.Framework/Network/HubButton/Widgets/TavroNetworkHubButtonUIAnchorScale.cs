@@ -3,7 +3,10 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Moves the hub button inwards by half its size, from the corner or edge on which its container hangs.</summary>
+/// <summary>
+/// Moves the hub button inwards by half its size, from the corner or edge of the screen to which its container is
+/// anchored.
+/// </summary>
 public class TavroNetworkHubButtonUIAnchorScale : Component
 {
     internal eScreenPosition _screenPosition = eScreenPosition.BOTTOM_LEFT;

@@ -4,7 +4,8 @@ using static Zipvale.Framework.TavroNetworkHubButtonService;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// The hub button's transition between two icons. This one does nothing: the icon changes with the next show.
+/// The hub button's transition between two icons. This base class has no effect: the icon only changes when the button
+/// is shown again.
 /// </summary>
 public class TavroNetworkHubButtonUIEffect : Component
 {

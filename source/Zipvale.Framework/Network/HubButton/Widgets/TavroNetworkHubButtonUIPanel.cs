@@ -3,7 +3,7 @@ using static Zipvale.Framework.TavroNetworkHubButtonService;
 
 namespace Zipvale.Framework;
 
-/// <summary>Slides the hub button in and out, and keeps its status in step.</summary>
+/// <summary>Slides the hub button in and out, and updates its status.</summary>
 public class TavroNetworkHubButtonUIPanel : UIPanel
 {
     internal eSlideAxis _customSlideAxis;

@@ -2,7 +2,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Turns the icon nearly white, with a few stars, and changes it at the brightest moment.</summary>
+/// <summary>
+/// Turns the icon nearly white, with a few stars, and switches to the next icon at the brightest moment.
+/// </summary>
 public class TavroNetworkHubButtonUISparkle : TavroNetworkHubButtonUIEffect
 {
     private const float Brightest = 0.7f;

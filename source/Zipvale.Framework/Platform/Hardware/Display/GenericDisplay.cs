@@ -120,7 +120,7 @@ public sealed class GenericDisplay : IDisplay, IDisposable
 
     public void Dispose() => FrameLoopHooks.RemoveSubsystem<UpdatePhase>(typeof(GenericDisplay), OnUpdate);
 
-    /// <summary>The largest rectangle of that shape, centred within the size.</summary>
+    /// <summary>Returns the largest rectangle with that aspect ratio, centred in an area of `maxSize`.</summary>
     public static Rect GetRectWithAspect(float aspect, Vector2 maxSize)
     {
         var room = maxSize.X / maxSize.Y;
@@ -133,7 +133,9 @@ public sealed class GenericDisplay : IDisplay, IDisposable
 
     public static float PixelsToInches(float pixels, float dpi) => dpi > 0 ? pixels / dpi : 0;
 
-    /// <summary>Width or height is negative where the two do not overlap.</summary>
+    /// <summary>
+    /// Returns the area that both rectangles cover. Its width or height is negative if they do not overlap.
+    /// </summary>
     public static Rect GetIntersection(Rect a, Rect b)
     {
         var (min, max) = (Vector2.Max(a.Min, b.Min), Vector2.Min(a.Max, b.Max));

@@ -14,7 +14,7 @@ public interface IDisplay : IHardwareDevice
 
     RenderTexture ColorBuffer { get; }
 
-    /// <summary>The largest centred area whose shape lies within the limits.</summary>
+    /// <summary>The largest centred area whose aspect ratio lies between the minimum and the maximum.</summary>
     Rect ContentArea { get; }
 
     float ContentAspectRatio { get; }
@@ -22,14 +22,14 @@ public interface IDisplay : IHardwareDevice
     /// <summary>The diagonal of the content, in inches.</summary>
     float ContentPhysicalSize { get; }
 
-    /// <summary>The part of the content on which nothing of the device is in the way.</summary>
+    /// <summary>The part of the content area that no notch or system bar covers.</summary>
     Rect ContentSafeArea { get; }
 
     Rect[] Cutouts { get; }
 
     float DensityDpi { get; }
 
-    /// <summary>The class of the screen's density, 1 to 3; 0 for those between the first and the second.</summary>
+    /// <summary>The screen's density class, 1 to 3; 0 for densities between class 1 and class 2.</summary>
     int DensityScale { get; }
 
     RenderTexture DepthBuffer { get; }
@@ -44,7 +44,7 @@ public interface IDisplay : IHardwareDevice
 
     bool IsMain { get; }
 
-    /// <summary>Held upright, and the picture is higher than wide.</summary>
+    /// <summary>Whether the device is held upright and the window is higher than wide.</summary>
     bool IsPortrait { get; }
 
     float MaxAspectRatio { get; set; }
@@ -69,6 +69,6 @@ public interface IDisplay : IHardwareDevice
     /// <summary>Applied when the program has less than the whole screen.</summary>
     IScreenAspectProfile? SplitScreenAspectProfile { get; set; }
 
-    /// <summary>Of those that fit a screen, the one added first is applied.</summary>
+    /// <summary>Adds a profile. If several fit the screen, the one that was added first is applied.</summary>
     void AddProfile(IScreenAspectProfile profile);
 }

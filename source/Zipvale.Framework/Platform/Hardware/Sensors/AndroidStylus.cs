@@ -64,7 +64,7 @@ public sealed class AndroidStylus : IStylus
         activity.Reset();
     }
 
-    /// <summary>The activity's members, looked up once: calls by name allocate.</summary>
+    /// <summary>The activity's members, which are looked up only once, because calls by name allocate memory.</summary>
     private sealed class Readings(JavaObject activity)
     {
         public Func<float> Tilt { get; } = activity.BindField<float>("mStylusTilt");

@@ -15,6 +15,6 @@ public interface IStylus : IHardwareDevice
 
     float Pressure { get; }
 
-    /// <summary>The pen's shadow on the unit circle.</summary>
+    /// <summary>The direction in which the pen leans; the length is 0 when upright and 1 when lying flat.</summary>
     Vector2 Tilt { get; }
 }

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Checks at start-up that there is free disk space, and shows a permanent dialog when there is not.</summary>
+/// <summary>Checks at start-up that there is enough disk space, and shows a permanent dialog if there is not.</summary>
 public sealed class StorageInitializer : ModuleInitializer
 {
     protected override void InitializeModule()

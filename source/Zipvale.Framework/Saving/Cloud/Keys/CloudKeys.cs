@@ -14,7 +14,7 @@ public sealed class CloudKeys : DataAsset
 
     public bool IsICloudKey(string keyName) => Array.Exists(_iCloudKeys, key => key.KeyName == keyName);
 
-    /// <summary>The framework has no keys of its own to add.</summary>
+    /// <summary>Does nothing, because the framework has no keys of its own.</summary>
     public void InsertStaticKeys(TableKey tableKey) { }
 
     /// <summary>The last step of authoring: sets the flags that follow from the names.</summary>

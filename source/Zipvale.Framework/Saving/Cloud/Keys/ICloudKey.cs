@@ -1,7 +1,8 @@
 namespace Zipvale.Framework;
 
 /// <summary>
-/// A key that the device's own cloud storage would carry. Here it only marks whether the key is secure.
+/// A key for the device's own cloud storage, which no supported platform has. An entry still declares whether the key
+/// is secure, and clears its <see cref="KeyValue.CancelRead"/>.
 /// </summary>
 [Serializable]
 public sealed class ICloudKey

@@ -35,7 +35,7 @@ public sealed class KeyValue
         (Undeclared, IsWildcard, CanBeUploaded) = (undeclared, isWildcard, canBeUploaded);
     }
 
-    /// <summary>Everything but <see cref="HasICloudPair"/>.</summary>
+    /// <summary>Copies everything but <see cref="HasICloudPair"/>.</summary>
     public KeyValue(KeyValue other)
         : this(
             other.KeyName,
@@ -53,19 +53,22 @@ public sealed class KeyValue
 
     public string Type { get; set; } = IntType;
 
-    /// <summary>Text when it comes from the save store; an answer may also hold numbers.</summary>
+    /// <summary>A text if it comes from the save store; the server may also send a number or a Boolean.</summary>
     public object? Value { get; set; }
 
-    /// <summary>A secure key of the save store.</summary>
+    /// <summary>Whether this is a secure key of the save store.</summary>
     public bool IsEncrypted { get; set; }
 
-    /// <summary>Is uploaded even when the value looks unchanged.</summary>
+    /// <summary>Whether the key is uploaded even when its value looks unchanged.</summary>
     public bool ForceSend { get; set; }
 
-    /// <summary>A change before the account was first read gives this device's values precedence.</summary>
+    /// <summary>
+    /// Whether a change before the first read of the account cancels that read, so that this device's values take
+    /// precedence.
+    /// </summary>
     public bool CancelRead { get; set; } = true;
 
-    /// <summary>The save store did not hold the key, so any save is a change.</summary>
+    /// <summary>Whether the save store did not hold the key, so that any save is a change.</summary>
     public bool Undeclared { get; set; } = true;
 
     public bool IsWildcard { get; set; }
@@ -78,7 +81,7 @@ public sealed class KeyValue
 
     public static implicit operator string(KeyValue record) => record.ToString();
 
-    /// <summary>A text never equals a number.</summary>
+    /// <summary>Whether a value counts as changed. A text never equals a number.</summary>
     public bool IsDifferent(object? value) => ForceSend || Undeclared || !Equals(Value, value);
 
     /// <summary>For logs.</summary>

@@ -11,7 +11,7 @@ internal static class LearntKeys
     private const char AfterTableName = '*';
     private const char BetweenKeys = '~';
 
-    /// <summary>A name with one of the separators would come back as other names.</summary>
+    /// <summary>Returns false for a name with a separator, because it would be read back as other names.</summary>
     public static bool CanHold(string name) => name.AsSpan().IndexOfAny(BetweenTables, AfterTableName, BetweenKeys) < 0;
 
     /// <summary>The names of the keys, by table.</summary>

@@ -17,7 +17,7 @@ public sealed class TableKey(string tableName, List<KeyValue> saveKeys)
 
     public static bool IsWildcard(string keyName) => keyName.Contains(WildcardCharacter, StringComparison.Ordinal);
 
-    /// <summary>Whether a pattern matches a name. Only a star at its start or end counts.</summary>
+    /// <summary>Whether a pattern matches a name. Only a star at the start or end of the pattern counts.</summary>
     public static bool IsKeyWildcardValid(string wildcard, string keyName)
     {
         const StringComparison Exactly = StringComparison.Ordinal;

@@ -7,7 +7,10 @@ namespace Zipvale.Framework;
 /// <summary>Converts tables to and from the JSON of the account server.</summary>
 internal static class CloudJson
 {
-    /// <summary>Loads the code on a worker thread; otherwise the frames of the first request and answer wait for it.</summary>
+    /// <summary>
+    /// Runs the code once on a worker thread. Otherwise, loading it would delay the frames of the first request and
+    /// answer.
+    /// </summary>
     public static void WarmUp() =>
         Task.Run(static () =>
         {
@@ -16,7 +19,7 @@ internal static class CloudJson
             ReadTable(Encoding.UTF8.GetString(WriteTable(table)))?.ToString();
         });
 
-    /// <summary>The body of a read or an update. The table is a JSON text of its own inside it.</summary>
+    /// <summary>Returns the body of a read or an update, which contains the table as a JSON string.</summary>
     public static byte[] WriteOrder(
         string operation,
         string userId,
@@ -127,7 +130,7 @@ internal static class CloudJson
                 writer.WriteNumberValue(whole);
                 break;
             case double number when double.IsFinite(number):
-                // With a fraction, or it would be read back as a whole number.
+                // Always write a fraction, because the number would otherwise be read back as a whole number.
                 var digits = KeyValue.TextOf(number);
                 writer.WriteRawValue(digits.AsSpan().ContainsAny('.', 'E') ? digits : digits + ".0");
                 break;

@@ -18,7 +18,10 @@ public static class CloudRequest
     private const int LongestId = 128;
     private const string ReadOperation = "read";
 
-    /// <summary>Answers with the public id of the device's account, or with empty text when it has none and gets none.</summary>
+    /// <summary>
+    /// Requests the public id of the device's account. The answer is empty if the device has no account and is not
+    /// given one.
+    /// </summary>
     public static void Validate(
         string url,
         string userId,
@@ -39,7 +42,7 @@ public static class CloudRequest
             $"&privateId={Escape(privateId)}&accountTable={Escape(accountTableName)}&canAssignNewId={canAssignNewId}";
         GetWebRequest(url, userId, parameters, "validate", OnAnswer, error);
 
-        // Garbage that passed for a new id would cut the device off from its account.
+        // An invalid answer that was taken for a new id would cut the device off from its account.
         void OnAnswer(string id)
         {
             if (id.Length <= LongestId && id.All(static c => char.IsAsciiLetterOrDigit(c) || c is '-' or '_'))
@@ -129,7 +132,7 @@ public static class CloudRequest
     /// <exception cref="FormatException">The text is not Base64.</exception>
     public static string DeserializeByteString(string text) => Encoding.UTF8.GetString(Convert.FromBase64String(text));
 
-    /// <summary>Texts are sent in Base64. False when the record's is not.</summary>
+    /// <summary>Decodes a text, which is sent in Base64. Returns false when it is not valid Base64.</summary>
     internal static bool TryDecodeText(KeyValue record)
     {
         if (record.Type != KeyValue.StringType)
@@ -205,7 +208,7 @@ public static class CloudRequest
                 return;
             }
 
-            // Even a broken answer may hold secure values.
+            // The answer is not logged, because even a broken one may contain secure values.
             Fail(
                 error,
                 $"Server received table key data is unable to be deserialized. Raw data is: ({answer.Length} characters, not shown)",

@@ -15,7 +15,10 @@ public sealed record CloudRequestError(
     public CloudRequestError(HttpRequest request, TableKey? table)
         : this(request.Error, request.Outcome, request.StatusCode, table) { }
 
-    /// <summary>The server's status, if it has answered at all: a cut connection has one too, which says nothing.</summary>
+    /// <summary>
+    /// The HTTP status, or null without a complete answer: after a lost connection, <see cref="ResponseCode"/> means
+    /// nothing.
+    /// </summary>
     internal long? Status =>
         Result is HttpOutcome.ProtocolError or HttpOutcome.DataProcessingError ? ResponseCode : null;
 

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>The cloud storage of the platform that the program is built for. None of ours has one.</summary>
+/// <summary>The cloud storage of the device's platform. None of the supported platforms has one.</summary>
 public sealed class CloudStorage : ICloudStorageService
 {
     private readonly DefaultCloudStorageService _service = new();

@@ -1,6 +1,8 @@
 namespace Zipvale.Framework;
 
-/// <summary>A key/value storage that a device's maker keeps in its cloud. Accounts are <see cref="ICloudSaving"/>.</summary>
+/// <summary>
+/// A key/value store in the cloud of the device's maker. Accounts use <see cref="ICloudSaving"/> instead.
+/// </summary>
 public interface ICloudStorageService
 {
     void Init();

@@ -7,7 +7,7 @@ public interface ITUIButton
 
     event Action<ITUIButton>? Pressed;
 
-    /// <summary>Once for each tap or key press, and never after a drag.</summary>
+    /// <summary>Raised once for each tap or key press, and never after a drag.</summary>
     event Action<ITUIButton>? Released;
 
     event Action<ITUIButton>? Selected;

@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Scrolls the area below it when one of its buttons is selected while it lies off the screen.</summary>
+/// <summary>Scrolls a button into view when it is selected while it lies outside of the screen.</summary>
 public sealed class TUIAutoScroller : Component
 {
     internal Ease _easeType = Ease.OutQuad;
@@ -12,7 +12,7 @@ public sealed class TUIAutoScroller : Component
     /// <summary>Pixels that a button may stick out of the screen.</summary>
     internal float _edgePadding = 100;
 
-    /// <summary>Those that were there at its creation.</summary>
+    /// <summary>The buttons that existed when this component was created.</summary>
     private List<ITUIButton> _buttons = [];
     private TUIScrollArea? _scroller;
 
@@ -35,7 +35,7 @@ public sealed class TUIAutoScroller : Component
         _buttons.ForEach(button => button.Selected -= OnButtonSelected);
     }
 
-    /// <param name="padding">Pixels that must be free around it; negative ones may stick out.</param>
+    /// <param name="padding">Pixels that must be free around the rectangle; if negative, it may stick out.</param>
     public static bool IsRectOnScreen(Canvas? canvas, RectTransform? rectTransform, float padding)
     {
         ArgumentNullException.ThrowIfNull(canvas = canvas.OrNull(), nameof(canvas));
@@ -49,7 +49,7 @@ public sealed class TUIAutoScroller : Component
 
     public void OnButtonSelected(ITUIButton button)
     {
-        // The keys' control is kept in view by the scroll area itself, and a glide would fight that.
+        // While the keys are used, the event system already keeps the selected control in view.
         if (
             !EventSystem.IsUsingKeys
             && button is Component { Transform: RectTransform rect }

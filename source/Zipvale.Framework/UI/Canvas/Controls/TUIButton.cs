@@ -18,7 +18,7 @@ public class TUIButton : CanvasButton, ITUIButton, ITUIElement
     private TUIStyleMask? _activeStyleMask;
     private bool _didPointerUpHandleReleasedAction;
 
-    /// <summary>Also while it is selected.</summary>
+    /// <summary>Also true while the button is selected.</summary>
     private bool _isPointerInside;
     private Vector2 _pointerDownPosition;
 
@@ -51,7 +51,7 @@ public class TUIButton : CanvasButton, ITUIButton, ITUIElement
         set => SetForegroundColors(value);
     }
 
-    /// <summary>Settled when it is first needed.</summary>
+    /// <summary>The style mask for this platform, resolved at its first use.</summary>
     public TUIStyleMask ActiveStyleMask
     {
         get
@@ -164,7 +164,10 @@ public class TUIButton : CanvasButton, ITUIButton, ITUIElement
 
     public static bool IsEventSystemEnabled() => EventSystem.Current != null;
 
-    /// <summary>Only the kit's own event system reports this; with any other the release waits for the click.</summary>
+    /// <summary>
+    /// Returns whether the pointer moved too little for a drag. Always false with an event system other than the kit's:
+    /// then only the click counts as the release.
+    /// </summary>
     public static bool IsBelowDragThreshold(Vector2 pointerDownPosition, Vector2 pointerUpPosition) =>
         EventSystem.Current is TUIEventSystem system
         && Vector2.Distance(pointerDownPosition, pointerUpPosition) < system.DragThreshold;
@@ -202,7 +205,7 @@ public class TUIButton : CanvasButton, ITUIButton, ITUIElement
         if (IsEventSystemEnabled())
         {
             InvokeIfInteractable(Released);
-            // Unless a listener has selected something else, which would be lost.
+            // If a listener has selected something else, that stays selected.
             if (this != null && EventSystem.Current.OrNull()?.Selected == SceneObject)
             {
                 TUIEventSystem.SetSelectedObject(null);
@@ -210,7 +213,7 @@ public class TUIButton : CanvasButton, ITUIButton, ITUIElement
         }
     }
 
-    /// <summary>A button that is disabled keeps those colours, whatever the pointer does.</summary>
+    /// <summary>Shows the colours of a state; a disabled button always keeps the disabled colours.</summary>
     private void ApplyColors(ControlState state, bool isInstant = false)
     {
         if (!IsActiveAndEnabled)

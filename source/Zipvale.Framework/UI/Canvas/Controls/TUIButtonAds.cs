@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>A button that counts only presses of a real finger or mouse, never one that code has raised.</summary>
+/// <summary>A button that ignores pointer events that code raises without a real finger or mouse.</summary>
 public class TUIButtonAds : TUIButton
 {
     private bool _wasButtonPressed;

@@ -4,6 +4,6 @@ namespace Zipvale.Framework;
 
 public sealed class TUIDropdown : Dropdown, ITUIElement
 {
-    /// <summary>The text of the chosen option; empty when there are none.</summary>
+    /// <summary>The text of the chosen option, or an empty string if there are no options.</summary>
     public string CurrentSelection() => Options.ElementAtOrDefault(Value) ?? "";
 }

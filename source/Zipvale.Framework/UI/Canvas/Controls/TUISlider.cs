@@ -13,7 +13,7 @@ public class TUISlider : CanvasSlider
 
     public event Action<PointerEvent>? DragStarted;
 
-    /// <summary>Also when code sets the value, as long as the slider is active.</summary>
+    /// <summary>Also raised when code sets the value, as long as the slider is active.</summary>
     public event Action<float>? ValueUpdated;
 
     protected override void OnActivated()
@@ -57,5 +57,5 @@ public class TUISlider : CanvasSlider
     private void OnValueChanged(float value) => Listeners.Notify(ValueUpdated, value);
 }
 
-/// <summary>Marks the image of a slider's handle.</summary>
+/// <summary>Marks the image of a slider's handle. Kept for other games.</summary>
 public sealed class TUISliderHandle : TUIImage;

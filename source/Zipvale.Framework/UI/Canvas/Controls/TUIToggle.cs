@@ -2,7 +2,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>The canvas kit's toggle. A tap raises <see cref="Released"/> before the value flips, a key after.</summary>
+/// <summary>
+/// The canvas kit's toggle. A tap raises <see cref="Released"/> before the value changes, a key press after it.
+/// </summary>
 public class TUIToggle : CanvasToggle, ITUIButton, ITUIStylable, ITUIElement
 {
     internal TUIStyleMask DefaultStyleMask = TUIStyleMask.Default;
@@ -19,7 +21,7 @@ public class TUIToggle : CanvasToggle, ITUIButton, ITUIStylable, ITUIElement
 
     public event Action<ITUIButton>? Selected;
 
-    /// <summary>Also when code sets the value, as long as the toggle is active.</summary>
+    /// <summary>Also raised when code sets the value, as long as the toggle is active.</summary>
     public event Action<bool>? ValueChanged;
 
     public TUIStyleMask ActiveStyleMask { get; private set; } = TUIStyleMask.Default;

@@ -8,7 +8,7 @@ public sealed class TUIToggleGroup : ToggleGroup
     private readonly List<CanvasToggle> _toggles = [];
     private CanvasToggle? _selectedToggle;
 
-    /// <summary>With null when none is on any more.</summary>
+    /// <summary>Raised with null when no toggle is on any more.</summary>
     public event Action<CanvasToggle?>? ActiveToggleChanged;
 
     /// <summary>The caller also sets the toggle's <see cref="CanvasToggle.Group"/>.</summary>

@@ -14,7 +14,7 @@ public class TUIToggleSwitch : TUIToggle
     internal Ease _easeType = Ease.InQuad;
     internal float _animationDuration;
 
-    /// <summary>It slides from its first frame on; a value that is set before is shown at once.</summary>
+    /// <summary>Whether the first frame has come. Before that, the knob jumps to a new value.</summary>
     private bool _isInitialized;
     private Color _backgroundColorActive = Color.White;
     private Color _backgroundColorInactive = Color.White;
@@ -27,7 +27,7 @@ public class TUIToggleSwitch : TUIToggle
         GetComponent<ToggleGroup>().OrNull()?.AllowsSwitchOff = true;
     }
 
-    /// <summary>The value may have been set while it was inactive.</summary>
+    /// <summary>Updates the knob, because the value may have changed while the switch was inactive.</summary>
     protected override void OnActivated()
     {
         base.OnActivated();
@@ -57,7 +57,10 @@ public class TUIToggleSwitch : TUIToggle
 
     public Color GetTargetBackgroundColor() => IsOn ? _backgroundColorActive : _backgroundColorInactive;
 
-    /// <summary>A slide always runs the whole way between the anchors, whatever the position.</summary>
+    /// <summary>
+    /// Moves the knob to a position at once, or lets it slide. A slide ignores `position`, and always runs from one
+    /// anchor to the other.
+    /// </summary>
     public void SetIndicatorPosition(Vector3 position, bool isInstant)
     {
         if (_stateIndicator == null)

@@ -5,7 +5,7 @@ namespace Zipvale.Framework;
 /// <summary>A parameter of a flow action as it is authored.</summary>
 public sealed record SerializeableKeyValuePair(string Key, string Value);
 
-/// <summary>Triggers an action of the flow on release; the configuration may name another one.</summary>
+/// <summary>Triggers a flow action when the button is released. The configuration can replace this action.</summary>
 public class FlowButtonEffect : TUIButtonEffect
 {
     internal SerializeableKeyValuePair[]? Parameters;

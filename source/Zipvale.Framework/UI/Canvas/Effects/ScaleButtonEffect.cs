@@ -6,7 +6,7 @@ namespace Zipvale.Framework;
 /// <summary>Scales an object while the button is pressed.</summary>
 public sealed class ScaleButtonEffect : TUIButtonEffect
 {
-    /// <summary>Its own unless set.</summary>
+    /// <summary>The transform that is scaled; by default this object's own.</summary>
     internal Transform? TransformToAffect;
     internal Vector3 _downScale = Vector3.One;
     internal bool _useScaleByFactor;
@@ -31,7 +31,7 @@ public sealed class ScaleButtonEffect : TUIButtonEffect
         base.OnDeactivated();
         if (_isDown)
         {
-            // Hidden while pressed, the button reports no release.
+            // A button that is hidden while it is pressed reports no release.
             Scale(isDown: false);
         }
     }

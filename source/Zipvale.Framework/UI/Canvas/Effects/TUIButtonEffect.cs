@@ -3,12 +3,12 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Base class of effects of the button or toggle on the same object. It listens to the button while it is active, and
-/// to the configuration for its whole life.
+/// Base class of effects of the button or toggle on the same object. An effect listens to the button only while the
+/// effect is active, but always to the configuration.
 /// </summary>
 public abstract class TUIButtonEffect : Component
 {
-    /// <summary>Its name in the configuration's button effects.</summary>
+    /// <summary>The key of this effect's settings in the configuration.</summary>
     internal string ConfigID = "";
 
     protected ITUIButton? Button { get; private set; }

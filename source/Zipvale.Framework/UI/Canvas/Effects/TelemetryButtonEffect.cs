@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Logs an analytics event for those of the button's reports that are switched on.</summary>
+/// <summary>Logs an analytics event for each of the button's events that is switched on.</summary>
 public class TelemetryButtonEffect : TUIButtonEffect
 {
     internal string _eventName = "";
@@ -29,7 +29,7 @@ public class TelemetryButtonEffect : TUIButtonEffect
 
         if (Button is TUIToggle toggle)
         {
-            // The value that it is about to take.
+            // During a tap, the toggle still has its old value. Log the one that it is about to get.
             Parameters["Toggled"] = (!toggle.IsOn).ToString();
         }
 

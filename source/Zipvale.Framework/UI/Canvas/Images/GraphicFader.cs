@@ -29,7 +29,9 @@ public sealed class GraphicFader : Component
 
     public void FadeOut() => CrossFadeAlpha(_minAlpha, _easeOutDuration, _easeOutType, () => OnFaded(isVisible: false));
 
-    /// <summary>Continues from the current alpha; a fade that was running never completes.</summary>
+    /// <summary>
+    /// Fades from the current alpha to another one. A fade that is still running is stopped without its callback.
+    /// </summary>
     public void CrossFadeAlpha(float targetAlpha, float duration, Ease ease, Action? onComplete = null)
     {
         Tweens.Kill(this);

@@ -3,7 +3,7 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Gives the image on its object the style's background colour, and hides it while this is disabled.
+/// Gives the image on its object the style's background colour, and hides the image while this component is disabled.
 /// Kept for other games.
 /// </summary>
 public sealed class TUIBackground : Component, ITUIElement, ITUIStylable

@@ -5,7 +5,7 @@ namespace Zipvale.Framework;
 /// <summary>The canvas kit's image.</summary>
 public class TUIImage : CanvasImage, ITUIElement
 {
-    /// <summary>Shows the whole texture; without one the picture stays.</summary>
+    /// <summary>Shows the whole texture; null changes nothing.</summary>
     public void SetTexture(Texture? texture)
     {
         if (texture != null)

@@ -10,7 +10,9 @@ public static class InputSystemHandler
 {
     private static readonly Dictionary<string, IInputSystemController> s_registeredInputSystems = [];
 
-    /// <summary>An id may be listed more than once, and may outlive its system.</summary>
+    /// <summary>
+    /// The ids of the activated systems. An id can be listed more than once, and can stay after its system was removed.
+    /// </summary>
     private static readonly Stack<string> s_idStack = new();
     private static IInputSystemController? s_defaultInputSystem;
 
@@ -88,7 +90,7 @@ public static class InputSystemHandler
         HandOver();
     }
 
-    /// <summary>A controller whose id was refused leaves its namesake alone.</summary>
+    /// <summary>Does nothing when another controller is registered under the same id.</summary>
     public static void DeregisterSystem(IInputSystemController systemController)
     {
         if (ReferenceEquals(s_registeredInputSystems.GetValueOrDefault(systemController.Id), systemController))
@@ -99,7 +101,7 @@ public static class InputSystemHandler
 
     public static void DeregisterSystem(string id)
     {
-        // Removed first: its id may also be right below the top, and must not get the input back.
+        // Remove the system first: its id may also be next on the stack, and the system must not be enabled again.
         if (!s_registeredInputSystems.Remove(id, out var system))
         {
             return;

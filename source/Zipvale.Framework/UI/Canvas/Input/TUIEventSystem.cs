@@ -2,10 +2,10 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>An event system whose drag threshold is a distance on the glass.</summary>
+/// <summary>An event system whose drag threshold is a physical distance on the screen.</summary>
 public class TUIEventSystem : EventSystem
 {
-    /// <summary>Its camera gives the scale.</summary>
+    /// <summary>The canvas whose camera determines the scale.</summary>
     internal Canvas? _canvas;
     internal float _thresholdInches = 0.5f;
 

@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Keeps touches from the sprite buttons behind its rectangle: a canvas by itself does not shield them.</summary>
+/// <summary>Blocks touches on the sprite buttons behind its rectangle, which a canvas alone does not do.</summary>
 public sealed class TUITouchBlocker : TouchBlocker
 {
     protected override void OnCreate()

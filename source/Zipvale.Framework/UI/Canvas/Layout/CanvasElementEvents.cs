@@ -9,7 +9,7 @@ public sealed class CanvasElementEvents : CanvasBehaviour, ILayoutListener
 
     public event Action? LayoutCompleted;
 
-    /// <summary>Once for each phase of a pass.</summary>
+    /// <summary>Raised once for each phase of a layout pass.</summary>
     public event Action? Rebuilt;
 
     protected override void OnActivated()

@@ -8,7 +8,7 @@ public enum LayoutComponentMask
 {
     AspectFitter = 1,
 
-    /// <summary>Selects nothing: a canvas must go on following its window.</summary>
+    /// <summary>Has no effect: a canvas must keep adapting to its window.</summary>
     CanvasScaling = 2,
     ContentFitter = 4,
     LayoutItem = 8,

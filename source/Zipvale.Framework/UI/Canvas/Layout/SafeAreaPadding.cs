@@ -4,7 +4,7 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Anchors its rectangle, once, to the part of the screen on which nothing of the device is in the way.
+/// Anchors its rectangle, once, to the safe area of the screen, which no notch or system bar covers.
 /// Kept for other games.
 /// </summary>
 public sealed class SafeAreaPadding : Component

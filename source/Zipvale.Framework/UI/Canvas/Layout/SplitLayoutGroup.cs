@@ -16,10 +16,10 @@ public sealed class SplitLayoutGroup : RowLayout
     internal List<RectTransform> _leftChildren = [];
     internal List<RectTransform> _rightChildren = [];
 
-    /// <summary>The left part's share.</summary>
+    /// <summary>The left part's share of the width.</summary>
     internal float _widthRatio = 0.75f;
 
-    /// <summary>Height to width where the image has no sprite.</summary>
+    /// <summary>The image's height divided by its width, for an image without a sprite.</summary>
     internal float _defaultInverseRatio;
 
     private LayoutElement? _layoutElement;

@@ -8,7 +8,7 @@ public class TUILayoutElement : LayoutElement, ITUIElement;
 /// <summary>A layout element that folds: its preferred size moves between a closed and an opened one.</summary>
 public sealed class TUIExpandableLayoutElement : TUILayoutElement
 {
-    /// <summary>Devices with no more megabytes than this fold without animation.</summary>
+    /// <summary>On devices with at most this many megabytes of memory, elements fold without animation.</summary>
     private const int LowMemory = 1023;
 
     internal bool _matchContentWidth;
@@ -28,7 +28,7 @@ public sealed class TUIExpandableLayoutElement : TUILayoutElement
     private CanvasElementEvents? _canvasElementEvents;
     private bool _wasLayoutRebuilt;
 
-    /// <summary>Also after every layout pass while it is closed.</summary>
+    /// <summary>Also raised after every layout pass while the element is closed.</summary>
     public event Action? Closed;
 
     public event Action? OpenStarted;
@@ -137,7 +137,7 @@ public sealed class TUIExpandableLayoutElement : TUILayoutElement
 
     private void OnCloseCompleted()
     {
-        // Only a selection inside it is cleared: one elsewhere on the screen is kept.
+        // Clear only a selection inside this element. A selection elsewhere on the screen is kept.
         if (
             EventSystem.Current.OrNull()?.Selected.OrNull() is { } selected
             && selected.GetComponentInParent<TUIExpandableLayoutElement>() == this
@@ -154,7 +154,7 @@ public sealed class TUIExpandableLayoutElement : TUILayoutElement
 
     private void ProcessLayoutRebuilds()
     {
-        // An opening that has just begun still has the closed size.
+        // An element that has just begun to open still has the closed size.
         if (_wasLayoutRebuilt && IsClosed() && !Tweens.IsTweening(this))
         {
             OnCloseCompleted();

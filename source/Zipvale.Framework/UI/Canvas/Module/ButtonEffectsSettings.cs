@@ -11,7 +11,7 @@ public sealed class ButtonEffectsSettings(Hashtable? table)
         public const string UseAgeGate = "UseAgeGate";
     }
 
-    /// <summary>Empty when the effect keeps its own.</summary>
+    /// <summary>The flow action that replaces the effect's own; empty if the effect keeps its own action.</summary>
     public string FlowAction { get; } = table?.GetValue<string?>(Keys.FlowAction, null) ?? "";
 
     /// <summary>Overwrites the value if the configuration has one.</summary>

@@ -17,7 +17,7 @@ public static class TUIInitializer
         Configuration.Updated += OnConfigurationUpdated;
     }
 
-    /// <summary>The configuration asset at a path, or a new one; either is then loaded under its own key.</summary>
+    /// <summary>Takes the configuration asset at a path, or a new one, and loads its values by its key.</summary>
     public static T Load<T>(string overrideResourcePath)
         where T : DynamicConfiguration, new()
     {

@@ -6,7 +6,9 @@ public sealed class TUIModuleSettings : ModuleSettings
 {
     internal SceneObject? _defaultEventSystemTemplate;
 
-    /// <summary>Its controller must not register itself on creation.</summary>
+    /// <summary>
+    /// The template of the default event system. Its controller must not register itself on creation.
+    /// </summary>
     public SceneObject? DefaultEventSystemTemplate => _defaultEventSystemTemplate;
 }
 

@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Lets the configuration server change where buttons lead, and switch their parental gates.</summary>
+/// <summary>Lets the configuration server change where buttons lead, and turn their age gates on or off.</summary>
 public sealed class TavroUIConfiguration : FilterableConfiguration
 {
     public static class Keys
@@ -10,7 +10,7 @@ public sealed class TavroUIConfiguration : FilterableConfiguration
 
     public override string Key => "TavroUI";
 
-    /// <summary>By the configuration ids of the effects.</summary>
+    /// <summary>The settings, keyed by the configuration ids of the effects.</summary>
     public Dictionary<string, ButtonEffectsSettings> ButtonEffectsSettings { get; } = [];
 
     public override void LoadFromJsonFile(JsonFile? file)
@@ -21,7 +21,7 @@ public sealed class TavroUIConfiguration : FilterableConfiguration
         }
     }
 
-    /// <summary>Passes on a section if the table has it; null when it is no object.</summary>
+    /// <summary>Calls the handler if the table has the section, with null if the section is not an object.</summary>
     public static void LoadSection(Hashtable table, string rootKey, Action<Hashtable?> handler)
     {
         if (table.TryGetValue(rootKey, out var section))

@@ -19,7 +19,7 @@ public sealed class NavigationGroup : Component
         UpdateChildSelectables();
     }
 
-    /// <summary>Inactive controls are listed too.</summary>
+    /// <summary>Lists the controls again, including inactive ones.</summary>
     public void UpdateChildSelectables() =>
         Selectables = [.. SceneObject.GetComponentsInChildren<Selectable>(includeInactive: true)];
 
@@ -41,7 +41,7 @@ public sealed class NavigationGroup : Component
         }
     }
 
-    /// <summary>Leads from the topmost controls up to a close button, if there is one, and from it down to the nearest.</summary>
+    /// <summary>Links the topmost controls up to a close button, and that button down to the nearest control.</summary>
     public void LinkUpTo(Selectable? closeButton)
     {
         if (closeButton == null)

@@ -21,8 +21,10 @@ public static class SelectableExtensions
     public const int TopRightCornerIndex = 2;
     public const int BottomRightCornerIndex = 3;
 
-    /// <summary>A cone that opens by 45 degrees from the two corners of a control's side.</summary>
-    /// <param name="LeftCorner">The left one, facing the direction.</param>
+    /// <summary>
+    /// The area beyond one side of a control. It begins at the side's two corners, and widens by 45 degrees at each.
+    /// </summary>
+    /// <param name="LeftCorner">The left corner of the side, as seen when facing the direction.</param>
     public readonly record struct QuadrantInfo(Vector3 LeftCorner, Vector3 RightCorner, Vector3 Direction);
 
     public static Selectable? FindSelectableOnUp(
@@ -59,7 +61,7 @@ public static class SelectableExtensions
             _ => null,
         };
 
-    /// <summary>In any direction.</summary>
+    /// <summary>Finds the nearest control in any direction.</summary>
     public static Selectable? FindNearestSelectable(
         this Selectable selectable,
         IReadOnlyList<Selectable> otherSelectables
@@ -71,7 +73,7 @@ public static class SelectableExtensions
         QuadrantInfo quadrant
     ) => FindNearest(selectable, otherSelectables, quadrant);
 
-    /// <summary>Degrees on x and y, positive when `to` lies clockwise of `from`.</summary>
+    /// <summary>Returns the angle in degrees, ignoring z; positive when `to` lies clockwise of `from`.</summary>
     public static float GetSignedAngle(Vector3 from, Vector3 to)
     {
         var angle = from.XY().AngleTo(to.XY());

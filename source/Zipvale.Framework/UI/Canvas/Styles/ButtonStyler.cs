@@ -5,7 +5,7 @@ namespace Zipvale.Framework;
 /// <summary>Gives a button the style's colours. Kept for other games.</summary>
 public sealed class ButtonStyler : Component, ITUIStylable
 {
-    /// <summary>The one on this object unless set.</summary>
+    /// <summary>The button to style; by default the one on this object.</summary>
     internal TUIButton? _button;
     internal bool _isBackgroundStyled = true;
     internal bool _isForegroundStyled = true;

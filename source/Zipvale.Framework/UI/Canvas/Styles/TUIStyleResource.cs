@@ -31,7 +31,7 @@ public sealed class TUIStyleResource : DataAsset
 
     public ColorBlock ButtonColors { get; set; } = ColorBlock.Default;
 
-    /// <summary>Transparent until it is set or generated, as the toggle buttons' is.</summary>
+    /// <summary>Transparent until it is set or generated, like <see cref="ToggleButtonTextColors"/>.</summary>
     public ColorBlock ButtonTextColors { get; set; }
 
     public ColorBlock ToggleButtonColors { get; set; } = ColorBlock.Default;
@@ -103,7 +103,9 @@ public sealed class TUIStyleResource : DataAsset
         );
     }
 
-    /// <summary>The same for a television, where the highlighted control must stand out from afar.</summary>
+    /// <summary>
+    /// Derives the same colours for a television, where the highlighted control must stand out from afar.
+    /// </summary>
     public void InitializeAppleTvColors()
     {
         var (primary, neutral, disabled, text) = DeriveBaseColors();

@@ -2,7 +2,10 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>A pool of objects with one graphic each, which fills itself gradually. Its object is a rectangle.</summary>
+/// <summary>
+/// A pool of objects with one graphic each, which fills itself gradually. Its own object needs a
+/// <see cref="RectTransform"/>.
+/// </summary>
 public abstract class TUIGraphicPool(string instanceName) : SceneObjectPool
 {
     internal bool _raycastTarget;

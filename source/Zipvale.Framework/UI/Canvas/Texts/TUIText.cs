@@ -3,7 +3,10 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>A canvas text that follows the language: its words, its font, and its style where a script has none.</summary>
+/// <summary>
+/// A canvas text that adapts to the language: its words, its font, and its style, which is always normal for Chinese,
+/// Japanese and Korean.
+/// </summary>
 public class TUIText : CanvasText, ITUIElement
 {
     private static readonly string[] s_cjkLanguageCodes = ["zh", "ja", "ko"];
@@ -79,7 +82,7 @@ public class TUIText : CanvasText, ITUIElement
 
     public string GetValue() => Text;
 
-    /// <summary>Zero-width spaces become spaces, or go where the language has none.</summary>
+    /// <summary>Zero-width spaces become spaces, or are removed if the language does not use spaces.</summary>
     public void SetValue(string? value)
     {
         if (string.IsNullOrEmpty(value))
@@ -120,7 +123,7 @@ public class TUIText : CanvasText, ITUIElement
             SetValue(text == _localizationKey ? _defaultValue : text);
         }
 
-        // Style and font wait for the activation: before its creation the text has not noted the authored ones.
+        // Style and font are changed only while the text is active: `OnCreate` has then stored the original ones.
         if (Localization is not { } service || !IsActiveAndEnabled)
         {
             return;

@@ -17,7 +17,7 @@ public static class TextLineBreakFormatter
 
         Canvas.UpdateAllNow();
         var generator = new TextGenerator();
-        // A text of nothing but punctuation has no good breaks: one pass for each character is the most it gets.
+        // Limit the passes to one for each character: a text of nothing but punctuation would never succeed.
         for (var passesLeft = textToReformat.Text.Length; passesLeft > 0; passesLeft--)
         {
             generator.Generate(
@@ -31,7 +31,10 @@ public static class TextLineBreakFormatter
         }
     }
 
-    /// <summary>One pass: a line that begins with punctuation gets the character before it too. True when none did.</summary>
+    /// <summary>
+    /// Does one pass, in which a line that begins with punctuation also gets the character before it. Returns whether
+    /// no line had to be changed.
+    /// </summary>
     /// <param name="lineInfo">The index of each line's first character.</param>
     public static bool GenerateText(IReadOnlyList<int> lineInfo, string fullContent, CanvasText textToReformat)
     {
@@ -44,7 +47,7 @@ public static class TextLineBreakFormatter
             }
 
             var index = FindNextMostValidIndex(text.Length - fullContent.Length + start - 1, text);
-            // A break that the writer made stays, none is made twice, and none goes into a tag.
+            // Insert no break next to an existing one, and none into a tag.
             if (index > 0 && text[index] is not ('\n' or '>') && text[index - 1] != '\n')
             {
                 text = text.Insert(index, "\n");
@@ -55,7 +58,10 @@ public static class TextLineBreakFormatter
         return text.Length == fullContent.Length;
     }
 
-    /// <summary>The last character up to an index that may begin a line; that index itself when there is none.</summary>
+    /// <summary>
+    /// Returns the last index up to <paramref name="indexToSearchFrom"/> whose character may begin a line, or that
+    /// index itself if there is none.
+    /// </summary>
     public static int FindNextMostValidIndex(int indexToSearchFrom, string fullContent) =>
         fullContent.AsSpan(0, indexToSearchFrom + 1).LastIndexOfAnyExcept(AvoidAtStartOfLine) is >= 0 and var index
             ? index
