@@ -28,7 +28,7 @@ public static class GenericFunctions
             _ => eScreenRatio.iPad_4_3,
         };
 
-    /// <summary>Whether the screen is nearly square or wide, whatever the device.</summary>
+    /// <summary>IPAD if the screen is nearly square, IPHONE if it is wide, whatever the device.</summary>
     public static eDeviceType DeviceType =>
         ScreenRatio is eScreenRatio.iPad_4_3 or eScreenRatio.iPhone_3_2 ? eDeviceType.IPAD : eDeviceType.IPHONE;
 
@@ -52,8 +52,8 @@ public static class GenericFunctions
             }
         );
 
-    /// <param name="isLocalized">The message is a key of the string tables.</param>
-    /// <param name="closeFlowAction">What confirming does; the dialog closes when there is none.</param>
+    /// <param name="isLocalized">Whether the message is a key of the string tables.</param>
+    /// <param name="closeFlowAction">The action of the confirm button; if null, the button closes the dialog.</param>
     public static void ShowMessageBox(
         string message,
         bool isLocalized,
@@ -74,8 +74,8 @@ public static class GenericFunctions
         dialog.ShowDialog();
     }
 
-    /// <param name="parameters">Further ones for the dialog; it gets the message and the buttons' texts in
-    /// addition.</param>
+    /// <param name="parameters">Further parameters of the dialog. The message and the buttons' texts are added to
+    /// them.</param>
     public static void ShowYesNoMessageBox(
         string message,
         string actionKey,
@@ -102,7 +102,7 @@ public static class GenericFunctions
     public static void TriggerCloseFlowAction() => Trigger(GameConstants.FLOW_CLOSE_KEY);
 
     /// <summary>
-    /// Adds every object of the tree whose name holds both the given one and "_child", parents first.
+    /// Adds every object of the tree whose name contains both <paramref name="name"/> and "_child", parents first.
     /// </summary>
     public static void FindChildByName(Transform parent, ref List<Transform> result, string name)
     {
@@ -137,7 +137,7 @@ public static class GenericFunctions
         Graphics.Target = before;
     }
 
-    /// <summary>Lets a sprite show the train's name. Names are the same in every language.</summary>
+    /// <summary>Lets a sprite show the train's name, which is the same in every language.</summary>
     public static void SetTrainNameImage(eTrainIDs ID, string language, TavroSprite sprite)
     {
         var path = GameConstants.TRAIN_IDS_TO_CHARACTER_TEXT_COLLECTION_PATH[ID];
@@ -147,7 +147,7 @@ public static class GenericFunctions
         }
     }
 
-    /// <summary>Each followed by a comma, the last one too.</summary>
+    /// <summary>Joins the strings, with a comma after each, including the last.</summary>
     public static string ConvertStringArrayToString(string[]? stringArray) =>
         string.Concat((stringArray ?? []).Select(static text => text + ","));
 

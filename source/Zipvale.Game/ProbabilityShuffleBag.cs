@@ -19,7 +19,7 @@ public sealed class ProbabilityShuffleBag<T>
         }
     }
 
-    /// <summary>A bag without possibilities gives the type's default.</summary>
+    /// <summary>Returns the type's default if the bag has no possibilities.</summary>
     public T? GetNext()
     {
         if (_currentList.Count == 0)

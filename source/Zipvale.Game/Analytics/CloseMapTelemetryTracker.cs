@@ -13,7 +13,7 @@ public sealed class CloseMapTelemetryTracker
     /// <summary>The screen from which the map was opened.</summary>
     public string Entry { private get; set; } = "";
 
-    /// <summary>A copy, since the map keeps modifying its list.</summary>
+    /// <summary>The rivals on the map. The list is copied, since the map keeps modifying its own.</summary>
     public IReadOnlyList<RivalMissionIcon> RivalMissionIcons
     {
         get => _rivalMissionIcons;

@@ -2,7 +2,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game;
 
-/// <summary>Reports each step of a child's first race to analytics, once ever.</summary>
+/// <summary>Reports the steps of a child's first race to analytics, each only once.</summary>
 public static class FirstPlaySteps
 {
     public static void Log(GameEnums.eTelemetryFtuxSteps step)

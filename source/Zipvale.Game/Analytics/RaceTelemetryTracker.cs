@@ -8,7 +8,7 @@ public sealed class RaceTelemetryTracker
 {
     private const string None = "none";
 
-    /// <summary>Longer than any race.</summary>
+    /// <summary>Measures the duration of the race; the timer's own limit is never reached.</summary>
     private readonly Timer _durationTimer = new(9999) { IsHandlingPauseManager = true };
 
     private eGameModes _gameMode;
@@ -98,8 +98,8 @@ public sealed class RaceTelemetryTracker
         };
 
     /// <summary>
-    /// Whether the pieces of this win fill the wheel, and whether the card changes with it. Those that do not fill it
-    /// have been saved by now.
+    /// Returns whether the cog pieces of this win complete the wheel, and whether the card then changes its look. If
+    /// the race has already saved the pieces, they do not complete the wheel.
     /// </summary>
     private static bool IsCogComplete(eTrainIDs train, out bool isLevelUp)
     {

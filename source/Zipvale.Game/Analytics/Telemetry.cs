@@ -157,7 +157,7 @@ public static class Telemetry
     public static void Race_Completed_Lost(string name, string rival) =>
         Log("Race.Completed.Lost", (nameof(name), name), (nameof(rival), rival));
 
-    /// <summary>One name ends in an underscore, because the reports expect it that way.</summary>
+    /// <summary>The parameter "exit_reason_" ends in an underscore, because the reports expect it that way.</summary>
     public static void Close_race(
         string type_race,
         string entry_point,

@@ -31,7 +31,7 @@ public static class TelemetryCustomUserPropertiesHandler
         TOTAL_TRAINS_UNLOCKED = 13,
     }
 
-    /// <summary>Two of them have misleading names, which saved games contain.</summary>
+    /// <summary>Two of the keys are misleading, but cannot change, because saved games contain them.</summary>
     public static readonly IReadOnlyDictionary<eCustomUserProperties, string> PROPERTY_TO_TELEMETRY_KEY =
         Enum.GetValues<eCustomUserProperties>()
             .Where(static property => property != eCustomUserProperties.NONE)
@@ -55,7 +55,7 @@ public static class TelemetryCustomUserPropertiesHandler
             ? SaveManager.Instance.Load(key, DEFAULT_INT_VALUE)
             : -1;
 
-    /// <summary>A list of trains, each followed by ";".</summary>
+    /// <summary>Returns a list of trains, each followed by ";". An empty list is "None" or "".</summary>
     public static string GetStringPropertyValue(eCustomUserProperties property) =>
         PROPERTY_TO_TELEMETRY_KEY.TryGetValue(property, out var key) ? SaveManager.Instance.Load(key, "") : "";
 
@@ -96,7 +96,7 @@ public static class TelemetryCustomUserPropertiesHandler
         TavroTelemetry.UpdateUserProperties();
     }
 
-    /// <summary>Sets the values of a new player: every train's card is copper, and one train is open.</summary>
+    /// <summary>Sets the values of a new player: every train's card is copper, and one train is unlocked.</summary>
     public static void ResetAllCustomUserProperties()
     {
         foreach (var property in PROPERTY_TO_TELEMETRY_KEY.Keys)

@@ -9,10 +9,10 @@ public sealed partial class AudioManager3D
 {
     private readonly List<LoopingSFX3DHandler> _loopingSFX3DHandlerPool = [];
 
-    /// <summary>A stopped loop stays here, and keeps its handler, until its end has been played.</summary>
+    /// <summary>A stopped loop stays in this list, and keeps its handler, until its end has been played.</summary>
     private readonly List<LoopingSFX3D> _loopingSFX3Ds = [];
 
-    /// <summary>Null when this sound type is muted, or the pool is exhausted.</summary>
+    /// <summary>Returns null when this sound type is muted, or the pool is exhausted.</summary>
     public LoopingSFX3DHandler? Play3DLoopingSFXAtPosition(
         SceneObject sfxId,
         eSfxType sfxType,
@@ -87,7 +87,7 @@ public sealed partial class AudioManager3D
                 data
             );
 
-    /// <summary>False once its end plays.</summary>
+    /// <summary>Returns false once the loop is stopped, even while its end still plays.</summary>
     public bool IsLooping3DSFXPlaying(string loopSFXName, SceneObject sfxId)
     {
         foreach (var loop in CleanLoopingSFX3Ds())
@@ -121,7 +121,7 @@ public sealed partial class AudioManager3D
     public void SetPauseLoopingSFX(string loopSFXName, SceneObject sfxId, bool isPaused) =>
         Change(loopSFXName, sfxId, isPaused, static (loop, isPaused) => loop.SetPaused(isPaused));
 
-    /// <summary>A loop that was muted by name stays muted, whatever the player's sound settings.</summary>
+    /// <summary>Mutes or unmutes a loop. While muted here, it ignores the player's sound settings.</summary>
     public void SetMuteLoopingSFX(string loopSFXName, SceneObject sfxId, bool isMuted) =>
         Change(
             loopSFXName,
@@ -147,7 +147,8 @@ public sealed partial class AudioManager3D
         CleanLoopingSFX3Ds().ForEach(loop => loop.SetPaused(isPaused));
 
     /// <summary>
-    /// The value is passed separately, so that trains can call this in every frame without allocating a closure.
+    /// Calls `step` for each loop with this name and owner. The value is passed separately, so that trains can do this
+    /// in every frame without allocating a closure.
     /// </summary>
     private void Change<T>(string name, SceneObject owner, T value, Action<LoopingSFX3D, T> step)
     {
@@ -189,7 +190,7 @@ public sealed partial class AudioManager3D
         public bool IsMuteOverriden { get; set; }
         public bool IsStopped { get; private set; }
 
-        /// <summary>A handler that was reset externally is silent without having been stopped.</summary>
+        /// <summary>Also true when the handler was reset without a call of <see cref="Stop"/>.</summary>
         public bool IsOver =>
             handler == null
             || !handler.IsEndAudioSourcePlaying && (IsStopped || sfxId == null || !handler.IsLoopingSFXPlayingOrPaused);

@@ -30,7 +30,7 @@ public sealed partial class AudioManager3D : Component
         MUSIC = 1,
     }
 
-    /// <summary>Shares its object with the framework's audio manager.</summary>
+    /// <summary>The only instance, which is on the same object as the framework's audio manager.</summary>
     public static AudioManager3D Instance =>
         s_instance = s_instance.OrNull() ?? AudioManager.Instance.SceneObject.GetOrAddComponent<AudioManager3D>();
 
@@ -58,7 +58,7 @@ public sealed partial class AudioManager3D : Component
     }
 
     /// <summary>
-    /// Read from the framework's manager, which follows the player's settings without accessing the save.
+    /// Asks the framework's audio manager, which follows the player's settings, instead of reading the saved game.
     /// </summary>
     public bool CanPlay3DSFX() => !AudioManager.Instance.IsSFXMuted;
 
@@ -67,7 +67,7 @@ public sealed partial class AudioManager3D : Component
     public bool CanPlaySFXType(eSfxType type) =>
         type == eSfxType.SFX && CanPlay3DSFX() || type == eSfxType.MUSIC && CanPlay3DMusic();
 
-    /// <summary>Null when this sound type is muted, or the pool is exhausted.</summary>
+    /// <summary>Returns null when this sound type is muted, or the pool is exhausted.</summary>
     public AudioSourceHandler? Play3DSFXAtPosition(
         SceneObject sfxId,
         eSfxType sfxType,
@@ -183,7 +183,7 @@ public sealed partial class AudioManager3D : Component
     private List<AudioSourceHandler> Sounds(string name, SceneObject owner) =>
         Sounds().FindAll(sound => sound.SfxId == owner && sound.AudioSource.Clip.OrNull()?.Name == name);
 
-    /// <summary>A paused source is treated as free.</summary>
+    /// <summary>Returns a source that is not playing, even if it is paused; null if the pool is exhausted.</summary>
     private AudioSourceHandler? GetFreeAudioSource() =>
         Sounds().Find(static sound => !sound.AudioSource.IsPlaying).OrNull()
         ?? Grow(_audioSourcePool, AUDIO_SOURCE_PREFAB_PATH);

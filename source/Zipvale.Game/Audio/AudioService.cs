@@ -12,7 +12,7 @@ public sealed class AudioService : ZVLService
     private AudioLowPassFilter? _lowPassFilter1;
     private AudioLowPassFilter? _lowPassFilter2;
 
-    /// <summary>Races make it the child of a camera.</summary>
+    /// <summary>The listener. While a race shows a single view, it is a child of that view's camera.</summary>
     public AudioListener? AudioListener => _audioListener.OrNull();
 
     public override void Init()
@@ -41,7 +41,7 @@ public sealed class AudioService : ZVLService
         }
     }
 
-    /// <summary>Allows once-per-run lines to be spoken again.</summary>
+    /// <summary>Allows the lines that play once per session to be spoken again.</summary>
     public void Reset() => _oncePerGameSessionVoiceovers.Clear();
 
     public bool CanPlayOncePerSessionVO(string voName) => !_oncePerGameSessionVoiceovers.Contains(voName);
@@ -59,7 +59,7 @@ public sealed class AudioService : ZVLService
         }
     }
 
-    /// <summary>Music that is already playing continues, unless forcePlay is set.</summary>
+    /// <summary>Plays music in a loop. Unless `forcePlay` is set, does nothing if music is already playing.</summary>
     public void PlayMusic(string path, bool fadeIn, bool forcePlay)
     {
         if (IsFree(forcePlay))
@@ -81,7 +81,7 @@ public sealed class AudioService : ZVLService
 
     public void StopMusic(bool fadeOut) => AudioManager.Instance.StopMusic(fadeOut);
 
-    /// <summary>Moves the audio listener out of a scene before that is unloaded.</summary>
+    /// <summary>Moves the audio listener out of a scene before the scene is unloaded.</summary>
     public void ResetAudioListenerParent() => AudioListener?.Transform.AttachTo(Transform);
 
     private static bool IsFree(bool forcePlay)

@@ -3,7 +3,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game;
 
-/// <summary>Plays one sound once, from where its object stands.</summary>
+/// <summary>Plays one sound at the position of its object.</summary>
 public class AudioSourceHandler : Component
 {
     internal AudioSource _audioSource = null!;
@@ -16,7 +16,7 @@ public class AudioSourceHandler : Component
     public AudioManager3D.eSfxType SFXType { get; private set; }
     public bool IsPlayingOrPaused => _audioSource.IsPlaying || _audioSource.IsPaused;
 
-    /// <summary>Silences it and moves it to a new parent.</summary>
+    /// <summary>Stops the sound and moves this object to a new parent.</summary>
     public void ResetHandler(Transform parent)
     {
         Transform.AttachTo(parent);

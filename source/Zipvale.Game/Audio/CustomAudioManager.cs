@@ -3,7 +3,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game;
 
-/// <summary>Small additions to the framework's sound, by the names of the clips.</summary>
+/// <summary>Small additions to the framework's audio manager. Most find a sound by the name of its clip.</summary>
 public sealed class CustomAudioManager : SingletonComponent<CustomAudioManager>
 {
     private static AudioManager Audio => AudioManager.Instance;
@@ -57,7 +57,7 @@ public sealed class CustomAudioManager : SingletonComponent<CustomAudioManager>
         }
     }
 
-    /// <summary>-1 when there is nothing under that tag.</summary>
+    /// <summary>Returns -1 when no sound has that tag.</summary>
     public float GetLoopingSFXVolume(string tag) =>
         Audio.LoopingSFXs.TryGetValue(tag, out var effect)
             ? SourcesOf(effect).FirstOrDefault(static source => source.Clip != null).OrNull()?.Volume ?? -1

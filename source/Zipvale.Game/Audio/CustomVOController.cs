@@ -21,18 +21,18 @@ public static class CustomVOController
             CurrentVoiceOver = "";
         };
 
-    /// <summary>The name that was last requested, not counting queued ones; empty before the first.</summary>
+    /// <summary>The name of the line requested last, except queued ones; empty before the first request.</summary>
     public static string CurrentVoiceOver { get; private set; } = "";
 
     public static bool IsPlaying => VoiceoverManager.Instance.IsPlaying;
 
-    /// <summary>An explanation is playing that should not be interrupted.</summary>
+    /// <summary>Whether an explanation is playing, which should not be interrupted.</summary>
     public static bool IsFtuxVoiceOverPlaying =>
         !VoiceoverManager.IsInstanceNull
         && VoiceoverManager.Instance.IsPlaying
         && (CurrentVoiceOver.Contains("FTUX") || CurrentVoiceOver.Contains("INFO"));
 
-    /// <summary>Plays a line at once, if its priority is higher than that of the current one.</summary>
+    /// <summary>Plays a line at once, or ignores it if a line of the same or a higher priority is playing.</summary>
     /// <param name="timerDelay">Cool-down in seconds, during which the same line does not play again.</param>
     /// <param name="overridenTimerName">Lines with the same timer name share a cool-down.</param>
     public static void PlayVoiceOver(
@@ -61,7 +61,7 @@ public static class CustomVOController
         var line = TryRest(voName, timerDelay) ? GetVOResource(voName) : null;
         if (line != null)
         {
-            // The manager plays a copy: only that one queues.
+            // The manager plays a copy of the line, so only the copy stays queueable.
             var queues = line.IsQueueable;
             line.IsQueueable = true;
             VoiceoverManager.Instance.Play(line, onEnd: OnEnd);
@@ -69,7 +69,7 @@ public static class CustomVOController
         }
     }
 
-    /// <summary>Plays a random line of a set, and returns its name.</summary>
+    /// <summary>Plays a random line of a set, and returns that line.</summary>
     public static VoiceoverResource? PlayCustomRandomVoiceover(string voName)
     {
         if (GetVOResource(voName) is not RandomVoiceover { Voiceovers.Count: > 0 } set)
@@ -136,7 +136,7 @@ public static class CustomVOController
         }
     }
 
-    /// <summary>Starts the cool-down of a name; false when it is already running.</summary>
+    /// <summary>Starts the cool-down of a name, or returns false if it is already running.</summary>
     private static bool TryRest(string name, float seconds)
     {
         if (seconds <= 0)

@@ -3,7 +3,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game;
 
-/// <summary>Plays a sound of three parts from where its object stands: a beginning, a part that repeats, and an end.</summary>
+/// <summary>Plays a sound of three parts at its object's position: a beginning, a repeated part and an end.</summary>
 public class LoopingSFX3DHandler : Component
 {
     private const float DEFAULT_PITCH = 1;
@@ -29,7 +29,7 @@ public class LoopingSFX3DHandler : Component
 
     protected override void OnCreate() => _sources = [_beginAudioSource, _loopingAudioSource, _endAudioSource];
 
-    /// <summary>Silences it and moves it to a new parent.</summary>
+    /// <summary>Stops the sound and moves this object to a new parent.</summary>
     public void ResetHandler(Transform parent)
     {
         Transform.AttachTo(parent);
@@ -40,7 +40,7 @@ public class LoopingSFX3DHandler : Component
         }
     }
 
-    /// <summary>The end is never slowed down: for a train that comes to rest it would last for minutes.</summary>
+    /// <summary>Sets the pitch. Never slows down the end clip, which would last for minutes as a train stops.</summary>
     public void SetPitch(float pitch) =>
         (_beginAudioSource.Pitch, _loopingAudioSource.Pitch, _endAudioSource.Pitch) = (
             pitch,

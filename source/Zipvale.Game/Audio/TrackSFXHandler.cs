@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>Starts and ends all the lasting loops of a track.</summary>
+/// <summary>Starts and ends the loops that a track plays during the whole race.</summary>
 public class TrackSFXHandler : Component
 {
     internal List<MultiLoopingSFXController> _sfx = [];

@@ -23,7 +23,7 @@ public static class VOUtilities
         [eTrackTypes.ROARING_FALLS] = "RACESTART_TRACK_PRESENTATION_RF_1",
     };
 
-    /// <summary>The names of all trains that can be chosen.</summary>
+    /// <summary>The voice-overs that say the names of the trains that can be chosen.</summary>
     public static readonly IReadOnlyDictionary<eTrainIDs, string> TRAIN_IDS_TO_VO_NAME = Enum.GetValues<eTrainIDs>()
         .Where(static train => train is not (eTrainIDs.NONE or eTrainIDs.QUILLO))
         .ToDictionary(static train => train, static train => $"CHAR_NAME_{train}");

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>Shows only that side of a card which faces the viewer of a flat screen.</summary>
+/// <summary>Shows only the side of a card that faces a camera looking along the z axis.</summary>
 public sealed class CardSides : Component
 {
     internal SceneObject _front = null!;

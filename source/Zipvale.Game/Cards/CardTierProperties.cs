@@ -7,7 +7,7 @@ namespace Zipvale.Game;
 /// <summary>Updates the analytics properties that list and count the trains of each look.</summary>
 internal static class CardTierProperties
 {
-    /// <summary>In the order of the looks.</summary>
+    /// <summary>The two properties of each look, in the order of <see cref="eCharacterEvolution"/>.</summary>
     private static readonly (eCustomUserProperties List, eCustomUserProperties Count)[] s_tiers =
     [
         (eCustomUserProperties.LIST_TRAINS_COOPER_TIER, eCustomUserProperties.TOTAL_TRAINS_COOPER_TIER),
@@ -16,7 +16,7 @@ internal static class CardTierProperties
         (eCustomUserProperties.LIST_TRAINS_HALO_TIER, eCustomUserProperties.TOTAL_TRAINS_HALO_TIER),
     ];
 
-    /// <summary>Moves a train up from the look before; a second call changes nothing.</summary>
+    /// <summary>Moves a train from its previous look to the new one; a second call changes nothing.</summary>
     public static void Promote(eTrainIDs train, eCharacterEvolution evolution)
     {
         var entry = train + ";";

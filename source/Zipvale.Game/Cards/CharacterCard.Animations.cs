@@ -6,7 +6,10 @@ using static Zipvale.Game.GameConstants.ShaderRelated;
 
 namespace Zipvale.Game;
 
-/// <summary>Flash, shake, hover and flip. Each replaces a running one of its kind, which then never reports its end.</summary>
+/// <summary>
+/// The card's animations: flash, shake, hover and flip. Starting one cancels a running one of the same kind, whose
+/// callback is then never called.
+/// </summary>
 public partial class CharacterCard
 {
     public const float CARD_FLIP_DELAY = 0.5f;
@@ -35,7 +38,7 @@ public partial class CharacterCard
         remove => _onWhiteFlashComplete -= value;
     }
 
-    /// <summary>Fades the card to white, or back, from where it is.</summary>
+    /// <summary>Fades the card to white, or back, starting at its current whiteness.</summary>
     public void StartWhiteFlash(bool fadeToWhite, float duration)
     {
         foreach (var material in _cachedMaterials.Concat(_cachedEvolutionMaterials))
@@ -59,7 +62,7 @@ public partial class CharacterCard
             .OnComplete(() => onComplete?.Invoke());
     }
 
-    /// <summary>Sways left, twice as far right, and home. A cycle takes four thirds of the duration.</summary>
+    /// <summary>Sways left, twice as far right, and back. A cycle takes four thirds of the duration.</summary>
     public void DoHover(float horizontal, float angle, float duration, int cycles)
     {
         var (home, upright) = (Transform.Position, Transform.EulerAngles);
@@ -81,15 +84,17 @@ public partial class CharacterCard
 
     public void ShowCardBack() => Transform.LocalEulerAngles += s_halfTurn;
 
-    /// <summary>Shifts the card by twice the adjustment: left while it lies face down, so that the flip brings it back.</summary>
+    /// <summary>
+    /// Shifts the card by twice the adjustment: right, or left if it lies face down, because the flip moves it back.
+    /// </summary>
     public void AdjustFlippedCard(float adjustmentX, bool isFace)
     {
         _flipXAdjustment = adjustmentX;
         Transform.LocalPosition += new Vector3((isFace ? 2 : -2) * adjustmentX, 0, 0);
     }
 
-    /// <summary>Lifts a face-down card, turns it over and stamps it down. From then on it lies open in every run.</summary>
-    /// <param name="zoomPosition">Where it is turned, from where it lies.</param>
+    /// <summary>Lifts a face-down card, turns it over, stamps it down and saves that it has been turned.</summary>
+    /// <param name="zoomPosition">The offset from where the card lands to where it is turned over.</param>
     public void FlipStart(Vector3 zoomPosition, Action? onFlipEnded, CardCollectionView? cardCollectionView = null)
     {
         _onCardFlipEnded = onFlipEnded;
@@ -139,7 +144,7 @@ public partial class CharacterCard
         SetAll(_cachedEvolutionMaterials, CARD_COLOR_OVERRIDE_RATIO_PROPERTY, ratio);
         SetAll(_cachedTransparentMaterials, CARD_TRANSPARENT_ALPHA_PROPERTY, 1 - ratio);
         _gearProgression.OrNull()?.SetOverrideColor(Color.White, ratio);
-        // The shadow on the back has the same material.
+        // This also fades the shadow of the name on the card's back, which shares the material.
         _characterNameTextMeshShadow.SharedMaterial!.Color = _characterNameTextMeshShadow.Color.WithAlpha(1 - ratio);
 
         static void SetAll(List<Material> materials, string property, float value)

@@ -168,7 +168,7 @@ public partial class CharacterCard
             return;
         }
 
-        // Coming down from foil restores the train's own colour.
+        // A card that changes back from foil gets the train's own colour again.
         var enamel = _cachedMaterials.AddCopy(_cardMainColorRenderers[0].SharedMaterial!);
         var picture = enamel.GetTexture(MAIN_TEX_TEXTURE_PROPERTY);
         enamel.Shader = Shader.Find(CHARACTER_CARD_SHADER_PATH)!;
@@ -186,8 +186,8 @@ public partial class CharacterCard
     }
 
     /// <summary>
-    /// Makes this the prize beside the map: no stats, and the field in the metal of the look. Copper is no prize, and
-    /// nothing follows foil: such a card is hidden.
+    /// Turns this card into the prize beside the map: without stats, and with its background in the metal of the look.
+    /// Hides the card if there is no prize: every train has copper from the start, and no look follows foil.
     /// </summary>
     public void SetupMissionMapCardVisuals(bool showNextEvolution)
     {

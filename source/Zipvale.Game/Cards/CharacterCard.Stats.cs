@@ -6,7 +6,7 @@ namespace Zipvale.Game;
 /// <summary>The three rows of cogs.</summary>
 public partial class CharacterCard
 {
-    /// <summary>From the top row down.</summary>
+    /// <summary>The three stats, from the top row to the bottom one.</summary>
     public static readonly IReadOnlyList<eCharacterStat> Stats =
     [
         eCharacterStat.STARTING_SPEED,
@@ -44,7 +44,7 @@ public partial class CharacterCard
             _ => [],
         };
 
-    /// <summary>The cogs in a stat, saved or not.</summary>
+    /// <summary>The number of cogs in a stat, including those that are not saved yet.</summary>
     public int GetLevel(eCharacterStat stat) =>
         stat switch
         {
@@ -63,7 +63,7 @@ public partial class CharacterCard
             _ => 0,
         };
 
-    /// <summary>Never true of <see cref="eCharacterStat.NONE"/>.</summary>
+    /// <summary>Always false for <see cref="eCharacterStat.NONE"/>.</summary>
     public bool IsStatMaxedOut(eCharacterStat stat) =>
         stat != eCharacterStat.NONE && GetLevel(stat) >= GetMaximum(stat);
 

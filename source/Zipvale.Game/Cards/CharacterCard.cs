@@ -32,7 +32,7 @@ public partial class CharacterCard : ZVLScrollerElement
     internal Renderer? _cardHighlight;
     internal SceneObject _gearOnFlipCard = null!;
 
-    // Every copy is in one of these: the first two turn white in a flash, the third fades.
+    // The card's own material copies. In a white flash, the first two lists turn white and the third fades out.
     protected readonly List<Material> _cachedMaterials = [];
     protected readonly List<Material> _cachedEvolutionMaterials = [];
     protected readonly List<Material> _cachedTransparentMaterials = [];
@@ -72,7 +72,7 @@ public partial class CharacterCard : ZVLScrollerElement
 
     private static CharactersService Characters => ApplicationServices.Instance.CharactersService;
 
-    /// <summary>Once, while the card is still upright: cogs are lined up along the world's x axis.</summary>
+    /// <summary>Call this once, before the card is rotated: cogs are lined up along the world's x axis.</summary>
     public virtual void Initalize(eTrainIDs trainId)
     {
         LoadTrain(trainId);
@@ -176,7 +176,7 @@ public partial class CharacterCard : ZVLScrollerElement
         front.Text = back.Text = LocalizedName;
     }
 
-    /// <summary>The portrait on the back begins grey and slowly takes on its colours.</summary>
+    /// <summary>Turns the card face down. The portrait on its back starts grey and slowly gains its colours.</summary>
     private void LayFaceDown()
     {
         ShowCardBack();

@@ -49,7 +49,7 @@ public class CogUpgradePanel : CharacterCard
         _whiteFlashFadeInTimer.OnUpdate = _whiteFlashFadeInTimer.OnDone = null;
     }
 
-    /// <summary>The panel looks the same at every evolution.</summary>
+    /// <summary>Does nothing, because the panel looks the same at every evolution.</summary>
     public override void ChangeToMetalShader(Material? material) { }
 
     public override void SwitchBoostTypeSprite() =>
@@ -73,7 +73,9 @@ public class CogUpgradePanel : CharacterCard
 
     public void FadeInWhitePulse() => _whiteFlashFadeInTimer.Start();
 
-    /// <summary>In world space, searching from the top row down; NaN when there is no open socket.</summary>
+    /// <summary>
+    /// Returns the first open socket's position in world space, from the top row down; NaN if there is none.
+    /// </summary>
     public Vector3 GetFirstOpenSocketPosition() =>
         Stats.SelectMany(stat => GetRow(stat).Take(GetMaximum(stat))).FirstOrDefault(IsOpen)?.StatCog.Transform.Position
         ?? new Vector3(float.NaN);

@@ -5,7 +5,8 @@ using Zipvale.Framework;
 namespace Zipvale.Game;
 
 /// <summary>
-/// A cog that one finger can press, tap or drag. Its owner decides where it goes. A handler is registered at most once.
+/// A cog that one finger can press, tap or drag. Event handlers decide where the cog goes when it is released. Each of
+/// them is registered at most once.
 /// </summary>
 public class DraggableCog : Component, ITouchable
 {
@@ -19,7 +20,7 @@ public class DraggableCog : Component, ITouchable
     internal BoxCollider _touchArea = null!;
     internal Vector3 _touchSize;
 
-    /// <summary>While the cog is hidden on a socket it must not take the touches of its neighbours.</summary>
+    /// <summary>The touch area of a hidden cog on a socket: small, so that it does not cover other sockets.</summary>
     internal Vector3 _touchSizeOnSocket;
 
     private TouchableComponent? _touchableComponent;
@@ -36,21 +37,21 @@ public class DraggableCog : Component, ITouchable
         remove => _onCogPressed -= value;
     }
 
-    /// <summary>The first move after a press.</summary>
+    /// <summary>Raised at the first move after a press.</summary>
     public event Action<DraggableCog>? OnCogMoveBegan
     {
         add => _onCogMoveBegan = _onCogMoveBegan - value + value;
         remove => _onCogMoveBegan -= value;
     }
 
-    /// <summary>The touch ended or was cancelled after a move.</summary>
+    /// <summary>Raised when the touch ends or is cancelled after a move.</summary>
     public event Action<DraggableCog>? OnCogReleased
     {
         add => _onCogReleased = _onCogReleased - value + value;
         remove => _onCogReleased -= value;
     }
 
-    /// <summary>The touch ended or was cancelled without a move.</summary>
+    /// <summary>Raised when the touch ends or is cancelled without a move.</summary>
     public event Action<DraggableCog>? OnCogTapped
     {
         add => _onCogTapped = _onCogTapped - value + value;

@@ -13,7 +13,7 @@ public class GearProgression : Component
     internal Renderer _cogWheelBackground = null!;
     internal Transform _cogWheelContainer = null!;
 
-    /// <summary>Its y axis is the wheel's axle.</summary>
+    /// <summary>The parent of the pieces; its y axis is the wheel's axle.</summary>
     internal Transform _cogPiecesContainer = null!;
 
     private readonly List<Material> _cachedMaterials = [];
@@ -33,7 +33,7 @@ public class GearProgression : Component
         }
     }
 
-    /// <summary>An index outside the wheel gives the first piece or the last.</summary>
+    /// <summary>Returns one of the wheel's pieces; the index is clamped.</summary>
     public Renderer GetCogPiece(int index) => _cogPieceRenderer[Math.Clamp(index, 0, _cogPieceRenderer.Count - 1)];
 
     public void SetCogPiecesEnabled(bool enabled)

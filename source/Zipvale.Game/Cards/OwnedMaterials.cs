@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>Lists of material copies. The owner of the list destroys the copies with it.</summary>
+/// <summary>Extensions for a list of material copies. Its owner must call <see cref="DestroyAll"/>.</summary>
 internal static class OwnedMaterials
 {
     public static Material AddCopy(this List<Material> owned, Material source)
@@ -12,7 +12,7 @@ internal static class OwnedMaterials
         return copy;
     }
 
-    /// <summary>Gives the renderer a copy of the material that it has.</summary>
+    /// <summary>Replaces the renderer's material with a copy.</summary>
     public static Material AddCopyFor(this List<Material> owned, Renderer renderer) =>
         renderer.SharedMaterial = owned.AddCopy(renderer.SharedMaterial!);
 

@@ -18,10 +18,10 @@ public sealed class TrackCard : ZVLScrollerElement
     public const string GREEN_RAMP = "Green_ColorRamp";
     public const string YELLOW_RAMP = "Yellow_ColorRamp";
 
-    /// <summary>Keeps the lit card above its neighbours.</summary>
+    /// <summary>Added to the render queues of a lit card's materials, so that the card covers its neighbours.</summary>
     public const int RENDER_QUEUE_BOOST = 5;
 
-    /// <summary>A track's film is the resource of its identifier in this folder.</summary>
+    /// <summary>The folder of the tracks' films; each film is named by its identifier.</summary>
     public const string VideoPath = "Videos/Tracks/";
 
     private static readonly Dictionary<eTrackPreviewBorderColors, string> COLOR_ID_TO_RAMP = new()
@@ -76,7 +76,7 @@ public sealed class TrackCard : ZVLScrollerElement
         (_trackSelectionView, _zvlTrackDataItem, _videoReference) = (null, null, null);
     }
 
-    /// <summary>The carousel's colour for dimmed cards stops the film; any other plays it.</summary>
+    /// <summary>Also stops the film if this is the colour of dimmed cards, and otherwise plays it.</summary>
     public override void SetOverrideColor(Color colour, float overrideValue)
     {
         base.SetOverrideColor(colour, overrideValue);
@@ -90,7 +90,7 @@ public sealed class TrackCard : ZVLScrollerElement
             }
         }
 
-        // The switch of a dimmed card may lie hidden behind the lit one.
+        // A dimmed card does not react to its direction button, which may be hidden behind the lit card.
         _reversedUIButton.OrNull()?.SetActive(isLit);
         if (isLit)
         {
@@ -179,7 +179,7 @@ public sealed class TrackCard : ZVLScrollerElement
             _trackSelectionVideoController.Init(video);
             if (_trackSelectionVideoController.VideoMaterialCopy is { } material)
             {
-                // Match the boost of the others, or a later reset would lower this queue too far.
+                // Boost this material like the card's others, or a later reset would lower its queue too far.
                 material.Queue += _areRenderQueuesBoosted ? RENDER_QUEUE_BOOST : 0;
                 _overrideMaterials.Add(material);
             }
@@ -195,7 +195,7 @@ public sealed class TrackCard : ZVLScrollerElement
         }
     }
 
-    /// <summary>A material of the card's own that takes the colour override.</summary>
+    /// <summary>Returns a copy that belongs to this card and takes its colour override.</summary>
     private Material Copy(Material source)
     {
         var copy = _materialCopies.AddCopy(source);

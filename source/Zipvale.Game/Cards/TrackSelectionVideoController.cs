@@ -52,7 +52,7 @@ public class TrackSelectionVideoController : Component
             _videoRendererObject.OrNull()?.SetActive(true);
             if (_renderTexture != null)
             {
-                // Transparent until the first frame is decoded, so that the still picture shows.
+                // Keep the texture transparent until the first frame is decoded, so that the still picture shows.
                 GenericFunctions.ClearRenderTexture(_renderTexture);
             }
 

@@ -6,7 +6,7 @@ using static Zipvale.Game.GameConstants.ShaderRelated;
 
 namespace Zipvale.Game;
 
-/// <summary>The steps of a big caption: a train's name and a word such as "upgraded", uncovered from left to right.</summary>
+/// <summary>Shows a big caption: a train's name and a word such as "upgraded", uncovered from left to right.</summary>
 public static class TrainCaption
 {
     /// <summary>Suffix of the word atlases and their sprites; empty without a localization service.</summary>
@@ -18,7 +18,7 @@ public static class TrainCaption
             var id => id,
         };
 
-    /// <summary>The words of the current language, or null.</summary>
+    /// <summary>Loads the atlas with the words of the current language, or returns null if there is none.</summary>
     public static TavroSpriteAtlasData? LoadWords()
     {
         var name = SPECIAL_TEXT_IMAGE_COMMON_NAME + Language;
@@ -27,7 +27,7 @@ public static class TrainCaption
         );
     }
 
-    /// <summary>Shows the train's name, and gives the other sprite the words of the current language if there are any.</summary>
+    /// <summary>Shows the train's name in `name`, and gives `status` the current language's words, if any.</summary>
     public static void LoadPictures(GameEnums.eTrainIDs train, TavroSprite name, TavroSprite status)
     {
         GenericFunctions.SetTrainNameImage(train, Language, name);
@@ -57,7 +57,10 @@ public static class TrainCaption
             picture.Transform.LocalScale /= MathF.Max(picture.Bounds.Size.X / box.Bounds.Size.X, 1);
     }
 
-    /// <summary>Animates the end of the clipped area from the start anchor to a position.</summary>
+    /// <summary>
+    /// Uncovers both pictures from left to right: `end`, the right edge of the visible part, moves from `start` to
+    /// `endPosition`.
+    /// </summary>
     public static Tween Uncover(
         Material name,
         Material status,

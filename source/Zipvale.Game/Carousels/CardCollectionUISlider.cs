@@ -5,7 +5,7 @@ namespace Zipvale.Game;
 /// <summary>The knob beside the card grid. It moves the grid, and the grid moves it.</summary>
 public sealed class CardCollectionUISlider : UISlider
 {
-    /// <summary>The grid is what moves the knob, so the knob's values are not fed back to it.</summary>
+    /// <summary>Whether the grid moves the knob; the knob's value is then not fed back to the grid.</summary>
     public bool IsDriven { get; set; } = true;
 
     public override bool OnTouchBegan(TouchEvent evt)

@@ -4,7 +4,7 @@ using Zipvale.Framework;
 namespace Zipvale.Game;
 
 /// <summary>
-/// What the game's carousels share: they turn a list of trains or tracks into rows of cards on a scroller, keep the
+/// The base of the game's carousels. They turn a list of trains or tracks into rows of cards on a scroller, keep the
 /// selected row in front, and take no touches for a moment after they are built.
 /// </summary>
 public class ZVLBaseScrollController : SubjectObserver
@@ -32,13 +32,13 @@ public class ZVLBaseScrollController : SubjectObserver
     internal ZVLScrollItemController _scrollItemController = null!;
     internal ScrollTouchController? _scrollTouchController;
 
-    /// <summary>Keeps the rows in the order of their entries; it must not sort them.</summary>
+    /// <summary>The rows. <c>ShouldSortComponentList</c> must be false, so that they keep their order.</summary>
     internal ScrollData _scrollData = null!;
     internal ZVLScrollRow? _scrollRowTemplate;
     internal BoxCollider? _scrollRowCollider;
     internal bool _isGenieEffect;
 
-    /// <summary>World z of the selected row, of its neighbours, and of theirs.</summary>
+    /// <summary>World z of the selected row, of the rows next to it, and of the rows after those.</summary>
     internal float _topItemDepth = -90;
     internal float _middleItemDepth = -60;
     internal float _bottomItemDepth = -30;
@@ -55,7 +55,7 @@ public class ZVLBaseScrollController : SubjectObserver
 
     public bool CanClickOnElements { get; private set; }
 
-    /// <summary>The opening glide has not yet reached its target entry.</summary>
+    /// <summary>Whether the opening glide has not yet reached its target entry.</summary>
     protected bool IsPassingByAtOpening =>
         !CanClickOnElements && _memoryScrollIndex >= 0 && CurrentScrollItemIndex != _memoryScrollIndex;
 
@@ -63,12 +63,12 @@ public class ZVLBaseScrollController : SubjectObserver
 
     public int RowCount => _scrollData.Count;
 
-    /// <summary>Cards start dimmed, except in the collection.</summary>
+    /// <summary>Whether cards start dimmed, which they do on every screen except the collection.</summary>
     public bool DisableScrollElementsOnInit =>
         FlowManager.IsInstanceNull
         || FlowManager.Instance.CurrentView.OrNull()?.Name != GameConstants.CARD_COLLECTION_NAME;
 
-    /// <param name="showFaceUp">Otherwise cards that were never looked at lie face down.</param>
+    /// <param name="showFaceUp">If false, cards that can be turned over sparkle and are placed for the flip.</param>
     public virtual void Initialize(
         ZVLBaseScrollController controller,
         IReadOnlyList<ZVLDataItem> items,
@@ -133,7 +133,7 @@ public class ZVLBaseScrollController : SubjectObserver
     public void ActivateCardSelectionVFX(int index, bool isActive) =>
         GetRow(index).FirstAnchor.ActivateCardSelectionVFX(isActive);
 
-    /// <summary>Puts the selected row in front, and the others behind it the further away they are.</summary>
+    /// <summary>Puts the selected row in front, its neighbours behind it, and their neighbours behind those.</summary>
     public void ChangeScrollItemsDepth()
     {
         SetDepth(0, _topItemDepth);

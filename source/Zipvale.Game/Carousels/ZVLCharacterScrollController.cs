@@ -14,7 +14,9 @@ public sealed class ZVLCharacterScrollController : ZVLBaseScrollController
     public const float CHARACTER_NAME_VO_DELAY = 1;
     public const float MEDIUM_HINT_DURATION = 15;
 
-    /// <summary>A first visit shows the row <see cref="CAROUSEL_INDEX"/> for so long, and then spins to the first.</summary>
+    /// <summary>
+    /// Seconds before the carousel, on a first visit, spins from row <see cref="CAROUSEL_INDEX"/> to the first row.
+    /// </summary>
     public const float CAROUSEL_DURATION = 0.1f;
     public const int CAROUSEL_INDEX = 5;
     public const float CAROUSEL_ACCELERATION = 1.5f;
@@ -30,7 +32,7 @@ public sealed class ZVLCharacterScrollController : ZVLBaseScrollController
     internal bool _isPlayerOne = true;
     internal ZVLMenuCheckmarkHint? _checkmarkHint;
 
-    /// <summary>How the arrows bob.</summary>
+    /// <summary>The settings of the arrows' idle animation.</summary>
     internal float _punch = 10;
     internal float _duration = 5;
     internal int _vibration = 2;
@@ -52,7 +54,7 @@ public sealed class ZVLCharacterScrollController : ZVLBaseScrollController
     private bool _canBeSelected = true;
     private bool _isPreviewDue;
 
-    /// <summary>The player has confirmed a train, or cancelled.</summary>
+    /// <summary>Raised when the player has confirmed a train, or cancelled.</summary>
     public event Action? OnConfirmAction
     {
         add => _onConfirmAction = _onConfirmAction - value + value;
@@ -66,19 +68,19 @@ public sealed class ZVLCharacterScrollController : ZVLBaseScrollController
         remove => _onButtonSwitch -= value;
     }
 
-    /// <summary>The card at the centre was tapped, on a carousel without a confirm button of its own.</summary>
+    /// <summary>Raised when the card at the centre is tapped, on a carousel without its own confirm button.</summary>
     public event Action? OnSinglePlayerProceed
     {
         add => _onSinglePlayerProceed = _onSinglePlayerProceed - value + value;
         remove => _onSinglePlayerProceed -= value;
     }
 
-    /// <summary>The current train; none before the carousel has first moved.</summary>
+    /// <summary>The current train; null before the carousel has first moved.</summary>
     public ZVLTrainDataItem? TrainCard { get; private set; }
 
     public bool IsPlayerConfirmed { get; private set; }
 
-    /// <summary>Names are not spoken before the screen's greeting has ended.</summary>
+    /// <summary>Whether train names are spoken; false until the screen's greeting has ended.</summary>
     public bool EnableVOs { get; set; }
 
     private static GameStatusService Status => ApplicationServices.Instance.GameStatusService;
@@ -117,7 +119,7 @@ public sealed class ZVLCharacterScrollController : ZVLBaseScrollController
         _carouselTimer.Update();
         if (_isPreviewDue && CanClickOnElements && !_scrollItemController.IsScrolling)
         {
-            // The cards were stopped during the glide.
+            // The opening glide was stopped before it reached its target.
             _isPreviewDue = false;
             ShowPreview();
         }
@@ -167,7 +169,7 @@ public sealed class ZVLCharacterScrollController : ZVLBaseScrollController
 
         AudioManager.Instance.PlaySFX(_onScrollSnapAudio);
         _characterVOTimer.Start();
-        // No preview of a train that is only passed by: that of the last visit's train would replace it.
+        // Trains that the opening glide only passes get no preview: the target's preview would soon replace it.
         _isPreviewDue = IsPassingByAtOpening && !_countScroll;
         if (!_isPreviewDue)
         {
@@ -181,7 +183,7 @@ public sealed class ZVLCharacterScrollController : ZVLBaseScrollController
         RefreshUnavailableTrain();
     }
 
-    /// <summary>Where both players may not drive the same train: greys out the one that the other has taken.</summary>
+    /// <summary>Greys out the current train if the other player has taken it and duplicates are not allowed.</summary>
     public void RefreshUnavailableTrain()
     {
         if (!Status.IsTwoPlayers || !GameABTestConfiguration.TWO_PLAYERS_LOCK_DUPLICATE_TRAIN)
@@ -203,7 +205,7 @@ public sealed class ZVLCharacterScrollController : ZVLBaseScrollController
         }
     }
 
-    /// <summary>A tap on the card at the centre chooses it.</summary>
+    /// <summary>Chooses the train if the tapped card is the one at the centre.</summary>
     public void SelectedItemClicked(ZVLScrollRowItemAnchor slot)
     {
         if (!CanClickOnElements || slot.ItemName != _scrollItemController.GetSelectedComponent().OrNull()?.ItemID)
@@ -211,7 +213,7 @@ public sealed class ZVLCharacterScrollController : ZVLBaseScrollController
             return;
         }
 
-        // A finger that catches the running cards only wants to stop them.
+        // A touch that stops the moving cards must not choose one.
         if (_scrollItemController.CurrentScrollBehaviour!.IsLeftBetweenItems)
         {
             return;
@@ -258,7 +260,7 @@ public sealed class ZVLCharacterScrollController : ZVLBaseScrollController
         RestartHint(_checkmarkHint);
     }
 
-    /// <summary>The choice is final: nothing moves the carousel any more.</summary>
+    /// <summary>Stops the carousel for good, because the choice is final.</summary>
     public void DisableScrolling()
     {
         _carouselTimer.Stop();
@@ -268,14 +270,14 @@ public sealed class ZVLCharacterScrollController : ZVLBaseScrollController
         StopHint(_checkmarkHint);
     }
 
-    /// <summary>Does not change their appearance.</summary>
+    /// <summary>Enables or disables the buttons without changing their appearance.</summary>
     public void SetButtonsEnabled(bool enabled)
     {
         _proceedButton.OrNull()?.IsEnabled = enabled;
         _cancelButton.OrNull()?.IsEnabled = enabled;
     }
 
-    /// <summary>The next visit opens at the current train.</summary>
+    /// <summary>Stores the current train, so that the next visit opens there.</summary>
     public void SaveScrollerIndexMemory()
     {
         if (_isPlayerOne)
@@ -322,7 +324,7 @@ public sealed class ZVLCharacterScrollController : ZVLBaseScrollController
 
     private void StopScroll() => GlideTo(0, _scrollItemController.ScrollVelocity * CAROUSEL_ACCELERATION);
 
-    /// <summary>Returns the arrow's idle animation.</summary>
+    /// <summary>Connects an arrow's events, and returns its idle animation.</summary>
     private Tween? InitArrow(UIButton? arrow, UIButtonResponse pressed, UIButtonResponse fired, float punch)
     {
         if (arrow == null)
@@ -334,7 +336,7 @@ public sealed class ZVLCharacterScrollController : ZVLBaseScrollController
         arrow.ButtonFiredResponse += fired;
         arrow.ButtonUpResponse += OnArrowButtonUp;
 
-        // A touch that is cancelled is never released: the cards would run for ever.
+        // A cancelled touch raises no other event, so the cards would never stop.
         arrow.ButtonCancelResponse += OnArrowButtonUp;
         return arrow.Transform.PunchPosition(new Vector3(0, punch, 0), _duration, _vibration, _elasticity).SetLoops(-1);
     }
@@ -349,7 +351,7 @@ public sealed class ZVLCharacterScrollController : ZVLBaseScrollController
 
     private void RunCards(bool upward)
     {
-        // A finger that moves on its arrow presses it again and again.
+        // This is called repeatedly while a finger moves on the arrow.
         if (!_scrollItemController.CurrentScrollBehaviour!.IsScrollLooping)
         {
             _restingRowAtPress = _scrollItemController.IsScrolling ? null : CurrentScrollItemIndex;
@@ -358,7 +360,7 @@ public sealed class ZVLCharacterScrollController : ZVLBaseScrollController
         ScrollerForArrow().OrNull()?.ScrollLoop(_scrollItemController.ScrollVelocity, upward);
     }
 
-    /// <summary>When holding the arrow has brought another card already, a further step would skip that one.</summary>
+    /// <summary>Moves one step, unless holding the arrow has already moved to another card.</summary>
     private void EndRun(Action step)
     {
         if (_restingRowAtPress is { } row && row != CurrentScrollItemIndex)
@@ -373,7 +375,10 @@ public sealed class ZVLCharacterScrollController : ZVLBaseScrollController
 
     private void OnArrowButtonUp() => ScrollerForArrow().OrNull()?.StopScroll();
 
-    /// <summary>None once the player has confirmed. From the first use of an arrow on, glides count for analytics.</summary>
+    /// <summary>
+    /// Returns the scroller, or null once the player has confirmed. After the first use of an arrow, `NbScrolls` also
+    /// counts the cards that a glide passes.
+    /// </summary>
     private ScrollItemController? ScrollerForArrow()
     {
         _countScroll |= !IsPlayerConfirmed;

@@ -20,7 +20,7 @@ public sealed class ZVLScrollRow : Component
     internal float _itemOffSetX;
     internal float _itemOffSetY;
 
-    /// <summary>A tap on the button scrolls the row to the centre.</summary>
+    /// <summary>Whether a tap on the button scrolls the row to the centre.</summary>
     internal bool _tapToScroll;
     internal UIButton? _tapButton;
 
@@ -95,7 +95,7 @@ public sealed class ZVLScrollRow : Component
         }
     }
 
-    /// <summary>By index: the tracks are listed twice, so a name would be ambiguous.</summary>
+    /// <summary>Scrolls by index: the tracks are listed twice, so a name would be ambiguous.</summary>
     private void ScrollHere(float velocity) =>
         _scrollItemController.ScrollTo(velocity, _rowIndex, scrollToClosest: true, ignoreCurrentIndex: false);
 }

@@ -5,7 +5,7 @@ using static Zipvale.Game.GameConstants;
 
 namespace Zipvale.Game;
 
-/// <summary>The place of one card in a carousel. It lights or dims the card, and answers taps on a train's card.</summary>
+/// <summary>One card's place in a carousel. Lights or dims the card, and handles taps on a train's card.</summary>
 public sealed class ZVLScrollRowItemAnchor : Component
 {
     private const float TrainCardDepth = -5;
@@ -32,7 +32,7 @@ public sealed class ZVLScrollRowItemAnchor : Component
     private CharacterCard? _characterCard;
     private ZVLScrollerElement? _scrollerElement;
 
-    /// <summary>Shared by all slots, because only one card turns over at a time.</summary>
+    /// <summary>Number of cards that are being turned over in all slots together: 0 or 1.</summary>
     public static int NumbersOfFlippingCards { get; set; }
 
     /// <summary>The entry's place in the carousel's list, from 1.</summary>
@@ -124,12 +124,12 @@ public sealed class ZVLScrollRowItemAnchor : Component
 
     public void PlayPressedTweener()
     {
-        // Completed, or the card would keep the scale of the interrupted animation.
+        // Complete the last animation, or the card would keep the scale at which it was interrupted.
         _cardClickedTweener?.Kill(complete: true);
         _cardClickedTweener = Transform.PunchScale(new Vector3(-0.2f, -0.2f, 0), 0.5f, vibrato: 5, elasticity: 1.5f);
     }
 
-    /// <summary>The card is drawn by the camera that draws its slot.</summary>
+    /// <summary>Places a card in this slot, and on its layer, so that the same camera draws it.</summary>
     private void Hold(ZVLScrollerElement card, Vector3 place, float scale)
     {
         _scrollerElement = card;

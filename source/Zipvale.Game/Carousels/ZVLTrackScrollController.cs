@@ -27,7 +27,7 @@ public sealed class ZVLTrackScrollController : ZVLBaseScrollController
         remove => _onButtonSwitch -= value;
     }
 
-    /// <summary>The one at the centre; none before the carousel has first moved.</summary>
+    /// <summary>The track at the centre; null before the carousel has first moved.</summary>
     public ZVLTrackDataItem? Track { get; private set; }
 
     public ZVLTrackCollectionData TrackCollectionData { get; private set; } = null!;
@@ -55,7 +55,7 @@ public sealed class ZVLTrackScrollController : ZVLBaseScrollController
         _voTimer.Update();
     }
 
-    /// <summary>A track is chosen: the hint must not play on the versus screen.</summary>
+    /// <summary>Stops the hint when a track is chosen: it must not play on the versus screen.</summary>
     protected override void OnDeactivated()
     {
         base.OnDeactivated();

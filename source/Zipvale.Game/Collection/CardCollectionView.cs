@@ -8,7 +8,7 @@ using static Zipvale.Game.GameEnums;
 namespace Zipvale.Game;
 
 /// <summary>
-/// Shows every train's card. A tap turns a new one over, and opens the preview of an open one's train.
+/// Shows every train's card. A tap turns over a card that lies face down, or else opens the preview of its train.
 /// </summary>
 public sealed class CardCollectionView : BackButtonView
 {
@@ -72,7 +72,7 @@ public sealed class CardCollectionView : BackButtonView
 
     protected override void OnViewClosed()
     {
-        // First, because the base call may already open the next screen.
+        // Log this before the base call, which may already open the next screen.
         Telemetry.Close_collecting_screen(
             _entryPoint,
             FlowManager.Instance.LastUsedActionKey == GO_TO_MAIN_MENU ? "main_menu" : "",
@@ -88,7 +88,7 @@ public sealed class CardCollectionView : BackButtonView
     {
         base.OnDestroyed();
 
-        // Completed, because the camera outlives the screen and must not stay tilted.
+        // Complete the shake: the camera outlives the screen and must not stay tilted.
         _cameraShakeTweener?.Kill(complete: true);
     }
 
@@ -100,7 +100,7 @@ public sealed class CardCollectionView : BackButtonView
         }
     }
 
-    /// <summary>A card has been turned over and stamped down.</summary>
+    /// <summary>Called when a card has been turned over and stamped down.</summary>
     public void TriggerCameraShake()
     {
         _cameraShakeTweener?.Kill(complete: true);

@@ -8,7 +8,7 @@ namespace Zipvale.Game;
 
 /// <summary>
 /// Lets a child move a train's cogs from one stat to another, one at a time. Every cog has an invisible handle over its
-/// socket; a lifted cog is visible, and belongs to no stat until it is put down. Their number never changes.
+/// socket; a lifted handle shows the cog, which belongs to no stat until it is put down. The total never changes.
 /// </summary>
 public sealed class CharacterStatsEditablePanel : Component
 {
@@ -46,14 +46,14 @@ public sealed class CharacterStatsEditablePanel : Component
     private bool _isSaved;
     private Action<eTrainIDs>? _onProceedAction;
 
-    /// <summary>The cogs are saved as they lie now.</summary>
+    /// <summary>Raised when the new places of the cogs have been saved.</summary>
     public event Action<eTrainIDs>? OnProceedAction
     {
         add => _onProceedAction = _onProceedAction - value + value;
         remove => _onProceedAction -= value;
     }
 
-    /// <summary>While one is lifted, no other can be touched.</summary>
+    /// <summary>The lifted cog, or null. While a cog is lifted, no other can be touched.</summary>
     public DraggableCogData? CurrentlyUnplacedCog
     {
         get => _currentlyUnplacedCog;
@@ -110,7 +110,7 @@ public sealed class CharacterStatsEditablePanel : Component
         _onProceedAction = null;
         if (_currentlyUnplacedCog is not null)
         {
-            // The screen was closed during a drag: the data lacks a cog, and could be saved that way.
+            // The screen was closed during a drag. Reload the data, or it could be saved without the lifted cog.
             _record.LoadAll();
         }
     }
@@ -133,7 +133,7 @@ public sealed class CharacterStatsEditablePanel : Component
         return GetCogDatas(stat).LastOrDefault();
     }
 
-    /// <summary>NONE when the cog is over no row.</summary>
+    /// <summary>Returns the stat whose row is under the cog, or NONE.</summary>
     public eCharacterStat GetDroppedOnStat(DraggableCog cog) =>
         IsOver(cog, _startingSpeedBoxCollider) ? eCharacterStat.STARTING_SPEED
         : IsOver(cog, _accelerationBoxCollider) ? eCharacterStat.ACCELERATION
@@ -164,7 +164,7 @@ public sealed class CharacterStatsEditablePanel : Component
         FlowManager.Instance.ClearBackButtonAction();
         FlowManager.Instance.BackButtonReleased += OnProceedPressed;
 
-        // The handles do not slide with the card, whose sockets have only now arrived.
+        // The handles do not slide in with the card, so they are moved to its sockets only now.
         RefreshDraggableCogPositions();
     }
 
@@ -301,7 +301,7 @@ public sealed class CharacterStatsEditablePanel : Component
         }
     }
 
-    /// <summary>Moves a stat's handles onto its first sockets, which are the ones that are lit.</summary>
+    /// <summary>Moves a stat's handles onto its first sockets, which are the ones that hold a cog.</summary>
     private void RefreshDraggableCogPositions(eCharacterStat stat)
     {
         var (handles, sockets) = (GetCogDatas(stat), _cogUpgradePanel.GetRow(stat));
@@ -311,7 +311,7 @@ public sealed class CharacterStatsEditablePanel : Component
         }
     }
 
-    /// <summary>The checkmark while all cogs are placed, and the arrows while one is not.</summary>
+    /// <summary>Shows either the checkmark, when all cogs are placed, or the arrows, while a cog is lifted.</summary>
     private void ShowCheckmark(bool isShown)
     {
         _proceedButton.SceneObject.SetActive(isShown);
@@ -325,7 +325,7 @@ public sealed class CharacterStatsEditablePanel : Component
 
     private static void SendHome(DraggableCogData data) => data.Cog.Transform.LocalPosition = Vector3.Zero;
 
-    /// <summary>Keeps its z, in front of the card.</summary>
+    /// <summary>Moves a part to a socket, but keeps its z, which is in front of the card.</summary>
     private static void MoveOnto(Transform part, Transform socket) =>
         part.Position = socket.Position with { Z = part.Position.Z };
 

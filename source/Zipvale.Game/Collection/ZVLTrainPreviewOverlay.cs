@@ -6,7 +6,7 @@ using static Zipvale.Game.GameEnums;
 
 namespace Zipvale.Game;
 
-/// <summary>Covers the collection with one train, to be turned and whistled. From here its cogs can be moved.</summary>
+/// <summary>Shows one train over the collection. The child can turn it, make it whistle, and move its cogs.</summary>
 public sealed class ZVLTrainPreviewOverlay : Component
 {
     public const string DEFAULT_TITLE_KEY = "TXT_COLLECTION";
@@ -45,14 +45,14 @@ public sealed class ZVLTrainPreviewOverlay : Component
         remove => _onPreviewClose -= value;
     }
 
-    /// <summary>A train's cogs were moved and saved.</summary>
+    /// <summary>Raised when a train's cogs have been moved and saved.</summary>
     public event Action<eTrainIDs>? OnEditableCharacterStatsPanelClosed
     {
         add => _onEditableCharacterStatsPanelClosed = _onEditableCharacterStatsPanelClosed - value + value;
         remove => _onEditableCharacterStatsPanelClosed -= value;
     }
 
-    /// <summary>The sparkles of the cards that lie face down; they rest while the overlay is open.</summary>
+    /// <summary>The sparkles of the cards that lie face down; they are stopped while the overlay is open.</summary>
     public List<ParticleEmitter> CardFlipParticleSystems { get; } = [];
 
     public ZVLTrainDataItem? PreviewTrain

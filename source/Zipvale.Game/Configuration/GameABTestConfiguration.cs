@@ -6,7 +6,7 @@ namespace Zipvale.Game;
 /// <summary>The game's A/B tests.</summary>
 public sealed class GameABTestConfiguration : Singleton<GameABTestConfiguration>
 {
-    /// <summary>Two players cannot choose the same train.</summary>
+    /// <summary>Whether two players are kept from choosing the same train.</summary>
     public static bool TWO_PLAYERS_LOCK_DUPLICATE_TRAIN { get; internal set; }
 
     private ABTestDynamicConfiguration? _configuration;

@@ -3,7 +3,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game;
 
-/// <summary>How much better cards and cogs make a train.</summary>
+/// <summary>How much each card evolution and each cog improves a train.</summary>
 public sealed class TrainStatsConfiguration : Singleton<TrainStatsConfiguration>
 {
     public static float TapMaxVelocityIncreasePerCardEvolution { get; internal set; }

@@ -2,7 +2,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game;
 
-/// <summary>What was measured of the device, once, at its first start.</summary>
+/// <summary>The saved results of the benchmark, which runs once, at the first start.</summary>
 public static class BenchmarkStatistics
 {
     public const int UNKNOWN_SCORE = -1;

@@ -2,13 +2,13 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>Rates the device by what was measured at its first start, and gives the tier for each feature.</summary>
+/// <summary>Rates the device by the saved results of the benchmark, and gives the tier for each feature.</summary>
 public sealed class TierService : ZVLService
 {
     private const int SHADER_LOD_LOW = 100;
     private const int SHADER_LOD_HIGH = 200;
 
-    /// <summary>From the lowest.</summary>
+    /// <summary>The values are in ascending order, because tiers are compared by them.</summary>
     public enum eDeviceTier
     {
         LOW = 0,
@@ -26,11 +26,11 @@ public sealed class TierService : ZVLService
         BUFFER = 5,
     }
 
-    /// <summary>Load scores below the first are high, below the second middling.</summary>
+    /// <summary>Load scores below the first limit mean a high tier, those below the second a middle one.</summary>
     internal int _loadingHighEndGate = 750;
     internal int _loadingMidEndGate = 1500;
 
-    /// <summary>Render scores below the first are low, below the second middling.</summary>
+    /// <summary>Render scores below the first limit mean a low tier, those below the second a middle one.</summary>
     internal int _renderingLowEndGate = 5;
     internal int _renderingMidEndGate = 10;
 

@@ -18,14 +18,14 @@ public sealed class PlayerEvaluationConfiguration : Singleton<PlayerEvaluationCo
     /// <summary>Taps a second that earn the full score.</summary>
     public static float TAPS_PER_SECOND_COMPARISON_RATE { get; internal set; }
 
-    /// <summary>Seconds a ready boost may wait before it earns nothing.</summary>
+    /// <summary>A boost that is used this many seconds after it was ready scores 0.</summary>
     public static float BOOST_DELAY_COMPARISON_TIME { get; internal set; }
 
-    /// <summary>Results in a row that change the difficulty.</summary>
+    /// <summary>How many wins, or losses, in a row change the difficulty.</summary>
     public static int WINS_TO_DIFFICULT_ADJUSTMENT { get; internal set; }
     public static int LOSSES_TO_DIFFICULT_ADJUSTMENT { get; internal set; }
 
-    /// <summary>How many levels easier it can get.</summary>
+    /// <summary>The most levels by which losses can lower the difficulty.</summary>
     public static int MAX_LOSSES_DIFFICULT_ADJUSTMENT { get; internal set; }
 
     private PlayerEvaluationDynamicConfiguration? _configuration;

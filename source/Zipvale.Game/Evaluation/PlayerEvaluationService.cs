@@ -9,7 +9,7 @@ public sealed class PlayerEvaluationService : ZVLGameService
     private readonly Timer _tapSampleTimer = new(0) { IsHandlingPauseManager = true };
     private readonly List<float> _boostDelayTimes = [];
 
-    /// <summary>Taps a second in each sample of this race that had any.</summary>
+    /// <summary>Taps a second in each sample of this race, except for samples without taps.</summary>
     private readonly List<float> _tapSampleAverages = new(1024);
 
     private PlayerScore? _playerScore;
@@ -50,7 +50,7 @@ public sealed class PlayerEvaluationService : ZVLGameService
         _tapSampleAverages.Clear();
     }
 
-    /// <summary>Clears the data of this race, but keeps the scores.</summary>
+    /// <summary>Clears the counts of taps, boosts and jumps, but keeps the scores.</summary>
     public override void Reset()
     {
         base.Reset();
@@ -104,7 +104,7 @@ public sealed class PlayerEvaluationService : ZVLGameService
         _jumpSuccessCount += success ? 1 : 0;
     }
 
-    /// <param name="meterPercent">How much of the unlocked meter the countdown filled, from 0 to 1.</param>
+    /// <param name="meterPercent">Share of the unlocked zones reached in the countdown, from 0 to 1.</param>
     public void NotifyPlayerInitialBoost(float meterPercent) => _initialBoostPercentage = meterPercent;
 
     /// <summary>Rates the finished race and saves the result. Taps were rated during the race.</summary>
@@ -128,7 +128,7 @@ public sealed class PlayerEvaluationService : ZVLGameService
         _tapSampleTimer.Update();
     }
 
-    /// <summary>A configured time of 0 leaves nothing to compare with: no boost is fast enough then.</summary>
+    /// <summary>Returns 0 without any boost, and also if the configured comparison time is 0.</summary>
     private float JudgeBoosts()
     {
         var longest = PlayerEvaluationConfiguration.BOOST_DELAY_COMPARISON_TIME;

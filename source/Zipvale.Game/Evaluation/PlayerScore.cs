@@ -35,7 +35,7 @@ public sealed class PlayerScore
     private static float Load(string key, float defaultValue) =>
         SaveManager.Instance.Load(key, defaultValue) is var score && float.IsFinite(score) ? score : defaultValue;
 
-    /// <summary>A saved NaN would persist for ever.</summary>
+    /// <summary>Ignores a score that is not finite, so that the last good one stays saved.</summary>
     private static void Save(string key, float score)
     {
         if (float.IsFinite(score))

@@ -4,7 +4,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game;
 
-/// <summary>One ring of a hint: it grows, and fades on the second part of its way.</summary>
+/// <summary>One ring of a hint: it grows, and fades out in the second part of its life.</summary>
 public class PulseHintCircle : Component
 {
     internal TavroSprite _pulseSprite = null!;
@@ -14,7 +14,7 @@ public class PulseHintCircle : Component
     private float _lifeTime = 1;
     private float _halfLife = 0.5f;
 
-    /// <summary>From nothing to its full size.</summary>
+    /// <summary>The ring's size, from 0 to 1. Also sets how opaque it is.</summary>
     public float Ratio
     {
         get;
@@ -26,7 +26,7 @@ public class PulseHintCircle : Component
         }
     }
 
-    /// <param name="halfLife">The part of its life, below 1, in which it is opaque.</param>
+    /// <param name="halfLife">The size, below 1, up to which the ring is opaque.</param>
     public void Init(float lifeTime, float halfLife)
     {
         _tweener?.Kill();
@@ -44,7 +44,7 @@ public class PulseHintCircle : Component
             return;
         }
 
-        // Kept, so that a hint that loops allocates nothing.
+        // The tween is reused, so that a looping hint allocates nothing.
         _tweener = Tweens
             .Float(0, 1, _lifeTime, ratio => Ratio = ratio, this)
             .SetEase(Ease.OutQuint)

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>Shows where to tap: rings go out one after the other, optionally in a loop.</summary>
+/// <summary>Shows where to tap: rings spread out one after the other, optionally in a loop.</summary>
 public class TapPulseHint : Component
 {
     private const float RingLifeTime = 1;
@@ -25,7 +25,7 @@ public class TapPulseHint : Component
         remove => _playVO -= value;
     }
 
-    /// <param name="loop">Seconds from the last ring to the next round.</param>
+    /// <param name="loop">Seconds from the last ring to the next cycle.</param>
     /// <param name="pulse">Seconds from ring to ring.</param>
     public void Init(float loop, float pulse)
     {
@@ -40,8 +40,8 @@ public class TapPulseHint : Component
         }
     }
 
-    /// <summary>Starts a cycle. A hint that has played without looping is reset first.</summary>
-    /// <param name="isPulsing">Without it only the stars show.</param>
+    /// <summary>Starts a cycle. A hint that has played without looping must be reset first.</summary>
+    /// <param name="isPulsing">If false, only the stars show.</param>
     public void PlayHint(bool loop, bool isPulsing)
     {
         (_isLooping, _isPulsing) = (loop, isPulsing);
@@ -84,7 +84,7 @@ public class TapPulseHint : Component
 
     protected override void Update()
     {
-        // By index: the voice-over handler may clean the hint up.
+        // Not foreach, because the voice-over handler may call CleanUp.
         for (var i = 0; i < _pulseTimers.Count; i++)
         {
             _pulseTimers[i].Update();

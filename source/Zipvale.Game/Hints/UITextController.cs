@@ -4,7 +4,10 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game;
 
-/// <summary>A text that pops up and shrinks away, by the same rules as <see cref="WhiteScreenController"/> fades.</summary>
+/// <summary>
+/// A text that pops up and shrinks away. The rules for repeated and interrupted animations are those of
+/// <see cref="WhiteScreenController"/>.
+/// </summary>
 public class UITextController : Component
 {
     public enum eTextScaleStatus

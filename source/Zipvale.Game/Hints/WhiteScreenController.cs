@@ -3,7 +3,7 @@ using Zipvale.Engine;
 namespace Zipvale.Game;
 
 /// <summary>
-/// A colour over the whole screen that fades in and out. A fade in the direction already taken is ignored unless it is
+/// A colour over the whole screen that fades in and out. A second fade in the same direction is ignored unless it is
 /// instant; an interrupted fade never calls back.
 /// </summary>
 public class WhiteScreenController : Component

@@ -40,7 +40,7 @@ public sealed class ZVLMenuCheckmarkHint : Component
         _timer.OnDone = null;
     }
 
-    /// <param name="isButtonUnlocked">Whether the checkmark can be pressed; otherwise the hint is to scroll on.</param>
+    /// <param name="isButtonUnlocked">Whether the checkmark can be pressed; otherwise the hint says to scroll.</param>
     public void StartHintCountDown(bool isButtonUnlocked)
     {
         if (_checkmarkHint != null)

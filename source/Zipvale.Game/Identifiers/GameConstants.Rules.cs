@@ -4,7 +4,7 @@ public static partial class GameConstants
 {
     public static class RaceGameplay
     {
-        /// <summary>In seconds, as the next.</summary>
+        /// <summary>In seconds, like the next constant.</summary>
         public const float COUNTDOWN_DELAY = 1.5f;
         public const float TIME_BEFORE_TACHOMETER_LOCK = 2.5f;
 

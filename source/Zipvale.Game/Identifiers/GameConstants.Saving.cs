@@ -2,7 +2,7 @@ namespace Zipvale.Game;
 
 public static partial class GameConstants
 {
-    /// <summary>Follows the name of a track: whether it was last raced the other way round.</summary>
+    /// <summary>Suffix of a track's save key that tells whether the track was last raced in reverse.</summary>
     public const string TRACK_DIRECTION_ON_LAST_PLAY_SAVE_KEY = "TrackDirection";
 
     public const string TELEMETRY_GAME_LOST_KEY = "TELEMETRY_GAME_LOST";
@@ -13,7 +13,7 @@ public static partial class GameConstants
 
     public static class SavingManagerRelated
     {
-        /// <summary>Follows the name of a train.</summary>
+        /// <summary>Suffix of a save key that begins with a train's name.</summary>
         public const string CARD_HAS_FLIPPED = "_CARD_HAS_FLIPPED";
         public const string FOIL_UPSELL_CHARACTER_NAME = "FOIL_UPSELL_CHARACTER_NAME";
         public const string FTUX_INITIAL_BOOST_KEY = "FTUX_INITIAL_BOOST";

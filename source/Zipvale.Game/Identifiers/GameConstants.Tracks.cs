@@ -42,7 +42,7 @@ public static partial class GameConstants
         track.Name
     );
 
-    /// <summary>A flag each: the child has seen the flight over the track.</summary>
+    /// <summary>The save keys that tell whether the child has seen the flight over a track.</summary>
     public static readonly IReadOnlyDictionary<eTrackTypes, string> TRACK_IDS_TO_PREVIEW_SEEN_SAVE_KEY = ForTracks(
         static track => $"{track.Name}PreviewSeen"
     );
@@ -74,7 +74,7 @@ public static partial class GameConstants
         static track => Ambience(track.Ambience, $"{track.Name}AmbientLoopingSFX")
     );
 
-    /// <summary>Laps of a race, by the card of the first player's train.</summary>
+    /// <summary>Laps of a race, by the look of the first player's card.</summary>
     public static readonly IReadOnlyDictionary<
         eTrackTypes,
         IReadOnlyDictionary<eCharacterEvolution, int>
@@ -107,14 +107,14 @@ public static partial class GameConstants
             [eCharacterEvolution.FOIL] = foil,
         };
 
-    /// <param name="Name">Of the track's scene, and of the picture and the film on its card.</param>
+    /// <param name="Name">The name of the track's scene, and of the picture and the film on its card.</param>
     private sealed record TrackRow(eTrackTypes Type, string Name, IReadOnlyDictionary<eCharacterEvolution, int> Laps)
     {
         public required string Music { get; init; }
 
         public required string FlyBySound { get; init; }
 
-        /// <summary>Sound that plays during the fly-by.</summary>
+        /// <summary>Base name of the looping sound that plays during the fly-by.</summary>
         public required string Ambience { get; init; }
 
         /// <summary>Id under which the card's film is registered.</summary>

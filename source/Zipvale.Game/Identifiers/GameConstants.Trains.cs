@@ -50,7 +50,7 @@ public static partial class GameConstants
     public static readonly IReadOnlyDictionary<eTrainIDs, string> TRAIN_IDS_TO_TRAIN_VISUALS_PREFAB_PATH =
         s_trains.ToDictionary(static train => train.Train, static train => $"Prefabs/Trains/Visuals/{train.Name}");
 
-    /// <summary>Distance of the camera that shows the train in a menu.</summary>
+    /// <summary>Local z of the camera that shows the train in a menu.</summary>
     public static readonly IReadOnlyDictionary<eTrainIDs, float> TRAIN_IDS_TO_TRAIN_PREVIEW_DEPTH_OFFSET =
         s_trains.ToDictionary(static train => train.Train, static train => train.Depth);
 

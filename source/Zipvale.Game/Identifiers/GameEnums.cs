@@ -72,7 +72,7 @@ public static class GameEnums
         IPHONE = 2,
     }
 
-    /// <summary>Shapes of screens, from the names of the devices that first had them.</summary>
+    /// <summary>Shapes of screens, named after the devices that first had them.</summary>
     public enum eScreenRatio
     {
         iPhone_16_9 = 0,

@@ -13,14 +13,14 @@ public sealed class LoadingScreenService : ZVLService
 
     private ZVLLoadingScreen? _zvlLoadingScreen;
 
-    /// <summary>The trains have been presented: time to open the race.</summary>
+    /// <summary>Raised when the trains have been presented, and the race should open.</summary>
     public event Action? OnLoadingScreenShown;
 
     public event Action? OnLoadingScreenHidden;
 
     public override void CleanUp() => (OnLoadingScreenShown, OnLoadingScreenHidden) = (null, null);
 
-    /// <summary>Always raises the shown event, even after an error, so that the race can load.</summary>
+    /// <summary>Shows the versus screen. Raises the shown event even after an error, so the race can load.</summary>
     public void Show()
     {
         // The menu, this screen and the race will all be in memory at once.

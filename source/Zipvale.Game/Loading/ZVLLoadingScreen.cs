@@ -6,8 +6,8 @@ using static Zipvale.Game.GameEnums;
 namespace Zipvale.Game;
 
 /// <summary>
-/// The versus screen: both trains roll in and meet, signs, stars and the pieces at stake fly out of the burst, and the
-/// narrator names the two. It keeps moving while the race loads.
+/// The versus screen. Both trains roll in and meet; then signs, stars and the pieces to be won fly out, and the
+/// narrator names the trains. The animation continues while the race loads.
 /// </summary>
 public class ZVLLoadingScreen : Component
 {
@@ -26,7 +26,7 @@ public class ZVLLoadingScreen : Component
     private static readonly Vector3 FULL_Z_ROTATION = new(0, 0, 360);
     private static readonly Vector3 EXPLOSION_PIECE_BOUNCE = new(0, 35, 0);
 
-    /// <summary>For a reward of one, two and three pieces: how far to the right of their anchor they land.</summary>
+    /// <summary>How far to the right of their anchor the pieces land, for rewards of one, two and three.</summary>
     private static readonly float[][] s_piecePlaces =
     [
         [0],
@@ -43,7 +43,7 @@ public class ZVLLoadingScreen : Component
     internal Transform _rightIndicatorAnchor = null!;
     internal Transform _cogPieceAnchor = null!;
 
-    // Where the nose of each train starts, meets the other, and stays. The trains also take the marks' scale.
+    // Marks where the nose of each train starts, meets the other, and stays. The trains also take the marks' scale.
     internal Transform _leftTrainOutViewPosition = null!;
     internal Transform _leftTrainInViewPosition = null!;
     internal Transform _leftTrainFinalViewPosition = null!;
@@ -51,7 +51,7 @@ public class ZVLLoadingScreen : Component
     internal Transform _rightTrainInViewPosition = null!;
     internal Transform _rightTrainFinalViewPosition = null!;
 
-    /// <summary>On the signs, where the players' trains are named.</summary>
+    /// <summary>The trains' names, on the two signs.</summary>
     internal LocalizedText? _leftName;
     internal LocalizedText? _rightName;
 
@@ -86,7 +86,7 @@ public class ZVLLoadingScreen : Component
         }
     }
 
-    /// <summary>The endless spins end with the objects that they turn.</summary>
+    /// <summary>Endless rotations need no clean-up: they end with the objects that they turn.</summary>
     public void CleanUp()
     {
         _laser.CleanUp();
@@ -133,7 +133,7 @@ public class ZVLLoadingScreen : Component
             .OnComplete(AnimateTrainSecondStage);
     }
 
-    /// <summary>The train hangs under an object at its nose, so that long and short ones meet alike and turn about it.</summary>
+    /// <summary>Attaches a train's nose to a new object, at which trains of any length meet and turn.</summary>
     private TrainVisual? BringTrain(ZVLTrainDataItem? train, Transform mark, LocalizedText? sign, float facing)
     {
         var trains = ApplicationServices.Instance.TrainResourcesService;
@@ -246,7 +246,7 @@ public class ZVLLoadingScreen : Component
         ApplicationServices.Instance.LoadingScreenService.ShowFinished();
     }
 
-    /// <summary>Moves one train's nose off the marks; x counts the way that the train faces.</summary>
+    /// <summary>Corrects the position of one train. The offset's x is positive towards the train's front.</summary>
     [Serializable]
     public sealed record TrainAnchor(eTrainIDs TrainId, Vector3 Offset);
 }

@@ -12,7 +12,7 @@ public class ZVLLoadingScreenLaser : Component
     internal Transform _particleContainer = null!;
     internal ParticleEmitter _whiteLaserParticle = null!;
 
-    /// <summary>A child of the white one, with which it plays and stops.</summary>
+    /// <summary>A child of the white emitter, with which it plays and stops.</summary>
     internal ParticleEmitter _yellowLaserParticle = null!;
 
     private Tween? _containerMovementTweener;

@@ -7,8 +7,8 @@ using static Zipvale.Game.CharacterCard;
 namespace Zipvale.Game;
 
 /// <summary>
-/// Celebrates a card's new look over the darkened map: the small card pours itself into a large one, which turns white
-/// and comes back changed. Then the game returns to the title.
+/// Celebrates a card's new look over the darkened map: particles stream from the small card to a large one, which turns
+/// white and comes back changed. Then the game returns to the main menu.
 /// </summary>
 public sealed class CardEvolutionSequence : Component
 {
@@ -56,7 +56,7 @@ public sealed class CardEvolutionSequence : Component
     internal ParticleEmitter _smallCardParticleExplosion = null!;
     internal ParticleEmitter _numberParticleExplosion = null!;
 
-    /// <summary>All over the large card while nothing else is to be seen on it.</summary>
+    /// <summary>Covers the large card while it is white.</summary>
     internal ParticleEmitter _whiteCardParticles = null!;
     internal ParticleAttractor _particleStreamAttractor = null!;
     internal ParticleAttractor _particleBurstAttractor = null!;
@@ -106,7 +106,7 @@ public sealed class CardEvolutionSequence : Component
         _durationTimer.Update();
     }
 
-    /// <summary>Its tweens end with the objects that they move.</summary>
+    /// <summary>The tweens need no clean-up: they end with the objects that they move.</summary>
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
@@ -127,7 +127,7 @@ public sealed class CardEvolutionSequence : Component
         _card.OnWhiteFlashComplete += _timer.Start;
         (_timer.OnDone, _endingTimer.OnDone) = (Reveal, Close);
         _durationTimer.Start();
-        // Not on this stage: the panel's holder follows the side of the screen.
+        // The small card must stay when the panel slides out. The panel's parent keeps it at the side of the screen.
         Panel.ReparentCard(Panel.Transform.Parent!);
         Telemetry.Character_Evolution(_playerTrainId.ToString());
 

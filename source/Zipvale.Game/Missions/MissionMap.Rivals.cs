@@ -95,7 +95,7 @@ public sealed partial class MissionMap
         }
     }
 
-    /// <summary>Null without the template.</summary>
+    /// <summary>Returns null if the icon's template is missing.</summary>
     private RivalMissionIcon? CreateMission(eTrainIDs rival)
     {
         var template = Resources.Load<RivalMissionIcon>(RIVAL_MISSION_ICON_TEMPLATE_PATH);
@@ -135,7 +135,7 @@ public sealed partial class MissionMap
         StartRivalHoverSequence();
     }
 
-    /// <summary>Avoids the tracks of recent wins, as long as there are others.</summary>
+    /// <summary>Returns a free anchor, if possible not on the track of a recent win.</summary>
     private MissionAnchor NextAnchorOfRotation()
     {
         if (NumberOfPlayableTracksInUse + _trackRotationCounter >= ALL_MISSIONS)
@@ -158,7 +158,9 @@ public sealed partial class MissionMap
         return FirstFree(candidates);
     }
 
-    /// <summary>Falls back on any free anchor, and with too few of them on one that is taken.</summary>
+    /// <summary>
+    /// Returns the first free candidate. If there is none, returns any other unused anchor, or else one that is in use.
+    /// </summary>
     private MissionAnchor FirstFree(List<MissionAnchor> candidates) =>
         candidates.Find(IsFree) ?? _missionAnchors.Find(UNUSED_ANCHOR_PREDICATE) ?? _missionAnchors[0];
 

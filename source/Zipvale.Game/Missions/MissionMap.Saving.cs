@@ -19,14 +19,14 @@ public sealed partial class MissionMap
     private const string TrackPlayedKey = "_TRACK_PlAYED";
     private const string ValidatedKey = "UPDATE_PROGRESSION_VALIDATED";
 
-    /// <summary>One for all trains.</summary>
+    /// <summary>This key is shared by all trains.</summary>
     internal const string FtuxCompletedKey = "MISSION_FTUX_COMPLETED";
 
     private const int Missing = int.MinValue;
 
     public bool IsMapSaved => SaveManager.Instance.ContainsKey(KeyOf(RivalLevelKey));
 
-    /// <summary>A pool may hold every train.</summary>
+    /// <summary>The size of the largest possible wave: a pool may hold every train.</summary>
     private static int MostRivalsOfAWave => GameConstants.TRAIN_IDS_TO_CHARACTER_NAME.Count;
 
     public static string GetFormattedSaveKey(eTrainIDs id, string key) =>
@@ -50,7 +50,7 @@ public sealed partial class MissionMap
         }
     }
 
-    /// <summary>The train's next map is made from its cog pieces alone.</summary>
+    /// <summary>Makes the next visit rebuild the train's map from its cog pieces alone.</summary>
     public static void RebuildOnNextVisit(eTrainIDs train)
     {
         SaveManager.Instance.Remove(GetFormattedSaveKey(train, RivalLevelKey));
@@ -82,7 +82,8 @@ public sealed partial class MissionMap
     }
 
     /// <summary>
-    /// Rebuilds the wave from the cog pieces alone: another version of the game may have had other pools.
+    /// Rebuilds the wave from the cog pieces alone. Needed once after each update of the game, which may have changed
+    /// the pools of rivals.
     /// </summary>
     private void ValidateProgression()
     {
@@ -172,7 +173,7 @@ public sealed partial class MissionMap
     private int Load(string key, int index) =>
         SaveManager.Instance.Load(GetFormattedSaveKey(_playerTrainId, key, index), Missing);
 
-    /// <summary>Null when nothing is saved there, or an unknown train.</summary>
+    /// <summary>Returns null if nothing is saved there, or if the train is unknown.</summary>
     private eTrainIDs? LoadTrain(string key, int index) =>
         (eTrainIDs)Load(key, index) is var train && GameConstants.TRAIN_IDS_TO_CHARACTER_NAME.ContainsKey(train)
             ? train

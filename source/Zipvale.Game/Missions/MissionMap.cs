@@ -19,10 +19,10 @@ public sealed partial class MissionMap : Component
     internal MissionSelectionUI _missionSelectionUI = null!;
     internal CardEvolutionSequence _cardEvolutionSequence = null!;
 
-    /// <summary>Shuffled at every placement.</summary>
+    /// <summary>The same anchors, shuffled whenever a rival is placed.</summary>
     private readonly List<MissionAnchor> _missionAnchors = [];
 
-    /// <summary>Those of the current wave, in the order of their defeat.</summary>
+    /// <summary>The defeated rivals of the current wave, in the order of their defeat.</summary>
     private readonly List<eTrainIDs> _defeatedRivals = [];
     private readonly List<RivalMissionIcon> _currentMissions = [];
     private readonly Timer _hintTimer = new(0) { IsHandlingPauseManager = true };
@@ -54,7 +54,7 @@ public sealed partial class MissionMap : Component
     private static bool IsBackFromPayoff =>
         FlowManager.Instance.LastActiveViewKey == GameConstants.CARD_EVOLUTION_VIEW_KEY;
 
-    /// <param name="shouldEvolveCard">The race just won has brought the card to its next look.</param>
+    /// <param name="shouldEvolveCard">Whether the race just won has brought the card to its next look.</param>
     public void Init(eTrainIDs trainId, bool shouldEvolveCard)
     {
         if (IsBackFromPayoff && !shouldEvolveCard)
@@ -83,7 +83,8 @@ public sealed partial class MissionMap : Component
         SaveMapState();
         if (defeated == null)
         {
-            // A win without a rival on its track must not defeat a later rival there, nor delay the card's evolution.
+            // No defeat is shown, so a saved win must be finished here. Otherwise it would delay the card's evolution,
+            // and later defeat another rival on the same track.
             FinishWin();
         }
     }
@@ -164,7 +165,7 @@ public sealed partial class MissionMap : Component
     private void ShowAllMissions() =>
         _currentMissions.ForEach(static mission => mission.ScaleVisual(show: true, snap: false, onComplete: null));
 
-    /// <summary>Until the first win there is one rival only, on the gentlest track.</summary>
+    /// <summary>Until the first win, leaves only one rival on the map, on the gentlest track.</summary>
     private void GuideFirstVisit(bool isAfterWin)
     {
         if (SaveManager.Instance.ContainsKey(FtuxCompletedKey))
@@ -270,7 +271,7 @@ public sealed partial class MissionMap : Component
         }
     }
 
-    /// <summary>After a payoff comes the rating prompt or an advertisement, never both.</summary>
+    /// <summary>After a payoff, shows either the rating prompt or an advertisement, never both.</summary>
     private void TriggerInterstitial()
     {
         if (IsBackFromPayoff && !_isEvolvingCard && !RateThisAppManager.Instance.TriggerPopup())

@@ -6,7 +6,7 @@ using static Zipvale.Game.CharacterCard;
 
 namespace Zipvale.Game;
 
-/// <summary>The map's side panel: the card as it will look next, and how many wins it still takes.</summary>
+/// <summary>The map's side panel: the card's next look, and how many of the required wins have been reached.</summary>
 public sealed class MissionSelectionUI : Component
 {
     public static readonly IReadOnlyDictionary<eCharacterEvolution, int> EVOLUTION_TO_REQUIRED_RACES_WON =
@@ -23,7 +23,7 @@ public sealed class MissionSelectionUI : Component
     internal Transform _cardAnchor = null!;
     internal UIButton _cardButton = null!;
 
-    /// <summary>The full bar, which is cut off from above; it and the empty one have a cell for each race.</summary>
+    /// <summary>The full bar, clipped from above. Both bars have a cell for each race.</summary>
     internal TavroSprite _progressBar = null!;
     internal TavroSprite _emptyBar = null!;
     internal Transform _progressBarTopAnchor = null!;
@@ -85,7 +85,7 @@ public sealed class MissionSelectionUI : Component
         );
     }
 
-    /// <summary>The card stays where it is in the world.</summary>
+    /// <summary>Moves the card to a new parent, but keeps its place in the world.</summary>
     public void ReparentCard(Transform parent) => _cardAnchor.SetParent(parent, keepWorldPlacement: true);
 
     public void SetCardActive(bool isActive) => Card.SceneObject.SetActive(isActive);

@@ -20,7 +20,7 @@ public sealed class MissionSelectionView : BackButtonView
     public override void OnViewLoaded(Dictionary<string, object?>? parameters)
     {
         base.OnViewLoaded(parameters);
-        // Still visible when the race failed to load.
+        // The versus screen is still visible if a race failed to load.
         ApplicationServices.Instance.LoadingScreenService.Hide();
         FlowManager.Instance.ClearBackButtonAction();
         FlowManager.Instance.BackButtonReleased += OnBackButtonFired;

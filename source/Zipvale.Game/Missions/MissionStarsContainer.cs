@@ -3,7 +3,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game;
 
-/// <summary>The badge below a rival whose stars show its level.</summary>
+/// <summary>The badge below a rival. Its stars show the rival's level.</summary>
 public sealed class MissionStarsContainer : Component
 {
     internal TavroSprite _starsContainerSprite = null!;

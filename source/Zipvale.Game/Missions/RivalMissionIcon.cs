@@ -78,10 +78,10 @@ public sealed class RivalMissionIcon : Component
         remove => _onMissionSelectedCallback -= value;
     }
 
-    /// <summary>A rival of the current map has been chosen; no other can be.</summary>
+    /// <summary>Whether a rival of the current map has been chosen, after which no other can be.</summary>
     public static bool IsMissionSelected { get; internal set; }
 
-    /// <summary>Where it stands.</summary>
+    /// <summary>The region in which the rival stands.</summary>
     [field: NotStored]
     public MissionMap.MissionAnchor? MissionAnchor
     {
@@ -106,7 +106,7 @@ public sealed class RivalMissionIcon : Component
 
     private static LoadingScreenService LoadingScreen => ApplicationServices.Instance.LoadingScreenService;
 
-    /// <summary>It stays invisible until <see cref="ScaleVisual"/> shows it.</summary>
+    /// <summary>The icon stays invisible until <see cref="ScaleVisual"/> shows it.</summary>
     public void Init(eTrainIDs rivalId, int rivalLevel)
     {
         (RivalId, RivalLevel) = (rivalId, rivalLevel);
@@ -124,14 +124,14 @@ public sealed class RivalMissionIcon : Component
         _missionStartTimer.Update();
     }
 
-    /// <summary>A defeated rival is no longer among those that the map cleans up.</summary>
+    /// <summary>Also cleans up a defeated rival, which is no longer in the map's list.</summary>
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
         CleanUp();
     }
 
-    /// <param name="onComplete">After a motion, touches are switched back on before it is called.</param>
+    /// <param name="onComplete">Called at the end. Touches are switched on first, unless <c>snap</c> is true.</param>
     public void ScaleVisual(bool show, bool snap, Action? onComplete)
     {
         _scaleTweener?.Complete();
@@ -190,7 +190,7 @@ public sealed class RivalMissionIcon : Component
         static Tween Spin(Transform piece) => piece.TurnBy(new Vector3(0, 360, 0), 3).SetEase(Ease.Linear).SetLoops(-1);
     }
 
-    /// <summary>The pieces stay where they are in the world, and stop turning.</summary>
+    /// <summary>Moves the pieces to a new parent, but keeps their place in the world. Stops their rotation.</summary>
     public void ReparentCogRewardVisuals(Transform? parent)
     {
         _cogRewardAnchor.SetParent(parent, keepWorldPlacement: true);
@@ -206,13 +206,13 @@ public sealed class RivalMissionIcon : Component
         MissionAnchor?.Button.SetEnabled(false);
     }
 
-    /// <summary>Flips over to a checkmark and disappears. Touches are off until it has.</summary>
+    /// <summary>Flips the icon over to a checkmark and hides it. Touches are off until the end.</summary>
     public void PlayDefeatedRivalSequence(Action? onComplete)
     {
         var width = Transform.LocalScale.X;
         TouchManager.Instance.CancelAllTouches();
         TouchManager.Instance.IsHandlingTouches = false;
-        // The pieces have been won: they are not shown with the rival.
+        // The child has won the pieces, so the icon no longer shows them.
         _cogRewardAnchor.SceneObject.SetActive(false);
         _spinSequence?.Kill();
         _spinSequence = new Sequence(this)

@@ -7,8 +7,8 @@ using static Zipvale.Game.GameEnums;
 namespace Zipvale.Game;
 
 /// <summary>
-/// The screen after a won mission: the pieces go into the wheel, and a cog that they complete is placed on a stat. It
-/// has no way back: a full wheel is saved only once its cog is placed.
+/// The screen after a won mission: the pieces go into the wheel, and a cog that they complete is placed on a stat. The
+/// screen has no back button, because a full wheel is saved only once its cog is placed.
 /// </summary>
 public class CardEvolutionSceneView : ZVLView
 {
@@ -16,7 +16,7 @@ public class CardEvolutionSceneView : ZVLView
     public const string FORCE_UPGRADE_KEY = "Force_Upgrade";
     public const string PAYOFF_TRAIN_CAMERA_PARAMETER = "PAYOFF_TRAIN_CAMERA_PARAMETER";
 
-    /// <summary>Passes on to the map whether the card has earned a new look.</summary>
+    /// <summary>The parameter that tells the map whether the card has earned a new look.</summary>
     public const string SHOULD_EVOLVE_CARD = MissionSelectionView.SHOULD_EVOLVE_CARD_KEY;
 
     private static readonly Vector3 s_trainPositionWithoutRace = new(-200, -125, -500);
@@ -71,7 +71,8 @@ public class CardEvolutionSceneView : ZVLView
     }
 
     /// <summary>
-    /// With a camera rig from the race, the sequence waits for its white backdrop; without one it starts at once.
+    /// Prepares the sequence. If there is a camera rig from the race, the sequence starts when the rig's white backdrop
+    /// has faded out, otherwise at once.
     /// </summary>
     public void InitPayoff(bool forceUpgrade, PayoffTrainCamera? payoffTrainCamera)
     {

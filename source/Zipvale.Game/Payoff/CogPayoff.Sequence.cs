@@ -161,7 +161,7 @@ public partial class CogPayoff
         var wheel = Wheel.CogWheelContainer;
         if (_isCogFull)
         {
-            // The cog stays where it is.
+            // The fused cog stays in place while the wheel returns to the card.
             sequence.AppendCallback(() => _fusedCog.Transform.SetParent(Transform));
         }
 

@@ -8,7 +8,7 @@ namespace Zipvale.Game;
 
 /// <summary>
 /// Shows what a win is worth: the train becomes its card, the pieces fly into the wheel, and a full wheel melts into a
-/// cog. It saves no progress: the race has, unless the wheel gets full; then the upgrade will.
+/// cog. It saves no progress: the race has already done so, except for a full wheel, which the upgrade saves.
 /// </summary>
 public partial class CogPayoff : Component
 {
@@ -54,7 +54,7 @@ public partial class CogPayoff : Component
 
     private GearProgression Wheel => _characterCard.GearProgression!;
 
-    /// <summary>A new card of the train. It is lined up before it takes on the size and angle of its holder.</summary>
+    /// <summary>Returns a new card, which is set up before it takes on the size and angle of its holder.</summary>
     public static CharacterCard LoadCard(eTrainIDs id, Transform holder)
     {
         var card = SceneObject.Copy(Resources.Require<CharacterCard>(GameConstants.CHARACTER_CARD_PREFAB_PATH));
@@ -65,8 +65,8 @@ public partial class CogPayoff : Component
 
     public CharacterCard LoadCard(eTrainIDs id) => LoadCard(id, Transform);
 
-    /// <param name="onPayoffDone">With true when the wheel has become a cog, which is now to be placed.</param>
-    /// <param name="forceUpgrade">For developers: makes the reward as large as the wheel's gap.</param>
+    /// <param name="onPayoffDone">Called at the end, with true if a cog is complete and can be placed.</param>
+    /// <param name="forceUpgrade">For developers: rewards all pieces that are missing from the cog.</param>
     public void Init(
         CharacterCard card,
         eTrainIDs cardId,
@@ -148,7 +148,7 @@ public partial class CogPayoff : Component
             var piece = SceneObject.Copy(Resources.Require<MeshRenderer>(PieceTemplatePath), Transform);
             piece.Transform.Position = _cardStartAnchor.Position;
             piece.SharedMaterial = _cogPiecesSharedMaterialCopy;
-            // Each place of the wheel has its own picture, lit and shaded for the angle at which it sits.
+            // Each place of the wheel has its own mesh, whose picture is lit and shaded for the place's angle.
             piece.GetComponent<MeshFilter>()!.SharedMesh = Wheel
                 .GetCogPiece(_cogProgression + i)
                 .GetComponent<MeshFilter>()!

@@ -15,7 +15,7 @@ public class PayoffLaser : Component
     internal Transform _particleContainer = null!;
     internal ParticleEmitter _pinkLaserParticle = null!;
 
-    /// <summary>A child of the pink one: it plays and stops with it.</summary>
+    /// <summary>A child of the pink emitter, with which it plays and stops.</summary>
     internal ParticleEmitter _yellowLaserParticle = null!;
     internal ParticleEmitter _leftTopSparks = null!;
     internal ParticleEmitter _leftBottomSparks = null!;
@@ -26,7 +26,7 @@ public class PayoffLaser : Component
     private readonly List<ParticleEmitter> _sparks = [];
     private Tween? _containerMovementTweener;
 
-    /// <summary>The window may change its shape while the beam is on.</summary>
+    /// <summary>Refits the beam in every frame, because the window may change its shape.</summary>
     protected override void Update()
     {
         base.Update();

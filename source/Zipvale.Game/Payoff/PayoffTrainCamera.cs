@@ -7,8 +7,8 @@ using static Zipvale.Game.GameEnums;
 namespace Zipvale.Game;
 
 /// <summary>
-/// Carries the winning train, with the race's light, from the finish to the payoff: a camera of its own in front of a
-/// white backdrop, which outlives the race scene.
+/// A camera rig that outlives the race scene. It carries the winning train, with the race's light and a white backdrop,
+/// from the finish to the payoff.
 /// </summary>
 public class PayoffTrainCamera : Component
 {
@@ -92,7 +92,7 @@ public class PayoffTrainCamera : Component
     /// <summary>Applies the carried ambient light again.</summary>
     public void OnSceneSwitch() => _payoffAmbientLight?.ApplyAmbientLight();
 
-    /// <summary>Fades the backdrop out to show the payoff screen; it calls back at the end.</summary>
+    /// <summary>Fades the backdrop out to show the payoff screen, and then calls the backdrop's callback.</summary>
     public void OnCardPayoffReady()
     {
         _whiteScreenController.Hide(WhiteScreenController.DEFAULT_EASE_DURATION, Ease.Linear, triggerCallback: true);
@@ -113,7 +113,7 @@ public class PayoffTrainCamera : Component
         GenericFunctions.SetLayerRecursively(visual.SceneObject, GameConstants.LayerRelated.PAYOFF_TRAIN_LAYER);
     }
 
-    /// <summary>From now on it is the rig, not the race, that restores the light from before the race.</summary>
+    /// <summary>Copies the race's light, and takes over the task of restoring the light from before the race.</summary>
     private void TakeLight()
     {
         if (RaceUtilities.Instance.OrNull()?.AmbientLight.OrNull() is { } race)

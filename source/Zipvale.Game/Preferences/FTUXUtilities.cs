@@ -9,14 +9,14 @@ public static class FTUXUtilities
     public static readonly string PERFORMED_JUMP_KEY = "PERFORMED_JUMP_KEY";
     public static readonly string PLAYED_FTUX_JUMP_TRICK_LAND_HINT = "PLAYED_FTUX_JUMP_TRICK_LAND_HINT";
 
-    /// <summary>The buttons of the pause menu were explained.</summary>
+    /// <summary>Whether the buttons of the pause menu were explained.</summary>
     public static bool PlayedPauseMenuFTUX
     {
         get => SaveManager.Instance.Load(PAUSE_MENU_FTUX_KEY, false);
         set => SaveManager.Instance.Save(PAUSE_MENU_FTUX_KEY, value);
     }
 
-    /// <summary>The child has landed a jump with a trick.</summary>
+    /// <summary>Whether the child has landed a jump with a trick.</summary>
     public static bool PerformedJump
     {
         get => SaveManager.Instance.Load(PERFORMED_JUMP_KEY, false);

@@ -7,7 +7,7 @@ public static class ZVLUserPreferences
 {
     internal const string SwitchPlayerSideEnabledKey = "SwitchPlayerSideEnabled";
 
-    /// <summary>In a race for one, the controls change sides: for children who use the other hand.</summary>
+    /// <summary>Whether a single player's controls change sides, for children who use the other hand.</summary>
     public static bool SwitchPlayerSideEnabled
     {
         get => UserPreferences.Load<bool>(SwitchPlayerSideEnabledKey, false);

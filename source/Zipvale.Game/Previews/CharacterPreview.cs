@@ -15,7 +15,7 @@ public class CharacterPreview : Component, ITouchable
     public const string DEFAULT_TRAIN_LAYER = "Train";
     public const float ROTATION_DURATION = 20;
 
-    /// <summary>Degrees for each pixel of a drag, on a screen one inch across.</summary>
+    /// <summary>Degrees for each pixel of a drag, to be divided by the screen's diagonal in inches.</summary>
     public const float ROTATION_SPEED_STRENGTH = 2;
     public const float SLIDING_EASE_STRENGTH = 10;
     public const float ONE_MINUS_EPSILON = 0.999f;
@@ -31,16 +31,18 @@ public class CharacterPreview : Component, ITouchable
     private static readonly Vector3 FULL_ROTATION = new(0, 360, 0);
     private static readonly Vector3 INITIAL_ROTATION_VECTOR = new(0, 220, 0);
 
-    /// <summary>Empty keeps the trains' own layer.</summary>
+    /// <summary>If empty, trains are on <see cref="DEFAULT_TRAIN_LAYER"/>.</summary>
     internal string _trainPreviewLayerName = "";
     internal float _cameraViewPortXOffset;
     internal Camera _camera = null!;
 
-    /// <summary>Marks the radius of the circle within which the train is kept, and faces the viewer.</summary>
+    /// <summary>
+    /// Its distance from the preview is the radius of the circle in which the train is kept. It faces the viewer.
+    /// </summary>
     internal Transform? _circleRadiusAnchor;
     internal Transform _rotationAnchor = null!;
 
-    /// <summary>Debounce, so that a flick through the cards does not build every train in between.</summary>
+    /// <summary>Delay in seconds, so that a flick through the cards does not build every train in between.</summary>
     internal float _delayBeforeStartingTrainLoading = TRAIN_START_LOAD_DELAY;
 
     private readonly Timer _loadTrainDelayTimer = new(0) { IsHandlingPauseManager = true };
@@ -104,7 +106,7 @@ public class CharacterPreview : Component, ITouchable
         UnregisterTouchComponent();
     }
 
-    /// <summary>Of several requests within the delay only the last one is built.</summary>
+    /// <summary>Loads a train after a delay. A later request within the delay replaces this one.</summary>
     public virtual void LoadTrain(eTrainIDs id, bool playWhistleOnLoad, bool setToUnlit)
     {
         if (_activeTrain != null && _activeTrain.TrainID == id)
@@ -126,7 +128,7 @@ public class CharacterPreview : Component, ITouchable
         }
     }
 
-    /// <summary>Turns the shown train to where it looked when it came.</summary>
+    /// <summary>Turns the train back to its initial direction.</summary>
     public void FaceViewer() => _rotationAnchor.TurnLocalTo(INITIAL_ROTATION_VECTOR, FacingDuration);
 
     /// <param name="spamGuard">Refuses further whistles for <see cref="PLAY_WHISTLE_DELAY"/> seconds.</param>
@@ -152,7 +154,7 @@ public class CharacterPreview : Component, ITouchable
     {
         _touchPositionDelta = evt.Position;
 
-        // Because of its priority it would otherwise intercept touches of a view that covers its screen.
+        // This preview has a high touch priority, so it would take the touches of a view that covers its screen.
         return SceneObject.GetComponentInParent<View>().OrNull()?.State != ViewStateId.FocusLost;
     }
 
@@ -270,7 +272,7 @@ public class CharacterPreview : Component, ITouchable
 
     protected virtual void RemoveTrain(TrainVisual? train)
     {
-        // Destruction waits for the end of the frame, which would show both trains in one place.
+        // The train is destroyed only after this frame, which would otherwise show both trains in one place.
         train.OrNull()?.SceneObject.SetActive(false);
         Destroy(train.OrNull()?.SceneObject);
     }
@@ -301,7 +303,7 @@ public class CharacterPreview : Component, ITouchable
         _dragRotationValue = 0;
     }
 
-    /// <summary>Draws the end that last faced the viewer back into the circle, the faster the more it has turned away.</summary>
+    /// <summary>Pulls the end that last faced the viewer back into the circle, faster the more it turns away.</summary>
     protected virtual void HandleTrainSliding()
     {
         if (_isDragged)

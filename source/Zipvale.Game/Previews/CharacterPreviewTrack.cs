@@ -15,7 +15,7 @@ public sealed class CharacterPreviewTrack : Component
     internal Transform _startAnchor = null!;
     internal Transform _endAnchor = null!;
 
-    /// <summary>They fade along their own z axis.</summary>
+    /// <summary>The renderers that fade, each along its own z axis.</summary>
     internal List<Renderer> _fadingRenderers = [];
 
     private readonly List<Material> _cachedMaterials = [];

@@ -13,13 +13,13 @@ public class CharacterPreviewTrackController : Component
     public const float TRACK_SPEED = 60;
     public const float TRAIN_MOVEMENT_DURATION = 1;
 
-    /// <summary>The share of its way in which a train grows to its full size.</summary>
+    /// <summary>The share of the movement's duration in which a train grows to its full size.</summary>
     public const float TRAIN_SCALING_TIMER_RATIO = 0.2f;
     public const Ease TRAIN_IN_MOVEMENT_EASE_TYPE = Ease.OutQuad;
     public const float IDLE_MAX_DISTANCE = 2;
     public const int IDLE_MOVEMENT_COUNT = 9;
 
-    /// <summary>They slide along their parent's x axis, from the start anchor to the end anchor.</summary>
+    /// <summary>The pieces slide along their parent's x axis, from the start anchor to the end anchor.</summary>
     internal List<CharacterPreviewTrack> _tracks = [];
     internal Transform _startAnchor = null!;
     internal Transform _endAnchor = null!;
@@ -220,7 +220,7 @@ public class CharacterPreviewTrackController : Component
         return _endAnchor.LocalPosition.X <= last.Transform.LocalPosition.X - last.Length;
     }
 
-    /// <summary>From the train's middle to its nose.</summary>
+    /// <summary>Returns the offset from the train's middle to its nose.</summary>
     protected virtual Vector3 GetTrainOffset(TrainVisual train)
     {
         var anchors = train.TrainVisualAnchorsDictionary;
@@ -230,7 +230,7 @@ public class CharacterPreviewTrackController : Component
 
     protected virtual void OnTrainAnchorMovementUpdate()
     {
-        // A train without any size would have no distance for its wheels to turn.
+        // Not 0, because the wheels' rotation is divided by the train's scale.
         const float SmallestScale = 0.001f;
 
         var (train, ratio) = (_activeTrain!, _trainMovementTimer.Ratio);
@@ -253,7 +253,7 @@ public class CharacterPreviewTrackController : Component
     protected virtual void CleanTrainRemovingTweenerList() =>
         _trainRemovingTweens.RemoveAll(static tween => !tween.IsAlive);
 
-    /// <summary>The train does not move in the world, so its steam needs a wind that moves with the track.</summary>
+    /// <summary>Makes the train's steam drift with the track, because the train itself stands still.</summary>
     private void LetSteamTrail(TrainVisual train)
     {
         if (train.GetComponentInChildren<SteamStrokes>().OrNull()?._steam.OrNull() is { } steam)

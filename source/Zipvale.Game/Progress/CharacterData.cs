@@ -18,7 +18,7 @@ public sealed class CharacterData(eTrainIDs characterId)
 
     public eTrainIDs CharacterId { get; } = characterId;
 
-    /// <summary>Cogs that were put into this stat, as in the next two.</summary>
+    /// <summary>The number of cogs that were put into this stat; likewise for the next two.</summary>
     public int CurrentStartingSpeedStat { get; set; }
     public int CurrentAccelerationStat { get; set; }
     public int CurrentBoostStat { get; set; }
@@ -65,7 +65,7 @@ public sealed class CharacterData(eTrainIDs characterId)
 
     public void SaveCogPiecesCollected() => Save(COG_PIECES_COLLECTED_SAVE_KEY, CogPiecesCollected);
 
-    /// <summary>Back to a new train, also in the save.</summary>
+    /// <summary>Resets all values to those of a new train, also in the saved game.</summary>
     public void ResetAll()
     {
         Remove(CURRENT_STARTING_SPEED_STAT_SAVE_KEY);
@@ -94,7 +94,7 @@ public sealed class CharacterData(eTrainIDs characterId)
 
     private void Save(string key, int value) => SaveManager.Instance.Save(_name + key, value);
 
-    /// <summary>Cloud saving is notified of saves only, and would restore the old value.</summary>
+    /// <summary>Saves a 0 first: cloud saving is notified of saves only, and would restore the old value.</summary>
     private void Remove(string key)
     {
         Save(key, 0);

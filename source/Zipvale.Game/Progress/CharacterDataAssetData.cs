@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>One train's card.</summary>
+/// <summary>The looks of one train's card, and the limits of the train's stats.</summary>
 public sealed class CharacterDataAssetData
 {
     public string CharacterName { get; init; } = "";
@@ -19,7 +19,7 @@ public sealed class CharacterDataAssetData
     public Texture2D? CharacterImageTexture => Resources.Load<Texture2D>(CharacterImagePath);
     public Texture2D? CharacterFullFaceImageTexture => Resources.Load<Texture2D>(CharacterFullFaceImagePath);
 
-    /// <summary>The highest level that cogs can bring, as in the next two.</summary>
+    /// <summary>The highest number of cogs in this stat; likewise for the next two.</summary>
     public int MaximumStartingSpeedStat { get; init; }
     public int MaximumAccelerationStat { get; init; }
     public int MaximumBoostStat { get; init; }

@@ -56,7 +56,8 @@ public sealed class CharacterDatas
     }
 
     /// <summary>
-    /// The account may have loaded other cogs, which invalidates a map that was made for the old ones.
+    /// Called when the account's progress has been loaded. If a train's number of cog pieces has changed, the train's
+    /// saved map is out of date.
     /// </summary>
     private void Reload()
     {

@@ -11,7 +11,7 @@ public sealed class CharactersService : ZVLService
 {
     private const string DataAssetPath = "DataAssets/CharactersDataAsset";
 
-    /// <summary>In rising order.</summary>
+    /// <summary>In ascending order.</summary>
     public static readonly IReadOnlyDictionary<eCharacterEvolution, int> CARD_EVOLUTION_TO_COG_PIECES_REQUIRED =
         new Dictionary<eCharacterEvolution, int>
         {
@@ -49,13 +49,13 @@ public sealed class CharactersService : ZVLService
         CharacterDatas.Init();
     }
 
-    /// <summary>Releases the pictures; the next access loads them again.</summary>
+    /// <summary>Releases the asset with its textures; the next access loads it again.</summary>
     public void CleanUpCharacterDataAsset() => _characterDataAsset = null;
 
     public string? GetEvolutionRampTexturePath(eCharacterEvolution evolution) =>
         _cardEvolutionTextureMap.Find(map => map.Evolution == evolution)?.EvolutionRampTexturePath;
 
-    /// <summary>The level of its rivals, from 1 to 7.</summary>
+    /// <summary>Returns the level of the train's rivals, from 1 to 7.</summary>
     public int GetRivalLevel(eTrainIDs train)
     {
         var pieces = CharacterDatas.GetData(train)!.CogPiecesCollected;
@@ -87,7 +87,7 @@ public sealed class CharactersService : ZVLService
         return reached;
     }
 
-    /// <summary>Pieces until the card changes; 0 when it never will again.</summary>
+    /// <summary>Returns the pieces still needed for the card's next look, or 0 if it has the last one.</summary>
     public static int GetCogsToNextTier(int cogPiecesCollected)
     {
         foreach (var needed in CARD_EVOLUTION_TO_COG_PIECES_REQUIRED.Values)
@@ -101,7 +101,7 @@ public sealed class CharactersService : ZVLService
         return 0;
     }
 
-    /// <summary>Whether the child has yet to turn this train's card over. The first train's card lies open from the start.</summary>
+    /// <summary>Whether the train's card still lies face down. The first train's card is always face up.</summary>
     public static bool IsCharacterFlippable(eTrainIDs train) =>
         train != eTrainIDs.VOREN
         && !SaveManager.Instance.Load(

@@ -40,7 +40,7 @@ public sealed class PropGroupController : Component
 
     public PropGroup? GetPropGroup(ePropTier tier) => GetPropGroupLoader(tier).OrNull()?.PropGroup;
 
-    /// <summary>The prop, if the group of that tier lists it.</summary>
+    /// <summary>Returns the prop if the group of that tier lists it, otherwise null.</summary>
     public SceneObject? GetObjectFromTier(ePropTier tier, SceneObject prop) =>
         GetPropGroup(tier).OrNull() is { } group && group.Props.Contains(prop) ? prop : null;
 

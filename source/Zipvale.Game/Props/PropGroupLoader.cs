@@ -14,12 +14,12 @@ public sealed class PropGroupLoader : Component
     internal ePropTier _propTier;
     internal string _propGroupPath = "";
 
-    /// <summary>Load on any tier, but only on request.</summary>
+    /// <summary>Whether the benchmark uses this loader, which then loads on any device, but only on request.</summary>
     internal bool _isBenchmarking;
 
     private long _start;
 
-    /// <summary>True when the group is loaded, false when the benchmark timed out.</summary>
+    /// <summary>Raised with true when the group is loaded, and with false whenever a benchmark ends.</summary>
     public event Action<bool>? OnPropGroupLoaded;
 
     public PropGroup? PropGroup { get; private set; }

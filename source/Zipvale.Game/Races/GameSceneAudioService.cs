@@ -6,8 +6,8 @@ using static Zipvale.Game.AudioManager3D;
 namespace Zipvale.Game;
 
 /// <summary>
-/// Plays the sounds of a race from where they happen, and silences its loops during a pause. A split screen has two pairs
-/// of ears: there sounds are flat, and as loud as the nearer train would hear them.
+/// Plays the positional sounds of a race, and mutes its loops during a pause. On a split screen, sounds come from no
+/// direction, and their volume depends on the distance to the nearer train.
 /// </summary>
 public class GameSceneAudioService : ZVLGameService
 {
@@ -20,7 +20,8 @@ public class GameSceneAudioService : ZVLGameService
     private bool _isMuted;
 
     /// <summary>
-    /// For the split screen. Also converts loops that are already playing, such as those of the scenery.
+    /// Whether sounds are played without a direction, for the split screen. The setter also converts loops that are
+    /// already playing, such as those of the scenery.
     /// </summary>
     public bool OnlyPlay2DSfx
     {
@@ -128,10 +129,12 @@ public class GameSceneAudioService : ZVLGameService
     public void StopAll3DLoopingSFXUnderTransform(Transform parentTransform) =>
         Pool.StopAllLooping3DSFXUnderTransform(parentTransform);
 
-    /// <summary>The flat loops of the framework, not the positional ones.</summary>
+    /// <summary>Stops the framework's loops, which have no position, and leaves the positional ones playing.</summary>
     public void StopAllLoopingSFX() => AudioManager.Instance.StopAllLoopingSFX();
 
-    /// <summary>Removes finished sounds, and loops that only play their end.</summary>
+    /// <summary>
+    /// Removes from the lists all finished sounds, and loops of which only the end clip is still playing.
+    /// </summary>
     public void ForceClean3DAudioHandlers()
     {
         _sfx3DAudioSourceHandlers.RemoveAll(static sound => sound == null || !sound.IsPlayingOrPaused);
@@ -157,7 +160,9 @@ public class GameSceneAudioService : ZVLGameService
         _loopingSFX3DHanders.Clear();
     }
 
-    /// <summary>Also stops the sounds: those without a parent in the race scene would outlive it.</summary>
+    /// <summary>
+    /// Stops the race's sounds. Those without a parent in the race scene would otherwise outlive that scene.
+    /// </summary>
     public override void CleanUp() => Reset();
 
     private static AudioSourceData OrDefault(AudioSourceData? data) =>
@@ -230,7 +235,7 @@ public class GameSceneAudioService : ZVLGameService
         );
     }
 
-    /// <summary>One-shot sounds are left to finish.</summary>
+    /// <summary>Mutes or unmutes the loops; one-shot sounds are left to finish.</summary>
     private void SetMuted(bool isMuted)
     {
         _isMuted = isMuted;

@@ -17,7 +17,7 @@ public class GameSceneLoadingManager : Component
 
     public event Action? OnLoadingCompleted;
 
-    /// <summary>The track or a train is missing or damaged; the log says which.</summary>
+    /// <summary>Raised when the track or a train could not be loaded.</summary>
     public event Action? OnLoadingFailed;
 
     public event Action? OnUnloadingCompleted;
@@ -78,7 +78,10 @@ public class GameSceneLoadingManager : Component
         OnLoadingCompleted?.Invoke();
     }
 
-    /// <summary>Another race may load; if none does, the child would be sent back to the title for ever.</summary>
+    /// <summary>
+    /// Returns to the title, from where the child can try another race. The second failure in a row ends the game: the
+    /// child would otherwise be sent back to the title again and again.
+    /// </summary>
     private void Fail(Exception reason)
     {
         if (Status.HasRaceFailed)
@@ -90,7 +93,7 @@ public class GameSceneLoadingManager : Component
         OnLoadingFailed?.Invoke();
     }
 
-    /// <summary>May run twice; the track is unloaded once.</summary>
+    /// <summary>Can be called twice; the track is unloaded only once.</summary>
     public IEnumerator Unload()
     {
         Remove(TrainControllerOne);

@@ -44,7 +44,7 @@ public class GameSceneServices : Component
     public ReflectionService ReflectionService => _reflectionService;
 
     /// <summary>
-    /// Before the first race and again before every restart. Each service may rely on those before it.
+    /// Called before the first race and before every restart. Each service may rely on those initialised before it.
     /// </summary>
     public void Init()
     {
@@ -67,7 +67,7 @@ public class GameSceneServices : Component
 
     public void OnResume() => _gameServices.ForEach(static service => service.OnResume());
 
-    /// <summary>The race scene is left.</summary>
+    /// <summary>Called when the race scene is left.</summary>
     public void CleanUp()
     {
         _isDestroyed = true;

@@ -5,8 +5,8 @@ using Zipvale.Framework;
 namespace Zipvale.Game;
 
 /// <summary>
-/// The screen of a race. It loads behind the versus screen, starts and restarts the race, pauses it when it loses
-/// focus, and unloads everything before the next screen opens.
+/// The screen of a race. It loads behind the versus screen, starts and restarts the race, pauses it when the screen or
+/// the window loses focus, and unloads everything before the next screen opens.
 /// </summary>
 public class GameSceneView : ZVLView
 {
@@ -95,7 +95,7 @@ public class GameSceneView : ZVLView
 
     private IEnumerator HideLoadingScreen()
     {
-        // The versus screen stays until the window has focus: the race would start unseen.
+        // The versus screen stays until the window has focus: the race would otherwise start unseen.
         while (!Application.HasFocus)
         {
             yield return null;
@@ -140,7 +140,7 @@ public class GameSceneView : ZVLView
         services.ReflectionService.RegisterCamera(services.GameCamerasController.RightCamera);
     }
 
-    /// <summary>The better the card of the first player's train, the longer the race.</summary>
+    /// <summary>Sets the number of laps. A better card of the first player's train can mean more laps.</summary>
     private static void SetupLapCount()
     {
         var progress = ApplicationServices.Instance.CharactersService.CharacterDatas.GetData(
@@ -159,12 +159,14 @@ public class GameSceneView : ZVLView
 
     private void InitRace()
     {
-        // The screen is still white: free the versus screen's pictures, and what loading the sounds has left.
+        // While the screen is white, free the versus screen's textures and the memory used for loading the sounds.
         Resources.EvictUnused();
         Services!.RaceController.InitRace(_loadingManager.TrainControllerOne!, _loadingManager.TrainControllerTwo!);
     }
 
-    /// <summary>While the pause menu is open, focus changes neither pause nor resume the race.</summary>
+    /// <summary>
+    /// Adds or removes a reason for the pause, and pauses or resumes the race, unless the pause menu is open.
+    /// </summary>
     private void SetAbsent(Absence reason, bool isAbsent)
     {
         var wasAway = _absence != Absence.None;
@@ -214,7 +216,7 @@ public class GameSceneView : ZVLView
         }
 
         services.GameUIService.WhiteScreenController.OnCompleteCallback = null;
-        // Otherwise a boost or a celebration would sound on into the new race.
+        // Otherwise the sounds of a boost or a celebration would continue in the new race.
         AudioManager.Instance.StopSFX();
         PauseManager.Instance.Resume();
         services.OnResume();
@@ -249,7 +251,7 @@ public class GameSceneView : ZVLView
         TriggerNextScene(GameConstants.GO_TO_CARD_EVOLUTION);
     }
 
-    /// <summary>Used by every exit: the next screen opens only when track and trains are unloaded.</summary>
+    /// <summary>Leaves the race: unloads the track and the trains, and then opens the next screen.</summary>
     private void TriggerNextScene(string action)
     {
         var race = Services!.RaceController;

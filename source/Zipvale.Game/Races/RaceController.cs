@@ -47,7 +47,7 @@ public class RaceController : ZVLGameService
     /// <summary>Null until the race is decided.</summary>
     public TrainController? Loser { get; private set; }
 
-    /// <summary>The race was restarted on the same track.</summary>
+    /// <summary>Whether the race was restarted on the same track.</summary>
     public bool IsRaceRestarted { get; set; }
 
     public bool IsRacing => _raceContext.CurrentRaceState is RaceRacingState;
@@ -106,14 +106,14 @@ public class RaceController : ZVLGameService
 
     public void SetRaceState(eRaceStateId raceStateId) => _raceContext.SetCurrentState(raceStateId);
 
-    /// <summary>The train to which a vehicle belongs; null if neither.</summary>
+    /// <summary>Returns the train to which a vehicle belongs, or null.</summary>
     public TrainController? GetTrainController(VehicleBase? vehicleBase) =>
         vehicleBase == null ? null
         : TrainControllerLeft?.Vehicle == vehicleBase ? TrainControllerLeft
         : TrainControllerRight?.Vehicle == vehicleBase ? TrainControllerRight
         : null;
 
-    /// <summary>A train has crossed the finish line.</summary>
+    /// <summary>Called when a train has crossed the finish line.</summary>
     public void OnLapCompleted(VehicleBase vehicleBase)
     {
         if (Loser != null)
@@ -150,7 +150,7 @@ public class RaceController : ZVLGameService
         }
     }
 
-    /// <summary>Decides the race, and saves what was won before the celebration can be left.</summary>
+    /// <summary>Decides the race, and saves the reward at once, because the child may leave the celebration.</summary>
     public void OnRaceWon(TrainController trainController)
     {
         Winner = trainController;
@@ -178,7 +178,9 @@ public class RaceController : ZVLGameService
         SetRaceState(eRaceStateId.END);
     }
 
-    /// <summary>A win that fills the wheel is saved later, when the child has placed its cog.</summary>
+    /// <summary>
+    /// Saves the pieces of a won race. A win that fills the wheel is saved later, when the child has placed the cog.
+    /// </summary>
     public void TrySaveProgression()
     {
         CogPayoff.WasCogProgressionSavedOnRaceWon = false;
@@ -206,7 +208,7 @@ public class RaceController : ZVLGameService
         );
     }
 
-    /// <summary>The celebration is over: saves the result, then goes on to the reward or shows the buttons.</summary>
+    /// <summary>Called after the celebration: saves the result, then opens the reward or shows the buttons.</summary>
     public void OnRaceOver(PayoffTrainCamera? winnerCamera)
     {
         var hasChildWon = Winner!.IsHuman;

@@ -10,7 +10,7 @@ public class RaceGate : Component
 {
     private const float ENABLE_RACE_BANNER_FREQUENCY = 1;
 
-    /// <summary>Minimum distance of a train at which its banner is lowered.</summary>
+    /// <summary>Distance that a train must have covered before its banner is shown.</summary>
     private const float DISTANCE_THRESHOLD = 150;
 
     /// <summary>An unlit lamp is white glass.</summary>
@@ -77,7 +77,9 @@ public class RaceGate : Component
         }
     }
 
-    /// <summary>A sign shows how many laps follow this one; on the last lap the flag takes its place.</summary>
+    /// <summary>
+    /// Shows on a lane's sign how many laps follow the current one. On the last lap, a flag replaces the sign.
+    /// </summary>
     public void SetLapVisuals(RaceLane.eTrackSide player, int lapsLeft)
     {
         var (sign, flag) =
@@ -94,7 +96,7 @@ public class RaceGate : Component
 
     public void EnableBannerVisuals() => _enableLapBannerTimer.Start();
 
-    /// <summary>The banners burst, if any is left.</summary>
+    /// <summary>Replaces the banners with particles, if any is still shown.</summary>
     public void PlayFinishLineParticles()
     {
         if (_playerOneBannerVisualContainer.IsActiveSelf || _playerTwoBannerVisualContainer.IsActiveSelf)
@@ -113,7 +115,7 @@ public class RaceGate : Component
 
     public void Reset() => SetState(eLightState.ALL_BLACK);
 
-    /// <summary>The lamps' own meshes are destroyed with their filters.</summary>
+    /// <summary>Does not destroy the lamps' own meshes, because their mesh filters do.</summary>
     public void Cleanup()
     {
         _enableLapBannerTimer.Stop();

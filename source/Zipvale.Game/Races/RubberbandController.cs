@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>Keeps the child who is behind in a race of two: the wider the gap, the sooner its next boost is ready.</summary>
+/// <summary>Helps the child who is behind in a race of two: the wider the gap, the sooner its boost is ready.</summary>
 public class RubberbandController : Component
 {
     private const float DISTANCE_CHECK_DELAY = 2;
@@ -53,7 +53,7 @@ public class RubberbandController : Component
 
     public void CleanUp() => Deactivate();
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Returns the reduction in seconds.</summary>
     public static float GetBoostCooldownReduction(float distance) =>
         MathF.Floor(distance / DISTANCE_FOR_REDUCTION) * REDUCTION_IN_SECONDS_PER_DISTANCE;
 

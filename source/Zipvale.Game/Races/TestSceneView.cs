@@ -2,7 +2,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>Sends two vehicles round a track at full speed, without a race: for trying a track out.</summary>
+/// <summary>
+/// Sends two vehicles round a track at full speed, without a race: for trying a track out. Kept for other games.
+/// </summary>
 public class TestSceneView : Component
 {
     internal Player _playerOne = null!;

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>Slow motion, at once or eased. Menus over a paused race run at normal speed.</summary>
+/// <summary>Starts and ends slow motion, at once or gradually. Menus over a paused race run at normal speed.</summary>
 public class TimeScaleService : ZVLGameService
 {
     private readonly Timer _updateTimer = new(0) { IsHandlingPauseManager = true };
@@ -23,7 +23,7 @@ public class TimeScaleService : ZVLGameService
 
     protected override void OnDestroyed() => CleanUp();
 
-    /// <summary>The ease counts scaled time: the slower it gets, the longer it takes.</summary>
+    /// <summary>The transition runs in scaled time: the slower the game gets, the longer it takes.</summary>
     public void SetTimeScale(float timeScale, float easeDuration)
     {
         _updateTimer.Stop();

@@ -30,7 +30,7 @@ public sealed class MeshUpdater : Component
         }
     }
 
-    /// <summary>"Tree (2)" is a "Tree".</summary>
+    /// <summary>Returns "Tree" for "Tree (2)".</summary>
     private static string WithoutCopyNumber(string name) =>
         (name.IndexOf('('), name.LastIndexOf(')')) is (> 0 and var open, var close) && close > open
             ? name[..(open - 1)] + name[(close + 1)..]

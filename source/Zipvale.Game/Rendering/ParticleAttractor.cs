@@ -8,7 +8,7 @@ public sealed class ParticleAttractor : Component
 {
     internal ParticleEmitter _particleSystem = null!;
 
-    /// <summary>At 1, a particle arrives at the very end of its life at the latest.</summary>
+    /// <summary>Strength of the pull. At 1, a particle arrives at the end of its life at the latest.</summary>
     internal float _speed = 1;
 
     public bool Enabled { get; set; } = true;

@@ -29,7 +29,7 @@ public sealed class TavroCullingGroup : Component
         var (left, right) = (track.LeftCameraStateMachineController, track.RightCameraStateMachineController);
         if (left != null && right != null)
         {
-            // Both, even for one player: the lane is chosen at random only after the track was initialised.
+            // Both cameras, even for one player: the lane is chosen at random only after the track was initialised.
             Watch(left.PlayerCamera, right.PlayerCamera);
         }
     }

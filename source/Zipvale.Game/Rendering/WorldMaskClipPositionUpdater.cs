@@ -3,7 +3,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>Keeps the mask of two materials where an anchor is, and as large as the anchor's own scale.</summary>
+/// <summary>
+/// Keeps the mask of two materials where an anchor is, and as large as the anchor's own scale. Kept for other games.
+/// </summary>
 public sealed class WorldMaskClipPositionUpdater : Component
 {
     public const string MASK_CENTER_NAME = "_MaskCenter";

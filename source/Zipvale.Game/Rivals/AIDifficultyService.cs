@@ -12,7 +12,7 @@ public sealed class AIDifficultyService : ZVLService
 {
     private const string DataAssetPath = "DataAssets/AIDifficultyDataAsset";
 
-    /// <summary>These follow the train's identifier, not its name.</summary>
+    /// <summary>Suffixes of save keys that begin with the train's identifier, not with its name.</summary>
     internal const string DifferentialKey = "CampaignDifferential";
     private const string StreakKey = "CampaignWinLossStreak";
 
@@ -63,7 +63,7 @@ public sealed class AIDifficultyService : ZVLService
             streak = 0;
         }
 
-        // Not Math.Clamp: a configuration may hold a limit below 0.
+        // Not Math.Clamp, which throws an exception if a configuration holds a limit below 0.
         differential = Math.Min(
             Math.Max(differential, -PlayerEvaluationConfiguration.MAX_LOSSES_DIFFICULT_ADJUSTMENT),
             0
@@ -74,7 +74,7 @@ public sealed class AIDifficultyService : ZVLService
         SaveManager.Instance.Save(humanTrain + StreakKey, streak);
     }
 
-    /// <summary>Results are counted only while they can still change the difficulty.</summary>
+    /// <summary>Returns whether a result is counted: only results that can still change the difficulty are.</summary>
     public bool CanUpdateCampaign(
         float currentRivalLevel,
         float currentDifferential,

@@ -5,11 +5,11 @@ using static Zipvale.Game.GameEnums;
 namespace Zipvale.Game;
 
 /// <summary>
-/// The rivals of each train on the mission map, and how well each drives when the computer drives it.
+/// The rivals of each train on the mission map, and each train's stats as a rival in video recording mode.
 /// </summary>
 public sealed class RivalDataAsset : DataAsset
 {
-    /// <summary>The pools, counted from 1, that are open at each level.</summary>
+    /// <summary>The numbers of the pools, counted from 1, from which the rivals of each level come.</summary>
     public static readonly IReadOnlyDictionary<int, IReadOnlyList<int>> RivalLevelToEntireRivalPool = new Dictionary<
         int,
         IReadOnlyList<int>
@@ -33,7 +33,10 @@ public sealed class RivalDataAsset : DataAsset
 
     public void CleanUp() => _characterIdToRivalData = null;
 
-    /// <summary>How the train drives as a rival of that level; levels beyond the list take its ends.</summary>
+    /// <summary>
+    /// Returns the train's stats as a rival of that level, which is clamped to the list. They count only in video
+    /// recording mode; in a normal race, the rival gets the stats of the child's train.
+    /// </summary>
     public RivalStats GetRivalStats(eTrainIDs train, int rivalLevel)
     {
         var stats = DataOf(train).RivalStats;

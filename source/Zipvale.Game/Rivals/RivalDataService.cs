@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>The rivals of each level, the pieces needed to reach them and those won by beating them.</summary>
+/// <summary>The rivals of each level, the cog pieces needed to reach the level, and the pieces for each win.</summary>
 public sealed class RivalDataService : ZVLService
 {
     private const string DataAssetPath = "DataAssets/RivalDataAsset";
@@ -49,7 +49,7 @@ public sealed class RivalDataService : ZVLService
         }
     }
 
-    /// <summary>How many rivals of that level a train with so many pieces has beaten.</summary>
+    /// <summary>Returns how many rivals of a level a train has beaten, judging by its cog pieces.</summary>
     public static int CalculateRivalsDefeatedFromCogPiecesCollected(int rivalLevel, int cogPiecesCollected)
     {
         var reward = RIVAL_LEVEL_TO_REWARDED_COGS[rivalLevel];

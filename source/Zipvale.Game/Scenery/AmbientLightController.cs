@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>Gives a scene its own ambient light while it is open, and restores the one before when it closes.</summary>
+/// <summary>Gives a scene its own ambient light while it is open, and restores the previous one afterwards.</summary>
 public class AmbientLightController : Component
 {
     internal AmbientMode _ambientMode = AmbientMode.Trilight;
@@ -10,7 +10,7 @@ public class AmbientLightController : Component
     internal Color _equatorColor;
     internal Color _groundColor;
 
-    /// <summary>Off until the scene is shown: it would shine on the screen that covers the loading.</summary>
+    /// <summary>Off until the scene is shown: otherwise it would shine on the loading screen.</summary>
     internal Light? _mainLight;
 
     private bool _isInit;
@@ -25,7 +25,7 @@ public class AmbientLightController : Component
 
     protected override void OnCreate() => MainLight?.SceneObject.SetActive(false);
 
-    /// <summary>Only the first call has an effect.</summary>
+    /// <summary>Applies the scene's ambient light. Only the first call has an effect.</summary>
     public void Initialize()
     {
         if (_isInit)
@@ -54,7 +54,7 @@ public class AmbientLightController : Component
     /// <summary>An ambient light that can be kept and applied later.</summary>
     public sealed class AmbientLight(AmbientMode renderMode, Color colorA, Color colorB, Color colorC)
     {
-        /// <summary>Null leaves each scene to the light of its own atmosphere.</summary>
+        /// <summary>Null means that each scene uses the light of its own atmosphere.</summary>
         private Ambience? _light = new Ambience(renderMode, colorA, colorB, colorC);
 
         public AmbientLight()

@@ -10,7 +10,7 @@ public sealed class MovingModel : Component
 {
     private const string Moves = "Models/Scenery/Moves";
 
-    /// <summary>Seconds until it joins in, or has calmed down.</summary>
+    /// <summary>Seconds in which the cheering builds up or fades.</summary>
     private const float Warming = 0.4f;
 
     /// <summary>Name of the model, by which its moves are found.</summary>
@@ -25,10 +25,10 @@ public sealed class MovingModel : Component
 
     public static bool HasMoves(string model) => ModelMove.Of(Moves, model).Length > 0;
 
-    /// <summary>Whether the model has moves that wait for a train.</summary>
+    /// <summary>Returns whether some parts of the model move only while it cheers.</summary>
     public static bool CanCheer(string model) => ModelMove.Of(Moves, model).Any(static move => move.On == "near");
 
-    /// <summary>Has an effect for one frame only.</summary>
+    /// <summary>Makes the model cheer for one frame.</summary>
     public void Cheer() => _isCheering = true;
 
     protected override void OnCreate()

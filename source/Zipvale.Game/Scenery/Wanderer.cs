@@ -11,13 +11,15 @@ public sealed class Wanderer : Component
     /// <summary>Duration from one end of the path to the other.</summary>
     internal float _seconds = 10;
 
-    /// <summary>A ball rolls to and fro; 0 looks where it goes, and shrinks away at the end of its way.</summary>
+    /// <summary>The radius of a ball, which rolls back and forth; 0 for an object that moves one way only.</summary>
     internal float _ballRadius;
 
-    /// <summary>Keeps its rotation instead of facing the way it moves.</summary>
+    /// <summary>Whether the object keeps its rotation, instead of facing the way it moves.</summary>
     internal bool _isUpright;
 
-    /// <summary>Start position along the path, from 0 to 1.</summary>
+    /// <summary>
+    /// Progress along the path: 0 to 1 in the first run, 1 to 2 in the second. The initial value is the start position.
+    /// </summary>
     internal float _share;
 
     private Vector3 _size;

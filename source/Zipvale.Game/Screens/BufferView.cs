@@ -48,7 +48,7 @@ public sealed class BufferView : ZVLView
 
     private static IEnumerator CleanUpAndGoOn(string nextAction, Dictionary<string, object?> parameters)
     {
-        // The screen before is unloaded at the end of this frame, and holds its assets until then.
+        // The previous screen is unloaded at the end of this frame, and holds its assets until then.
         yield return null;
         Resources.ReleaseUnused(waitsForMemory: true);
         do

@@ -18,7 +18,7 @@ public class EliteUIPanel : SubjectObserver
 
     internal bool _hideOnStart;
 
-    /// <summary>From the resting position to the hidden one, in the parent's space.</summary>
+    /// <summary>Offset from the resting position to the hidden one, in the parent's space.</summary>
     internal Vector3 _hiddenPositionDiff;
 
     internal AudioClip? _sfxShow;
@@ -32,7 +32,9 @@ public class EliteUIPanel : SubjectObserver
     protected ePanelStatus _panelStatus = ePanelStatus.SHOWN;
     protected Tween? _tweener;
 
-    /// <summary>Called after an animation with triggerCallback set; true when the panel is now hidden.</summary>
+    /// <summary>
+    /// Called after an animation with triggerCallback set. The argument is true if the panel is now hidden.
+    /// </summary>
     public Action<bool, EliteUIPanel>? OnCompleteCallback { get; set; }
 
     /// <summary>Reads 0 while the panel is hidden: there is no motion to wait for before leaving.</summary>
@@ -86,7 +88,7 @@ public class EliteUIPanel : SubjectObserver
 
     public virtual void Hide(bool playSFX, bool triggerCallback) => Hide(_animationDuration, playSFX, triggerCallback);
 
-    /// <summary>With a duration of 0 the panel jumps, and reports even when it was shown already.</summary>
+    /// <summary>With a duration of 0 the panel jumps, and calls back even if it was already shown.</summary>
     public virtual void Show(float duration, bool playSFX, bool triggerCallback)
     {
         Initialize();
@@ -107,7 +109,7 @@ public class EliteUIPanel : SubjectObserver
         }
     }
 
-    /// <summary>With a duration of 0 the panel jumps, and reports even when it was hidden already.</summary>
+    /// <summary>With a duration of 0 the panel jumps, and calls back even if it was already hidden.</summary>
     public virtual void Hide(float duration, bool playSFX, bool triggerCallback)
     {
         Initialize();
@@ -126,7 +128,8 @@ public class EliteUIPanel : SubjectObserver
     }
 
     /// <summary>
-    /// Jumps to the end of a running motion. The callback is called only if the animation was started with it.
+    /// Jumps to the end of a running motion. The callback is called only if triggerCallback was set when the motion
+    /// started.
     /// </summary>
     public virtual void CompleteAnimation(bool triggerCallback)
     {

@@ -3,9 +3,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game;
 
-/// <summary>
-/// The hub button as menus use it: shown while the menu is on top, and removed for good when it is not.
-/// </summary>
+/// <summary>Shortcuts for menus, which show the hub button only while they are on top.</summary>
 public static class HubButton
 {
     public static void ReloadConfiguration() => TavroNetworkHubButtonManager.Instance.Configuration.OrNull()?.Load();

@@ -14,7 +14,7 @@ public class ZVLView : View
         && ApplicationServices.Instance.TierService.GetTierForFeature(TierService.eFeatureID.BUFFER)
             == TierService.eDeviceTier.LOW;
 
-    /// <summary>Buttons are a little smaller on screens that are nearly square.</summary>
+    /// <summary>Makes a button a little smaller on screens that are nearly square.</summary>
     public static void FitToBoxyScreen(UIButton? button)
     {
         if (button != null && GenericFunctions.DeviceType == GameEnums.eDeviceType.IPAD)

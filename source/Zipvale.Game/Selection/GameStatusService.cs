@@ -3,7 +3,7 @@ using static Zipvale.Game.GameEnums;
 
 namespace Zipvale.Game;
 
-/// <summary>The choices made on the way to a race, shared between screens. Nothing of it is saved.</summary>
+/// <summary>The choices made on the way to a race, shared between screens. They are not saved.</summary>
 public sealed class GameStatusService : ZVLService
 {
     public const string CONFIG_ENABLE_REVERSED_TRACK = "EnableReversedTracks";
@@ -45,10 +45,10 @@ public sealed class GameStatusService : ZVLService
 
     public eTrackTypes TrackType => TrackData?.TrackTypeID ?? eTrackTypes.NONE;
 
-    /// <summary>Of the chosen mission, from 1 to 7.</summary>
+    /// <summary>The level of the chosen mission, from 1 to 7.</summary>
     public int RivalLevel { get; set; }
 
-    /// <summary>The last race could not be loaded.</summary>
+    /// <summary>Whether the last race could not be loaded.</summary>
     public bool HasRaceFailed { get; set; }
 
     /// <summary>The train that has won and is about to get its reward.</summary>
@@ -62,10 +62,10 @@ public sealed class GameStatusService : ZVLService
 
     public int LapCount { get; set; } = 1;
 
-    /// <summary>The trains change sides for the coming race.</summary>
+    /// <summary>Whether the trains change sides for the coming race.</summary>
     public bool TrainsOnTracksSwitched { get; set; }
 
-    /// <summary>The coming race runs the other way round. False while no track may.</summary>
+    /// <summary>Whether the coming race is run in reverse. Always false while reversed tracks are disabled.</summary>
     public bool IsReversed
     {
         get => _isReversed && UseReversedTracks;
@@ -75,7 +75,7 @@ public sealed class GameStatusService : ZVLService
     public static bool UseReversedTracks =>
         ConfigurationManager.Instance.GetBoolValue(CONFIG_ENABLE_REVERSED_TRACK, true);
 
-    /// <summary>The other train, while one is waiting for its reward.</summary>
+    /// <summary>The train that has lost, while the winner is waiting for its reward; otherwise NONE.</summary>
     public eTrainIDs DefeatedTrain
     {
         get

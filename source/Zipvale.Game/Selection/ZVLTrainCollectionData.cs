@@ -7,7 +7,7 @@ namespace Zipvale.Game;
 /// <summary>The trains to choose from, in their order. HALDO depends on a remote switch.</summary>
 public sealed class ZVLTrainCollectionData
 {
-    /// <summary>All trains that a child can meet at the end of the mission map.</summary>
+    /// <summary>The possible rivals at the last level of the mission map.</summary>
     public static readonly IReadOnlyList<eTrainIDs> s_IntegratedTrainIds =
     [
         eTrainIDs.VOREN,

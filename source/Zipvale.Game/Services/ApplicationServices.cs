@@ -38,15 +38,15 @@ public sealed class ApplicationServices : Component
     /// <summary>For developers: logs how the computer's difficulty adapts.</summary>
     public bool ShowAiDebug => _showAiDebug;
 
-    /// <summary>For developers: the settings for filming races.</summary>
+    /// <summary>For developers: whether the settings for filming races apply.</summary>
     public bool VideoRecordingMode => _videoRecordingMode;
 
     /// <summary>For developers: trains keep their sides.</summary>
     public bool DisableTrackRandomization => _disableTrackRandomization;
 
     /// <summary>
-    /// Initialises the services. Each may rely on those before it. Existing ones are never replaced: a second object is
-    /// destroyed before its services touch the data that they would share.
+    /// Initialises the services. Each may rely on those before it. If another object already provides the services,
+    /// this one is destroyed instead, before its services touch the shared data.
     /// </summary>
     public void Init()
     {

@@ -4,8 +4,8 @@ using static Zipvale.Game.GameConstants;
 namespace Zipvale.Game;
 
 /// <summary>
-/// Adds the screens that only a server enables to the start-up flow. The flow graph defines the shortest path, so that
-/// without them nothing flashes by before the title.
+/// Adds the screens that only a server enables to the start-up flow. The flow graph itself leads straight to the title,
+/// so that disabled screens do not flash by.
 /// </summary>
 public static class WayToTitle
 {
@@ -13,7 +13,10 @@ public static class WayToTitle
 
     public static bool HasLandingPage => !CrossPromoDrawer.IsInstanceNull && !CrossPromoView.ShouldSkipLandingPage();
 
-    /// <summary>Even where no warning is due: the title asks for its first ad only after that screen or the landing page.</summary>
+    /// <summary>
+    /// Whether the flow includes the advertisement warning. It does so even if no warning is due, because the title
+    /// requests its first advertisement only after that screen or the landing page.
+    /// </summary>
     private static bool HasAds =>
         AdvertisementHelper.AreAdvertisementsEnabled || AdvertisementHelper.Configuration.AdvertisementWarningEnabled;
 
@@ -27,6 +30,6 @@ public static class WayToTitle
             _ => action.View,
         };
 
-    /// <summary>True also when it is below a dialog that is about to close.</summary>
+    /// <summary>Also true when the view is below a dialog that is about to close.</summary>
     private static bool IsShown(string viewKey) => FlowManager.Instance.IsViewOnTheStack(viewKey);
 }

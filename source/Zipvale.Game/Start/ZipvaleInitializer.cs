@@ -75,7 +75,7 @@ public sealed class ZipvaleInitializer : GameInitializer
         }
     }
 
-    /// <summary>A callback: no caller would catch an exception.</summary>
+    /// <summary>Handles every exception itself, because no caller of this callback would.</summary>
     private void OnBenchmarkComplete()
     {
         try

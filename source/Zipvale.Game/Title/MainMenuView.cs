@@ -24,7 +24,7 @@ public sealed partial class MainMenuView : ZVLView
     internal UIButton _onePlayerButton = null!;
     internal UIButton _twoPlayerButton = null!;
 
-    /// <summary>Opens the settings by its own flow action.</summary>
+    /// <summary>The button itself triggers the flow action that opens the settings.</summary>
     internal UIButton _settingsButton = null!;
     internal float _iPhoneScaling = 1.1f;
     internal float _buttonAnimationDuration = 1.5f;
@@ -99,7 +99,8 @@ public sealed partial class MainMenuView : ZVLView
     }
 
     /// <summary>
-    /// Nothing else may open during the outro: the pending action would be lost, with the buttons already hidden.
+    /// Rejects other actions during the outro. The action of the chosen button would otherwise be lost, and the title
+    /// would remain without its buttons.
     /// </summary>
     public override bool OnTriggerAction(string action, Dictionary<string, object?>? parameters) =>
         base.OnTriggerAction(action, parameters) && _outroPlayerIconAnimationSequence is null;
@@ -222,7 +223,8 @@ public sealed partial class MainMenuView : ZVLView
     }
 
     /// <summary>
-    /// Once, where there is progress at the very first title: it was made on another device or with an older version.
+    /// Greets the player if there is already progress when the title opens for the very first time: it must have been
+    /// made on another device or with an older version.
     /// </summary>
     private bool GreetReturningPlayer()
     {
@@ -238,7 +240,9 @@ public sealed partial class MainMenuView : ZVLView
             && FlowManager.Instance.TriggerAction(GO_TO_RETURNING_USERS_POPUP);
     }
 
-    /// <summary>Below another view the hints wait until the focus is back.</summary>
+    /// <summary>
+    /// Starts the hint timer. While another view covers the title, the timer starts only when the focus returns.
+    /// </summary>
     private void StartHintTimer()
     {
         if (State != ViewStateId.FocusLost)

@@ -4,7 +4,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game;
 
-/// <summary>A popup that springs open to greet a returning player, and goes by itself if nobody taps.</summary>
+/// <summary>A popup that springs open to greet a returning player, and closes by itself if nobody taps.</summary>
 public sealed class ReturningUsersPopupView : ZVLView
 {
     public const float SHOW_DURATION = 1;

@@ -5,7 +5,7 @@ using Zipvale.Framework;
 namespace Zipvale.Game;
 
 /// <summary>
-/// Hint that points out the collection: a breathing ray of light, slow rings, and stars every second cycle.
+/// Hint that points out the collection: a pulsing ray of light, slow rings, and stars every second cycle.
 /// </summary>
 public sealed class ZVLCardCollectionHint : Component
 {
@@ -69,7 +69,7 @@ public sealed class ZVLCardCollectionHint : Component
         Destroy(_cacheWhiteRayMaterial);
     }
 
-    /// <summary>A hint that has played without looping is reset first.</summary>
+    /// <summary>A hint that has played without looping must be reset first.</summary>
     public void PlayHint(bool loop)
     {
         _isLooping = loop;
@@ -87,7 +87,7 @@ public sealed class ZVLCardCollectionHint : Component
         Stop();
     }
 
-    /// <summary>The ray goes on turning and breathing.</summary>
+    /// <summary>Stops the rings and the stars. The ray goes on turning and pulsing.</summary>
     public void Stop()
     {
         _pulseTimers.ForEach(static timer => timer.Stop());

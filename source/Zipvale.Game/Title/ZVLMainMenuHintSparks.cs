@@ -3,7 +3,9 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game;
 
-/// <summary>Sparks in the four corners of the screen, one after the other, clockwise from the upper left.</summary>
+/// <summary>
+/// Sparks in the four corners of the screen, one after the other, clockwise from the upper left. Kept for other games.
+/// </summary>
 public sealed class ZVLMainMenuHintSparks : Component
 {
     public const float SPARK_DELAY_DURATION = 1;

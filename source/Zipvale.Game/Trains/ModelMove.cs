@@ -28,7 +28,7 @@ internal sealed record ModelMove(string Node, string On, float[]? Axis, float Am
         return moves.GetValueOrDefault(model, []);
     }
 
-    /// <summary>Without the file, nothing moves on the models.</summary>
+    /// <summary>Returns an empty table if the file is missing or invalid; then nothing moves on the models.</summary>
     private static Dictionary<string, ModelMove[]> Read(string path)
     {
         try

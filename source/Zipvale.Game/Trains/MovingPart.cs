@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>A node of a model that one line of the moves swings, turns or lifts.</summary>
+/// <summary>A node of a model, which moves as its <see cref="ModelMove"/> defines.</summary>
 internal sealed class MovingPart(ModelMove move, Transform node)
 {
     private readonly Vector3 _position = node.LocalPosition;
@@ -11,14 +11,14 @@ internal sealed class MovingPart(ModelMove move, Transform node)
     private readonly Vector3 _scale = node.LocalScale;
     private float _time = Dice.Value * move.Every;
 
-    /// <summary>Current progress of a part that opens or extends.</summary>
+    /// <summary>Current progress of a part that opens or extends, or the angle in degrees of one that looks.</summary>
     private float _reached;
 
     public ModelMove Move { get; } = move;
 
     /// <summary>
-    /// Advances by a frame, at a pace from 0 (at rest) to 1 and more. Parts that open or come out do so while the pace
-    /// is above 0; for eyelids it is how far they are shut.
+    /// Moves the part by one frame, at a pace from 0 (at rest) to 1 and more. Parts that open or extend do so while the
+    /// pace is above 0, and go back at 0. For eyelids, the pace is how far they are shut.
     /// </summary>
     public void Step(float pace, float wheelTurn = 0)
     {
@@ -60,7 +60,7 @@ internal sealed class MovingPart(ModelMove move, Transform node)
     /// <summary>Turns towards a point, as far as the part can.</summary>
     public void LookAt(Vector3 target)
     {
-        // In the plane about the axis, measured from where the part looks at rest.
+        // The angle about the axis, measured from the direction in which the part looks at rest.
         var axis = Move.Direction;
         var parent = node.Parent!;
         var way = Vector3.Transform(parent.PointToLocal(target) - _position, Quaternion.Inverse(_rotation));

@@ -7,28 +7,29 @@ namespace Zipvale.Game;
 public sealed class SteamStrokes : Component
 {
     /// <summary>
-    /// Way between two strokes, in units; at high speed they would run together, so they are never nearer in time.
+    /// Distance in track units between two strokes. At high speed they would run together, so a shortest pause, in
+    /// seconds, separates them.
     /// </summary>
     private const float Way = 13;
     private const float ShortestPause = 0.11f;
 
-    /// <summary>An engine that stands lets off steam now and then.</summary>
+    /// <summary>Seconds between two puffs of an engine that stands; also the longest pause between strokes.</summary>
     private const float IdlePause = 0.9f;
 
     internal VehicleMotion? _vehicle;
     internal Mesh? _puff;
 
-    /// <summary>It puffs only while this emits. Left out, it has its own, which always does.</summary>
+    /// <summary>There is steam only while this emitter is on. If it is null, one that is always on is added.</summary>
     internal ParticleEmitter? _steam;
 
-    /// <summary>The strokes that take turns; the first is the strongest.</summary>
+    /// <summary>The sounds of the strokes, played in turn; the first is the strongest.</summary>
     internal AudioClip[] _chuffs = [];
 
     private AudioSource _source = null!;
     private float _untilStroke;
     private int _stroke;
 
-    /// <summary>What comes out of a chimney, stroke by stroke.</summary>
+    /// <summary>Adds the emitter for the steam of a chimney.</summary>
     internal static ParticleEmitter AddSteam(SceneObject chimney, Mesh? puff) =>
         chimney.AddComponent<ParticleEmitter>(steam =>
         {

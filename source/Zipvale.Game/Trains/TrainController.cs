@@ -4,8 +4,8 @@ using Zipvale.Engine;
 namespace Zipvale.Game;
 
 /// <summary>
-/// One racing train: its speed, the states that change it, and everything that moves with it. Velocities are speed
-/// units, of which each makes <see cref="BASE_UNIT_VALUE"/> track units a second.
+/// One racing train: its speed, the states that change it, and everything that moves with it. Velocities are in speed
+/// units; one speed unit is <see cref="BASE_UNIT_VALUE"/> track units a second.
 /// </summary>
 public class TrainController : Player
 {
@@ -46,7 +46,7 @@ public class TrainController : Player
 
     public TrainCurvatureNotifier? TrainCurvatureNotifier => _trainCurvatureNotifier.OrNull();
 
-    /// <summary>From the nose, on the ground, to the train's middle: trains are placed by their noses.</summary>
+    /// <summary>Distance from the nose to the train's centre: trains are placed by their noses.</summary>
     public float FrontToCenterOffset { get; private set; }
 
     public Transform? InitPositionOffsetTransform { get; private set; }
@@ -99,7 +99,7 @@ public class TrainController : Player
         Wagons.Add(wagon);
     }
 
-    /// <summary>Before every race; the first time it also builds what drives the train.</summary>
+    /// <summary>Called before every race. The first call also creates the train's stats and state machine.</summary>
     public override void Init()
     {
         base.Init();
@@ -122,7 +122,7 @@ public class TrainController : Player
 
     public void SetState(eTrainStateID state) => TrainMovementContext.SetCurrentState(state);
 
-    /// <summary>Stands on the track with its nose at the anchor, its wagons behind it.</summary>
+    /// <summary>Places the train on the track, with its nose at the anchor and its wagons behind it.</summary>
     public void InitPosition(TrackPath path, Transform anchor)
     {
         if (Vehicle is not ZVLVehicleBase follower)
@@ -168,7 +168,9 @@ public class TrainController : Player
         return _opponent.OrNull();
     }
 
-    /// <summary>The train passed these: its state decides which of their parts act.</summary>
+    /// <summary>
+    /// Called when the train has passed events of the track. The train's state decides which of their components run.
+    /// </summary>
     public void TriggerTrackAttachedEvents(List<TrackAttachedEvent>? events)
     {
         if (events is null)
@@ -176,7 +178,7 @@ public class TrainController : Player
             return;
         }
 
-        // By index: the list is the track's own and used again for the next vehicle.
+        // Not foreach, because the list is shared, and may be reused for another vehicle during the loop.
         for (var i = 0; i < events.Count; i++)
         {
             var passed = events[i];
@@ -227,7 +229,7 @@ public class TrainController : Player
     /// <summary>Called before a restart.</summary>
     public void Reset()
     {
-        // Until the train is placed again, a boost or a jump that was cut short would drive it on.
+        // Otherwise a boost or a jump that was cut short would drive the train on until it is placed again.
         SetState(eTrainStateID.IDLE);
         CurrentVelocity = 0;
         _totalDistance = 0;
@@ -356,7 +358,7 @@ public class TrainController : Player
     }
 
     /// <summary>
-    /// The anchor is where the nose belongs. False when no path passes where the middle then belongs.
+    /// Moves the train back, so that its nose is at the anchor, not its centre. Returns false if no path passes there.
     /// </summary>
     private bool MoveBack(ZVLVehicleBase follower, Transform anchor, Transform middle)
     {

@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>Raises an event when the sharpness of the bend around a train changes. Not on weak devices.</summary>
+/// <summary>Raises an event when the sharpness of the bend around a train changes, except on weak devices.</summary>
 public class TrainCurvatureNotifier : Component
 {
     public enum eCurveType
@@ -15,7 +15,7 @@ public class TrainCurvatureNotifier : Component
     }
 
     /// <summary>
-    /// How alike the directions behind and ahead must at least be for a bend to be no sharper than the kind before.
+    /// The kinds of bends. A kind applies when the dot product of the directions behind and ahead is below its value.
     /// </summary>
     private static readonly (float Dot, eCurveType Type)[] DOT_THRESHHOLD_TO_CURVE_MAP =
     [
@@ -103,7 +103,7 @@ public class TrainCurvatureNotifier : Component
 
     private void Look(Vector3 behind, Vector3 here, Vector3 ahead)
     {
-        // Near an end of the track one of them is missing: what was last seen still holds.
+        // Near an end of the track one of the points is invalid: the last result is kept.
         if (VehicleBase.IsInvalid(behind) || VehicleBase.IsInvalid(ahead))
         {
             return;
@@ -121,7 +121,7 @@ public class TrainCurvatureNotifier : Component
         }
     }
 
-    /// <summary>A bend: its kind, and its angle in degrees, to the left below 0.</summary>
+    /// <summary>A bend: its kind, and its angle in degrees, which is negative to the left.</summary>
     public sealed class CurveData
     {
         public eCurveType CurveType { get; internal set; }

@@ -3,7 +3,7 @@ using Zipvale.Engine;
 namespace Zipvale.Game;
 
 /// <summary>
-/// A second vehicle that rides with the train and finds its track events, so that what the train's body does on the way
+/// A second vehicle that rides with the train and finds its track events, so that the movements of the train's body
 /// cannot make it miss one.
 /// </summary>
 public class TrainEventReceiver : ZVLVehicleBase

@@ -11,7 +11,7 @@ public enum Mood
     Surprise,
 }
 
-/// <summary>Lets a train look about and change its mood. Blinking comes with its other moves.</summary>
+/// <summary>Lets a train look about and change its mood. <see cref="VehicleMotion"/> makes it blink.</summary>
 public sealed class TrainFace : Component
 {
     /// <summary>How far the eyes turn, in degrees.</summary>
@@ -24,7 +24,7 @@ public sealed class TrainFace : Component
     private Mood _mood;
     private float _moodLeft;
 
-    /// <summary>What it looks at; without it the eyes wander.</summary>
+    /// <summary>The object that the eyes follow. If it is null, they wander.</summary>
     public Transform? Target { get; set; }
 
     /// <summary>Shows a mood for a while, then smiles again.</summary>

@@ -27,7 +27,7 @@ public class TrainHeightController : Component
         }
     }
 
-    /// <summary>The anchor's current height is the one to return to.</summary>
+    /// <summary>Stores the anchor's current height as the one to return to.</summary>
     public void Init()
     {
         _heightTransitionTimer.OnUpdate = OnHeightTimerUpdate;

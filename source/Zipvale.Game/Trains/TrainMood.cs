@@ -5,7 +5,7 @@ namespace Zipvale.Game;
 /// <summary>Shows in a train's face and in its moving parts what happens to it.</summary>
 public class TrainMood : Component
 {
-    /// <summary>A mood is renewed before it is over.</summary>
+    /// <summary>Seconds after which a lasting mood is shown again, so that it does not end.</summary>
     private const float Renewal = 0.5f;
 
     internal TrainVisual _visual = null!;
@@ -15,7 +15,7 @@ public class TrainMood : Component
     private float _untilRenewal;
     private float _cheerLeft;
 
-    /// <summary>Laughs, and lets all that can move do so for a while: the answer to a touch.</summary>
+    /// <summary>Reacts to a touch: the train laughs and moves all its movable parts for a while.</summary>
     public void Cheer(float seconds)
     {
         _cheerLeft = seconds;
@@ -41,7 +41,7 @@ public class TrainMood : Component
         }
     }
 
-    /// <summary>In a race, whatever can turn its head on the train and its wagons looks after the rival.</summary>
+    /// <summary>In a race, everyone on the train and its wagons who can turn their head looks at the rival.</summary>
     private void FindRival()
     {
         if (_motion.Target != null || _visual.TrainController is not { } train)

@@ -48,7 +48,7 @@ public sealed class TrainResourcesService : ZVLService
         }
     }
 
-    /// <summary>Existing copies are kept.</summary>
+    /// <summary>Clears the cached visuals. Existing copies are kept.</summary>
     public void UnloadAllTrainResources()
     {
         _trainVisuals.Clear();
@@ -57,8 +57,8 @@ public sealed class TrainResourcesService : ZVLService
     }
 
     /// <summary>
-    /// Reads the trains one after the other while the child looks at the first screens, so that no later one has to wait
-    /// for them.
+    /// Reads the trains one after the other while the child looks at the first screens, so that no later screen has to
+    /// wait for them.
     /// </summary>
     private IEnumerator PrepareAll()
     {
@@ -85,8 +85,8 @@ public sealed class TrainResourcesService : ZVLService
     }
 
     /// <summary>
-    /// The first train of a run takes a tenth of a second, all others next to nothing. So one is created
-    /// and destroyed while the splash is still visible.
+    /// Creates and destroys a train while the splash is still visible, because the first train of a run takes a tenth
+    /// of a second to create, and later ones next to nothing.
     /// </summary>
     private static void WarmUp(TrainVisual template)
     {
@@ -121,7 +121,7 @@ public sealed class TrainResourcesService : ZVLService
         }
     }
 
-    /// <summary>A copy of the train's looks; null when it has none.</summary>
+    /// <summary>Returns a copy of the train's visual, or null if the train has none.</summary>
     public TrainVisual? GetTrainVisualInstance(GameEnums.eTrainIDs train)
     {
         LoadTrain(train);
@@ -129,7 +129,8 @@ public sealed class TrainResourcesService : ZVLService
     }
 
     /// <summary>
-    /// Copies of the train's wagons, once they are loaded. The list is reused by the next call.
+    /// Returns copies of the train's wagons, or an empty list before <see cref="LoadWagons"/>. The list is reused by
+    /// the next call.
     /// </summary>
     public List<TrainVisual> GetTrainWagonVisualInstances(GameEnums.eTrainIDs train)
     {

@@ -4,12 +4,14 @@ using Zipvale.Engine;
 namespace Zipvale.Game;
 
 /// <summary>
-/// Moves the parts of a train or wagon: wheels and rods with the way it makes, and the things that make a child point
-/// as the file "Models/Moves" defines for each model.
+/// Moves the parts of a train or wagon: wheels and rods by the distance that it covers, and the playful parts as the
+/// file "Models/Moves" defines for each model.
 /// </summary>
 public sealed class VehicleMotion : Component
 {
-    /// <summary>Speed at which the parts that follow it move at their full pace, in units a second.</summary>
+    /// <summary>
+    /// Speed in track units a second at which the parts that depend on speed move at their normal pace.
+    /// </summary>
     private const float FullSpeed = 200;
 
     private static readonly int s_speedParameter = Animator.HashOf(
@@ -25,23 +27,24 @@ public sealed class VehicleMotion : Component
     internal string _model = "";
 
     /// <summary>
-    /// The animator to which a race train writes its velocity, as the parameter that <see
-    /// cref="TrainWheelAnimationController"/> names. Without it, the speed must be set from outside.
+    /// The animator to which a race train writes its velocity, as the parameter that
+    /// <see cref="TrainWheelAnimationController"/> names. Without an animator, <see cref="Speed"/> must be set from
+    /// outside.
     /// </summary>
     internal Animator? _wheelAnimator;
 
-    /// <summary>Units a second, backwards below 0.</summary>
+    /// <summary>Track units a second; negative when moving backwards.</summary>
     public float Speed { get; set; }
 
     /// <summary>
-    /// How much the parts that go with the speed move while the vehicle stands, from 0 to 1: a train can show them off.
+    /// The lowest pace, from 0 to 1, of the parts that follow the speed, so that a standing train can show them off.
     /// </summary>
     public float Eagerness { get; set; }
 
     /// <summary>Target for the parts that look around: a rival, or the player.</summary>
     public Transform? Target { get; set; }
 
-    /// <summary>Each enables the moving parts that are assigned to it.</summary>
+    /// <summary>This and the next two each enable the moving parts that are assigned to them.</summary>
     public bool IsHappy { get; set; }
     public bool IsBoosting { get; set; }
     public bool IsJumping { get; set; }
@@ -93,14 +96,14 @@ public sealed class VehicleMotion : Component
         }
     }
 
-    /// <summary>How far the eyes are shut: both at the same time.</summary>
+    /// <summary>Returns how far both eyes are shut, from 0 to 1.</summary>
     private float Blink()
     {
         const float Length = 0.16f;
         _untilBlink -= Time.DeltaTime;
         if (_untilBlink < -Length)
         {
-            // Now and then twice in a row.
+            // Sometimes it blinks twice in a row.
             _untilBlink = Dice.Value < 0.2f ? 0.12f : Dice.Range(1.5f, 5f);
         }
 

@@ -42,7 +42,7 @@ public class Wagon : ZVLVehicleBase
 
     public void UpdateWheelAnimationSpeed(float newSpeed) => Wheels?.UpdateSpeedMultiplier(newSpeed);
 
-    /// <summary>Couples the wagon: its front stands where the back of its parent is, on whichever path passes there.</summary>
+    /// <summary>Couples the wagon: places its front at the back of its parent, on the nearest path.</summary>
     public virtual void SnapBehindParent(TrainVisual parentTrainVisual, VehicleBase parentVehicle)
     {
         var coupling = PositionOf(parentTrainVisual, TrainVisual.eTrainVisualAnchors.BACK, parentVehicle.Transform);

@@ -4,12 +4,12 @@ using Zipvale.Engine;
 namespace Zipvale.Game;
 
 /// <summary>
-/// What rides the track for a racing train: the train itself, each wagon, and the receiver of its track events. It knows
-/// its lane, meets only that lane's events and hands them to the train.
+/// The vehicles of a racing train: the train itself, each wagon, and the receiver of its track events. Each knows its
+/// lane, finds only that lane's events and passes them to the train.
 /// </summary>
 public class ZVLVehicleBase : VehicleBase
 {
-    /// <summary>Steps in which the nearest place on a path is looked for, as a share of its length.</summary>
+    /// <summary>Step size of the search for the nearest point on a path, as a share of its length.</summary>
     private const float FineIncrementRatio = 0.001f;
 
     /// <summary>How far ahead a vehicle looks to find out which way along the path it faces.</summary>
@@ -33,7 +33,7 @@ public class ZVLVehicleBase : VehicleBase
         set => _trainController = value;
     }
 
-    /// <summary>Its own lane, or its train's.</summary>
+    /// <summary>The vehicle's own lane, or its train's if none was set.</summary>
     public virtual RaceLane? RaceLane
     {
         get
@@ -49,8 +49,8 @@ public class ZVLVehicleBase : VehicleBase
     }
 
     /// <summary>
-    /// Of a path and those that it leads to, the one that passes nearest to a point, with its own point there; none when
-    /// all pass too far away.
+    /// Finds the path that passes nearest to a point, among a path and those that it leads to. Returns that path and
+    /// its nearest point, or null if none is within `reach`.
     /// </summary>
     public static (TrackPath Path, Vector3 Place)? FindNearestPath(TrackPath around, Vector3 point, float reach)
     {
@@ -58,7 +58,7 @@ public class ZVLVehicleBase : VehicleBase
         var shortest = reach;
         for (var i = 0; i <= around.ConnectingPaths.Count; i++)
         {
-            // The path itself is checked last: where two are equally near, the train stands on the one before it.
+            // The path itself is checked last, so that a connecting path wins where both are equally near.
             var path =
                 i < around.ConnectingPaths.Count
                     ? TrackController.Instance.GetTrackPath(around.ConnectingPaths[i]).OrNull()
@@ -79,7 +79,7 @@ public class ZVLVehicleBase : VehicleBase
         return nearest;
     }
 
-    /// <summary>Stands on the path as the anchor stands.</summary>
+    /// <summary>Places the vehicle on the path at an anchor, facing as the anchor does.</summary>
     public virtual void InitPosition(TrackPath trackPath, Transform anchor)
     {
         DetachFromTrackPath();
@@ -93,7 +93,10 @@ public class ZVLVehicleBase : VehicleBase
         CurrentDistance = 0;
     }
 
-    /// <summary>The point so far behind on the track, or <see cref="VehicleBase.INVALID_VECTOR3"/> before its start.</summary>
+    /// <summary>
+    /// Returns the point at a distance behind on the track, or <see cref="VehicleBase.INVALID_VECTOR3"/> before its
+    /// start.
+    /// </summary>
     public virtual Vector3 GetBehindPosition(float distance) => GetPositionAlongTrack(-distance);
 
     public override void SnapVehicleToPosition(Vector3 position, TrackPath path, float incrementRatio) =>
@@ -118,7 +121,7 @@ public class ZVLVehicleBase : VehicleBase
         }
         else if (here < 0.05f)
         {
-            // The anchors at the tips look outwards.
+            // The anchors at the two ends of a path face outwards.
             IsTowardEnd = !LooksLike(path.StartAnchor);
         }
         else if (here > 0.95f)

@@ -5,7 +5,8 @@ using Zipvale.Framework;
 namespace Zipvale.Game;
 
 /// <summary>
-/// A panel that turns out of sight; its hidden offset is in degrees. Its buttons change only when a motion has ended.
+/// A panel that turns out of sight; its hidden offset is in degrees. Its buttons are enabled or disabled only when a
+/// motion has ended.
 /// </summary>
 public class RotatingUIPanel : EliteUIPanel
 {

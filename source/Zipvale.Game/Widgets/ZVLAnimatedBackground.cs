@@ -15,13 +15,13 @@ public sealed class ZVLAnimatedBackground : Component
 
     private static readonly Vector3 FULL_Z_ROTATION = new(0, 0, 360);
 
-    /// <summary>Otherwise waves and track are hidden, and the blur is stretched over their place.</summary>
+    /// <summary>If false, waves and track are hidden, and the blur is stretched over their place.</summary>
     internal bool _showEverything;
     internal Transform? _blurEffect;
     internal SceneObject? _trainTrack;
     internal List<TextureOffsetter> _textureOffsetters = [];
 
-    /// <summary>Side by side, from left to right; it takes three for them to drift.</summary>
+    /// <summary>The waves, from left to right. They drift only if there are at least three.</summary>
     internal List<Transform> _pinkWaveLines = [];
     internal List<MeshRenderer> _rotatingGears_Clockwise = [];
     internal List<MeshRenderer> _rotatingGears_CounterClockwise = [];

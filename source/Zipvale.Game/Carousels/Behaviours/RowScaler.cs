@@ -4,7 +4,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game;
 
-/// <summary>Enlarges a carousel's rows the nearer they come to its centre: the genie effect.</summary>
+/// <summary>Makes a carousel's rows larger the nearer they are to its centre: the genie effect.</summary>
 internal sealed class RowScaler(ScrollItemController scroller, ScrollData scrollData, bool isGenie, float upScaleFactor)
 {
     private const float DEFAULT_SCALE_FACTOR = 1;

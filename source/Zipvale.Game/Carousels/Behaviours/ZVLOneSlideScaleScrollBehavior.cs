@@ -3,7 +3,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game;
 
-/// <summary>Cards turn one at a time, and grow towards the centre.</summary>
+/// <summary>Cards scroll one at a time, and grow towards the centre.</summary>
 public sealed class ZVLOneSlideScaleScrollBehavior : OneSlideScrollBehaviour
 {
     private readonly RowScaler _scaler;
@@ -26,7 +26,7 @@ public sealed class ZVLOneSlideScaleScrollBehavior : OneSlideScrollBehaviour
         _scaler.ScaleContainerAnchors();
     }
 
-    /// <summary>A recycled row still has the size with which it left.</summary>
+    /// <summary>Also scales the recycled row, which still has the size that it had at the other end.</summary>
     public override void SwitchItemContainers(Vector3 positionOffset, bool upwards)
     {
         base.SwitchItemContainers(positionOffset, upwards);

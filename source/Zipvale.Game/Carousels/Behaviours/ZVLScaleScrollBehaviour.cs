@@ -26,7 +26,7 @@ public sealed class ZVLScaleScrollBehaviour : MomentumScrollBehaviour
         _scaler.ScaleContainerAnchors();
     }
 
-    /// <summary>A recycled row still has the size with which it left.</summary>
+    /// <summary>Also scales the recycled row, which still has the size that it had at the other end.</summary>
     public override void SwitchItemContainers(Vector3 positionOffset, bool upwards)
     {
         base.SwitchItemContainers(positionOffset, upwards);

@@ -34,7 +34,7 @@ public sealed class ZVLScrollSliderBehaviour : ScrollBehaviour
         _intialFirstRowToCenterDistance = rowCollider.Size.Y / 2 - (begin.Y - scroller.CenterPoint.Position.Y);
     }
 
-    /// <summary>The slider is what moves the list, so the list's position is not fed back to it.</summary>
+    /// <summary>Whether the slider moves the list; the list's position is then not fed back to the slider.</summary>
     public bool IsDriven { get; private set; }
 
     public override bool OnScrollTouchStart(ScrollTouchController scrollTouchCtrl)
@@ -64,7 +64,7 @@ public sealed class ZVLScrollSliderBehaviour : ScrollBehaviour
         }
     }
 
-    /// <summary>Called when the rows are moved back at the end of the list.</summary>
+    /// <summary>Called to move the rows back when they were scrolled beyond either end of the list.</summary>
     public override void OffsetContainers(float offset, Vector3 containerOffset)
     {
         base.OffsetContainers(offset, containerOffset);
@@ -101,7 +101,7 @@ public sealed class ZVLScrollSliderBehaviour : ScrollBehaviour
         var firstRow = ((ZVLScrollDataItem)_scrollData.ComponentList[0]).ZVLScrollRow;
         var distance = firstRow.Cards.Position.Y - ScrollItemController.CenterPoint.Position.Y;
 
-        // The slider must not feed back a glide either.
+        // Setting the value must not move the list, not even during a glide.
         var wasDriven = _uiSlider.IsDriven;
         _uiSlider.IsDriven = true;
         _uiSlider.CurrentValue = 1 - (distance + _intialFirstRowToCenterDistance) / _scrollerLength;

@@ -64,7 +64,7 @@ public sealed class MapAerialObject : Component
         _baseContainer.SceneObject.SetActive(true);
         if (_animator != null)
         {
-            // So that birds of the same kind do not flap in sync.
+            // Start the animation a little later, so that birds of the same kind do not flap in sync.
             _animator.Speed = 0;
             _animationDesyncTimer.Start(Dice.Range(0f, 2f));
         }

@@ -27,7 +27,7 @@ public class MapAerialObjectsController : Component
     internal float DEFAULT_WAIT_TIME;
     internal int MAX_CONCURENT_FLYING_OBJECTS;
 
-    /// <summary>The first ones fly most often.</summary>
+    /// <summary>The entries at the beginning fly most often.</summary>
     internal List<AerialData> _aerialData = [];
 
     private readonly List<(MapAerialObject Flyer, AerialData Data)> _aerialObjects = [];
@@ -108,7 +108,7 @@ public class MapAerialObjectsController : Component
 
         public bool RandomizeRotation { get; init; } = true;
 
-        /// <summary>Keeps its rotation instead of facing along its path.</summary>
+        /// <summary>Whether the flyer keeps its rotation instead of facing along its path.</summary>
         public bool PreserveWordRotation { get; init; }
     }
 }

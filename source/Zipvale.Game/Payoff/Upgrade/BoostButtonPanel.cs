@@ -3,7 +3,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game;
 
-/// <summary>Celebrates boost: a new piece snaps into the boost button, whose gates then open.</summary>
+/// <summary>Celebrates a boost upgrade: a new piece snaps into the boost button, whose gates then open.</summary>
 public class BoostButtonPanel : StatUpgradePanel
 {
     public const string BOOST_ANIMATION_STATE_DEFAULT_TEMPLATE = "LV_{0}";

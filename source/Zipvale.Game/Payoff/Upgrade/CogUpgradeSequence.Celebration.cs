@@ -56,7 +56,7 @@ public partial class CogUpgradeSequence
 
     public void OnPanelHidden(bool isHidden, EliteUIPanel panel)
     {
-        // The panel also reports when it hides itself at the screen's start.
+        // The panel also calls this when it hides itself at the start of the screen.
         if (!isHidden || !_isConfirmed)
         {
             return;

@@ -99,7 +99,7 @@ public partial class CogUpgradeSequence
             });
     }
 
-    /// <summary>The ghost goes back into the hand at every stop: an interrupted hint would leave it on the socket.</summary>
+    /// <summary>Stops the hint, and returns the ghost cog to the hand, in case the hint was interrupted.</summary>
     private void StopHint()
     {
         _hint.SceneObject.SetActive(false);

@@ -45,14 +45,14 @@ public partial class CogUpgradeSequence : Component
     /// <summary>The socket that the cog fills.</summary>
     private Transform? _increasedStat;
 
-    /// <summary>From the start to the checkmark: only then may a finger change anything.</summary>
+    /// <summary>Whether the cog can still be moved: from the start until the checkmark is pressed.</summary>
     private bool _isPlacing;
     private bool _isConfirmed;
 
     private bool IsCogPlaced => _statCogWasPlaceIn != eCharacterStat.NONE;
 
     /// <summary>Prepares everything out of sight, while the payoff plays.</summary>
-    /// <param name="onComplete">With true when the card has earned a new look.</param>
+    /// <param name="onComplete">Called at the end, with true if the card has earned a new look.</param>
     public void Init(CharacterCard card, Action<bool> onComplete)
     {
         _card = card;
@@ -121,7 +121,7 @@ public partial class CogUpgradeSequence : Component
         _uiPanel.Show(playSFX: false, triggerCallback: true);
         if (Stats.All(IsStatMaxedOut))
         {
-            // No stat has an open socket: the checkmark saves the pieces without one.
+            // No stat has an open socket: the checkmark saves the pieces, and no cog is placed.
             ShowCheckmark(true);
             _arrowsAnchor.SceneObject.SetActive(false);
             _hintDisabled = true;
@@ -203,7 +203,7 @@ public partial class CogUpgradeSequence : Component
         }
     }
 
-    /// <summary>Saves the win: its track, its pieces, the empty wheel and the stat.</summary>
+    /// <summary>Saves the track, the cog pieces won, the improved stat, and the cog wheel as empty.</summary>
     public void OnProceedPressed()
     {
         if (!_isPlacing)

@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>A control with a needle: lightning shakes it until a new zone opens, and the needle revs through that.</summary>
+/// <summary>A control with a needle. Lightning shakes it until a new zone opens, into which the needle revs.</summary>
 public abstract class DialUpgradePanel : StatUpgradePanel
 {
     public const float START_RATIO_ROTATION = 0;
@@ -29,10 +29,10 @@ public abstract class DialUpgradePanel : StatUpgradePanel
         _sequence?.Kill();
     }
 
-    /// <summary>The zone below the one that opens next; at the top the last zone opens once more.</summary>
+    /// <summary>Returns the zone below the next one to open. If all zones are open, the last one opens again.</summary>
     protected static int HighestOpenZone(int stat, int zoneCount) => Math.Clamp(stat, 0, zoneCount - 2);
 
-    /// <summary>Replaces the running animation.</summary>
+    /// <summary>Stops the running animation, and returns a sequence for the next one.</summary>
     protected Sequence NewSequence()
     {
         _sequence?.Kill();
@@ -58,7 +58,7 @@ public abstract class DialUpgradePanel : StatUpgradePanel
             .Join(_lightningWaveParticleSystem.Transform.MoveTo(_lightningWaveEndPosition.Position, waveDuration))
             .InsertCallback(novaTime, () => _lightningNovaParticleSystem.Play());
 
-    /// <summary>Revs from 0 up to the top, throws sparks, and falls from 1 back to 0.</summary>
+    /// <summary>Revs from 0 up to `top`, throws sparks, and falls from 1 back to 0.</summary>
     protected Sequence AppendRev(Sequence sequence, float top, Action<float> rev) =>
         sequence
             .Append(Tweens.Float(0, top, REV_UP_DURATION, rev).SetEase(Ease.InQuad))

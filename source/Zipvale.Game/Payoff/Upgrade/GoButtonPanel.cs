@@ -3,7 +3,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game;
 
-/// <summary>Celebrates acceleration: the cover flies off the next zone of the go button's dial.</summary>
+/// <summary>Celebrates an acceleration upgrade: the cover flies off the next zone of the go button's dial.</summary>
 public class GoButtonPanel : DialUpgradePanel
 {
     public const string ICON_BUTTON_LVL_TEMPLATE = "LV{0}";

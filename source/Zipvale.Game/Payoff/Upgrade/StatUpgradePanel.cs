@@ -3,7 +3,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game;
 
-/// <summary>A copy of the race control that a stat drives. It is out of sight until its stat has grown.</summary>
+/// <summary>A copy of the race control that a stat improves, shown when that stat has been upgraded.</summary>
 public abstract class StatUpgradePanel : Component
 {
     internal List<TavroSprite> _fadeSprites = [];

@@ -4,7 +4,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game;
 
-/// <summary>Celebrates starting speed: the cover of the rev meter turns on by one zone.</summary>
+/// <summary>Celebrates a starting speed upgrade: the cover of the rev meter turns by one zone.</summary>
 public class TachometerUpgradePanel : DialUpgradePanel
 {
     public const float END_RATIO_ROTATION = 180;
@@ -31,7 +31,7 @@ public class TachometerUpgradePanel : DialUpgradePanel
     private Material? _cachedTachometerOverlayMaterial;
     private int _highestUnlockedMeterZone;
 
-    /// <param name="startingSpeedStat">The train's, before the upgrade.</param>
+    /// <param name="startingSpeedStat">The train's starting speed before the upgrade.</param>
     public void InitializeMeter(int startingSpeedStat)
     {
         _highestUnlockedMeterZone = HighestOpenZone(startingSpeedStat, _meterZones.Count);

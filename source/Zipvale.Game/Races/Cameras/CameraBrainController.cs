@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>Minimal camera controller that films one vehicle by camera states, for scenes without a race.</summary>
+/// <summary>Plays the camera states that film one vehicle, in scenes without a race. Kept for other games.</summary>
 public class CameraBrainController : Component
 {
     internal VehicleBase? _vehicleBase;

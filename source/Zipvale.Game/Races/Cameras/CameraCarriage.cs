@@ -5,8 +5,8 @@ namespace Zipvale.Game;
 
 /// <summary>
 /// Rides the rails ahead of the filmed train, or behind it, and carries cameras; on the rails they never end up inside a
-/// wall. It comes closer while a boost widens the view, so that the train stays large. One that rides ahead runs farther
-/// to keep a rival in the picture that leads by little.
+/// wall. It comes closer while a boost widens the view, so that the train stays large. A carriage ahead of the train
+/// keeps a longer distance while a rival leads by little, so that the rival stays in view.
 /// </summary>
 public class CameraCarriage : Component
 {
@@ -28,10 +28,10 @@ public class CameraCarriage : Component
     /// <summary>The side away from the rival when the race starts: -1 left, 1 right.</summary>
     internal float _away;
 
-    /// <summary>Track units ahead of the train's nose; below 0, behind its middle.</summary>
+    /// <summary>Distance ahead of the train's nose, in track units; below 0, the distance behind its centre.</summary>
     internal float _lead;
 
-    /// <summary>A rival that leads by more is not kept in the picture; with 0, none is.</summary>
+    /// <summary>The largest lead at which a rival is kept in view; with 0, none is.</summary>
     internal float _longestGap;
 
     private float _usualHalfHeight;
@@ -71,11 +71,14 @@ public class CameraCarriage : Component
             : race.RaceController.GetTrainController(race.GameCamerasController.GetVehicleForCamera(_playerCamera));
     }
 
-    /// <summary>Looking ahead by less than 0 ends at the last joint; looking behind goes on beyond it.</summary>
+    /// <summary>
+    /// Returns the point at a distance ahead of the vehicle, or behind it if the distance is below 0:
+    /// <see cref="VehicleBase.GetAheadPosition"/> alone would not look behind the start of the current path.
+    /// </summary>
     private static Vector3 PointOnTrack(ZVLVehicleBase vehicle, float distance) =>
         distance < 0 ? vehicle.GetBehindPosition(-distance) : vehicle.GetAheadPosition(distance);
 
-    /// <summary>-1 left, 1 right; it changes smoothly where the lanes cross.</summary>
+    /// <summary>The side away from the rival: -1 left, 1 right. It changes smoothly where the lanes cross.</summary>
     private float SideAwayFromRival(TrainController train, ZVLVehicleBase vehicle)
     {
         const float SideBySide = 20;

@@ -6,7 +6,7 @@ namespace Zipvale.Game;
 /// <summary>Widens the view while a train boosts, as far as the track allows.</summary>
 public class CameraFovController : Component
 {
-    /// <summary>In degrees. Narrow tracks need a smaller limit.</summary>
+    /// <summary>The largest field of view on each track, in degrees. Narrow tracks need a smaller one.</summary>
     private static readonly Dictionary<eTrackTypes, float> s_maxFovPerTrackDictionary = new()
     {
         [eTrackTypes.NONE] = 115,
@@ -49,7 +49,7 @@ public class CameraFovController : Component
         Apply(_initial);
     }
 
-    /// <summary>The current field of view is the one to return to.</summary>
+    /// <summary>Stores the current field of view as the one to return to.</summary>
     public void Init()
     {
         _fovTimer.OnUpdate = () =>

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>The cameras that a track has for one player. The animator's state says which of them films.</summary>
+/// <summary>The cameras that a track has for one player. The animator's state selects the active one.</summary>
 public class CameraStateMachineController : Component
 {
     private const string ANIMATOR_INIT_STATE_NAME = "INIT";

@@ -4,7 +4,8 @@ using Zipvale.Framework;
 namespace Zipvale.Game;
 
 /// <summary>
-/// Assigns each player's cameras to a train, and finds them by its vehicle. Other vehicles are ignored.
+/// Assigns each player's cameras to a train. The methods find the cameras by the train's vehicle, and have no effect
+/// for other vehicles.
 /// </summary>
 public class GameCamerasController : ZVLGameService
 {
@@ -12,7 +13,7 @@ public class GameCamerasController : ZVLGameService
 
     internal ScreenDivisionController _screenDivisionController = null!;
 
-    /// <summary>The left ones, then the right ones.</summary>
+    /// <summary>The cameras of the left view, then those of the right view.</summary>
     internal List<PlayerCamerasController> _playerCamerasControllers = [];
 
     public static int FinalCamId { get; } = Animator.HashOf(FINAL_CAM_STATE_NAME);

@@ -17,7 +17,7 @@ public class PlayerCamerasController : Component
     [field: NotStored]
     public VehicleBase? VehicleBase { get; set; }
 
-    /// <summary>The setter also initialises it for a race.</summary>
+    /// <summary>The setter also initialises the cameras for a race.</summary>
     public CameraStateMachineController? CameraStateMachine
     {
         get => _cameraStateMachine.OrNull();

@@ -3,7 +3,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>One shot of the fly-by: a camera on a dolly looks at a target that moves too. A white flash ends it.</summary>
+/// <summary>
+/// One shot of the fly-by before a race: a camera on a dolly looks at a target that moves too. A white flash ends it.
+/// </summary>
 public class RacePreviewCameraSegment : Component
 {
     /// <summary>Duration in seconds of the fade to white, and of the fade back.</summary>
@@ -64,7 +66,7 @@ public class RacePreviewCameraSegment : Component
         Dolly.Play();
     }
 
-    /// <summary>Starts the flash, unless it is already running.</summary>
+    /// <summary>Ends the shot early by starting the flash, unless the flash is already running.</summary>
     public void Skip()
     {
         _isSkipping = true;

@@ -54,7 +54,9 @@ public class ScreenDivisionController : Component
 
     protected override void Update() => _screenDivisionTimer.Update();
 
-    /// <param name="easeDurationForTimerOnly">The views jump; only the callback is delayed.</param>
+    /// <param name="easeDurationForTimerOnly">
+    /// Whether the views change at once, and the duration only delays the callback.
+    /// </param>
     public void SetScreenDivisionType(
         eScreenDivisionType screenDivisionType,
         float easeDuration,

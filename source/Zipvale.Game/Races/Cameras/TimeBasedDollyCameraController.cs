@@ -9,7 +9,7 @@ public class TimeBasedDollyCameraController : Component
     internal float _duration = 2;
     internal Ease _easeType = Ease.InOutQuad;
 
-    /// <summary>The hold; none at 0.</summary>
+    /// <summary>Seconds for which the camera holds at the end.</summary>
     internal float _endDuration = 0.5f;
 
     private readonly Timer _endTimer = new(0) { IsHandlingPauseManager = true };
@@ -23,7 +23,7 @@ public class TimeBasedDollyCameraController : Component
     public float Duration => _duration;
     public Ease EaseType => _easeType;
 
-    /// <summary>How far along the path, from 0 to 1.</summary>
+    /// <summary>Progress along the path, from 0 to 1.</summary>
     public float Ratio
     {
         get;
@@ -56,7 +56,7 @@ public class TimeBasedDollyCameraController : Component
             .OnComplete(OnComplete);
     }
 
-    /// <summary>Skips the hold. If the hold has already started, its callback is never called.</summary>
+    /// <summary>Skips the hold. If the hold has already started, <see cref="OnDone"/> is never called.</summary>
     public void Skip()
     {
         _isSkipping = true;

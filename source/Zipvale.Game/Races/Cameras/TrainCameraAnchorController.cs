@@ -60,7 +60,7 @@ public class TrainCameraAnchorController : Component
     {
         if (target != null && anchor != null)
         {
-            // At a restart the parent is this train already.
+            // TryAdd keeps the first parent: at a restart the target is already attached to this train.
             _initialParents.TryAdd(target, target.Parent);
             target.AttachTo(anchor);
         }

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>A camera target that stays on the rails a little ahead of a vehicle, whatever its body does.</summary>
+/// <summary>A camera target that stays on the rails a little ahead of a vehicle, however the body moves.</summary>
 public class VehicleCameraTarget : Component
 {
     internal float _distanceDeltaFromVehicle = 0.1f;

@@ -20,7 +20,7 @@ public class VignetteController : Component
 
     protected override void Update() => _updateTimer.Update();
 
-    /// <summary>Instantly when the duration is 0. A fully transparent tint is not drawn.</summary>
+    /// <summary>Fades to a tint, or sets it at once if the duration is 0. A transparent tint is not drawn.</summary>
     public void ChangeTo(Color color, float easeDuration)
     {
         _renderer.IsEnabled = true;

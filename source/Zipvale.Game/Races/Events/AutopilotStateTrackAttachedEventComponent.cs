@@ -2,16 +2,19 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>A stretch on which the track drives, within bounds of speed: a jump or a drop. A landing boost may follow.</summary>
+/// <summary>
+/// A stretch, such as a jump or a drop, on which the train drives itself within speed limits. A landing boost may
+/// follow.
+/// </summary>
 public class AutopilotStateTrackAttachedEventComponent : RaceTrackAttachedEventComponent
 {
-    /// <summary>Speed units.</summary>
+    /// <summary>The lower limit in speed units, as <see cref="TrainController"/> defines them.</summary>
     internal float _minVelocity;
 
-    /// <summary>0 means no upper limit.</summary>
+    /// <summary>The upper limit; 0 means none.</summary>
     internal float _maxVelocity;
 
-    /// <summary>Time constant of the approach, in seconds.</summary>
+    /// <summary>Time constant of the approach to these limits, in seconds.</summary>
     internal float _duration = 0.15f;
     internal GameEnums.eAutoPilotTypes _autoPilotType;
 
@@ -39,7 +42,7 @@ public class AutopilotStateTrackAttachedEventComponent : RaceTrackAttachedEventC
         var stats = train.EngineRacingStats;
         Bound(stats, 0, stats.TapMaxVelocity, 0, GameEnums.eAutoPilotTypes.NONE);
 
-        // A train that has finished its race would drive off again.
+        // A train that has finished its race gets no landing boost: it would drive off again.
         if (train.TrainMovementContext.CurrentTrainState is TrainAutopilotState)
         {
             train.SetState(eTrainStateID.INITIAL_BOOST);

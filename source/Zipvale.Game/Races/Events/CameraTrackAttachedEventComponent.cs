@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>Switches the passing train to another camera, and later to the next one.</summary>
+/// <summary>Switches the view of a passing train to another camera, and switches it again at the event's end.</summary>
 public class CameraTrackAttachedEventComponent : RaceTrackAttachedEventComponent
 {
     internal string _animatorStateName = "";

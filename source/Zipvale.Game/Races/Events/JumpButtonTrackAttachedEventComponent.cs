@@ -2,7 +2,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>Offers a trick: the jump button takes the go button's place. Of two children, each train jumps by itself.</summary>
+/// <summary>
+/// Offers a trick: the jump button replaces the go button. With two players, the trains jump by themselves.
+/// </summary>
 public class JumpButtonTrackAttachedEventComponent : RaceTrackAttachedEventComponent
 {
     public override void Trigger(VehicleBase vehicleBase)

@@ -1,4 +1,4 @@
 namespace Zipvale.Game;
 
-/// <summary>Position of the loser's nose while the winner is celebrated.</summary>
+/// <summary>Position of the losing train's nose while the winner is celebrated.</summary>
 public class LoserTeleportTrackAttachedEventComponent : TeleportTrackAttachedEventComponent;

@@ -1,6 +1,6 @@
 namespace Zipvale.Game;
 
-/// <summary>Muffles the music for the child whose train passes.</summary>
+/// <summary>Muffles the music while a child's train is between the event's start and end.</summary>
 public class LowPassFilterMusicTrackAttachedEventComponent : RaceTrackAttachedEventComponent
 {
     private static AudioService Audio => ApplicationServices.Instance.AudioService;
@@ -26,6 +26,6 @@ public class LowPassFilterMusicTrackAttachedEventComponent : RaceTrackAttachedEv
         }
     }
 
-    /// <summary>Otherwise a restart in a tunnel would leave the music muffled.</summary>
+    /// <summary>Removes the filter. Otherwise a restart in a tunnel would leave the music muffled.</summary>
     public override void Reset() => Audio.SetLowPassFilterFrequency(GameConstants.DEFAULT_LOW_PASS_FILTER_FREQUENCY);
 }

@@ -2,18 +2,21 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>Slides a camera along its dolly path in step with the train, between two events on one track path.</summary>
+/// <summary>
+/// Slides a camera along its dolly path in step with the train, between two events on one track path. Kept for other
+/// games.
+/// </summary>
 public class ManualDollyCameraTrackAttachedComponent : CameraTrackAttachedEventComponent
 {
     internal VirtualCamera _virtualCamera = null!;
 
-    /// <summary>The camera is still seen while the next one blends in.</summary>
+    /// <summary>In seconds. The camera must not jump back while it is still visible in the next blend.</summary>
     internal float _delayToResetCameraPosition = 0.5f;
 
     private readonly Timer _resetCameraDelayTimer = new(0) { IsHandlingPauseManager = true };
     private TrackedDolly? _trackedDolly;
 
-    /// <summary>Null outside the stretch.</summary>
+    /// <summary>The vehicle that is between the two events, or null.</summary>
     private VehicleBase? _vehicleBase;
     private float _startTrackPathRatio;
     private float _endTrackPathRatio;
@@ -57,8 +60,8 @@ public class ManualDollyCameraTrackAttachedComponent : CameraTrackAttachedEventC
     }
 
     /// <summary>
-    /// 0 at the start event, 1 at its end. A vehicle that travels against the path's direction measures from the other
-    /// end.
+    /// Returns 0 at the start event and 1 at the end event. For a vehicle that travels against the path's direction,
+    /// <paramref name="vehicleRatioOnTrack"/> counts from the path's end.
     /// </summary>
     public float GetDollyCameraRatio(float vehicleRatioOnTrack)
     {

@@ -4,7 +4,10 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game;
 
-/// <summary>Stands for a component that only devices above a tier load, and passes everything on to it.</summary>
+/// <summary>
+/// A placeholder that loads a component only on devices above a tier, and forwards all calls to it. Kept for other
+/// games.
+/// </summary>
 public class OptionalEventTrackAttachedComponent : TrackAttachedEventComponent
 {
     internal Transform? _trackAttachedComponentSpawnAnchor;

@@ -7,7 +7,7 @@ public abstract class RaceTrackAttachedEventComponent : TrackAttachedEventCompon
 {
     protected static GameSceneServices? Race => GameSceneServices.Instance.OrNull();
 
-    /// <summary>Null for a vehicle of neither train.</summary>
+    /// <summary>Returns the train to which a vehicle belongs, or null.</summary>
     protected static TrainController? TrainOf(VehicleBase vehicle) =>
         Race?.RaceController.GetTrainController(vehicle).OrNull();
 }

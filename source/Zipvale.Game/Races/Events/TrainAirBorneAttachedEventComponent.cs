@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>In the air only the wind is heard.</summary>
+/// <summary>Silences the train's looping sounds while it is in the air, except the wind.</summary>
 public class TrainAirBorneAttachedEventComponent : RaceTrackAttachedEventComponent
 {
     private const float PITCH_BASE = 0.9f;

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>A low roof: the camera follows a lower point of the train.</summary>
+/// <summary>Makes the camera follow a lower point of the train while it is under a low roof.</summary>
 public class TunnelTrackAttachedEventComponent : RaceTrackAttachedEventComponent
 {
     internal float _maxTrainHeightInTunnel = 15;

@@ -9,7 +9,7 @@ public class VignetteTrackAttachedEventComponent : RaceTrackAttachedEventCompone
     internal float _easeDuration = 0.33f;
     internal float _endEaseDuration = 0.33f;
 
-    /// <summary>Evenly, instead of from the edges.</summary>
+    /// <summary>Whether the whole view is tinted evenly, instead of from its edges.</summary>
     internal bool _useFullScreenVignette;
 
     public override void Trigger(VehicleBase vehicleBase)

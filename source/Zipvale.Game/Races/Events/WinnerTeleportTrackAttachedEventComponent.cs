@@ -1,4 +1,4 @@
 namespace Zipvale.Game;
 
-/// <summary>Position of the winner's nose during its celebration.</summary>
+/// <summary>Position of the winning train's nose during its celebration.</summary>
 public class WinnerTeleportTrackAttachedEventComponent : TeleportTrackAttachedEventComponent;

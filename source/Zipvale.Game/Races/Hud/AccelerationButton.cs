@@ -34,7 +34,7 @@ public class AccelerationButton : Component
         }
     }
 
-    /// <summary>Full speed points at the end of the last zone that the train has.</summary>
+    /// <summary>Turns the needle. A ratio of 1 is the end of the last zone that the train has unlocked.</summary>
     public void UpdateVelocity(float ratio)
     {
         if (_dial != null)

@@ -16,7 +16,7 @@ public class BoostMeter : Component
     /// <summary>Moves to the far end of the highest unlocked zone.</summary>
     internal Transform _meterEndContainer = null!;
 
-    /// <summary>Where the meter is empty.</summary>
+    /// <summary>The end of the meter towards which it drains.</summary>
     internal Transform _meterEdgeContainer = null!;
     internal Transform _meterLeftWidthAnchor = null!;
     internal Transform _meterRightWidthAnchor = null!;
@@ -73,7 +73,9 @@ public class BoostMeter : Component
         RefreshWidth();
     }
 
-    /// <summary>The colour is clipped in the world, so a meter that has moved aside would lose it.</summary>
+    /// <summary>
+    /// Clips the colour to the meter's edges again. The clipping is in world space, so it does not move with the meter.
+    /// </summary>
     public void RefreshWidth()
     {
         if (_meterColorSharedMaterialCopy.OrNull() is { } material)
@@ -106,7 +108,7 @@ public class BoostMeter : Component
 
     public void ResumeMeter() => _boostTweener?.Play();
 
-    /// <summary>The boost has ended.</summary>
+    /// <summary>Called when the boost has ended.</summary>
     public void HideMeter()
     {
         if (_boostTweener is not null)
@@ -116,7 +118,7 @@ public class BoostMeter : Component
         }
     }
 
-    /// <summary>The race has ended.</summary>
+    /// <summary>Called when the race has ended.</summary>
     public void StopMeter()
     {
         Init();
@@ -174,7 +176,7 @@ public class BoostMeter : Component
     {
         internal Transform _containerSprite = null!;
 
-        /// <summary>Its far end.</summary>
+        /// <summary>The far end of the zone.</summary>
         internal Transform _zoneLimit = null!;
     }
 }

@@ -88,7 +88,7 @@ public class BoostSequenceManager : Component
         Destroy(_screenLightCachedMaterial);
     }
 
-    /// <summary>After the tweens, so that the mask does not trail the sliding panel.</summary>
+    /// <summary>Runs after the tweens, so that the mask does not trail the sliding panel.</summary>
     protected override void AfterFrameUpdate()
     {
         var center = new Vector4(_gatesCenter.Position, 0);
@@ -96,7 +96,7 @@ public class BoostSequenceManager : Component
         _leftGateCachedMaterial.OrNull()?.SetVector(MASK_SHADER_CENTER_NAME, center);
     }
 
-    /// <summary>The band is full when the cool-down ends.</summary>
+    /// <summary>Starts to fill the band of light, which is full when the cool-down ends.</summary>
     public void BeginBoostCooldown(float duration)
     {
         _boostPanel.Hide(playSFX: false, triggerCallback: true);
@@ -108,7 +108,7 @@ public class BoostSequenceManager : Component
             .Append(Fill(1, duration - FADE_DELAY));
     }
 
-    /// <summary>The boost is ready.</summary>
+    /// <summary>Called when the boost is ready.</summary>
     public void ShowButton()
     {
         if (
@@ -146,7 +146,7 @@ public class BoostSequenceManager : Component
         _hintLoopSequence.SetLoops(-1);
     }
 
-    /// <summary>The boost was pressed.</summary>
+    /// <summary>Called when the boost was pressed.</summary>
     public void HideButton()
     {
         PlayClip(BOOST_ANIMATION_STATE_OFF_TEMPLATE);

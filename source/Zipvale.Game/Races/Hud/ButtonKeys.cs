@@ -12,10 +12,10 @@ public class ButtonKeys : Component
     /// <summary>The key of this side of the screen, when two children share the keyboard.</summary>
     internal Key _sideKey;
 
-    /// <summary>Every key that presses the button for a child alone.</summary>
+    /// <summary>The keys that press the button when one child plays alone.</summary>
     internal Key[] _singlePlayerKeys = [];
 
-    /// <summary>Shows the side's key to two children, until a finger has touched the screen.</summary>
+    /// <summary>A picture of the side's key. Two children see it until a finger has touched the screen.</summary>
     internal SceneObject _cap = null!;
 
     private readonly List<Key> _held = new(4);

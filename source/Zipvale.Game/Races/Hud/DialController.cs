@@ -16,7 +16,7 @@ public class DialController : Component
     /// <summary>The highest ratio that the needle may show.</summary>
     public float RatioCap { get; set; }
 
-    /// <param name="startPosition">The zero mark, in the world.</param>
+    /// <param name="startPosition">World position of the zero mark.</param>
     public void Init(Vector3 startPosition, float startRatioRotation, float endRationRotation)
     {
         _needleAnchor.LocalRotation = Quaternion.Identity;
@@ -24,7 +24,10 @@ public class DialController : Component
         (_startRatioRotation, _endRatioRotation) = (startRatioRotation, endRationRotation);
     }
 
-    /// <summary>The ratio at which an anchor sits on the dial; it must be within 180 degrees of the zero mark.</summary>
+    /// <summary>
+    /// Returns the ratio at which the needle points at an anchor. The anchor must be within 180 degrees of the zero
+    /// mark.
+    /// </summary>
     public float CalculateRatioCap(Transform capAnchor)
     {
         var pivot = _needleAnchor.Position;

@@ -85,7 +85,10 @@ public partial class GameUIService
         ClearConfetti();
     }
 
-    /// <summary>Shows or hides the buttons of a race without payoff. Two children go on to their trains at once.</summary>
+    /// <summary>
+    /// Shows or hides the buttons that follow a race without payoff. Two players go straight to the train selection
+    /// instead.
+    /// </summary>
     public void SetEndRaceUIStatus(bool isActive)
     {
         if (isActive)
@@ -120,7 +123,7 @@ public partial class GameUIService
     public void FlashQuitOrMapSelectButton() =>
         ScaleButton(ref _quitOrMapSelectButtonFlashTweener, _endRaceQuitOrMapSelectionButton);
 
-    /// <summary>Without a sprite for the language, the current one is kept.</summary>
+    /// <summary>Keeps the current sprite if the language has no sprite for the word.</summary>
     private static void ShowWinWord(TavroSprite sprite)
     {
         var frame = SPECIAL_TEXT_SPRITE_WIN + TrainCaption.Language;

@@ -22,7 +22,7 @@ public partial class GameUIService
 
     public PauseMenuController? PauseMenuController => _pauseMenuController.OrNull();
 
-    /// <summary>Once the button is shown, the back button pauses too.</summary>
+    /// <summary>Shows or hides the pause button. Once it is shown, the back button pauses, too.</summary>
     public void SetPauseButtonPanel(bool isEnabled)
     {
         Slide(_pauseButtonPanel, _pauseButton, isEnabled);
@@ -44,7 +44,7 @@ public partial class GameUIService
             return;
         }
 
-        // Paused again during the countdown that was to end the first pause.
+        // The race may be paused again during the countdown that ends a pause.
         _raceCountdown.Reset();
         SetPauseButtonPanel(false);
         SetPauseUIStatus(true);
@@ -153,7 +153,7 @@ public partial class GameUIService
         _raceCountdown.Reset();
     }
 
-    /// <summary>The players keep their controls: the objects themselves change places.</summary>
+    /// <summary>Swaps the positions of the left and the right controls. Each train keeps its own controls.</summary>
     private void OnSwitchSinglePlayerControls()
     {
         if (!GameStatus.IsSinglePlayer)
@@ -192,7 +192,7 @@ public partial class GameUIService
         PauseMenuController?.SetButtonsEnabled(true);
     }
 
-    /// <summary>Also cancels one that is about to be shown.</summary>
+    /// <summary>Also cancels a button that is about to be shown.</summary>
     private void RemoveHubButton()
     {
         StopHubButtonRoutine();

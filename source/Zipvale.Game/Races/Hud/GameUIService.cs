@@ -12,7 +12,7 @@ public partial class GameUIService : ZVLGameService
 {
     private const float FirstCountdownDelay = 1.5f;
 
-    /// <summary>Two children's fingers, and the palms that rest beside them.</summary>
+    /// <summary>Enough for the fingers of two children, and for palms that rest on the screen.</summary>
     private const int MaxTouches = 20;
 
     internal PlayerControls _leftPlayerControls = null!;
@@ -54,7 +54,7 @@ public partial class GameUIService : ZVLGameService
     public EliteUIPanel SkipPanel => _racePreviewSkipPanel;
     public UIButton SkipButton => _racePreviewSkipButton;
 
-    /// <summary>Between the first countdown and the finish, paused or not.</summary>
+    /// <summary>Whether the race is between the first countdown and the finish, paused or not.</summary>
     internal static bool IsRacing => GameSceneServices.Instance.OrNull()?.RaceController.IsRacing == true;
 
     private static GameStatusService GameStatus => ApplicationServices.Instance.GameStatusService;
@@ -63,7 +63,7 @@ public partial class GameUIService : ZVLGameService
     private Tachometer[] Tachometers => [_leftTachometer, _rightTachometer, _centerTachometer];
     private BoostMeter[] BoostMeters => [_leftPlayerBoostMeter, _rightPlayerBoostMeter, _singlePlayerBoostMeter];
 
-    /// <summary>At the start of the scene, and again before every restarted race.</summary>
+    /// <summary>Called at the start of the scene, and again before every restarted race.</summary>
     public override void Init()
     {
         base.Init();
@@ -133,7 +133,7 @@ public partial class GameUIService : ZVLGameService
         }
     }
 
-    /// <summary>Lays the HUD out for the game mode, and fills both players' records.</summary>
+    /// <summary>Lays the HUD out for the game mode, and assigns its widgets to the players.</summary>
     public void SetupRaceUI()
     {
         ShowRaceStartUI();
@@ -175,7 +175,7 @@ public partial class GameUIService : ZVLGameService
 
     public void ShowRaceMeter() => _raceMeter.SetVisual(snap: false, 1);
 
-    /// <summary>The service's own buttons that exist, each with what it does.</summary>
+    /// <summary>The service's own buttons that exist, each with its handler.</summary>
     private IEnumerable<(UIButton Button, UIButtonResponse Handler)> Buttons =>
         new (UIButton Button, UIButtonResponse)[]
         {
@@ -246,7 +246,7 @@ public partial class GameUIService : ZVLGameService
         _rightPlayerControls.SetVisualEnabled(!isAlone || !switched);
     }
 
-    /// <summary>The computer drives with the other side's controls, unseen.</summary>
+    /// <summary>The computer uses the controls of the other side, which are hidden.</summary>
     private void SetupRaceSinglePlayer()
     {
         var switched = ZVLUserPreferences.SwitchPlayerSideEnabled;
@@ -341,7 +341,7 @@ public partial class GameUIService : ZVLGameService
         button.SetEnabled(isShown);
     }
 
-    /// <summary>The back button has one meaning in each phase; null leaves it to the flow.</summary>
+    /// <summary>Replaces what the back button does; with null, the flow handles it.</summary>
     private static void SetBackButtonAction(Action? action)
     {
         if (!FlowManager.IsInstanceNull)

@@ -3,10 +3,10 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game;
 
-/// <summary>What the HUD's widgets do with their sprites and materials.</summary>
+/// <summary>Extension methods for sprites and materials, used by the HUD's widgets.</summary>
 internal static class HudExtensions
 {
-    /// <summary>Gives the renderer a copy of its material, in place of an earlier copy. The caller destroys it.</summary>
+    /// <summary>Gives the renderer a copy of its material, which the caller owns, and destroys an older copy.</summary>
     public static void OwnMaterial(this Renderer renderer, ref Material copy)
     {
         var earlier = copy;

@@ -3,7 +3,9 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game;
 
-/// <summary>The menu of a paused race: go on, again, another train and, for a child alone, the other hand.</summary>
+/// <summary>
+/// The pause menu: resume, restart, choose another train and, for one player, move the controls to the other side.
+/// </summary>
 public class PauseMenuController : Component
 {
     private const float DELAY_TIMER_DURATION = 0.3f;
@@ -19,7 +21,7 @@ public class PauseMenuController : Component
     internal UIButton? _pauseCharacterSelectButtonSP;
     internal UIButton? _pauseSwitchControlsButtonSP;
 
-    /// <summary>Shows a go button for a moment where the controls have moved to.</summary>
+    /// <summary>Briefly shows a go button in the place to which the controls have moved.</summary>
     internal Transform _switchPanelContainer = null!;
     internal EliteUIPanel _switchControlsAnimationPanel = null!;
     internal AccelerationButton _switchControlsAccelerationButton = null!;
@@ -46,7 +48,7 @@ public class PauseMenuController : Component
 
     private static bool IsSinglePlayer => ApplicationServices.Instance.GameStatusService.IsSinglePlayer;
 
-    /// <summary>The buttons that exist, each with what it does.</summary>
+    /// <summary>The buttons that exist, each with its handler.</summary>
     private IEnumerable<(UIButton Button, UIButtonResponse Handler)> Buttons =>
         new (UIButton Button, UIButtonResponse)[]
         {
@@ -71,7 +73,7 @@ public class PauseMenuController : Component
         _multiplayerContainer.SetActive(!IsSinglePlayer);
         if (IsSinglePlayer)
         {
-            // First, or it would report its hiding on start as the end of the first animation.
+            // The panel hides itself when it is initialised, which must not call the callback that is set below.
             _switchControlsAnimationPanel.Initialize();
             _switchControlsAnimationPanel.OnCompleteCallback = OnSwitchPanelAnimationComplete;
             _swichControlsDelayTimer.OnDone = () =>
@@ -158,7 +160,7 @@ public class PauseMenuController : Component
         var (left, right) = (race.TrainControllerLeft!, race.TrainControllerRight!);
         var (human, computer) = left.IsHuman ? (left, right) : (right, left);
         var destination = computer.PlayerRaceUI!.PlayerControls.Transform;
-        // Keeps its z, in front of the dark overlay.
+        // The container keeps its own z, which is in front of the dark overlay.
         _switchPanelContainer.Position = destination.Position with
         {
             Z = _switchPanelContainer.Position.Z,

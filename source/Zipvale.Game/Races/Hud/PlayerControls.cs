@@ -16,7 +16,7 @@ public class PlayerControls : Component
 
     private const float MP_PANEL_SCALE = 0.8f;
 
-    /// <summary>Minimum cool-down in seconds that the help for the player behind leaves.</summary>
+    /// <summary>The help for the player behind leaves at least this many seconds of the cool-down.</summary>
     private const float ShortestReducedCooldown = 6;
 
     internal UIButton _tapButton = null!;
@@ -35,7 +35,7 @@ public class PlayerControls : Component
     private bool _wasEventPanelShownOnPause;
     private bool _isPaused;
 
-    /// <summary>Handled by the train's current driver.</summary>
+    /// <summary>Called with every input, which the train's <see cref="TrainMovementContext"/> handles.</summary>
     public Action<ePlayerInput>? OnPlayerInput { get; set; }
 
     public Action? OnBoostReady { get; set; }
@@ -68,7 +68,7 @@ public class PlayerControls : Component
         ToggleBoostPanel(false);
     }
 
-    /// <summary>Called before a restart. The boost stays ready until its timer starts again.</summary>
+    /// <summary>Called before a restart. A ready boost stays ready until <see cref="StartBoostTimer"/>.</summary>
     public void Reset()
     {
         CancelTimers();
@@ -136,7 +136,7 @@ public class PlayerControls : Component
         _isPaused = false;
     }
 
-    /// <summary>No boost for so many seconds.</summary>
+    /// <summary>Makes the boost unavailable for a number of seconds.</summary>
     public void StartBoostTimer(float timerDuration)
     {
         IsBoostReady = false;
@@ -144,12 +144,12 @@ public class PlayerControls : Component
         _boostSequenceManager.BeginBoostCooldown(timerDuration);
     }
 
-    /// <summary>The boost runs for so many seconds.</summary>
+    /// <summary>Shows a boost that lasts a number of seconds.</summary>
     public void StartBoostDrain(float timerDuration) => _boostSequenceManager.BeginBoostDrain(timerDuration);
 
     public void CancelTimers() => _cooldownBoostTimer.Stop();
 
-    /// <summary>False when no cool-down is running; true even when too little of it was left to shorten.</summary>
+    /// <summary>Shortens the cool-down, unless too little is left. Returns false if no cool-down is running.</summary>
     public bool TryReduceBoostCooldown(float reduction)
     {
         if (IsBoostReady || !_cooldownBoostTimer.IsStarted)
@@ -167,7 +167,7 @@ public class PlayerControls : Component
 
     public void ToggleBoostPanel(bool visible) => Toggle(_boostButtonPanel, visible);
 
-    /// <summary>Shows the jump button; two players do without, their trains jump by themselves.</summary>
+    /// <summary>Shows or hides the jump button. Two players have none: their trains jump by themselves.</summary>
     public void ToggleEventPanel(bool visible)
     {
         if (!GameStatus.IsTwoPlayers)
@@ -176,7 +176,7 @@ public class PlayerControls : Component
         }
     }
 
-    /// <summary>Ignored while the race is paused.</summary>
+    /// <summary>Passes an input on to the train, unless the race is paused.</summary>
     public void TriggerPlayerAction(ePlayerInput input)
     {
         if (!_isPaused)
@@ -196,7 +196,8 @@ public class PlayerControls : Component
             return;
         }
 
-        // While the go button is away the train drives itself and ignores the boost, which must not look used up.
+        // While the go button is hidden, the train drives itself and ignores the boost. The boost must not look used up
+        // then.
         if (_tapButtonPanel.IsShownOrShowing)
         {
             _boostSequenceManager.HideButton();

@@ -4,7 +4,7 @@ namespace Zipvale.Game;
 
 /// <summary>
 /// A button for fast taps with several fingers: every finger that is lifted from it counts, also while another rests on
-/// it. One that was disabled under the finger does not fire.
+/// it. If the button is disabled while it is pressed, it does not fire.
 /// </summary>
 public class RaceButton : UIButton
 {

@@ -5,14 +5,19 @@ using static Zipvale.Game.GameConstants.SavingManagerRelated;
 
 namespace Zipvale.Game;
 
-/// <summary>Three, two, one, go: in large signs, with a voice and the gate's lamps. Also before a paused race goes on.</summary>
+/// <summary>
+/// The countdown at the start of a race and at the end of a pause: "three, two, one, go" in large signs, with a voice
+/// and the gate's lamps.
+/// </summary>
 public class RaceCountdown : Component
 {
     private const float COUNTDOWN_DURATION = 3.3f;
     private const float NUMBER_SCALE_UP_DURATION = 0.8f;
     private const float NUMBER_FADE_OUT_DURATION = 0.2f;
 
-    /// <summary>"Go" rises above the faces, which by then are in the middle of the picture.</summary>
+    /// <summary>
+    /// How far "Go" rises, to stay clear of the trains' faces, which by then are in the middle of the screen.
+    /// </summary>
     private const float COUNTDOWN_GO_TEXT_Y_ADJUST = 100;
 
     private const string ReadyLine = "RACESTART_COUNTDOWN_READY";
@@ -20,7 +25,9 @@ public class RaceCountdown : Component
 
     private static readonly string[] COUNTDOWN_SPRITE_LIST = ["Number_3", "Number_2", "Number_1", "Go"];
 
-    /// <summary>The line for "Go" is drawn once in a run of the program, and added then.</summary>
+    /// <summary>
+    /// The voice lines. The one for "Go" is chosen at random and added, once in a run of the program.
+    /// </summary>
     private static readonly List<string> COUNTDOWN_VO_LIST =
     [
         "RACESTART_COUNTDOWN_3",
@@ -91,7 +98,7 @@ public class RaceCountdown : Component
 
     protected override void OnDestroyed() => CleanUp();
 
-    /// <summary>Calls back when the race begins, while "Go" is still visible.</summary>
+    /// <summary>Calls back when the race begins or continues, while "Go" is still visible.</summary>
     public void StartCountdown(Action? onCountdownDone, float startDelay)
     {
         Reset();

@@ -109,7 +109,7 @@ public class RaceMeter : Component
         DestroyTweens();
     }
 
-    /// <param name="ratio">Of the whole race. NaN is treated as the start.</param>
+    /// <param name="ratio">The share of the whole race. NaN is treated as the start.</param>
     public void UpdateTrainPosition(eTrackSide trainTrack, float ratio)
     {
         if (trainTrack != eTrackSide.NONE)
@@ -128,7 +128,7 @@ public class RaceMeter : Component
         }
         else
         {
-            // Unscaled, or the slow motion at the finish would keep it over the winner's face.
+            // In unscaled time: the slow motion at the finish would otherwise keep the meter over the winner's face.
             _fadeSequence = Tweens.Float(_meterSprite.Alpha, fadeValue, FADE_DURATION, SetAlpha, this).SetUnscaled();
         }
     }
@@ -172,7 +172,10 @@ public class RaceMeter : Component
         StartTimer(CheckDelayAfterChange);
     }
 
-    /// <summary>Alone, both medals are the child's, whichever lane it drives on; only one of them shows.</summary>
+    /// <summary>
+    /// Returns whether each side's medal shows the first place. For one player, both show the child's place, whichever
+    /// lane it drives on, and only one is visible.
+    /// </summary>
     private (bool Left, bool Right) FirstPlaces(bool isLeftFirst)
     {
         var isHumanFirst = isLeftFirst == Race.TrainControllerLeft!.IsHuman;

@@ -17,7 +17,7 @@ public class RacePositionText : Component
     internal LocalizedSprite _secondPositionTextLocalizedSprite = null!;
     internal ParticleEmitter? _particleBurst;
 
-    /// <summary>Where the medal hangs in a race of two.</summary>
+    /// <summary>The medal's position in a race of two players.</summary>
     internal Transform _multiPlayerAnchor = null!;
 
     private Tween? _pulse;
@@ -39,7 +39,9 @@ public class RacePositionText : Component
 
     public void MoveToMultiPlayerAnchor() => Transform.Position = _multiPlayerAnchor.Position;
 
-    /// <summary>A hidden medal pulses too: it has the right size when the controls change sides.</summary>
+    /// <summary>
+    /// Lets the medal pulse. A hidden one does so too, so that it has the right size when the controls change sides.
+    /// </summary>
     public void Pulse(bool isFirst)
     {
         if (isFirst && SceneObject.IsActive)

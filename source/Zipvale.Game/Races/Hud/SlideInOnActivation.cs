@@ -15,7 +15,7 @@ public class SlideInOnActivation : Component
 
     protected override void OnActivated()
     {
-        // Completing the slide before, which may have been cut short, puts the object back in its place.
+        // Completing the previous slide, which may have been cut short, puts the object back in its place.
         _slide?.Kill(complete: true);
         var place = Transform.LocalPosition;
         Transform.LocalPosition = place + _offset;

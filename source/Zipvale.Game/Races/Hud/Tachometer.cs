@@ -100,7 +100,7 @@ public class Tachometer : Component
         _tachometerLightTimer.OnDone = null;
     }
 
-    /// <summary>Whether this meter is used in the current mode.</summary>
+    /// <summary>Sets whether this meter is used in the current mode.</summary>
     public void SetVisualActive(bool active)
     {
         _visualActive = active;
@@ -162,7 +162,7 @@ public class Tachometer : Component
         return _meterZones[index];
     }
 
-    /// <summary>The index of the zone under the needle; -1 when the engine was never revved.</summary>
+    /// <summary>The index of the zone under the needle; -1 if the needle is at zero.</summary>
     public int OnMeterLock() => _needleAnchor.LocalEulerAngles.LengthSquared() < 1e-10f ? -1 : CurrentZoneIndex;
 
     public void Pause()

@@ -9,10 +9,12 @@ public class UISpeedLinesVFX : Component
 {
     private const float POSITION_Z = -0.5f;
 
-    /// <summary>Its x and z span the screen.</summary>
+    /// <summary>Its local x and z scales are the width and the height of the effect on the screen.</summary>
     internal ParticleEmitter? _particleSystem;
 
-    /// <summary>Stretches the effect over the screen, or over one half of it for two players. Not on weak devices.</summary>
+    /// <summary>
+    /// Stretches the effect over the screen, or over one half of it for two players. Does nothing on weak devices.
+    /// </summary>
     public void Init(PlayerRaceUI.eRaceUISide raceSide)
     {
         if (ApplicationServices.IsInstanceNull || _particleSystem == null)
@@ -37,7 +39,7 @@ public class UISpeedLinesVFX : Component
         _particleSystem.Transform.Position = new Vector3(x, 0, POSITION_Z);
     }
 
-    /// <summary>An effect that was never given a size has nothing to show.</summary>
+    /// <summary>Does nothing if <see cref="Init"/> gave the effect no size.</summary>
     public void Play()
     {
         if (_particleSystem != null && _particleSystem.Transform.LocalScale != Vector3.Zero)

@@ -1,4 +1,4 @@
 namespace Zipvale.Game;
 
-/// <summary>Before a race and after the last one.</summary>
+/// <summary>The state before a race and after the last one.</summary>
 public class RaceNoneState : RaceBaseState;

@@ -197,7 +197,7 @@ public class RacePreviewState : RaceBaseState
         IsDone = true;
     }
 
-    /// <summary>Waits longer while the game is paused.</summary>
+    /// <summary>Runs a step at the end of the frame, or after the pause if the game is paused.</summary>
     private void AtEndOfFrame(Action step)
     {
         _ = new StoppableRoutine(this, Steps());

@@ -3,7 +3,10 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>Shows the sun's flare in single-player races, the brighter the more the camera faces it.</summary>
+/// <summary>
+/// Shows the sun's flare in single-player races that are not reversed. The more the camera faces the sun, the brighter
+/// the flare.
+/// </summary>
 public class LensFlareController : Component
 {
     internal LensFlare? _leftTrackLensFlare;

@@ -5,8 +5,8 @@ using static Zipvale.Game.TierService;
 namespace Zipvale.Game;
 
 /// <summary>
-/// Mirrors the scene in water and ice. Before a race camera draws, a hidden camera draws what it would see in the ground
-/// before it, into a texture that all shaders can read.
+/// Mirrors the scene in water and ice. Before a race camera draws, a hidden camera draws the scene as it is mirrored in
+/// the ground, into a texture that all shaders can read.
 /// </summary>
 public class ReflectionService : ZVLGameService
 {
@@ -28,7 +28,7 @@ public class ReflectionService : ZVLGameService
     /// <summary>How far the mirror lies above the ground.</summary>
     internal float _clipPlaneOffset = 0.07f;
 
-    /// <summary>What is mirrored. The water itself must not be: it reads the texture.</summary>
+    /// <summary>The layers that are mirrored. The water must not be among them: it reads the texture.</summary>
     internal int _layerMask = 1 << Layers.Default;
 
     private readonly List<Camera> _registeredCameras = [];
@@ -91,7 +91,9 @@ public class ReflectionService : ZVLGameService
 
     public void UnregisterCamera(Camera targetCamera) => _registeredCameras.Remove(targetCamera);
 
-    /// <summary>The mirror that a camera sees at the edge of its view that is nearest to the ground, or null.</summary>
+    /// <summary>
+    /// Returns the mirror that is visible at the edge of a camera's view nearest to the ground, or null.
+    /// </summary>
     public Transform? GetGroundTransform(Camera targetCamera)
     {
         var (x, y) = (0.5f, 0f);
@@ -112,7 +114,7 @@ public class ReflectionService : ZVLGameService
             : null;
     }
 
-    /// <summary>The mirror's plane as a camera sees it.</summary>
+    /// <summary>Returns the mirror's plane in camera space.</summary>
     public Vector4 CameraSpacePlane(Camera cam, Vector3 pos, Vector3 normal, float sideSign)
     {
         var view = cam.ViewMatrix;

@@ -11,7 +11,7 @@ public class AerialPathFollower : Component
         /// <summary>The flyer keeps its rotation.</summary>
         Ignore = 0,
 
-        /// <summary>Its x axis points where it flies.</summary>
+        /// <summary>The flyer's x axis points in the direction of flight.</summary>
         Full3D = 1,
     }
 
@@ -38,7 +38,7 @@ public class AerialPathFollower : Component
         }
     }
 
-    /// <summary>Begins at the first waypoint, also when it flies already.</summary>
+    /// <summary>Starts the flight at the first waypoint, even if the object is already flying.</summary>
     public void Activate()
     {
         SceneObject.SetActive(true);

@@ -1,6 +1,6 @@
 namespace Zipvale.Game;
 
-/// <summary>Hides the flares on and below its object where they are not wanted.</summary>
+/// <summary>Hides the flares of its object and its children on devices and in modes without this effect.</summary>
 public class OptionalLensFlare : OptionalVFX
 {
     public override void Deactivate() => SceneObject.SetActive(false);

@@ -1,6 +1,6 @@
 namespace Zipvale.Game;
 
-/// <summary>How much a picture of words is to be scaled in one language.</summary>
+/// <summary>How much a picture of words is to be scaled in one language. Kept for other games.</summary>
 [Serializable]
 public sealed class LanguageSpriteAdjustment
 {

@@ -4,7 +4,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game;
 
-/// <summary>Scales objects by the list of the widest ratio that the screen reaches, once, when it is created.</summary>
+/// <summary>Applies the scales listed for the widest aspect ratio that is not wider than the screen.</summary>
 public sealed class ScaleByAspectRatio : Component
 {
     public const int ASPECT_RATIO_DECIMAL_PRECISION = 1000;

@@ -4,7 +4,9 @@ using static Zipvale.Game.GameEnums;
 
 namespace Zipvale.Game;
 
-/// <summary>Takes the scale listed for the screen's shape when it is created; keeps its own for shapes not listed.</summary>
+/// <summary>
+/// At its creation, sets the object's scale to the one listed for the screen's shape, if any. Kept for other games.
+/// </summary>
 public sealed class ZVLScaleByDeviceRatio : Component
 {
     internal List<ScaleByRatio> _scaleByRatios = [];

@@ -4,7 +4,9 @@ using static Zipvale.Game.GameEnums;
 
 namespace Zipvale.Game;
 
-/// <summary>As <see cref="ZVLScaleByDeviceRatio"/>, with every scale given per axis.</summary>
+/// <summary>
+/// Like <see cref="ZVLScaleByDeviceRatio"/>, but with every scale given per axis. Kept for other games.
+/// </summary>
 public sealed class ZVLVectorScaleByDeviceRatio : Component
 {
     internal List<ScaleByRatio> _scaleByRatios = [];

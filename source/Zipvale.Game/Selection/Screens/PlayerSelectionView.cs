@@ -10,7 +10,7 @@ public sealed class PlayerSelectionView : TrainSelectionView
     /// <summary>The tag of the delayed call that opens the map.</summary>
     public const string MissionSelectionDelegate = "MissionSelection";
 
-    /// <summary>Time for the train to whistle.</summary>
+    /// <summary>Seconds before the map opens, in which the chosen train whistles.</summary>
     private const float ProceedDelay = 1;
 
     internal UIButton? _proceedButton;

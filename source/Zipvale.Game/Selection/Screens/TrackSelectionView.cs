@@ -24,7 +24,7 @@ public sealed class TrackSelectionView : BackButtonView
     public override void OnViewLoaded(Dictionary<string, object?>? parameters)
     {
         base.OnViewLoaded(parameters);
-        // Still visible when the race failed to load.
+        // The versus screen is still visible if a race failed to load.
         Services.LoadingScreenService.Hide();
         _touchBlocker.OrNull()?.SceneObject.SetActive(false);
         FitToBoxyScreen(_backButton);
@@ -81,7 +81,8 @@ public sealed class TrackSelectionView : BackButtonView
             return;
         }
 
-        // The device's back button stays bound, to no effect: without a handler it would trigger the default action.
+        // The device's back button keeps its handler, which now does nothing. Without a handler it would trigger the
+        // default action.
         _isLeaving = true;
         _touchBlocker.OrNull()?.SceneObject.SetActive(true);
         _trackSelectScrollCtrl.OnButtonSwitch -= SwitchButtons;

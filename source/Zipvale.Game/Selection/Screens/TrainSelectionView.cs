@@ -22,13 +22,13 @@ public abstract class TrainSelectionView : BackButtonView
 
     protected static GameStatusService Status => ApplicationServices.Instance.GameStatusService;
 
-    /// <summary>The race was left through its pause menu.</summary>
+    /// <summary>Whether the race was left through its pause menu.</summary>
     protected bool TelemetryFromPause { get; private set; }
 
-    /// <summary>The screen before was the race, perhaps with the transition view in between.</summary>
+    /// <summary>Whether the previous screen was the race, perhaps with the transition view in between.</summary>
     protected bool IsAfterRace { get; private set; }
 
-    /// <summary>A train is chosen and the next screen is on its way.</summary>
+    /// <summary>Whether the choice is final and the next screen is about to open.</summary>
     protected bool IsLeaving { get; private set; }
 
     protected string SecondsSpent => ((int)_durationTimer.TimeSpent).ToString(CultureInfo.InvariantCulture);
@@ -90,7 +90,7 @@ public abstract class TrainSelectionView : BackButtonView
 
     protected override void OnViewClosed()
     {
-        // First, because the next screen may come within the base call and load trains of its own.
+        // This must come before the base call, in which the next screen may already open and load its own trains.
         ApplicationServices.Instance.TrainResourcesService.UnloadAllTrainResources();
         _ambientLightController.OrNull()?.CleanUp();
         FlowManager.Instance.BackButtonReleased -= OnBackButtonFired;
@@ -110,17 +110,17 @@ public abstract class TrainSelectionView : BackButtonView
     /// <summary>Sets the game mode and builds the carousels.</summary>
     protected abstract void SetUpChoice();
 
-    /// <summary>The greeting has ended: the trains' names may be said.</summary>
+    /// <summary>Called when the greeting has ended. From then on, the trains' names are spoken.</summary>
     protected abstract void EnableNameVOs();
 
     protected abstract void LogClosing(string exitReason);
 
-    /// <summary>Does not change their appearance.</summary>
+    /// <summary>Does not change the appearance of the buttons.</summary>
     protected virtual void SetButtonsEnabled(bool isEnabled) => _backButton.OrNull()?.IsEnabled = isEnabled;
 
     /// <summary>
-    /// From now on there is no way back. The device's back button stays bound, to no effect: without a handler it would
-    /// trigger the view's default action.
+    /// Called when the choice is final; the back buttons then do nothing. The handler of the device's button is kept,
+    /// because without one the button would trigger the view's default action.
     /// </summary>
     protected void BeginLeaving()
     {

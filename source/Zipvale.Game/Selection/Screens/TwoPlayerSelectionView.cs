@@ -4,7 +4,7 @@ using static Zipvale.Game.GameConstants;
 
 namespace Zipvale.Game;
 
-/// <summary>Two children choose a train each, side by side. When both have, the tracks come.</summary>
+/// <summary>Two children choose a train each, side by side. Then the track selection opens.</summary>
 public sealed class TwoPlayerSelectionView : TrainSelectionView
 {
     public const float FLOW_PROCEED_DELAY = 1.5f;
@@ -19,7 +19,7 @@ public sealed class TwoPlayerSelectionView : TrainSelectionView
     internal ZVLCharacterScrollController? _p1SelectScrollCtrl_iPad;
     internal ZVLCharacterScrollController? _p2SelectScrollCtrl_iPad;
 
-    /// <summary>When both have chosen, wait for a tap on the track selection button.</summary>
+    /// <summary>Whether to wait for a tap on the track selection button when both have chosen.</summary>
     internal bool _showProceedButton;
     internal ZVLCharacterScrollController? _p1SelectScrollCtrl;
     internal ZVLCharacterScrollController? _p2SelectScrollCtrl;
@@ -140,7 +140,7 @@ public sealed class TwoPlayerSelectionView : TrainSelectionView
         {
             if (preview.ActiveTrain?.TrainID == train.TrainID)
             {
-                // Turning on and on, it may have its back to the children by now.
+                // The train never stops turning, and may have its back to the children by now.
                 preview.FaceViewer();
             }
 

@@ -13,7 +13,9 @@ public class TrackAttachedAnchor : Component
     /// <summary>0 at the path's start anchor, 1 at its end anchor, whatever way vehicles go.</summary>
     internal float _ratioOnPath;
 
-    /// <summary>Faces against the path's direction; such events belong to the reversed layout of a track.</summary>
+    /// <summary>
+    /// Whether the object faces against the path's direction, as events of a track's reversed layout do.
+    /// </summary>
     internal bool _isReversed;
 
     public TrackPath? TrackPath
@@ -72,7 +74,7 @@ public class TrackAttachedAnchor : Component
 
     public void Resnap() => SnapToCurrentRatio();
 
-    /// <summary>Moves to the position on the path that is nearest to the given point.</summary>
+    /// <summary>Attaches the object to the given place on a path, or detaches it if there is none.</summary>
     public void SnapAnchorToClosestTrackPath(TrackAttachedAnchorPosition? closestTrackAttachedAnchorPosition)
     {
         var path = closestTrackAttachedAnchorPosition?.TrackPath;
@@ -118,7 +120,7 @@ public class TrackAttachedAnchor : Component
 
     private void OnBezierPathUpdated() => SnapToCurrentRatio();
 
-    /// <summary>A candidate place, found while a track is edited.</summary>
+    /// <summary>A candidate place, found while a track is edited. Kept for other games.</summary>
     public sealed record TrackAttachedAnchorPosition(
         TrackPath? TrackPath,
         Vector3 TrackPathPointPosition,

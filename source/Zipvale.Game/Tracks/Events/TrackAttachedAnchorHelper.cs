@@ -3,7 +3,10 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>A tool for placing anchors, bound to one key: pressing it finds a place, which holds until the key is released.</summary>
+/// <summary>
+/// A tool for placing anchors, bound to one key. Pressing the key finds a place, which is kept until the key is
+/// released. Kept for other games.
+/// </summary>
 public sealed class TrackAttachedAnchorHelper(
     Key shortcutKeyCode,
     Func<TrackAttachedAnchorHelper.KeyEvent, TrackAttachedAnchor.TrackAttachedAnchorPosition?>? eventFunction,

@@ -2,10 +2,10 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>Marks the anchors of a whole group of events as reversed.</summary>
+/// <summary>Marks the anchors of a whole group of events as reversed. Kept for other games.</summary>
 public sealed class TrackAttachedAnchorReverseApplyer : Component
 {
-    /// <summary>Only the active ones, and without snapping them again.</summary>
+    /// <summary>Reverses the active anchors only, and does not snap them again.</summary>
     public void ReverseChildren()
     {
         foreach (var anchor in SceneObject.GetComponentsInChildren<TrackAttachedAnchor>())

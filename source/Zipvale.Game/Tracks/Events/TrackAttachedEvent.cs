@@ -18,10 +18,10 @@ public class TrackAttachedEvent : TrackAttachedAnchor
 
     internal List<TrackAttachedEvent> _trackAttachedEventToEnableOnTrigger = [];
 
-    /// <summary>Raised last, with this event and the vehicle.</summary>
+    /// <summary>Raised at the end of <see cref="Trigger"/>, with this event and the vehicle.</summary>
     public event Action<TrackAttachedEvent, VehicleBase>? OnTriggered;
 
-    /// <summary>Only an active event fires. Nothing sets this back between laps.</summary>
+    /// <summary>Only an active event fires. This is reset before every race, but not between laps.</summary>
     public bool IsEventActive { get; set; } = true;
 
     public List<TrackAttachedEventComponent> TrackAttachedEventComponents => _trackAttachedEventComponents;
@@ -75,7 +75,7 @@ public class TrackAttachedEvent : TrackAttachedAnchor
         }
     }
 
-    /// <summary>Called when a vehicle has passed. Trains run the components themselves and skip them here.</summary>
+    /// <summary>Called when a vehicle has passed. Trains trigger the components themselves, before this call.</summary>
     public virtual void Trigger(VehicleBase vehicleBase, bool triggerComponents)
     {
         if (!IsEventActive)
@@ -96,7 +96,7 @@ public class TrackAttachedEvent : TrackAttachedAnchor
         OnTriggered?.Invoke(this, vehicleBase);
     }
 
-    /// <summary>The first component of that kind, or null.</summary>
+    /// <summary>Returns the first component of the given type, or null.</summary>
     public T? GetTrackAttachedEventComponent<T>()
         where T : class
     {

@@ -6,7 +6,7 @@ public sealed class TrackAttachedEventAlternator : TrackAttachedEvent
     internal List<TrackAttachedEvent> _trackAttachedEvents = [];
     internal eTrackAlternatorMode _alternatorMode = eTrackAlternatorMode.LOOP;
 
-    /// <summary>Goes on through laps and restarts.</summary>
+    /// <summary>Index of the active event. Neither a new lap nor a restart resets it.</summary>
     private int _currentIndex;
 
     public enum eTrackAlternatorMode
@@ -17,7 +17,7 @@ public sealed class TrackAttachedEventAlternator : TrackAttachedEvent
         REPEAT_LAST = 2,
     }
 
-    /// <summary>The list moves on even while the alternator itself is not active.</summary>
+    /// <summary>Activates the next event of the list, even while the alternator itself is not active.</summary>
     public override void Trigger(VehicleBase vehicleBase, bool triggerComponents)
     {
         base.Trigger(vehicleBase, triggerComponents);

@@ -21,7 +21,7 @@ public abstract class TrackAttachedEventComponent : Component
 
     public virtual void Trigger(VehicleBase vehicleBase) { }
 
-    /// <summary>The event that ends this one was passed, perhaps without this one having fired.</summary>
+    /// <summary>Called when the event that ends this one is passed, even if this one has not fired.</summary>
     public virtual void OnEndTrackAttachedEventTriggered(
         TrackAttachedEvent trackAttachedEvent,
         VehicleBase vehicleBase

@@ -31,7 +31,7 @@ public sealed class TrackAttachedEventController : Component
         }
     }
 
-    /// <summary>Does not create one.</summary>
+    /// <summary>Does not create an instance.</summary>
     public static bool IsInstanceNull => s_instance == null;
 
     public int Count => _trackAttachedAnchors.Count;
@@ -65,7 +65,7 @@ public sealed class TrackAttachedEventController : Component
         _attachedTrackEventsAtCurrentRatio.Clear();
     }
 
-    /// <summary>The first component of that kind of every event that has one.</summary>
+    /// <summary>Returns the first component of the given type from every event that has one.</summary>
     public List<T> GetTrackAttachedEventComponent<T>()
         where T : class
     {
@@ -84,7 +84,7 @@ public sealed class TrackAttachedEventController : Component
         return found;
     }
 
-    /// <summary>As below, among everything that is attached to any track.</summary>
+    /// <summary>Like the overload below, but checks all events of all tracks.</summary>
     public List<TrackAttachedEvent> GetAllTrackAttachedEventBetweenRatios(
         TrackPath startTrackPath,
         float ratioOnStartTrackPath,
@@ -104,9 +104,9 @@ public sealed class TrackAttachedEventController : Component
         );
 
     /// <summary>
-    /// The events that a vehicle passed on its way from one place to another, on the same path or the next. One at the
-    /// old place is among them, one at the new place is not: it is returned with the next step, so that every event is
-    /// returned once. The list is reused by the next call.
+    /// Returns the events that a vehicle passed on its way from one position to another, on the same path or the next.
+    /// An event at the old position is included, one at the new position is not: the next step will include it, so that
+    /// every event is returned once. The list is reused by the next call.
     /// </summary>
     public List<TrackAttachedEvent> GetAllTrackAttachedEventBetweenRatios(
         List<TrackAttachedAnchor> eventsPossible,

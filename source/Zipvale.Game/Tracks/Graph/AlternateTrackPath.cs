@@ -1,6 +1,6 @@
 namespace Zipvale.Game;
 
-/// <summary>A path to which a vehicle may be switched by name.</summary>
+/// <summary>A path to which a vehicle may be switched by name. Kept for other games.</summary>
 [Serializable]
 public sealed class AlternateTrackPath
 {

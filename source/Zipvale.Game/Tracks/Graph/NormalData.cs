@@ -2,20 +2,22 @@ using System.Numerics;
 
 namespace Zipvale.Game;
 
-/// <summary>How a track leans at one distance from its start; between two of these the lean changes evenly.</summary>
+/// <summary>
+/// A key that defines how a path leans at one distance from its start. Between two keys, the lean changes evenly.
+/// </summary>
 [Serializable]
 public sealed class NormalData : IComparable<NormalData>
 {
     /// <summary>World units from the path's start.</summary>
     internal float _distance;
 
-    /// <summary>Degrees; the one about z is the lean.</summary>
+    /// <summary>Euler angles in degrees; z is the lean.</summary>
     internal Vector3 _normal = Vector3.UnitY;
 
-    /// <summary>The first and the last key, which follow the path's anchors.</summary>
+    /// <summary>Whether this is the first or the last key, which stay at the ends of the path.</summary>
     internal bool _isLocked;
 
-    /// <summary>The distance as a share of the length, by which inner keys follow when the length changes.</summary>
+    /// <summary>The distance as a share of the path's length. Inner keys keep it when the length changes.</summary>
     internal float _ratio;
 
     public NormalData() { }

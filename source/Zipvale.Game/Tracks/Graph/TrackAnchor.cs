@@ -3,12 +3,14 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>A tip of one or more paths; where they branch, it decides which one a vehicle takes.</summary>
+/// <summary>
+/// The end point of one or more paths. Where paths branch, the anchor decides which one a vehicle takes.
+/// </summary>
 public sealed class TrackAnchor : Component
 {
     internal List<TrackPath> _paths = [];
 
-    /// <summary>Assigns the paths in turn (round-robin).</summary>
+    /// <summary>Whether vehicles get the paths in turn (round-robin).</summary>
     internal bool _cyclePaths;
 
     internal TrackPath? _forceTrackPath;
@@ -34,7 +36,9 @@ public sealed class TrackAnchor : Component
         InitializePathCycle();
     }
 
-    /// <summary>Paths that are added later are included only after another call.</summary>
+    /// <summary>
+    /// Starts a cycle through the current paths. Paths that are added later are included only after another call.
+    /// </summary>
     public void InitializePathCycle() => (_alternatePathMaxCount, _currentPath) = (_paths.Count, 0);
 
     public void AddPath(TrackPath path)
@@ -50,7 +54,9 @@ public sealed class TrackAnchor : Component
     /// <summary>Forces every vehicle onto one path; null removes the restriction.</summary>
     public void SetForceTrackPath(TrackPath? path) => _forceTrackPath = path;
 
-    /// <summary>The path that a vehicle takes from here; `doCycle` moves a cycling anchor on to its next one.</summary>
+    /// <summary>
+    /// The path that a vehicle takes from here; `doCycle` moves a cycling anchor on to its next path.
+    /// </summary>
     public TrackPath? GetTrackPath(TrackPath? preferedPath, bool doCycle)
     {
         if (_forceTrackPath != null)
@@ -101,7 +107,9 @@ public sealed class TrackAnchor : Component
 
     public float GetWorldNormalAngle() => NormalToAngle(GetWorldNormal()) - Transform.EulerAngles.Y;
 
-    /// <summary>Reverts one step of the cycle. A forced path does not advance it.</summary>
+    /// <summary>
+    /// Reverts one step of the cycle. Does nothing while a path is forced, because the cycle does not advance then.
+    /// </summary>
     public void RevertToPreviousPath()
     {
         if (_cyclePaths && _forceTrackPath == null)

@@ -1,9 +1,9 @@
 namespace Zipvale.Game;
 
-/// <summary>What all tracks share.</summary>
+/// <summary>Settings that all tracks share.</summary>
 public static class TrackConfig
 {
-    /// <summary>Anchors touch up to and with this distance.</summary>
+    /// <summary>The largest distance at which two anchors touch.</summary>
     private const float MinTrackPieceSnapDistance = 1;
 
     public static float GetTrackPieceSnapDistance() => MinTrackPieceSnapDistance;

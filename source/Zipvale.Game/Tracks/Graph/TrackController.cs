@@ -36,7 +36,7 @@ public sealed class TrackController : Component
         }
     }
 
-    /// <summary>Does not create one.</summary>
+    /// <summary>Does not create an instance.</summary>
     public static bool IsInstanceNull => s_instance == null;
 
     public int Count => _paths.Count;
@@ -75,11 +75,11 @@ public sealed class TrackController : Component
 
     public TrackPath? GetTrackPath(string id) => _paths.GetValueOrDefault(id);
 
-    /// <summary>The piece on the path's object or the nearest one above it, or null.</summary>
+    /// <summary>Returns the piece on the path's object or on its nearest parent that has one, or null.</summary>
     public TrackPiece? GetTrackPiece(string pathId) =>
         GetTrackPath(pathId).OrNull()?.SceneObject.GetComponentInParent<TrackPiece>();
 
-    /// <summary>The path that a vehicle takes when it leaves another one at the anchor nearest to it.</summary>
+    /// <summary>Returns the path that follows the current one at the anchor nearest to the vehicle.</summary>
     public TrackPath? GetNextTrackPath(
         Vector3 vehiclePosition,
         TrackPath? currentPath,
@@ -114,7 +114,7 @@ public sealed class TrackController : Component
             isPreview: false
         );
 
-    /// <summary>Every path joined where the vehicle would leave the current one, switched off or not.</summary>
+    /// <summary>Returns all paths, active or not, that join the current one where the vehicle would leave it.</summary>
     public List<TrackPath> GetNextTrackPaths(Vector3 vehiclePosition, TrackPath? currentPath)
     {
         var next = new List<TrackPath>();
@@ -144,7 +144,7 @@ public sealed class TrackController : Component
         return next;
     }
 
-    /// <summary>The tip of a path that lies nearer to a position; the start when both are as near.</summary>
+    /// <summary>Returns the anchor of a path that is nearer to a position; the start anchor in a tie.</summary>
     public TrackAnchor? FindEndAnchorOnTrackPath(Vector3 vehiclePosition, TrackPath? path)
     {
         if (path == null)
@@ -166,7 +166,7 @@ public sealed class TrackController : Component
         return nearest;
     }
 
-    /// <summary>True when some point of the path, taken every `pathRatioIncrement`, lies near enough.</summary>
+    /// <summary>Returns whether the path passes near a point, checked in steps of `pathRatioIncrement`.</summary>
     public static bool IsPointOnPath(
         TrackPath path,
         Vector3 point,

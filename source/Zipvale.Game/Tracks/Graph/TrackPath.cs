@@ -5,20 +5,20 @@ using Zipvale.Framework;
 namespace Zipvale.Game;
 
 /// <summary>
-/// A section of one lane between two anchors. The next path follows from the ids of the paths that it may connect to
-/// and by the anchors that touch.
+/// A section of one lane between two anchors. At either end, vehicles move on to one of the
+/// <see cref="ConnectingPaths"/> with an anchor at the same point.
 /// </summary>
 public class TrackPath : BezierPath
 {
     /// <summary>Distance between an anchor and the handle next to it.</summary>
     public const float TIP_BEZIER_HANDLE_OFFSET = 1;
 
-    /// <summary>How far before and behind a place the path is looked at to find its direction.</summary>
+    /// <summary>The direction at a position is measured between the points this far before and after it.</summary>
     private const float Glance = 3;
 
     internal string _id = "";
 
-    /// <summary>Paths that this one may lead to, the preferred one first.</summary>
+    /// <summary>Ids of the paths that this one may lead to, the preferred one first.</summary>
     internal List<string> _connectingPaths = [];
 
     /// <summary>Faces backwards, against the path's direction.</summary>
@@ -37,7 +37,7 @@ public class TrackPath : BezierPath
     /// <summary>Paths that this one must not lead to, whatever the connecting ids say.</summary>
     internal List<TrackPath> _excludingPaths = [];
 
-    /// <summary>The handles at the ends stay as they are, instead of being set by the anchors.</summary>
+    /// <summary>Whether the handles at the ends stay as they are, instead of being set by the anchors.</summary>
     internal bool _areTipsInitialized;
 
     private readonly List<TrackAnchor> _trackAnchors = new(2);
@@ -55,7 +55,7 @@ public class TrackPath : BezierPath
 
     public List<NormalData> Normals => _normals;
 
-    /// <summary>While it is not set, no vehicle is routed here.</summary>
+    /// <summary>Whether vehicles can be routed to this path.</summary>
     public bool IsPathActive
     {
         get => _isPathActive;
@@ -122,8 +122,8 @@ public class TrackPath : BezierPath
     }
 
     /// <summary>
-    /// Measures along the path points, the last ones included: who comes to the end of a path stands at the start of
-    /// the next, without a jump.
+    /// Measures along the path points up to the very last one, so that vehicles move from the end of a path to the
+    /// start of the next without a jump.
     /// </summary>
     public override void PreCalculatePoints()
     {
@@ -162,8 +162,8 @@ public class TrackPath : BezierPath
     }
 
     /// <summary>
-    /// Along the path and leaning with it, in the world. At the ends the anchors give the direction, so that neighbours
-    /// meet evenly.
+    /// Returns the world rotation that faces along the path and leans with it. At the ends it follows the anchors, so
+    /// that neighbouring paths join smoothly.
     /// </summary>
     public Quaternion GetRotation(float ratio)
     {
@@ -175,7 +175,7 @@ public class TrackPath : BezierPath
         return Rotations.Look(forward, GetUp(ratio));
     }
 
-    /// <summary>Lets the path begin and end at its anchors, and the anchors know the path.</summary>
+    /// <summary>Moves the path's ends to its anchors, and adds the path to them.</summary>
     public virtual void AssignAnchorsToPath()
     {
         var (start, end) = (StartAnchor, EndAnchor);
@@ -212,7 +212,7 @@ public class TrackPath : BezierPath
     /// <summary>Called when the paths that this one connects to were changed.</summary>
     public virtual void OnTrackPathConnectionsUpdated() { }
 
-    /// <summary>The first and the last key stand at the path's ends and are locked there.</summary>
+    /// <summary>Locks the first and the last key to the path's ends.</summary>
     public void UpdateTipsNormals()
     {
         EnsureTipNormals();
@@ -237,7 +237,7 @@ public class TrackPath : BezierPath
 
     public Vector3 GetRight(float ratio) => GetLocalVector(ratio, Vector3.UnitX);
 
-    /// <summary>A direction as it is tilted at a ratio of the path.</summary>
+    /// <summary>Returns a direction, rotated by the path's tilt at a ratio.</summary>
     public Vector3 GetLocalVector(float ratio, Vector3 vector)
     {
         var distance = Length * ratio;
@@ -256,7 +256,7 @@ public class TrackPath : BezierPath
         return Interpolation.Slerp(from, to, Interpolation.InverseLerp(before._distance, after._distance, distance));
     }
 
-    /// <summary>The way that the path takes at a ratio, in its own space.</summary>
+    /// <summary>Returns the path's direction at a ratio, in local space.</summary>
     public Vector3 GetLocalForward(float ratio)
     {
         const float SamePoint = 1e-10f;
@@ -287,7 +287,7 @@ public class TrackPath : BezierPath
     }
 
     /// <summary>
-    /// The path itself when it has no alternates, the first one for an empty name, else the one of that name.
+    /// Returns the alternate with the given name, the first one if the name is empty, or this path if it has none.
     /// </summary>
     public TrackPath? GetAlternatePath(string pathName)
     {
@@ -312,7 +312,7 @@ public class TrackPath : BezierPath
     }
 
     /// <summary>
-    /// This path and all to which the connecting ids lead from here, each followed to its end before the next.
+    /// Returns this path and all that can be reached from it through connecting ids, depth-first.
     /// </summary>
     public List<TrackPath> GetAllReachableTrackPaths()
     {

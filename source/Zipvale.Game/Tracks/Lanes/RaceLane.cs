@@ -2,10 +2,10 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>One lane of a track: the paths of a lap in driving order, and what stands along them.</summary>
+/// <summary>One lane of a track: the paths of a lap in driving order, and the events on them.</summary>
 public sealed class RaceLane : Component
 {
-    /// <summary>The lane belongs to the layout in which the track is driven the other way round.</summary>
+    /// <summary>Whether the lane belongs to the layout in which the track is driven the other way round.</summary>
     internal bool _isReversed;
 
     internal TrackPath? _startTrackPath;
@@ -64,7 +64,7 @@ public sealed class RaceLane : Component
         }
     }
 
-    /// <summary>The first component of that kind among the lane's events, or null.</summary>
+    /// <summary>Returns the first component of the given type among the lane's events, or null.</summary>
     public T? GetTrackAttachedEventComponent<T>()
         where T : class
     {
@@ -100,7 +100,7 @@ public sealed class RaceLane : Component
     }
 
     /// <summary>
-    /// Places the props along the paths of a lap, ignoring the joints. Yields after each path, so that a scene
+    /// Places the props along the paths of a lap, evenly across the joints. Yields after each path, so that a scene
     /// can load over several frames.
     /// </summary>
     public static IEnumerable<DynamicTrackMesh> BakeVisual(IEnumerable<TrackPath> paths)

@@ -4,7 +4,7 @@ namespace Zipvale.Game;
 
 /// <summary>
 /// What a race needs of the track that it runs on: its lanes in both directions, its cameras, gate, light and sounds.
-/// Created last in the scene of the track, so that all paths and events are there when it is created.
+/// Created last in the scene of the track, when all paths and events exist.
 /// </summary>
 public sealed class RaceUtilities : Component
 {
@@ -13,7 +13,7 @@ public sealed class RaceUtilities : Component
     /// <summary>The left lane, then the right one.</summary>
     internal List<RaceLane> _raceLanes = [];
 
-    /// <summary>The same two for a race the other way round.</summary>
+    /// <summary>The left lane, then the right one, for a race the other way round.</summary>
     internal List<RaceLane> _reversedRaceLanes = [];
 
     internal CameraStateMachineController? _leftCameraStateMachineController;
@@ -33,7 +33,7 @@ public sealed class RaceUtilities : Component
     private List<RaceLane>? _currentRaceLanes;
     private bool _isCleanedUp;
 
-    /// <summary>That of the loaded track, or null; this does not create one.</summary>
+    /// <summary>The instance in the loaded track's scene, or null; this does not create one.</summary>
     public static RaceUtilities? Instance
     {
         get
@@ -124,11 +124,13 @@ public sealed class RaceUtilities : Component
         return index < lanes.Count ? lanes[index] : null;
     }
 
-    /// <summary>Progress through the whole race, 1 at the finish; NaN on a lane of another race.</summary>
+    /// <summary>
+    /// Progress through the whole race, 1 at the finish; NaN if the lane is not part of the current race.
+    /// </summary>
     public float GetTrainRatioOnRace(float trainTotalDistance, RaceLane? raceLane) =>
         trainTotalDistance / GetRaceLaneTotalDistance(raceLane);
 
-    /// <summary>Laps driven.</summary>
+    /// <summary>Returns the number of laps driven, including the part of the current one.</summary>
     public float GetTrainRatioOnLap(float trainTotalDistance, RaceLane? raceLane) =>
         trainTotalDistance / GetRaceLaneTotalDistance(raceLane) * LapCount;
 
@@ -137,7 +139,7 @@ public sealed class RaceUtilities : Component
             ? raceLane.LapDistance * LapCount
             : float.NaN;
 
-    /// <summary>The first component of that kind on a lane of the current race, or null.</summary>
+    /// <summary>Returns the first component of the given type on a lane of the current race, or null.</summary>
     public T? GetTrackAttachedEventComponent<T>(int raceLaneIndex)
         where T : class => GetRaceLane(raceLaneIndex).OrNull()?.GetTrackAttachedEventComponent<T>();
 

@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>Shows a track path: which one, how finely, and how far beside it.</summary>
+/// <summary>Base of the renderers of a track path: holds the path, the resolution and the offset from it.</summary>
 public abstract class BasePathRenderer : Component
 {
     public const float DEFAULT_RUN_TIME_TRACK_DEFINITON = 0.5f;
@@ -15,7 +15,7 @@ public abstract class BasePathRenderer : Component
     /// <summary>Quads for each unit of the path's length.</summary>
     internal float _trackDefinition = DEFAULT_RUN_TIME_TRACK_DEFINITON;
 
-    /// <summary>In units of the cross-section.</summary>
+    /// <summary>Offset from the path, in the units of the cross-section's mesh.</summary>
     internal Vector3 _vertexOffset;
 
     public virtual void Initialize() { }

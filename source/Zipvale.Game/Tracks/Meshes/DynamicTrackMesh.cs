@@ -15,7 +15,7 @@ public sealed class DynamicTrackMesh : BasePathRenderer
     internal List<TrackMeshData> _meshExtrusionRenderers = [];
     internal List<TrackPropsData> _trackProps = [];
 
-    /// <summary>Otherwise every prop is a separate object.</summary>
+    /// <summary>Whether props are drawn in batches; otherwise every prop is a separate object.</summary>
     internal bool _combineProps = true;
 
     private readonly List<SceneObject> _propContainers = [];
@@ -39,7 +39,7 @@ public sealed class DynamicTrackMesh : BasePathRenderer
         ConnectToOtherPathsMeshes();
     }
 
-    /// <summary>Passes the path, its offset and the definition to each renderer.</summary>
+    /// <summary>Gives each renderer the path, the definition and its own offset.</summary>
     public void UpdateTrackDatas()
     {
         foreach (var (renderer, offset) in _meshExtrusionRenderers)
@@ -55,8 +55,8 @@ public sealed class DynamicTrackMesh : BasePathRenderer
     }
 
     /// <summary>
-    /// Places all props again. The table holds by the name of each prop how far beyond the end of the previous path the
-    /// next one stands, and is then updated for this path.
+    /// Places all props again. `ratioDict` holds, by the name of each prop, the distance from the start of this path to
+    /// its first copy. It is then updated for the next path, so that the spacing continues across the joint.
     /// </summary>
     public void BakeProps(Dictionary<string, float> ratioDict)
     {
@@ -145,8 +145,8 @@ public sealed class DynamicTrackMesh : BasePathRenderer
     }
 
     /// <summary>
-    /// Copies of one mesh cost the graphics card a single call, however many batches there are; a mesh made of them
-    /// would cost one for each batch.
+    /// Draws copies of one mesh instead of merging them into one: the copies need a single draw call, however many
+    /// batches there are, while merged meshes would need one for each batch.
     /// </summary>
     private static void GenerateCombinedMeshes(TrackProp template, Placement[] batch, Transform container)
     {
@@ -205,7 +205,7 @@ public sealed class DynamicTrackMesh : BasePathRenderer
             where anchor.Position.IsNear(otherAnchor.Position)
             select (IsStart: anchor == _path.StartAnchor, IsOtherStart: otherAnchor == path.StartAnchor)
         ).ToArray();
-        // Where a start meets a start, left would be joined with right.
+        // Where two starts or two ends meet, the left side of one mesh would be joined with the other's right side.
         if (joints is not [var (isStart, isOtherStart)] || isStart == isOtherStart)
         {
             return;
@@ -240,7 +240,7 @@ public sealed class DynamicTrackMesh : BasePathRenderer
             }
         }
 
-        // Beyond that there is a gap on purpose.
+        // A larger distance is a gap on purpose.
         if (nearest != null && nearestDistance <= TrackConfig.GetTrackPieceSnapDistance())
         {
             current.Approach(cap, nearestCap);

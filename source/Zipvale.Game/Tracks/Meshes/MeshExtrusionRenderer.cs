@@ -4,20 +4,20 @@ using Zipvale.Engine;
 namespace Zipvale.Game;
 
 /// <summary>
-/// Draws a cross-section along a path: rails, the bed, walls. The section is a flat mesh whose front looks along the path;
-/// where its triangles have no neighbour is the outline that is drawn.
+/// Extrudes a cross-section along a path: rails, the bed, walls. The section is a flat mesh whose front faces along the
+/// path. Its outline is extruded: the edges that belong to one triangle only.
 /// </summary>
 public class MeshExtrusionRenderer : TrackPathRenderer
 {
-    /// <summary>Its colours and surfaces go with it. Without normals every face of the track is lit by itself.</summary>
+    /// <summary>The cross-section. If it has no normals, the extruded faces are shaded with hard edges.</summary>
     internal Mesh? _silhouetteShape;
 
-    /// <summary>Puts a wall before each end, for track that stops in the air.</summary>
+    /// <summary>Whether a wall closes each end, for track that ends in the air.</summary>
     internal bool _isClosed;
 
     /// <summary>
-    /// The faces between two rings, each by the two vertices of a ring that it takes. A ring has every vertex of the section
-    /// twice, so that neighbouring faces share none.
+    /// The faces between two rings, each as the indices of its two vertices in a ring. A ring has every vertex of the
+    /// section twice, so that neighbouring faces share none.
     /// </summary>
     private readonly List<(int A, int B)> _edges = [];
 
@@ -71,7 +71,7 @@ public class MeshExtrusionRenderer : TrackPathRenderer
         }
     }
 
-    /// <summary>The vertices of the first or of the last ring, with their numbers in the mesh.</summary>
+    /// <summary>Returns the vertices of the first or of the last ring, with their indices in the mesh.</summary>
     public List<(int Index, Vector3 Position)> GetBorderVertices(bool worldSpace, bool startBorder)
     {
         var border = new List<(int, Vector3)>();
@@ -80,7 +80,7 @@ public class MeshExtrusionRenderer : TrackPathRenderer
             return border;
         }
 
-        // Behind the last ring come the walls, together as many as a ring.
+        // The last ring is followed by the vertices of both walls, which together are as many as those of a ring.
         var first = startBorder ? 0 : Mesh.Vertices.Length - RingSize * (_isClosed ? 2 : 1);
         for (var i = first; i < first + RingSize; i++)
         {

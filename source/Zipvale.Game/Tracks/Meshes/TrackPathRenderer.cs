@@ -3,18 +3,20 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>Draws a mesh along a path, ring after ring: by itself a flat ribbon.</summary>
+/// <summary>Builds a mesh along a path, ring after ring. This base class builds a flat ribbon.</summary>
 [Requires(typeof(MeshRenderer))]
 public class TrackPathRenderer : BasePathRenderer
 {
     public const string MESH_NAME = "TrackMesh";
 
-    /// <summary>In the renderer's own space: its scale makes the track as wide as it is to be.</summary>
+    /// <summary>In local space: the object's scale determines the final width.</summary>
     public const float WIDTH = 1.5f;
 
     public const float HALF_WIDTH = WIDTH / 2;
 
-    /// <summary>Track may begin late and end early, such as at the gap of a jump.</summary>
+    /// <summary>
+    /// Start of the mesh, as a ratio of the path. The mesh can leave out the gap of a jump, for example.
+    /// </summary>
     internal float _startRatio;
 
     internal float _endRatio = 1;
@@ -63,7 +65,7 @@ public class TrackPathRenderer : BasePathRenderer
         return surface.ToMesh(GetMeshName());
     }
 
-    /// <summary>Adds the ring at a ratio of the path, and what joins it to the ring before.</summary>
+    /// <summary>Adds the ring at a ratio of the path, and the faces between it and the previous ring.</summary>
     protected virtual void AddVertices(int index, float ratio, MeshBuilder surface)
     {
         var (position, rotation) = PlacementAt(ratio);
@@ -76,10 +78,10 @@ public class TrackPathRenderer : BasePathRenderer
         }
     }
 
-    /// <summary>Called behind the last ring.</summary>
+    /// <summary>Called after the last ring was added.</summary>
     protected virtual void AddEnds(MeshBuilder surface) { }
 
-    /// <summary>Where the path runs, and how it leans, in the renderer's own space.</summary>
+    /// <summary>Returns the path's position and rotation at a ratio, in local space.</summary>
     protected (Vector3 Position, Quaternion Rotation) PlacementAt(float ratio) =>
         (
             Transform.PointToLocal(_path!.GetPointOnPath(ratio)),

@@ -6,17 +6,17 @@ namespace Zipvale.Game;
 /// <summary>An object that is repeated along the paths of a track, such as sleepers.</summary>
 public sealed class TrackProp : Component
 {
-    /// <summary>The two ends. Without them it is treated as a point.</summary>
+    /// <summary>The two ends of the prop. Without them its length is 0.</summary>
     internal Transform? _lenghtAnchorA;
 
     internal Transform? _lenghtAnchorB;
 
-    /// <summary>Wherever it is placed, it keeps its own offset from the path.</summary>
+    /// <summary>Whether the offset below replaces the one in <see cref="TrackPropsData"/>.</summary>
     internal bool _overrideTrackOffset;
 
     internal Vector3 _trackOffsetOverride;
 
-    /// <summary>Grows or shrinks along the track, so that a row of them closes up in bends.</summary>
+    /// <summary>Whether copies are stretched along the track, so that a row of them has no gaps in bends.</summary>
     internal bool _fillsSpacing;
 
     /// <summary>Colours that take turns along the track.</summary>
@@ -41,6 +41,6 @@ public sealed class TrackProp : Component
         }
     }
 
-    /// <summary>The colour of the next copy, along the whole track.</summary>
+    /// <summary>Returns the tint of the next copy. The order continues from one path to the next.</summary>
     internal Color32 NextTint() => _tints[_tintCount++ % _tints.Length];
 }

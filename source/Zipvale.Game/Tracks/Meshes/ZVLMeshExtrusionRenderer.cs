@@ -31,7 +31,7 @@ public sealed class ZVLMeshExtrusionRenderer : MeshExtrusionRenderer
 
     public void LoadSD() => LoadMesh("SD");
 
-    /// <summary>Rebuilds the track at the next update.</summary>
+    /// <summary>Removes the mesh, so that <see cref="TrackPathRenderer.UpdateMesh()"/> builds it again.</summary>
     public void ClearMesh() => UpdateMesh(null);
 
     protected override Mesh CreateMesh(int quadCount) => Mesh != null ? Mesh : base.CreateMesh(quadCount);

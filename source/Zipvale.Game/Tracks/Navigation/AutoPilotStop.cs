@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>A trigger volume that stops every driver dead.</summary>
+/// <summary>A trigger volume that immediately stops every player who enters it. Kept for other games.</summary>
 public sealed class AutoPilotStop : Component, ITriggerListener
 {
     public event Action<Player>? OnPlayerStop;

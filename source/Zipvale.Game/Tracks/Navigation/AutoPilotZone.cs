@@ -16,7 +16,7 @@ public class AutoPilotZone : Component
     internal PlayerDetector _stopDetector2 = null!;
     internal bool _deactivateOnStart = true;
 
-    /// <summary>A gate affects only vehicles that face its direction.</summary>
+    /// <summary>Whether a gate affects only vehicles that face its direction.</summary>
     internal bool _checkDirection;
 
     private float _startVelocityRatio = 1;

@@ -29,7 +29,7 @@ public class NavigationManager : Component
 
     public static bool IsInstanceNull => s_instance == null;
 
-    /// <summary>A whole search runs inside the call that starts it.</summary>
+    /// <summary>Whether a search runs to its end inside the call that starts it.</summary>
     public bool IsOneFrameMode { get; set; }
 
     /// <summary>The paths of the route that was found last.</summary>
@@ -88,7 +88,9 @@ public class NavigationManager : Component
     public void SearchBestPath(string pointOfInterestName, VehicleBase vehicle) =>
         SearchBestPath(pointOfInterestName, pointOfInterestName, vehicle);
 
-    /// <summary>A route to one point that passes the path of another first.</summary>
+    /// <summary>
+    /// Searches for a route to the point `destination` that leads over the path of the point `intersection`.
+    /// </summary>
     public void SearchBestPath(string destination, string intersection, VehicleBase vehicle)
     {
         var (target, via) = (FindPointOfInterest(destination), FindPointOfInterest(intersection));
@@ -99,7 +101,9 @@ public class NavigationManager : Component
         }
     }
 
-    /// <summary>The result is reported through <see cref="OnPointOnTrackFound"/>.</summary>
+    /// <summary>
+    /// Finds the place that a vehicle reaches after a distance. <see cref="OnPointOnTrackFound"/> reports the result.
+    /// </summary>
     public void FindPositionFromVehicle(VehicleBase vehicle, float distance)
     {
         if (BeginSearch(vehicle))
@@ -178,7 +182,7 @@ public class NavigationManager : Component
         {
             if (probe != null)
             {
-                // Destruction waits for the end of the frame; until then the probe could also arrive.
+                // The probe is only destroyed at the end of the frame; until then it could still reach its target.
                 probe.SceneObject.SetActive(false);
                 Destroy(probe.SceneObject);
             }
@@ -235,7 +239,10 @@ public class NavigationManager : Component
         }
     }
 
-    /// <summary>The vehicle may have gone on during the search: it gets what is left of the route, or none when it has left it.</summary>
+    /// <summary>
+    /// If the vehicle has moved on during the search, it gets only the rest of the route, or none if it has left the
+    /// route.
+    /// </summary>
     private void GiveRouteTo(VehicleBase vehicle)
     {
         vehicle.ClearDestinationPathIds();

@@ -11,7 +11,7 @@ public sealed class NavigationProbe : Probe
 
     public PointOfInterest? PointOfInterest { get; set; }
 
-    /// <summary>The path that it started on, which it prefers when it comes round to it again.</summary>
+    /// <summary>The path on which the probe started. If this path is among the next ones, the probe takes it.</summary>
     public TrackPath? PathToInclude { get; set; }
 
     /// <summary>A path that the route must lead through.</summary>
@@ -47,7 +47,8 @@ public sealed class NavigationProbe : Probe
     }
 
     /// <summary>
-    /// Always one unit, so that all probes advance equally and the first to arrive has taken the shortest route.
+    /// Always moves by one unit, so that all probes advance equally and the first to arrive has taken the shortest
+    /// route.
     /// </summary>
     public override bool MoveBy(float distance) => base.MoveBy(1);
 

@@ -5,13 +5,17 @@ namespace Zipvale.Game;
 /// <summary>A trigger volume that reports the drivers who enter and leave it.</summary>
 public sealed class PlayerDetector : Component, ITriggerListener
 {
-    /// <summary>A vehicle without a driver on its collider is treated as the first player's.</summary>
+    /// <summary>
+    /// Whether vehicles without a <see cref="Player"/> are reported too, as if the first player drove them.
+    /// </summary>
     internal bool _canDetectOtherVehicles;
 
     public event Action<Player>? OnPlayerEnter;
     public event Action<Player>? OnPlayerExit;
 
-    /// <summary>When set, only this vehicle is detected, as the first player's.</summary>
+    /// <summary>
+    /// If set, <see cref="OnPlayerEnter"/> is raised only for this vehicle, as if the first player drove it.
+    /// </summary>
     public VehicleBase? TargetVehicle { get; set; }
 
     private static Player? FirstPlayer => PlayerManager.Instance.OrNull()?.FirstPlayer;

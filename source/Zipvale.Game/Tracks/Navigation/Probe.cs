@@ -10,7 +10,7 @@ public class Probe : VehicleBase
 
     internal float _searchVelocity = 200;
 
-    /// <summary>It will never move again.</summary>
+    /// <summary>Whether the probe has stopped for good.</summary>
     public virtual bool HasHalted => CurrentTrackPath == null;
 
     protected override void Update()

@@ -3,14 +3,14 @@ using Zipvale.Engine;
 namespace Zipvale.Game;
 
 /// <summary>
-/// A part of a track that is put together from such parts: its anchors, and the paths between them. It keeps the links to
-/// the paths of its neighbours in order.
+/// A part of a track, with its anchors and the paths between them. It maintains the links to the paths of neighbouring
+/// pieces.
 /// </summary>
 public class TrackPiece : Component
 {
     internal List<TrackAnchor> _anchorPoints = [];
 
-    /// <summary>The ids of all paths at all anchors; one between two anchors of the piece is listed twice.</summary>
+    /// <summary>The ids of all paths at all anchors; a path between two anchors of the piece is listed twice.</summary>
     public List<string> PathIDs => GetAllPathID();
 
     public List<string> GetAllPathID() => [.. AllPaths().Select(static path => path._id)];
@@ -41,7 +41,7 @@ public class TrackPiece : Component
         CheckForCircularPath();
     }
 
-    /// <summary>Moving a piece onto its neighbour is up to editing tools: in the running game pieces stay where they are.</summary>
+    /// <summary>Does nothing: only editing tools move a piece onto its neighbour, not the running game.</summary>
     public void SnapToAnchor() { }
 
     public void UpdateSnapping()

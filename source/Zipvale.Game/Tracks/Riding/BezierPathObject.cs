@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>An object that moves along one path at constant speed and stops at its end.</summary>
+/// <summary>An object that moves along one path at constant speed and stops at its end. Kept for other games.</summary>
 public sealed class BezierPathObject : Component
 {
     internal TrackPath? _path;

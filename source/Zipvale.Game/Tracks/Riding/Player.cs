@@ -10,7 +10,7 @@ public class Player : SubjectObserver
 
     internal VehicleBase? _vehicle;
 
-    // Units a second, and units a second squared.
+    // Velocities in units a second, and accelerations in units a second squared.
     internal float _maxForwardVelocity = 30;
     internal float _maxBackwardVelocity = -20;
     internal float _acceleration = 25;
@@ -160,7 +160,7 @@ public class Player : SubjectObserver
         _tapDecelerationStartTimer.OnDone = OnTapDecelerationStartTimerDone;
     }
 
-    /// <summary>Full speed ahead, with everything tuned as it was at <see cref="Init"/>.</summary>
+    /// <summary>Restores the tuning stored by <see cref="Init"/>, and sets the throttle to full speed ahead.</summary>
     public void ResetToInitialMaxVelocity()
     {
         if (_initialTuning is { } tuning)

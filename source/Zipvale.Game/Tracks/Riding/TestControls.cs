@@ -3,7 +3,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>Places a plain player on a path and draws a debug button that starts it at full speed.</summary>
+/// <summary>
+/// Places a plain player on a path and draws a debug button that starts it at full speed. Kept for other games.
+/// </summary>
 public sealed class TestControls : Component
 {
     internal Player _player = null!;

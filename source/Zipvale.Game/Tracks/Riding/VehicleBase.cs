@@ -5,8 +5,8 @@ using Zipvale.Framework;
 namespace Zipvale.Game;
 
 /// <summary>
-/// Anything that rides the tracks: it keeps its distance along one path, goes on to the next by itself, looks along the
-/// track and notifies the events that it passes.
+/// Anything that rides the tracks. Its position is a distance along one path. It continues on the next path by itself,
+/// faces along the track, and triggers the events that it passes.
 /// </summary>
 public class VehicleBase : SubjectObserver
 {
@@ -24,8 +24,8 @@ public class VehicleBase : SubjectObserver
     internal TrackPath? _currentTrackPath;
 
     /// <summary>
-    /// How far ahead the vehicle looks to find its heading. A path bends a little every few units: looking farther than
-    /// that makes it turn evenly.
+    /// How far ahead the vehicle looks to find its heading. Paths consist of short straight pieces: with a distance
+    /// longer than those, the vehicle turns smoothly.
     /// </summary>
     internal float _lookAtDistance = 0.001f;
 
@@ -44,11 +44,12 @@ public class VehicleBase : SubjectObserver
     }
 
     /// <summary>
-    /// From the end of the path by which the vehicle came; below 0 or beyond the length while it waits at a path's end.
+    /// Distance of the vehicle from the path end behind it. The value is below 0 or beyond the path's length if the
+    /// last step went past an end.
     /// </summary>
     public float CurrentDistance { get; set; }
 
-    /// <summary>Sum of all moves, backward ones counted down.</summary>
+    /// <summary>Sum of all moves; those in reverse are subtracted.</summary>
     public float TraveledDistance { get; set; }
 
     /// <summary>Whether the vehicle faces the end anchor of its path.</summary>
@@ -57,29 +58,29 @@ public class VehicleBase : SubjectObserver
     /// <summary>Whether the vehicle moves in reverse.</summary>
     public bool IsGoingBackwards { get; set; }
 
-    /// <summary>Keeps a reversing vehicle from leaving its path; reset when the next destination is taken.</summary>
+    /// <summary>Whether a reversing vehicle must stay on its path; reset when the next destination is taken.</summary>
     public bool IsForceStopBackwards => _forceStopBackwards;
 
-    /// <summary>The vehicle came to the end of the track.</summary>
+    /// <summary>Whether the vehicle has come to the end of the track.</summary>
     public bool IsTrackCompleted { get; set; }
 
     /// <summary>Paths to take at the next joints, the nearest first.</summary>
     public List<string> DestinationPathIds => _destinationPathIds;
 
-    /// <summary>Reset to 0 whenever the destinations are cleared.</summary>
+    /// <summary>For use by callers. The vehicle only resets this to 0 when its destinations are cleared.</summary>
     public int CurrentTrackIndex { get; set; }
 
     /// <summary>
-    /// Set by the vehicle's controls; <see cref="VehicleTurnState.LEFT"/> whenever it is put on a path.
+    /// For use by callers. The vehicle only resets this to <see cref="VehicleTurnState.LEFT"/> when put on a path.
     /// </summary>
     public virtual VehicleTurnState VehicleTurnState { get; set; } = VehicleTurnState.LEFT;
 
-    /// <summary>Raised by code that stops the vehicle; the vehicle itself never raises it.</summary>
+    /// <summary>For use by callers that stop the vehicle. The vehicle itself never raises this.</summary>
     public Action? OnForceStop { get; set; }
 
     public static bool IsInvalid(Vector3 position) => float.IsNaN(position.X);
 
-    /// <summary>The vehicle nearest to a position, if any is as near as that.</summary>
+    /// <summary>Returns the vehicle nearest to a position, or null if none is closer than `distance`.</summary>
     public static VehicleBase? NearestTo(Vector3 position, float distance)
     {
         VehicleBase? nearest = null;
@@ -145,7 +146,7 @@ public class VehicleBase : SubjectObserver
     public bool UpdatePathDirection(TrackPath trackPath) =>
         LooksTowardEnd(trackPath, Transform.Position, IsGoingBackwards);
 
-    /// <summary>Stands at the point of the path that lies nearest, among points `incrementRatio` apart.</summary>
+    /// <summary>Moves the vehicle to the nearest of the path's points that are `incrementRatio` apart.</summary>
     public virtual void SnapVehicleToPosition(Vector3 position, TrackPath path, float incrementRatio)
     {
         var ratio = path.GetNearestPoint(position, incrementRatio);
@@ -154,8 +155,8 @@ public class VehicleBase : SubjectObserver
     }
 
     /// <summary>
-    /// Moves along the track, on to the next path where one ends; false when the vehicle did not move. One call changes
-    /// path at most once: what is left then is kept for the next call.
+    /// Moves along the track, and on to the next path where one ends. Returns false if the vehicle did not move. One
+    /// call changes path at most once: the rest of the distance is kept for the next call.
     /// </summary>
     public virtual bool MoveBy(float distance)
     {
@@ -211,7 +212,7 @@ public class VehicleBase : SubjectObserver
     }
 
     /// <summary>
-    /// The point so far ahead on the track, or <see cref="INVALID_VECTOR3"/> beyond its end. Does not move the vehicle.
+    /// Returns the point at a distance ahead on the track, or <see cref="INVALID_VECTOR3"/> beyond the track's end.
     /// </summary>
     public virtual Vector3 GetAheadPosition(float distance) =>
         IsGoingBackwards && !_forceStopBackwards
@@ -301,7 +302,7 @@ public class VehicleBase : SubjectObserver
     }
 
     /// <summary>
-    /// The point at a distance along the track, ahead or (below 0) behind, over as many paths as it takes.
+    /// Returns the point at a distance along the track, ahead or (below 0) behind, even if it is on another path.
     /// </summary>
     protected Vector3 GetPositionAlongTrack(float distance)
     {
@@ -371,18 +372,18 @@ public class VehicleBase : SubjectObserver
     }
 
     /// <summary>
-    /// Where a path ends. The next path is chosen by this point, not by the vehicle's own: after a long step that may
-    /// lie nearer to the other end.
+    /// Returns the point at one end of a path. The next path is chosen by this point, not by the vehicle's position,
+    /// which may be nearer to the other end after a long step.
     /// </summary>
     private protected static Vector3 JointOf(TrackPath path, bool isEnd) => path.GetPointOnPath(isEnd ? 1 : 0);
 
-    /// <summary>The way a vehicle looks on a path that it enters at a joint, forwards or in reverse.</summary>
+    /// <summary>Returns whether a vehicle faces a path's end when it enters the path at a joint.</summary>
     private static bool LooksTowardEnd(TrackPath path, Vector3 joint, bool isBehind)
     {
         var (start, end) = (path.GetPointOnPath(0), path.GetPointOnPath(1));
         if (Vector3.Distance(start, end) <= TrackConfig.GetTrackPieceSnapDistance())
         {
-            // On a closed path the direction stays the same.
+            // Both ends of a closed path are at the joint: there vehicles always face the path's end.
             return true;
         }
 

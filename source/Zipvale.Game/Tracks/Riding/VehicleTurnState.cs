@@ -1,6 +1,6 @@
 namespace Zipvale.Game;
 
-/// <summary>The side that a vehicle prefers where the track branches.</summary>
+/// <summary>The side that a vehicle prefers where the track branches. Kept for other games.</summary>
 public enum VehicleTurnState
 {
     NONE = 0,

@@ -11,7 +11,7 @@ public class Camera3DManager : Component
     internal Camera _camera = null!;
     internal CameraContext _cameraContext = null!;
 
-    /// <summary>Distance to the target at which the camera has arrived.</summary>
+    /// <summary>Distance to the target within which the camera counts as arrived.</summary>
     internal float _minDistance = 0.0001f;
 
     private Vector3 _cameraPositionTarget;
@@ -35,7 +35,7 @@ public class Camera3DManager : Component
     /// <summary>The speed of a glide half-way.</summary>
     public float MaxVelocity { get; set; } = 100;
 
-    /// <summary>The setter starts a glide.</summary>
+    /// <summary>The position that the camera moves to. Setting it starts a new glide.</summary>
     public Vector3 CameraPositionTarget
     {
         get => _cameraPositionTarget;
@@ -52,7 +52,7 @@ public class Camera3DManager : Component
     public SceneObject? LookAtObject { get; set; }
     public SceneObject? PiggyBackObject { get; set; }
 
-    /// <summary>The camera sits exactly on its targets.</summary>
+    /// <summary>Whether the camera stays exactly at its targets, instead of gliding towards them.</summary>
     public bool SnapToPosition { get; set; }
 
     private float DistanceLeft => Vector3.Distance(_camera.Transform.Position, _cameraPositionTarget);
@@ -111,7 +111,10 @@ public class Camera3DManager : Component
     public Vector3 GetWorldPositionFromScreen(Vector3 screenPosition, float groundHeight) =>
         GetWorldPositionOnPlane(new Plane(Vector3.UnitY, -groundHeight), _camera.ScreenToRay(screenPosition.XY()));
 
-    /// <summary>Also behind the ray's origin; the origin itself when the ray runs along the plane.</summary>
+    /// <summary>
+    /// Returns the point where a ray meets a plane, even if that is behind the ray's origin. If ray and plane are
+    /// parallel, returns the origin.
+    /// </summary>
     public static Vector3 GetWorldPositionOnPlane(Plane plane, Ray ray)
     {
         var slope = Vector3.Dot(plane.Normal, ray.Direction);
@@ -125,7 +128,8 @@ public class Camera3DManager : Component
 
     private void Glide(float distance)
     {
-        // The speed of an earlier glide may carry the camera farther away than it began.
+        // The remaining velocity of an earlier glide can carry the camera farther from the target than this glide's
+        // start.
         var left = MathF.Min(DistanceLeft / distance, 1);
         _velocity = MinVelocity + (MaxVelocity - MinVelocity) * MathF.Sin(left * MathF.PI);
         var smoothTime = EaseInOutSine(distance / _velocity, 0, (1 - left) * (1 - left));

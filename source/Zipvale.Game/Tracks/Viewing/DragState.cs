@@ -5,22 +5,24 @@ using Zipvale.Framework;
 namespace Zipvale.Game;
 
 /// <summary>
-/// One finger drags the camera over the ground and lets it coast; a pinch changes between following and the overview. It
-/// takes the touches on its own object's collider, in every mode.
+/// One finger drags the camera over the ground and lets it coast. A pinch changes to following or to the overview.
+/// Touches on this object's collider are tracked in every mode, because they also end following and the overview.
 /// </summary>
 public sealed class DragState : CameraState, ITouchable
 {
     public const float DECELRATION_RATE = 200;
     public const float MAX_VELOCITY = 200;
 
-    /// <summary>In normalised viewport coordinates.</summary>
+    /// <summary>
+    /// Change of the distance between two fingers that counts as a pinch, in normalised viewport coordinates.
+    /// </summary>
     public const float MIN_PINCH_DISTANCE = 0.05f;
     public const float GROUND_HEIGHT = 10;
 
-    /// <summary>The camera stays within its x and z.</summary>
+    /// <summary>The camera stays within the x and z range of this box.</summary>
     internal BoxCollider _cameraBoundaries = null!;
 
-    /// <summary>In the order in which they came; the first two pinch.</summary>
+    /// <summary>The current touches by finger, in the order in which they began. The first two make a pinch.</summary>
     private readonly OrderedDictionary<int, TouchEvent> _fingers = [];
     private TouchableComponent? _touchableComponent;
     private Vector3 _screenLastPosition;
@@ -97,7 +99,7 @@ public sealed class DragState : CameraState, ITouchable
         }
     }
 
-    /// <summary>The step without those of its x and z that would leave the camera's box at a position.</summary>
+    /// <summary>Returns the step, with x or z set to 0 where the position is outside the camera's boundaries.</summary>
     public Vector3 ClampDeltaInBoundaries(Vector3 position, Vector3 delta)
     {
         var (min, max) = (_cameraBoundaries.Bounds.Min, _cameraBoundaries.Bounds.Max);
@@ -108,7 +110,9 @@ public sealed class DragState : CameraState, ITouchable
         );
     }
 
-    /// <summary>When a finger is added or removed, the others continue from their current position.</summary>
+    /// <summary>
+    /// Restarts the gesture from the fingers' current positions, after one of them was added or removed.
+    /// </summary>
     private void BeginGesture()
     {
         _screenLastPosition = new Vector3(_fingers.GetAt(0).Value.Position, 0);
@@ -139,7 +143,9 @@ public sealed class DragState : CameraState, ITouchable
         CurrentContext!.SetCurrentState(NextStateID);
     }
 
-    /// <summary>Moves both targets as far as the box allows, and returns that step.</summary>
+    /// <summary>
+    /// Moves the camera's position and look-at targets as far as the boundaries allow, and returns the actual step.
+    /// </summary>
     private Vector3 Shift(Vector3 delta)
     {
         var step = ClampDeltaInBoundaries(Manager.CameraPositionTarget + delta, delta);

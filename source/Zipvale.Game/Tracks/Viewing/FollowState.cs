@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>Follows an object from a fixed angle. Once the camera has caught up, a drag takes it away.</summary>
+/// <summary>Follows an object from a fixed angle. Once the camera has caught up, a drag ends this mode.</summary>
 public sealed class FollowState : CameraState
 {
     /// <summary>The direction of view, in degrees.</summary>
@@ -13,7 +13,7 @@ public sealed class FollowState : CameraState
 
     private DragState? _dragState;
 
-    /// <summary>Unless set, the first player's vehicle.</summary>
+    /// <summary>The object to follow; defaults to the first player's vehicle.</summary>
     public SceneObject? Target { get; set; }
 
     public Vector3 FollowRotation => _followRotation;

@@ -2,7 +2,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>Glides to a target, and looks at its object all the way, wherever that goes.</summary>
+/// <summary>
+/// Glides to a target position and keeps looking at the target's object, even while that object moves.
+/// </summary>
 public sealed class MoveToNoLerpState : MoveToState
 {
     public override void OnBegin()

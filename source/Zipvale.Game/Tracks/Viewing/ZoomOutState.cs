@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>The overview.</summary>
+/// <summary>Glides to a fixed position with an overview of the track.</summary>
 public sealed class ZoomOutState : CameraState
 {
     internal SceneObject _zoomOutPosition = null!;

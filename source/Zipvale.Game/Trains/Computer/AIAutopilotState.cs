@@ -1,7 +1,8 @@
 namespace Zipvale.Game;
 
 /// <summary>
-/// The computer's success on jumps is drawn from a shuffle bag, so that it lands exactly its share of tricks.
+/// Decides whether the computer performs the trick on a jump. The chance is drawn from a shuffle bag, so that successes
+/// and failures are spread evenly.
 /// </summary>
 public class AIAutopilotState : TrainAutopilotState
 {

@@ -1,4 +1,4 @@
 namespace Zipvale.Game;
 
-/// <summary>The computer has no transition before its boost.</summary>
+/// <summary>The computer's <see cref="TrainBoostTransitionState"/>, which does nothing. Kept for other games.</summary>
 public class AIBoostTransitionState : BasicTrainState;

@@ -13,7 +13,7 @@ public class AIInitialBoostState : TrainInitialBoostState
 
     public override void OnBegin()
     {
-        // Before the base, which may end the state at once.
+        // Before the base call, which may end the state at once.
         _driver.Begin();
         base.OnBegin();
     }

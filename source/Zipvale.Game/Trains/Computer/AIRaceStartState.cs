@@ -1,6 +1,8 @@
 namespace Zipvale.Game;
 
-/// <summary>The computer does not rev: it starts with its share of the best boost that its train allows.</summary>
+/// <summary>
+/// The computer does not rev. Its skill decides how close its first boost comes to the best one that its train allows.
+/// </summary>
 public class AIRaceStartState : TrainRaceStartState
 {
     public override void OnEnd()

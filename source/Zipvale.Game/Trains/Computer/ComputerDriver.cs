@@ -5,7 +5,7 @@ internal sealed class ComputerDriver
 {
     private readonly BasicTrainState _state;
 
-    /// <summary>Until the first tap in a state; later ones follow the child's skill as it is measured.</summary>
+    /// <summary>Seconds until the first tap in a state. Later intervals follow the child's measured skill.</summary>
     private readonly float _tapInterval;
     private readonly Timer _tapIntervalTimer = new(0) { IsHandlingPauseManager = true };
     private readonly Timer _boostReadyTimer = new(0) { IsHandlingPauseManager = true };
@@ -18,7 +18,7 @@ internal sealed class ComputerDriver
         _boostReadyTimer.OnDone = Boost;
     }
 
-    /// <summary>For filming, the computer only taps.</summary>
+    /// <summary>Whether the computer only taps, as in the mode for video recordings.</summary>
     public static bool IsPassive => ApplicationServices.Instance.VideoRecordingMode;
 
     public void Begin() => _tapIntervalTimer.Start(_tapInterval);
@@ -36,7 +36,7 @@ internal sealed class ComputerDriver
         _boostReadyTimer.Start(MathF.Max(stats.AIBoostDelay - _alreadyWaited, 0));
     }
 
-    /// <summary>A wait that a jump interrupts goes on in the next state; one that a boost has ended does not.</summary>
+    /// <summary>Stores how long a ready boost has already waited, so that the next state continues the wait.</summary>
     public void End()
     {
         if (_boostReadyTimer.IsStarted)

@@ -3,12 +3,11 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game;
 
-/// <summary>
-/// What all movement states of a train share; by itself it does nothing and lets every track event act.
-/// </summary>
+/// <summary>The base of all movement states of a train. By itself it only lets track events act on the train.</summary>
 public abstract class BasicTrainState : State
 {
-    // Types of track events that are ignored, by driver. Slow motion slows both trains, so only a child alone gets it.
+    // Types of track events that are ignored: with two players, by the computer's train, and by a child's train. Slow
+    // motion slows both trains, so it is only for a child who plays alone.
     private static readonly Type[] MULTIPLAYER_REJECTED_TRACK_EVENT_COMPONENT_TYPES =
     [
         typeof(TimeScaleTrackAttachedEventComponent),
@@ -32,7 +31,7 @@ public abstract class BasicTrainState : State
 
     protected TrainVFXController? Effects => Train.TrainVisual?.TrainVFXController.OrNull();
 
-    /// <summary>The train's side of the display; the computer's train may have none.</summary>
+    /// <summary>The train's part of the HUD; the computer's train may have none.</summary>
     protected internal PlayerRaceUI? Hud => Train.PlayerRaceUI;
 
     protected static GameStatusService GameStatus => ApplicationServices.Instance.GameStatusService;
@@ -45,14 +44,14 @@ public abstract class BasicTrainState : State
             .OrNull()
             ?.CameraStateMachine?.CameraFovController.OrNull();
 
-    /// <summary>The service that rates the child's driving, or null.</summary>
+    /// <summary>The service that rates the child's driving; null for a train that is not rated.</summary>
     protected PlayerEvaluationService? Evaluation =>
         RacingStats.UpdatePlayerEvaluation
             ? GameSceneServices.Instance.OrNull()?.PlayerEvaluationService.OrNull()
             : null;
 
     /// <summary>
-    /// The state machine determines its initial state right after this, independent of the creation order.
+    /// The id is set here, because the state machine determines its initial state right after this call.
     /// </summary>
     public override void AssignContext(Context context)
     {
@@ -60,7 +59,7 @@ public abstract class BasicTrainState : State
         StateId = _trainStateID;
     }
 
-    /// <summary>Called once, when train and display are set.</summary>
+    /// <summary>Called once, when the train and its HUD are set.</summary>
     public virtual void InitializeState() { }
 
     public virtual void Pause() { }
@@ -73,7 +72,7 @@ public abstract class BasicTrainState : State
 
     public virtual void OnEventButton() { }
 
-    /// <summary>Lets a part of a track event act on the train, if this state accepts it.</summary>
+    /// <summary>Lets a component of a track event act on the train, if this state accepts it.</summary>
     public virtual bool TryTriggerEventComponent(TrackAttachedEventComponent component)
     {
         if (component.TrackAttachedEvent.OrNull() is not { IsEventActive: true } || !IsEventCompatible(component))
@@ -111,7 +110,7 @@ public abstract class BasicTrainState : State
     }
 
     /// <summary>
-    /// A boost that the finish interrupts has just started a cool-down, whose end would show its button again.
+    /// Stops the cool-down that begins when the finish interrupts a boost: its end would show the boost button again.
     /// </summary>
     protected void StopBoostCooldown() => Hud?.PlayerControls.CancelTimers();
 

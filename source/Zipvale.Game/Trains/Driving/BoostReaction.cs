@@ -1,7 +1,7 @@
 namespace Zipvale.Game;
 
 /// <summary>
-/// Measures how long a ready boost waits for the child. A wait that a jump interrupts goes on in the next state.
+/// Measures how long a ready boost waits for the child. If a jump interrupts the wait, the next state continues it.
 /// </summary>
 internal sealed class BoostReaction
 {
@@ -27,17 +27,20 @@ internal sealed class BoostReaction
 
     public void Update() => _boostDelayTimer.Update();
 
-    /// <summary>The boost was pressed.</summary>
+    /// <summary>Reports the measured time. Called when the child has pressed the boost button.</summary>
     public void Report(PlayerEvaluationService evaluation)
     {
         evaluation.NotifyPlayerBoost(_boostDelayTime);
         _boostDelayTime = 0;
     }
 
-    /// <summary>Passes a wait that no boost has ended to the next state.</summary>
+    /// <summary>
+    /// Stores the time measured so far, so that the next state can continue from it, unless a boost has ended the wait.
+    /// </summary>
     public void End(EngineRacingStats stats)
     {
-        // A state that ends at once has not begun to measure: what it was handed stays.
+        // Added, not assigned: a state that ends before it has begun to measure must keep the time that was stored
+        // before.
         stats.BoostDelayTimeElapsed += _boostDelayTime;
         _boostDelayTime = 0;
         _boostDelayTimer.Stop();

@@ -2,12 +2,12 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>Drives a train by taps: keeps the velocity that they strive for, between a floor and a top speed.</summary>
+/// <summary>Drives a train by taps: they raise a target velocity, between a floor and a top speed.</summary>
 internal sealed class TapDrive
 {
     private readonly Timer _gracePeriodTimer = new(0) { IsHandlingPauseManager = true };
 
-    /// <summary>0 while a tap holds the fall of the velocity off, else 1.</summary>
+    /// <summary>0 in the grace period after a tap, in which the velocity does not fall; otherwise 1.</summary>
     private float _decelerationGracePeriodValue = 1;
     private float _targetVelocity;
 

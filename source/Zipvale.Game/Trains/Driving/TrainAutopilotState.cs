@@ -3,7 +3,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game;
 
-/// <summary>The track drives: over a jump or down a drop. The child may perform tricks, and lands with a boost for it.</summary>
+/// <summary>The train drives itself over a jump or down a drop. A trick earns it a boost at the landing.</summary>
 public class TrainAutopilotState : BasicTrainState
 {
     private float _targetVelocity;
@@ -31,7 +31,7 @@ public class TrainAutopilotState : BasicTrainState
         );
     }
 
-    /// <summary>The trick.</summary>
+    /// <summary>Performs the trick.</summary>
     public override void OnEventButton()
     {
         _trickPerformed = true;
@@ -73,7 +73,7 @@ public class TrainAutopilotState : BasicTrainState
         }
     }
 
-    /// <summary>The whole train does the same: its wagons follow its body.</summary>
+    /// <summary>Plays a stunt on the engine, and the same one on all wagons.</summary>
     private void PerformStunt(TrainBodyAnimationController body)
     {
         Effects?.CancelStuntAnimation();

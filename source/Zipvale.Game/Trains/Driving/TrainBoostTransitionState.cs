@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>A deep breath before a boost, for machines that have it: the view widens for a second.</summary>
+/// <summary>An optional state before a boost, in which the view widens for a second. Kept for other games.</summary>
 public class TrainBoostTransitionState : BasicTrainState
 {
     private readonly Timer _transitionTimer = PausingTimer(EngineRacingStats.BOOST_TRANSITION_DURATION);

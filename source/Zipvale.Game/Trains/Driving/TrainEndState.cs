@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>The train's race is over: it rolls out, and only the race itself can call it back.</summary>
+/// <summary>The train's race is over: it rolls out, and <see cref="CancelState"/> no longer has an effect.</summary>
 public class TrainEndState : BasicTrainState
 {
     private const float FinishVelocity = 1;

@@ -3,8 +3,8 @@ using Zipvale.Engine;
 namespace Zipvale.Game;
 
 /// <summary>
-/// The boost at the green light and after a jump. It brings the train to its speed at once; below the top speed taps
-/// still help, and a real boost may begin.
+/// The boost at the green light and after a jump. The train quickly reaches the boost's velocity. Taps can still raise
+/// a velocity below <see cref="TapMaxVelocity"/>, and a real boost may take over.
 /// </summary>
 public class TrainInitialBoostState : TrainBoostState
 {

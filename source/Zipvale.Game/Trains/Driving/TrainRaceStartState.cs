@@ -3,7 +3,9 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game;
 
-/// <summary>The countdown: taps rev the engine, and the zone in which the needle is caught decides the first boost.</summary>
+/// <summary>
+/// The countdown: taps rev the engine, and the zone in which the needle is at the end decides the first boost.
+/// </summary>
 public class TrainRaceStartState : BasicTrainState
 {
     private const string LOOP_SFX_REV_TAG = "REV_LOOP_TAG";
@@ -49,7 +51,7 @@ public class TrainRaceStartState : BasicTrainState
         if (!_revvedEngine)
         {
             _revvedEngine = true;
-            // The other child's engine, or the train that stood here before, may still be roaring.
+            // The rev sound of the other child's engine, or of an earlier race, may still be playing.
             AudioManager.Instance.RemoveLoopingSFX(LOOP_SFX_REV_TAG);
             AudioManager.Instance.PlayLoopingSFX(
                 LOOP_SFX_REV_TAG,

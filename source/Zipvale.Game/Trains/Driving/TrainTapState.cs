@@ -15,7 +15,7 @@ public class TrainTapState : BasicTrainState
     private const float PITCH_MAX = 1.5f;
     private const float PITCH_DIVIDER = 10;
 
-    /// <summary>The needle stands a little higher than the truth, so that it reaches the end of its dial.</summary>
+    /// <summary>Factor by which the needle exaggerates the velocity, so that it reaches the end of its dial.</summary>
     private const float ACCELERATION_NEEDLE_BOOST = 1.1f;
 
     private readonly TapDrive _taps = new();
@@ -49,7 +49,7 @@ public class TrainTapState : BasicTrainState
         Hud?.PlayerControls.AccelerationButtonPanel.Show(playSFX: false, triggerCallback: true);
         _failedRaceAccelerationHintTimer.Restart();
 
-        // Also for a child who has not tapped yet, who would get no hint otherwise.
+        // Started here, too: a child who has not tapped yet would otherwise get no hint.
         _accelerationHintTimer.Restart();
         ListenForBoost(OnBoostReady);
         Evaluation?.ResumeTapSampling();
@@ -120,7 +120,9 @@ public class TrainTapState : BasicTrainState
         }
     }
 
-    /// <summary>The rings on the go button end with the first tap. Later ones belong to the jump button.</summary>
+    /// <summary>
+    /// Stops the rings on the go button, which are shown until the first tap. Later rings belong to the jump button.
+    /// </summary>
     private void StopFirstHint()
     {
         if (!RacingStats.HasTapped)

@@ -21,10 +21,10 @@ public sealed class eTrainStateID : TypeSafeEnum
     public static readonly eTrainStateID TAP = new();
     public static readonly eTrainStateID BOOST = new();
 
-    /// <summary>Driven by the track, over a jump or down a drop, with time for a trick.</summary>
+    /// <summary>Drives itself over a jump or down a drop, with time for a trick.</summary>
     public static readonly eTrainStateID AUTOPILOT = new();
 
-    /// <summary>Over the finish, rolling out.</summary>
+    /// <summary>Has finished its race and rolls out.</summary>
     public static readonly eTrainStateID END = new();
 
     /// <summary>The other train has won; this one rolls on to the line.</summary>

@@ -46,7 +46,7 @@ public abstract class BaseTrainVFX : Component
 
     public virtual void ResumeVFX() => _isPaused = false;
 
-    /// <summary>The car itself where it has no such anchor.</summary>
+    /// <summary>Returns an anchor of a car, or the car itself if it has no such anchor.</summary>
     protected static Transform AnchorOf(TrainVisual car, TrainVisual.eTrainVisualAnchors anchor) =>
         car.TrainVisualAnchorsDictionary[anchor].OrNull() ?? car.Transform;
 

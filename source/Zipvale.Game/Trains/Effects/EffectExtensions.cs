@@ -3,7 +3,7 @@ using Zipvale.Engine;
 namespace Zipvale.Game;
 
 /// <summary>
-/// Extension methods of the train effects for emitters, trails and tweens. Destroyed ones are skipped.
+/// Extension methods of the train effects for emitters, trails and tweens. Most of them skip destroyed objects.
 /// </summary>
 internal static class EffectExtensions
 {
@@ -37,7 +37,9 @@ internal static class EffectExtensions
         }
     }
 
-    /// <summary>Gives all trails one copy of the first one's material, which the caller owns.</summary>
+    /// <summary>
+    /// Gives all trails the same copy of the first trail's material. The caller must destroy the copy.
+    /// </summary>
     public static Material ShareMaterialCopy(this List<Trail> trails)
     {
         var copy = new Material(trails[0].SharedMaterial!);

@@ -45,7 +45,7 @@ public class SpeedLinesVFX : TrainVFX
         }
     }
 
-    /// <summary>The lines run until they are stopped, whatever the duration.</summary>
+    /// <summary>Shows the lines until they are stopped. The duration is ignored.</summary>
     public override void StartVFX(float duration)
     {
         base.StartVFX(duration);
@@ -88,7 +88,9 @@ public class SpeedLinesVFX : TrainVFX
         _speedLineDatas.Clear();
     }
 
-    /// <summary>On a wagon it may be destroyed before its controller.</summary>
+    /// <summary>
+    /// Cleans up here too, because an effect that is attached to a wagon may be destroyed before its controller.
+    /// </summary>
     protected override void OnDestroyed() => CleanUp();
 
     private void OnTrailFaded()
@@ -97,7 +99,7 @@ public class SpeedLinesVFX : TrainVFX
         _trailRenderers.Show(false);
     }
 
-    /// <summary>A trail, and the colours that are its own.</summary>
+    /// <summary>A trail and its own colours.</summary>
     private sealed class SpeedLineData(Trail trail)
     {
         private Trail? _trailRenderer = trail;

@@ -2,7 +2,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>What a train looks like while it boosts. The speed lines start and stop with it.</summary>
+/// <summary>
+/// The base of the effects that show a train's boost. By default, the speed lines start and stop with them.
+/// </summary>
 public abstract class TrainBoostVFX : BaseTrainVFX
 {
     /// <summary>The place on the train to which an effect is attached.</summary>
@@ -13,7 +15,7 @@ public abstract class TrainBoostVFX : BaseTrainVFX
         FIRE_BOOST_RIGHT_WHEEL = 2,
     }
 
-    /// <summary>The train does not lean in bends while this plays.</summary>
+    /// <summary>Whether the train stops leaning in bends while this plays.</summary>
     internal bool _overrideTiltInCurves;
     internal bool _playSpeedLines = true;
     internal bool _overrideSpeedLinesGradient;
@@ -39,17 +41,19 @@ public abstract class TrainBoostVFX : BaseTrainVFX
         SpeedLines?.CancelTrainVFX(TrainVFXController.eTrainVFX.SPEED_LINES);
     }
 
-    /// <summary>For boosts that move the train's body, which a stunt needs for itself.</summary>
+    /// <summary>Called before a stunt. Boosts that move the train's body must stop moving it.</summary>
     public virtual void CancelStuntAnimation() { }
 
-    /// <summary>One that is replaced by another kind must not leave its handlers and tweens behind.</summary>
+    /// <summary>
+    /// Cleans up, so that a boost that is replaced by another kind leaves no handlers or tweens behind.
+    /// </summary>
     protected override void OnDestroyed() => CleanUp();
 
-    /// <summary>The anchor for this kind of boost on a car; the car itself where it has none.</summary>
+    /// <summary>Returns a car's anchor for this kind of boost, or the car itself if it has no such anchor.</summary>
     protected Transform BoostAnchorOf(TrainVisual car, eBoostAnchor anchor = eBoostAnchor.DEFAULT) =>
         car.BoostAnchorsDictionary[BoostType][anchor].OrNull() ?? car.Transform;
 
-    /// <summary>How long the train's boosts last, if it is driven and can boost.</summary>
+    /// <summary>Returns the duration of the train's boosts, or the fallback if the train cannot boost.</summary>
     protected float BoostDurationOr(float fallback) =>
         _trainController.OrNull()?.TrainMovementContext.OrNull()?.GetState(eTrainStateID.BOOST).OrNull()
             is TrainBoostState boost

@@ -6,8 +6,8 @@ using static Zipvale.Game.TrainVisual;
 namespace Zipvale.Game;
 
 /// <summary>
-/// Tips a fast train in bends, and lets the wheels that bear it throw sparks. It steers only the roll: pitch and heading
-/// are those of its own object, so on the body itself it leaves them to boosts and stunts.
+/// Tilts a fast train in bends, and makes its outer wheels throw sparks. The component is attached to the body, and
+/// changes only its roll: pitch and heading are left to boosts and stunts.
 /// </summary>
 public class TrainTiltVFX : TrainVFX
 {
@@ -33,7 +33,7 @@ public class TrainTiltVFX : TrainVFX
     /// <summary>The fastest turn of the body, in degrees a second.</summary>
     internal float _timeToReachTiltTarget = 50;
 
-    /// <summary>A body that is more degrees than this off the upright is steered level.</summary>
+    /// <summary>A body that leans by more than this angle, in degrees, is turned back to level.</summary>
     internal float _validWorldRotationBounds = 15;
     internal ParticleEmitter? _leftWheelGrindingSparks;
     internal ParticleEmitter? _rightWheelGrindingSparks;
@@ -44,7 +44,7 @@ public class TrainTiltVFX : TrainVFX
 
     public override TrainVFXController.eTrainVFX Type => TrainVFXController.eTrainVFX.TILT;
 
-    /// <summary>Switches the sparks too.</summary>
+    /// <summary>Whether the train tilts. The setter also switches the sparks.</summary>
     public bool TiltingEnabled
     {
         get => _tiltingEnabled;

@@ -4,12 +4,12 @@ using Zipvale.Framework;
 namespace Zipvale.Game;
 
 /// <summary>
-/// Controls all effects of a train: the boost that belongs to the train, and those that all trains have, which are
-/// started and stopped by their kind.
+/// Controls all effects of a train: its own boost, and the effects that trains have in common, which callers start and
+/// stop by their kind.
 /// </summary>
 public class TrainVFXController : Component
 {
-    /// <summary>The value 1 is unused.</summary>
+    /// <summary>The kinds of effects that trains have in common. The value 1 is unused.</summary>
     public enum eTrainVFX
     {
         NONE = 0,
@@ -79,7 +79,7 @@ public class TrainVFXController : Component
         }
     }
 
-    /// <summary>The train has been placed: every effect finds its place again, and the chimney smokes.</summary>
+    /// <summary>Called when the train has been placed. Positions all effects, and starts the chimney's smoke.</summary>
     public void OnTrainPositionInitialized()
     {
         CurrentBoostVFX?.InitPosition();
@@ -225,7 +225,7 @@ public class TrainVFXController : Component
         }
     }
 
-    /// <summary>From where the train is, unless it is to be heard everywhere alike.</summary>
+    /// <summary>Plays a clip at the train's position, or without a position if `isFlat` is set.</summary>
     private void Play(AudioClip clip, bool isFlat)
     {
         if (isFlat)

@@ -3,10 +3,10 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game;
 
-/// <summary>The running sounds of one train: engine, wind and boost, each as high as the train is fast.</summary>
+/// <summary>The running sounds of one train: engine, wind and boost. Their pitch follows its velocity.</summary>
 public class TrainMovementSFXController : Component
 {
-    /// <summary>Below this velocity the pitch sinks with it, until the train stands.</summary>
+    /// <summary>Below this velocity, the pitch falls with the velocity until the train stands.</summary>
     private const float SlowVelocity = 1;
 
     /// <summary>Called with every update, for sounds that follow a train's speed in their own way.</summary>
@@ -35,7 +35,7 @@ public class TrainMovementSFXController : Component
         );
     }
 
-    /// <summary>Logs an error and returns an empty record for a name that the train does not have.</summary>
+    /// <summary>Returns the sound of that name. Logs an error and returns an empty record if there is none.</summary>
     public Looping3DSFXWithPitch GetLoopingSFX(string name)
     {
         if (_trainLoopingSFX.TryGetValue(name, out var sound))

@@ -3,8 +3,8 @@ using Zipvale.Engine;
 namespace Zipvale.Game;
 
 /// <summary>
-/// The tuning of one racing train: how taps, boosts and landings drive it, worked out from its stats, the look of its
-/// card and the configuration. <see cref="SpeedLaws"/> applies it. Velocities are speed units, durations seconds.
+/// The tuning of one racing train: how taps, boosts and landings drive it, worked out from its stats, the level of its
+/// card and the configuration. <see cref="SpeedLaws"/> applies it. Velocities are in speed units, durations in seconds.
 /// </summary>
 public sealed class EngineRacingStats
 {
@@ -31,7 +31,7 @@ public sealed class EngineRacingStats
     public const float DEFAULT_INITIAL_BOOST_METER_LOSS_MULTIPLIER = 5;
     public const float DEFAULT_INITIAL_BOOST_ACCELERATION_DURATION = 0.5f;
 
-    /// <summary>Field of view of the race camera during a boost, on narrow and on wide screens.</summary>
+    /// <summary>Field of view of the race camera during a boost, on wide screens and on screens of about 4:3.</summary>
     public const float BOOST_IPHONE_FOV_TARGET = 85;
     public const float BOOST_IPAD_FOV_TARGET = 115;
     public const float BOOST_FOV_RESET_DURATION = 0.75f;
@@ -62,7 +62,10 @@ public sealed class EngineRacingStats
     public float TapMaxVelocityIncreasePerStat = TrainStatsConfiguration.TapMaxVelocityIncreasePerAccelerationStat;
     public float TimeToReachTargetVelocity = DEFAULT_TIME_TO_REACH_TARGET_VELOCITY;
 
-    /// <summary>How far the target may stand above the top speed, so that a fast tapper stays there.</summary>
+    /// <summary>
+    /// The highest target velocity, as a multiple of the top speed. It is above 1, so that fast taps keep the train at
+    /// top speed.
+    /// </summary>
     public float TargetVelocityCapMultiplier = DEFAULT_TARGET_VELOCITY_CAP_MULTIPLIER;
 
     public float BoostBaseMaxVelocity = BOOST_BASELINE_VELOCITY;
@@ -72,7 +75,7 @@ public sealed class EngineRacingStats
     public float BoostAccelerationDuration = DEFAULT_BOOST_ACCELERATION_DURATION;
     public float BoostTargetAcceleration = DEFAULT_BOOST_TARGET_ACCELERATION;
 
-    /// <summary>From the green light until the first boost is ready.</summary>
+    /// <summary>Seconds from the green light until the first boost is ready.</summary>
     public float BoostDelay = DEFAULT_FIRST_TIME_BOOST_DELAY;
     public float BoostCooldown = DEFAULT_BOOST_BUTTON_COOLDOWN;
 
@@ -95,7 +98,7 @@ public sealed class EngineRacingStats
     /// <summary>0 means no upper limit.</summary>
     public float AutopilotStateMaxVelocity;
 
-    /// <summary>Time constant of the approach; 0 means at once.</summary>
+    /// <summary>Time constant with which the velocity approaches the autopilot's target; 0 means at once.</summary>
     public float AutopilotStateDuration;
 
     /// <summary>The computer's seconds between taps, and from a ready boost to its use.</summary>
@@ -106,13 +109,15 @@ public sealed class EngineRacingStats
     /// <summary>Share of the highest unlocked zone that the computer reaches in the countdown.</summary>
     public float AIInitialBoostSuccessPercentage = 1;
 
-    /// <summary>A boost's reaction time that was interrupted, carried to the next state.</summary>
+    /// <summary>
+    /// Seconds that a ready boost had waited when a jump interrupted the wait. The next state continues from there.
+    /// </summary>
     public float BoostDelayTimeElapsed;
 
     /// <summary>Whether a tap has driven the train since the green light.</summary>
     public bool HasTapped;
 
-    /// <summary>The child's train, for the computer; null for a child.</summary>
+    /// <summary>The child's train if this is the computer's; null for a child.</summary>
     private GameEnums.eTrainIDs? _opponentId;
 
     public EngineRacingStats(GameEnums.eTrainIDs trainId, bool isHuman)
@@ -128,17 +133,17 @@ public sealed class EngineRacingStats
         }
     }
 
-    /// <summary>The child's driving is judged: only while it races alone, and never the computer's.</summary>
+    /// <summary>Whether the driving is rated: only a child's, and only in single-player mode.</summary>
     public bool UpdatePlayerEvaluation { get; }
 
     public CharacterCard.eCharacterEvolution CurrentEvolution { get; private set; }
 
     public int CurrentEvolutionIndex => (int)CurrentEvolution;
 
-    /// <summary>Of the computer; null for a child.</summary>
+    /// <summary>The difficulty of the computer's train; null for a child's.</summary>
     public DifficultyLevelData? RivalLevelDifficulty { get; set; }
 
-    /// <summary>The stretch on which the track drives at the moment.</summary>
+    /// <summary>The kind of stretch on which the train is driving itself at the moment.</summary>
     public GameEnums.eAutoPilotTypes AutoPilotType { get; set; }
 
     private static ApplicationServices Services => ApplicationServices.Instance;
@@ -206,11 +211,12 @@ public sealed class EngineRacingStats
                     + (zone - 2) * TrainStatsConfiguration.InitialBoostMaxVelocityIncreasePerStartingSpeedStat;
     }
 
-    /// <summary>The boost that a train gets for a zone of the tachometer.</summary>
+    /// <summary>Returns the velocity of the starting boost for a zone of the tachometer.</summary>
     public static float VelocityOfZone(int zone) => s_TachometerZonesToInitialBoostVelocity[zone];
 
     /// <summary>
-    /// Called before a restart. Recalculates the computer's difficulty, since the race just lost may have eased it.
+    /// Called before a restart. Recalculates the computer's difficulty, because a race that the child has just lost may
+    /// have lowered it.
     /// </summary>
     public void Reset()
     {
@@ -221,7 +227,7 @@ public sealed class EngineRacingStats
         }
     }
 
-    /// <summary>What a rival of that level can do, and how the child's score changes it.</summary>
+    /// <summary>Sets the computer's skills: the child's scores choose from the ranges of the difficulty.</summary>
     public void UpdateAI(DifficultyLevelData difficulty, PlayerScore playerScore)
     {
         AIntervalBetweenTaps = Between(
@@ -261,7 +267,10 @@ public sealed class EngineRacingStats
         }
     }
 
-    /// <summary>The computer drives with the child's stats and card: only its timing differs.</summary>
+    /// <summary>
+    /// The computer drives with the child's stats and card: only its timing differs. In the mode for video recordings
+    /// it uses the rival's own stats.
+    /// </summary>
     private void SetupAI(GameEnums.eTrainIDs trainId)
     {
         var status = Services.GameStatusService;

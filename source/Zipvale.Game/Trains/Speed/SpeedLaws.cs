@@ -8,20 +8,21 @@ namespace Zipvale.Game;
 /// </summary>
 public static class SpeedLaws
 {
-    /// <summary>How far taps may lift the tachometer's target above the highest zone that is unlocked.</summary>
+    /// <summary>Factor by which taps may lift the tachometer's target above the highest unlocked zone.</summary>
     public const float VELOCITY_CAP_OVERSHOOT = 1.12f;
 
     private const float SMOOTH_DAMP_TIME = 0.05f;
     private const float DECELERATION_DURATION = 3;
 
-    /// <summary>A tap lifts the velocity that the train strives for.</summary>
+    /// <summary>Returns the train's target velocity after a tap.</summary>
     public static float TargetAfterTap(EngineRacingStats stats, float target, float floor, float top) =>
         Clamp(target + stats.TapAcceleration, floor, top * stats.TargetVelocityCapMultiplier);
 
     /// <summary>
-    /// Between taps the velocity climbs towards its target, while both fall: gently at rest, hard near the top speed.
+    /// Returns the velocity after a frame of driving by taps. The velocity rises towards its target, but both also
+    /// decay: slowly at low speed, quickly near the top speed.
     /// </summary>
-    /// <param name="grace">0 while a tap still holds the fall off, else 1.</param>
+    /// <param name="grace">0 in the grace period after a tap, in which nothing falls; otherwise 1.</param>
     public static float Roll(
         EngineRacingStats stats,
         float velocity,
@@ -42,28 +43,31 @@ public static class SpeedLaws
     public static float Boost(EngineRacingStats stats, float velocity, float acceleration, float seconds) =>
         Clamp(velocity + acceleration * seconds, 0, stats.BoostMaxVelocity);
 
-    /// <summary>Strong at first, evening out towards the end of a ramp, from 0 to 1.</summary>
+    /// <summary>Returns the progress of an acceleration, from 0 to 1: fast at first, slow towards the end.</summary>
     public static float Surge(float ratio) => Easing.Evaluate(Ease.OutExpo, ratio);
 
-    /// <summary>The velocity for which an autopilot stretch strives.</summary>
+    /// <summary>Returns the target velocity of an autopilot stretch.</summary>
     public static float AutopilotTarget(EngineRacingStats stats, float velocity) =>
         velocity < stats.AutopilotStateMinVelocity ? stats.AutopilotStateMinVelocity
         : stats.AutopilotStateMaxVelocity > 0 ? MathF.Min(velocity, stats.AutopilotStateMaxVelocity)
         : velocity;
 
-    /// <summary>Nearer to the target by a share of the way, however long the frame never beyond it.</summary>
+    /// <summary>Moves a velocity towards its target by a share of the difference, but never beyond it.</summary>
     public static float Approach(float velocity, float target, float timeToReachTarget, float seconds) =>
         timeToReachTarget > 0 ? Interpolation.Lerp(velocity, target, seconds / timeToReachTarget) : target;
 
-    /// <summary>After the finish a train rolls out.</summary>
+    /// <summary>Returns the velocity of a train that rolls out after the finish.</summary>
     public static float Finish(EngineRacingStats stats, float velocity, float seconds) =>
         Clamp(velocity - velocity * seconds / DECELERATION_DURATION, 0, stats.TapMaxVelocity);
 
-    /// <summary>A tap in the countdown drives the needle's target up.</summary>
+    /// <summary>Returns the needle's target after a tap in the countdown.</summary>
     public static float NeedleTargetAfterTap(EngineRacingStats stats, float target, float cap) =>
         Math.Clamp(target + stats.InitialBoostMeterTapPercent, 0, cap * VELOCITY_CAP_OVERSHOOT);
 
-    /// <summary>The needle follows its target quickly; both fall back, the faster the higher they stand.</summary>
+    /// <summary>
+    /// Returns the needle's position after a frame. The needle follows its target quickly, and both fall back, faster
+    /// from a higher position.
+    /// </summary>
     public static float Needle(EngineRacingStats stats, float ratio, ref float target, float cap, float seconds)
     {
         // Every frame starts without velocity, which slows the needle a little.
@@ -73,12 +77,14 @@ public static class SpeedLaws
             stats.InitialBoostBaseMeterLossPercent
             * (1 + (stats.InitialBoostMeterLossMultiplier - 1) * ratio)
             * seconds;
-        // Below 0 it would swallow the first tap of a child who waits.
+        // If the target fell below 0, the first tap of a child who waits would have no effect.
         target = MathF.Max(target - loss, 0);
         return Math.Clamp(ratio - loss, 0, cap);
     }
 
-    /// <summary>The lower bound wins: a boost's floor may lie above the top speed of taps.</summary>
+    /// <summary>
+    /// Clamps a value. If `min` is above `max`, `min` wins, because a boost's floor may be above the top speed of taps.
+    /// </summary>
     private static float Clamp(float value, float min, float max) =>
         value < min ? min
         : value > max ? MathF.Max(min, max)

@@ -17,7 +17,7 @@ public class TrainBodyAnimationController : Component
         THREE_SIXTY_RIGHT = 6,
     }
 
-    /// <summary>A slower train takes no longer for a stunt than one of this velocity: at rest it would never end.</summary>
+    /// <summary>Lower limit for the velocity that sets a stunt's duration: at rest the stunt would never end.</summary>
     private const float SlowestVelocity = 1;
 
     private const float StuntVoiceOverCooldown = 10;

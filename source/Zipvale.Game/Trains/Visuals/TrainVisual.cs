@@ -4,8 +4,8 @@ using Zipvale.Engine;
 namespace Zipvale.Game;
 
 /// <summary>
-/// What a train or wagon looks like, wherever it is shown: its model, the places on it that cameras, effects and
-/// couplings hold on to, and what moves it.
+/// What a train or wagon looks like, wherever it is shown: its model, the anchors on it for cameras, effects and
+/// couplings, and the controllers that animate it.
 /// </summary>
 public class TrainVisual : Component
 {
@@ -32,7 +32,7 @@ public class TrainVisual : Component
     internal GameEnums.eTrainIDs _trainID;
     internal eTrainSize _trainSize;
 
-    /// <summary>Those that change their material together.</summary>
+    /// <summary>The renderers that change their material together.</summary>
     internal List<Renderer> _trainRenderers = [];
     internal Transform? _followTargetAnchor;
     internal Transform? _frontAnchor;
@@ -76,7 +76,7 @@ public class TrainVisual : Component
     [field: NotStored]
     public float CurrentTrainVelocity { get; set; }
 
-    /// <summary>The train's own material, whatever it shows at the moment; none before <see cref="Init"/>.</summary>
+    /// <summary>The train's own material, even while it shows another; null before <see cref="Init"/>.</summary>
     public Material? TrainRenderersSharedMaterial => _sharedMaterialCopy.OrNull();
 
     public Dictionary<eTrainVisualAnchors, Transform?> TrainVisualAnchorsDictionary
@@ -92,7 +92,7 @@ public class TrainVisual : Component
         }
     }
 
-    /// <summary>Where each kind of boost holds on to the train. The thunder drive needs no place.</summary>
+    /// <summary>The anchors for each kind of boost. The thunder drive needs none.</summary>
     public Dictionary<GameEnums.eBoostTypes, Dictionary<TrainBoostVFX.eBoostAnchor, Transform?>> BoostAnchorsDictionary
     {
         get
@@ -106,7 +106,7 @@ public class TrainVisual : Component
         }
     }
 
-    /// <summary>Makes it ready to be seen.</summary>
+    /// <summary>Creates the materials, and initialises the animations and effects.</summary>
     /// <param name="trainController">The train's controller; null for wagons and in menus.</param>
     public virtual void Init(TrainController? trainController)
     {
@@ -171,11 +171,11 @@ public class TrainVisual : Component
 
     public void SetToUnlit() => SetTrainMaterial(_unlitMaterialCopy);
 
-    /// <summary>A copy that the caller owns.</summary>
+    /// <summary>Returns a copy of the train's own material. The caller owns it.</summary>
     public Material? DuplicateTrainMaterial() => _sharedMaterialCopy == null ? null : new Material(_sharedMaterialCopy);
 
     /// <summary>
-    /// Couples the train's own wagons to it, one behind the other; its wheel commands then turn theirs too.
+    /// Couples copies of the train's wagons behind it. Its wheel controller then turns the wagons' wheels, too.
     /// </summary>
     public void InstantiateWagonsForMenus(GameEnums.eTrainIDs id)
     {

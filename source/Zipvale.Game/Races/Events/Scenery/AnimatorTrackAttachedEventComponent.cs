@@ -12,12 +12,14 @@ public class AnimatorTrackAttachedEventComponent : RaceTrackAttachedEventCompone
     internal string _animationName = "";
     internal string _endAnimationName = "";
 
-    /// <summary>The names are animator triggers instead of states.</summary>
+    /// <summary>Whether the names for the start and the end are animator triggers instead of states.</summary>
     internal bool _smoothTransition;
     internal bool _multiplySpeedWithTrainVelocity;
     internal string _speedMultiplierParamName = "SpeedMultiplier";
 
-    /// <summary>How fast the animation runs for a train of the velocity below.</summary>
+    /// <summary>
+    /// The animation's speed for a train that has the velocity in the next field; 1 is the normal speed.
+    /// </summary>
     internal float _animationMultiplyerAtNormalVelocity = 1;
     internal float _trainVelocityUsedToSetDefaultMultiplier = NormalVelocity;
 

@@ -4,8 +4,8 @@ using Zipvale.Engine;
 namespace Zipvale.Game;
 
 /// <summary>
-/// A pane that the first train to come bursts through. It lies in the x and y of its pieces' parent, whose z is the way of a
-/// race that is not reversed. It stays broken until the race is restarted.
+/// A pane of glass that the first train breaks, and that stays broken until the race is restarted. It lies in the xy
+/// plane of its pieces' parent, whose z axis points in the direction of a race that is not reversed.
 /// </summary>
 public class GlassExplosionTrackAttachedEventComponent : RaceTrackAttachedEventComponent
 {
@@ -14,13 +14,13 @@ public class GlassExplosionTrackAttachedEventComponent : RaceTrackAttachedEventC
     private const float MinRotationForce = 50;
     private const float MaxRotationForce = 200;
 
-    /// <summary>From this share of the explosion on the pieces shrink away.</summary>
+    /// <summary>Share of the explosion's duration after which the pieces begin to shrink.</summary>
     private const float ScaleDownRatio = 0.75f;
 
     internal SceneObject _completeGlassObject = null!;
     internal SceneObject _completeBrokenGlassObject = null!;
 
-    /// <summary>For each piece the node that flies, and the one below it that tumbles.</summary>
+    /// <summary>For each piece, the transform that flies, and its child, which tumbles.</summary>
     internal List<Transform> _glassPieceContainers = [];
     internal List<Transform> _glassPieceRotationAnchors = [];
 
@@ -30,12 +30,15 @@ public class GlassExplosionTrackAttachedEventComponent : RaceTrackAttachedEventC
     internal Transform _rightImpactAnchor = null!;
     internal float _explosionDuration = 1;
 
-    /// <summary>Speeds out of the pane: at the impact, and from the distance below on.</summary>
+    /// <summary>
+    /// Speeds at right angles to the pane: the first for pieces at the impact, the second for pieces at the distance in
+    /// the third field or farther away.
+    /// </summary>
     internal float _maxZForce = 250;
     internal float _minZForce = 10;
     internal float _distanceForMinZForce = 40;
 
-    /// <summary>Speed away from the impact within the pane, from that same distance on.</summary>
+    /// <summary>Sideways speed, away from the impact, of pieces at <see cref="_distanceForMinZForce"/>.</summary>
     internal float _maxRadiusForce = 100;
 
     private readonly Timer _explosionTimer = new(0) { IsHandlingPauseManager = true };
@@ -162,7 +165,9 @@ public class GlassExplosionTrackAttachedEventComponent : RaceTrackAttachedEventC
         }
     }
 
-    /// <summary>Pieces near the impact fly furthest out of the pane, those far from it furthest aside.</summary>
+    /// <summary>
+    /// Returns the pieces' velocities. Pieces near the impact fly out of the pane fastest, distant ones sideways.
+    /// </summary>
     private Vector3[] ForcesFrom(Vector3 impact) =>
         Array.ConvertAll(
             _initialGlassPieceLocalPosition,

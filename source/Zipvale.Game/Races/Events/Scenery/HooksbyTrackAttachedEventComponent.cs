@@ -2,10 +2,10 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>The crane swings his arm over the track, as fast as the train comes, and back at the event's end.</summary>
+/// <summary>The crane swings his arm over the track, faster for a faster train, and back at the event's end.</summary>
 public class HooksbyTrackAttachedEventComponent : RaceTrackAttachedEventComponent
 {
-    /// <summary>For a train that is almost standing still, the swing would never end.</summary>
+    /// <summary>Lower limit for the velocity: for an almost stationary train the swing would never end.</summary>
     private const float SlowestVelocity = 0.1f;
 
     internal Transform _armRotationAnchor = null!;
@@ -14,7 +14,7 @@ public class HooksbyTrackAttachedEventComponent : RaceTrackAttachedEventComponen
     internal Transform _armActiveAnchor = null!;
     internal Transform _armInactiveAnchor = null!;
 
-    /// <summary>Seconds of a swing for a train of the velocity below.</summary>
+    /// <summary>Duration of a swing in seconds, for a train that has the velocity in the next field.</summary>
     internal float _animationDuration = 1;
     internal float _trainVelocityUsedToSetDefaultDuration = 4;
 

@@ -8,10 +8,10 @@ public class RoadCrossingTrackAttachedEventComponent : RaceTrackAttachedEventCom
 {
     private const float BLINKING_SPEED = 0.2f;
 
-    /// <summary>For slower trains the gate takes longer.</summary>
+    /// <summary>The gate opens more slowly for trains below this velocity.</summary>
     private const float NormalVelocity = 4;
 
-    /// <summary>For a train that is almost standing still, the gate would never open.</summary>
+    /// <summary>Lower limit for the velocity: for an almost stationary train the gate would never open.</summary>
     private const float SlowestVelocity = 0.1f;
 
     internal Transform _gateAnchor = null!;

@@ -2,10 +2,12 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>A looping sound with a start and an end part, from here to the event's end. Two trains share one.</summary>
+/// <summary>
+/// A looping sound with a start and an end part, played until the event's end. Both lanes share one sound.
+/// </summary>
 public class LoopingSFXTrackAttachedEventComponent : SFXTrackAttachedEventComponent
 {
-    /// <summary>The name by which it is stopped.</summary>
+    /// <summary>Identifies the running sound, to change its volume and to stop it.</summary>
     internal string _uniqueId = "";
     internal AudioClip? _beginAudioClip;
     internal AudioClip? _loopingAudioClip;
@@ -14,10 +16,10 @@ public class LoopingSFXTrackAttachedEventComponent : SFXTrackAttachedEventCompon
     internal float _delayStartTime;
     internal float _delayEndTime;
 
-    /// <summary>Fades the sound out as the train slows down.</summary>
+    /// <summary>Whether the sound fades out as the train slows down.</summary>
     internal bool _relateVolumeToVelocity;
 
-    /// <summary>A train is within this lane's stretch.</summary>
+    /// <summary>Whether a train is within this lane's stretch.</summary>
     private bool _isVehiclesListening;
 
     /// <summary>The sounds of the train whose velocity sets the volume.</summary>
@@ -74,7 +76,7 @@ public class LoopingSFXTrackAttachedEventComponent : SFXTrackAttachedEventCompon
 
         _isVehiclesListening = false;
         Follow(null);
-        // A delayed start would otherwise play for ever.
+        // A delayed start would otherwise follow the stop, and the sound would play forever.
         CancelDelayedCalls();
         After(_delayEndTime, StopLoop);
     }

@@ -3,12 +3,14 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game;
 
-/// <summary>A positional sound beside the track that is played when a child's train passes.</summary>
+/// <summary>
+/// A positional sound beside the track that is played when a train passes, by default only a child's.
+/// </summary>
 public class SFXTrackAttachedEventComponent : RaceTrackAttachedEventComponent
 {
     private const float MinDistance = 0.01f;
 
-    /// <summary>Position of the sound; that of its event if null.</summary>
+    /// <summary>Position of the sound; null means the event's position.</summary>
     internal Transform? _sfxAnchor;
     internal float _sfxRange = 350;
     internal bool _computerCanTrigger;
@@ -50,7 +52,7 @@ public class SFXTrackAttachedEventComponent : RaceTrackAttachedEventComponent
 
     protected virtual void PlaySFX(VehicleBase vehicleBase) { }
 
-    /// <summary>Calls after so many seconds, or at once when there are none.</summary>
+    /// <summary>Runs the callback after a number of seconds, or at once if it is 0.</summary>
     protected void After(float seconds, Action call)
     {
         if (seconds > 0)

@@ -11,7 +11,7 @@ public class SingleSFXTrackAttachedEventComponent : SFXTrackAttachedEventCompone
     /// <summary>Seconds.</summary>
     internal float _delay;
 
-    /// <summary>Played without a position.</summary>
+    /// <summary>Whether the clip is played without a position.</summary>
     internal bool _play2DSFX;
 
     protected override void PlaySFX(VehicleBase vehicleBase)

@@ -78,7 +78,7 @@ public class FireBoostVFX : TrainBoostVFX
     {
         base.Reset();
 
-        // Paused flames would never burn out.
+        // Clears the flames at once, because paused ones would never burn out.
         _fireParticleSystems.StopAndClear();
     }
 
@@ -112,7 +112,7 @@ public class FireBoostVFX : TrainBoostVFX
         _fireParticleSystems.Clear();
     }
 
-    /// <summary>A wagon's flames sit at its wheel as the engine's sit at the engine's.</summary>
+    /// <summary>Adds flames to a wagon's wheel, in the same place as on the engine's wheel.</summary>
     private void AddFlames(string name, Transform engineGroup, Transform wheel)
     {
         var group = new SceneObject(name, wheel).Transform;

@@ -29,7 +29,7 @@ public class ShootingStarVFX : TrainBoostVFX
 
     private readonly List<ParticleEmitter> _emitters = [];
 
-    /// <summary>Turns a second.</summary>
+    /// <summary>Number of turns per second.</summary>
     private float _spinAnchorSpeed = 1;
     private float _startingAlpha;
     private float _startUvSpeed = 50;
@@ -106,7 +106,7 @@ public class ShootingStarVFX : TrainBoostVFX
         _trailRendererSharedMaterialCopy.OrNull()?.SetTintAlpha(0);
         if (_rainbowSaturationTweener is not null)
         {
-            // A restart during a pause would leave the colours standing still.
+            // After a restart during a pause, the colours would otherwise stand still.
             _trainMaterialCopy.OrNull()?.SetFloat(s_uvSpeed, _startUvSpeed);
             _trainVisual.OrNull()?.SetTrainMaterial(_trainMaterialCopy);
             _rainbowSaturationTweener.Play();

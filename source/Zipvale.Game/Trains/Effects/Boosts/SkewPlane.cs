@@ -6,7 +6,7 @@ namespace Zipvale.Game;
 /// <summary>A grid whose rows of vertices follow control points, so that a flat sheet can bend along the track.</summary>
 public class SkewPlane : Component
 {
-    /// <summary>So many vertices at the two ends of the sheet are see-through.</summary>
+    /// <summary>Numbers of transparent vertices at the two ends of the sheet.</summary>
     private const int ClearAtStart = 11;
     private const int ClearAtEnd = 10;
 

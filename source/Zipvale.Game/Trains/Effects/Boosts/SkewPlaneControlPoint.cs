@@ -4,7 +4,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game;
 
-/// <summary>Holds one row of a <see cref="SkewPlane"/>: each of its sub-points is a vertex.</summary>
+/// <summary>Controls one row of a <see cref="SkewPlane"/>: each sub-point sets the position of one vertex.</summary>
 public class SkewPlaneControlPoint : Component
 {
     internal Transform? _mainControlPoint;
@@ -29,7 +29,7 @@ public class SkewPlaneControlPoint : Component
         (_initialLocalPosition, _initialLocalEulerAngle) = (Transform.LocalPosition, Transform.LocalEulerAngles);
     }
 
-    /// <summary>Writes its row into the plane's vertices and returns them.</summary>
+    /// <summary>Writes the positions of this row into `vertices`, and returns that array.</summary>
     public Vector3[] UpdateVertices(Vector3[] vertices)
     {
         var toPlane = _skewPlane != null ? _skewPlane.Transform.WorldToLocal : Matrix4x4.Identity;

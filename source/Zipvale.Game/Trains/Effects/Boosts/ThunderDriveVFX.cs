@@ -28,7 +28,7 @@ public class ThunderDriveVFX : TrainBoostVFX
     private readonly List<Tween> _scaleTweeners = [];
     private readonly List<ParticleEmitter> _instantiatedWagonParticleSystems = [];
 
-    /// <summary>The engine's six and the wagons' copies.</summary>
+    /// <summary>The engine's emitters, and their copies on the wagons.</summary>
     private readonly List<ParticleEmitter> _emitters = [];
     private Material? _trainMaterialCopy;
     private Tween? _blinkingTweener;

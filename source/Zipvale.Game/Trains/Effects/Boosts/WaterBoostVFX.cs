@@ -4,8 +4,8 @@ using Zipvale.Engine;
 namespace Zipvale.Game;
 
 /// <summary>
-/// The engine rears up and surfs on a sheet of water. Each row of the sheet rides the track on an invisible wagon, so that
-/// it bends where the track does.
+/// The engine rears up and surfs on a sheet of water. Each row of the sheet rides the track on an invisible wagon, so
+/// that the sheet bends with the track.
 /// </summary>
 public class WaterBoostVFX : TrainBoostVFX
 {
@@ -23,7 +23,7 @@ public class WaterBoostVFX : TrainBoostVFX
     private const float TRAIN_UP_ROTATION_DURATION = 1;
     private const float TRAIN_END_ROTATION_DURATION = 0.5f;
 
-    /// <summary>Steps in which a wagon's place on a path is looked for, as a share of the path's length.</summary>
+    /// <summary>Step size of the search for a wagon's place on a path, as a share of the path's length.</summary>
     private const float PlacementPrecision = 0.01f;
 
     private static readonly Vector3 HIGH_WAVE_OFFSET = new(0, 3, 0);
@@ -256,7 +256,7 @@ public class WaterBoostVFX : TrainBoostVFX
         _waveFrontParticles.StopEmitting();
     }
 
-    /// <summary>Sends the foam on to the next wagon ahead; on the front one it stays.</summary>
+    /// <summary>Moves the foam to the next wagon ahead, until it has reached the front one.</summary>
     private void StepWaveFront()
     {
         if (!_isWaveAppearing || _wagons.Count == 0)
@@ -300,7 +300,7 @@ public class WaterBoostVFX : TrainBoostVFX
 
     private void OnMoved() => _trainBodyAnchor!.LocalPosition = _positionTarget;
 
-    /// <summary>After it the body keeps its pitch until the boost stops.</summary>
+    /// <summary>Pitches the body up. It stays so until the boost stops.</summary>
     private void RotateUp() =>
         RotateBody(TRAIN_UP_ROTATION_TARGET, TRAIN_UP_ROTATION_DURATION, Ease.InOutQuad, then: null);
 

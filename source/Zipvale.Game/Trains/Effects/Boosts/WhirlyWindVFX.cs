@@ -35,7 +35,7 @@ public class WhirlyWindVFX : TrainBoostVFX
     private readonly Timer _trainScaleTimer = new(0) { IsHandlingPauseManager = true };
     private readonly List<Tween> _trainSpinTweeners = [];
 
-    /// <summary>The engine, then its wagons; and where each stands on the ground.</summary>
+    /// <summary>The engine, then its wagons; and for each, the anchor on the ground at which it is scaled.</summary>
     private readonly List<TrainVisual> _cars = [];
     private readonly List<Transform> _scaleAnchors = [];
     private float _windStreakFadeTarget;
@@ -43,7 +43,7 @@ public class WhirlyWindVFX : TrainBoostVFX
     private float _windStreakCurrentAlpha;
     private float _windStreakInitialAlpha;
 
-    /// <summary>Turns a second.</summary>
+    /// <summary>Number of turns per second.</summary>
     private float _spinAnchorSpeed = 1;
     private Material? _windStreakSharedMaterialCopy;
     private Tween? _trailOffsetTweener;
@@ -98,7 +98,7 @@ public class WhirlyWindVFX : TrainBoostVFX
 
         Transform.Position = BoostAnchorOf(_trainVisual).Position;
 
-        // A train is placed again at every restart.
+        // A train is placed again at every restart, so the cars and tweens of the last start are removed first.
         RewindSpins();
         ForgetCars();
         _cars.Add(_trainVisual);
@@ -209,7 +209,7 @@ public class WhirlyWindVFX : TrainBoostVFX
 
     private void Squash(Action then)
     {
-        // Hung below the point where it stands, a car is pressed onto the rails and not about its middle.
+        // As a child of its anchor on the ground, a body is squashed towards the rails, not towards its centre.
         for (var i = 0; i < _cars.Count; i++)
         {
             BodyOf(_cars[i]).SetParent(_scaleAnchors[i]);
@@ -240,7 +240,7 @@ public class WhirlyWindVFX : TrainBoostVFX
     {
         for (var i = 0; i < _cars.Count; i++)
         {
-            // A squash that was cut short would bend the next one out of shape.
+            // A squash that was cut short would otherwise distort the next one.
             _scaleAnchors[i].LocalScale = Vector3.One;
             var body = BodyOf(_cars[i]);
             body.SetParent(AnchorOf(_cars[i], eTrainVisualAnchors.CENTER));
@@ -248,7 +248,10 @@ public class WhirlyWindVFX : TrainBoostVFX
         }
     }
 
-    /// <summary>Only those that turn: the others would jerk a train upright that tips in a bend.</summary>
+    /// <summary>
+    /// Stops the spins and turns the cars upright. Does nothing if they are not spinning, because a train that leans in
+    /// a bend would jerk upright.
+    /// </summary>
     private void RewindSpins()
     {
         if (_isSpinning)
