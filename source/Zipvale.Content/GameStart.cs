@@ -27,8 +27,8 @@ public static class GameStart
     private static bool IsShowcase => Scenes.Active.Name.StartsWith("Showcase/", StringComparison.Ordinal);
 
     /// <summary>
-    /// Starts the modules also when the program begins with another scene; usually that scene is the first one anyway.
-    /// Not for showcases: the flow would close them as unknown screens.
+    /// Loads the scene that starts the modules, in case the program begins with another one. Showcases do without it,
+    /// because the flow would close them as unknown screens.
     /// </summary>
     private static void LoadInitializationScene()
     {
@@ -38,7 +38,7 @@ public static class GameStart
         }
     }
 
-    /// <summary>Not for showcases: those that need the trusted clock start it, the others use no network.</summary>
+    /// <summary>Starts the trusted clock. Showcases start it themselves if they need it.</summary>
     private static void StartClock()
     {
         if (!IsShowcase)

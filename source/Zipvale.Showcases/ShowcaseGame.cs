@@ -6,7 +6,7 @@ using Zipvale.Game;
 namespace Zipvale.Showcases;
 
 /// <summary>
-/// Sets up for showcases what the game's start would provide, on a fast device unless a tier was requested.
+/// Sets up for showcases what the game's start would provide, with the high quality tier unless another was requested.
 /// </summary>
 public static class ShowcaseGame
 {

@@ -4,7 +4,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Content.Cameras;
 
-/// <summary>Draws what stands in menus below their flat parts, and the ground colour where nothing does.</summary>
+/// <summary>Draws the default layer, behind the GUI, on a plain background colour.</summary>
 [Resource("Prefabs/Cameras/MainCamera")]
 internal sealed class MainCamera : Template
 {
@@ -30,7 +30,7 @@ internal sealed class MainCamera : Template
         });
         root.AddComponent<AudioListener>();
         root.AddComponent<CameraSetup>(static setup => setup.AddToTouchManager = true);
-        // On screens of another shape there are bands that no other camera fills.
+        // On screens outside the supported aspect ratios, no other camera fills the bands at the edges.
         new SceneObject("Bands", root.Transform)
             .AddComponent<Camera>(static bands =>
             {
@@ -48,13 +48,13 @@ internal sealed class BandsCamera : Component
         GetComponent<Camera>()!.IsEnabled = CameraManager.Instance.GUICamera!.IsEnabled;
 }
 
-/// <summary>Draws flat screens and controls above everything else.</summary>
+/// <summary>Draws flat screens and controls in front of the scene.</summary>
 [Resource("Prefabs/Cameras/GUICamera")]
 internal sealed class GUICamera : Template
 {
     public override void Build(SceneObject root)
     {
-        // Far enough back for the versus screen and for cards that come forward to turn over.
+        // This distance leaves room for the versus screen, and for cards that come forward to turn over.
         root.Transform.Position = new Vector3(0, 0, -1000);
         root.AddComponent<Camera>(static camera =>
         {
@@ -80,7 +80,7 @@ internal sealed class CameraAssets : AssetGroup
                     aspect._fitTo = CameraDimension.Height;
                     aspect._fixedCameraWidth = 1024;
                     aspect._screenSizeTallest = new Vector2(4, 3);
-                    // What is sold as 21:9 is a little wider, as the screens' backgrounds are.
+                    // Screens sold as 21:9 are a little wider, and the backgrounds have this shape too.
                     aspect._screenSizeWidest = new Vector2(64, 27);
                 })
         );

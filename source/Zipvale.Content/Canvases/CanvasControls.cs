@@ -6,14 +6,14 @@ using Zipvale.Framework;
 namespace Zipvale.Content.Canvases;
 
 /// <summary>
-/// The controls of the grown-ups' screens. All are keys: they sink and sound when pressed, wear the blue ring while the
-/// arrow keys are on them, and are a row high in a column.
+/// The controls of the grown-ups' screens. They look like keys: they sink when pressed, and show a blue ring while they
+/// have the keyboard focus. In a column, most are <see cref="RowHeight"/> high.
 /// </summary>
 internal static class CanvasControls
 {
     public const float RowHeight = 66;
 
-    /// <summary>Between rows; with a list's padding it leaves room for the ring.</summary>
+    /// <summary>The gap between rows. Together with a list's padding, it leaves room for the focus ring.</summary>
     public const float RowGap = 12;
 
     private const float Slab = 4;
@@ -46,7 +46,7 @@ internal static class CanvasControls
         return button;
     }
 
-    /// <summary>A key that is blue while it is on; one of several when it has a group.</summary>
+    /// <summary>A key that is blue while it is on. Of a group's toggles, only one is on at a time.</summary>
     public static TUIToggleButton AddToggle(
         this RectTransform parent,
         string name,
@@ -83,7 +83,7 @@ internal static class CanvasControls
         return tile.Sized(height: 124);
     }
 
-    /// <summary>A row that unfolds; fill the returned column.</summary>
+    /// <summary>A section that unfolds below its header; fill the returned `Content`.</summary>
     public static (T Section, RectTransform Content) AddSection<T>(this RectTransform parent, string name, string label)
         where T : TUIExpandableSection, new()
     {
@@ -91,7 +91,7 @@ internal static class CanvasControls
         var fold = holder.AddRect("Fold");
         var header = AddKey<TUIToggleButton>(holder, "Header", KeyLook.White);
         header.Transform.SiblingIndex = 0;
-        // It keeps its own colours: the arrow shows that it is open.
+        // The header keeps its colours when toggled, because the arrow already shows that the section is open.
         header.DefaultStyleMask = TUIStyleMask.SoundEffects;
         header._text = AlignLeft(AddLabel(header, label, Paper.Ink), roomOnTheRight: 70);
         var arrow = AddArrow(header);
@@ -208,7 +208,7 @@ internal static class CanvasControls
         return plate;
     }
 
-    /// <summary>One line high, so that it shrinks before it takes a second one.</summary>
+    /// <summary>Adds a label that is one line high, so that long text shrinks before it wraps.</summary>
     private static TUIText AddLabel(Selectable key, string label, Color color) =>
         key.Face()
             .AddText("Label", label, Paper.Label, color)

@@ -7,7 +7,7 @@ namespace Zipvale.Content.Canvases;
 
 /// <summary>
 /// Rectangles, pictures, texts and layouts for canvases. Whatever is added fills its parent until <see cref="At"/> or a
-/// layout places it. A text is given as a key of the string tables; where there is no such key, it shows as it stands.
+/// layout places it. Texts are given as keys of the string tables; a text that is no such key is shown unchanged.
 /// </summary>
 internal static class CanvasParts
 {
@@ -18,7 +18,7 @@ internal static class CanvasParts
         return rect.Inset(default);
     }
 
-    /// <summary>Sets its size, and the offset of its centre from an anchor in the parent.</summary>
+    /// <summary>Sets a part's size, and the offset of its centre from an anchor in the parent.</summary>
     public static T At<T>(
         this T part,
         float x,
@@ -36,11 +36,11 @@ internal static class CanvasParts
         return part;
     }
 
-    /// <summary>Stretches it over the parent, with a margin.</summary>
+    /// <summary>Stretches a part over its parent, with a margin.</summary>
     public static T Inset<T>(this T part, Insets rim)
         where T : Component => part.Between(Vector2.Zero, Vector2.One, rim);
 
-    /// <summary>Stretches it between two anchors (normalised coordinates in the parent), with a margin.</summary>
+    /// <summary>Stretches a part between two anchors (normalised coordinates in the parent), with a margin.</summary>
     public static T Between<T>(this T part, Vector2 min, Vector2 max, Insets rim = default)
         where T : Component
     {
@@ -50,7 +50,7 @@ internal static class CanvasParts
         return part;
     }
 
-    /// <summary>Its size in a row or column; -1 takes the size of the content.</summary>
+    /// <summary>Sets the preferred size in a row or column; -1 takes the size of the content.</summary>
     public static T Sized<T>(this T part, float width = -1, float height = -1)
         where T : Component
     {
@@ -59,7 +59,7 @@ internal static class CanvasParts
         return part;
     }
 
-    /// <summary>Excludes it from the parent's layout.</summary>
+    /// <summary>Excludes a part from its parent's layout.</summary>
     public static T OutsideLayout<T>(this T part)
         where T : Component
     {
@@ -88,7 +88,7 @@ internal static class CanvasParts
         return rect;
     }
 
-    /// <summary>Children go into centred cells; without a number of columns, as many as fit.</summary>
+    /// <summary>Children go into centred cells. If `columns` is 0, each row holds as many as fit.</summary>
     public static RectTransform AsGrid(this RectTransform rect, Vector2 cell, Vector2 spacing, int columns = 0)
     {
         rect.AddComponent<GridLayout>(grid =>
@@ -106,7 +106,7 @@ internal static class CanvasParts
     public static TUIImage AddFill(this RectTransform parent, string name, Color color) =>
         parent.AddRect(name).AddComponent<TUIImage>(image => image.Color = color);
 
-    /// <summary>Covers the parent with round corners.</summary>
+    /// <summary>Covers the parent with a rectangle that has round corners.</summary>
     /// <param name="drop">How far it is moved down.</param>
     public static TUIImage AddPlate(
         this RectTransform parent,
@@ -120,18 +120,18 @@ internal static class CanvasParts
         return parent.AddImage("Plate", Paper.Plate(radius), color).Inset(new Insets(rim, rim + drop, rim, rim - drop));
     }
 
-    /// <summary>Covers the parent with a sunken field, as for what was typed.</summary>
+    /// <summary>Covers the parent with a sunken field, such as one for typed text.</summary>
     public static TUIImage AddField(this RectTransform parent, float radius = 20)
     {
         parent.AddPlate(Paper.Edge, radius);
         return parent.AddPlate(Paper.Ground, radius - 2, inset: 2);
     }
 
-    /// <summary>One of <see cref="Paper.Icon"/> in the middle of the parent.</summary>
+    /// <summary>Adds an icon in the middle of the parent; for the names see <see cref="Paper.Icon"/>.</summary>
     public static TUIImage AddIcon(this RectTransform parent, string name, float size, Color color) =>
         parent.AddImage(name, Paper.Icon(name), color).At(0, 0, size, size);
 
-    /// <summary>A picture with a file of its own, such as "Characters/Voren", in its own shape.</summary>
+    /// <summary>Adds a picture from its own file, such as "Characters/Voren", and keeps its aspect ratio.</summary>
     public static TUIImage AddPicture(this RectTransform parent, string path)
     {
         var picture = parent.AddImage(
@@ -143,7 +143,7 @@ internal static class CanvasParts
         return picture;
     }
 
-    /// <summary>A picture of an atlas, such as "Buttons", as a canvas can show it.</summary>
+    /// <summary>Returns a picture of an atlas, such as "Buttons", as a sprite for canvases.</summary>
     public static Sprite AtlasSprite(string atlasName, string name)
     {
         var atlas = ScreenParts.Atlas(atlasName);
@@ -161,7 +161,7 @@ internal static class CanvasParts
                 (image.Sprite, image.Color, image.IsRaycastTarget) = (sprite, color, false)
             );
 
-    /// <param name="font">One of <see cref="Paper"/>, perhaps changed by `with`.</param>
+    /// <param name="font">A font of <see cref="Paper"/>, or a copy changed by `with`.</param>
     public static TUIText AddText(
         this RectTransform parent,
         string name,

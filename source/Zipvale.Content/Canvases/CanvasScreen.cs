@@ -5,12 +5,12 @@ using Zipvale.Game;
 
 namespace Zipvale.Content.Canvases;
 
-/// <summary>The frame of a screen that is built on a canvas: 768 units high, as wide as the window, 0 in the middle.</summary>
+/// <summary>The frame of a canvas screen: 768 units high, as wide as the window, with 0 in the middle.</summary>
 internal static class CanvasScreen
 {
     private const float PanelRadius = 40;
 
-    /// <summary>Gives a view its canvas, its event system and a shield for the sprites below; returns the canvas.</summary>
+    /// <summary>Adds a view's canvas, event system and shield for the sprites below; returns the canvas.</summary>
     public static RectTransform AddCanvas(this TUIView view)
     {
         var canvas = AddCanvas(view.Transform);
@@ -21,7 +21,7 @@ internal static class CanvasScreen
         return canvas;
     }
 
-    /// <summary>Keeps touches from the sprites below a view; the canvas must lie in the world.</summary>
+    /// <summary>Blocks touches on the sprites below a view; the canvas must be in world space.</summary>
     public static void AddShield(this RectTransform canvas)
     {
         var shield = canvas.AddRect("Shield").At(0, 0, 4000, 4000);
@@ -43,7 +43,7 @@ internal static class CanvasScreen
 
     public static TUIEventSystem AddEventSystem(Transform? parent, RectTransform canvas)
     {
-        // The name is its id, and the next copy of a screen may open before this one is destroyed.
+        // An event system's name is its id, and a second copy of a screen can open before the first is destroyed.
         var holder = new SceneObject($"EventSystem{canvas.InstanceId}", parent);
         var system = holder.AddComponent<TUIEventSystem>(system => system._canvas = canvas.GetComponent<Canvas>());
         holder.AddComponent<TUIEventSystemController>(controller => controller.EventSystem = system);
@@ -56,7 +56,7 @@ internal static class CanvasScreen
     public static TUIButton AddBackgroundButton(this RectTransform parent) =>
         parent.AddFill("Background", Color.Clear).AddComponent<TUIButton>(static button => button.Navigation = default);
 
-    /// <summary>A sheet of paper in the middle of a popup. It grows, and its canvas fades in, when the view opens.</summary>
+    /// <summary>A popup's sheet of paper. When the view opens, the sheet grows and its canvas fades in.</summary>
     public static RectTransform AddPanel(this RectTransform canvas, float width, float height)
     {
         var panel = canvas.AddFill("Panel", Color.Clear).At(0, 0, width, height).RectTransform;
@@ -88,7 +88,9 @@ internal static class CanvasScreen
         return takesEscape ? panel.OnEscape(cross) : cross;
     }
 
-    /// <summary>Lets Escape press a button while the view is on top, and do nothing at all while the button is hidden.</summary>
+    /// <summary>
+    /// Lets Escape press a button while the view is on top. If the button is hidden, Escape does nothing.
+    /// </summary>
     public static TUIButton OnEscape(this RectTransform holder, TUIButton button)
     {
         holder.AddComponent<EscapeKey>(key => key._button = button);

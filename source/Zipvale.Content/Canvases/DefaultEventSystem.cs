@@ -11,7 +11,7 @@ internal sealed class DefaultEventSystem : Template
 
     public override void Build(SceneObject root)
     {
-        // There is no canvas to derive it from: roughly the value of the screens' systems.
+        // There is no canvas to derive the threshold from. This is roughly the value that screens get.
         var system = root.AddComponent<TUIEventSystem>(static system => system.DragThreshold = 33);
         root.AddComponent<TUIEventSystemController>(controller =>
             (controller.EventSystem, controller._registerOnCreate) = (system, false)

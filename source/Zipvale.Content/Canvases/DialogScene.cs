@@ -10,7 +10,7 @@ internal sealed class DialogScene : SceneRecipe
 {
     protected override void Build() => Furnish(new SceneObject("DialogPrompt").AddComponent<DialogPromptView>());
 
-    /// <summary>Builds all parts of a dialog below its view, and returns the column that holds its texts and scrolls.</summary>
+    /// <summary>Builds all parts of a dialog below its view, and returns the scrolling column of its texts.</summary>
     public static RectTransform Furnish(DialogPromptView view)
     {
         var canvas = view.AddCanvas();

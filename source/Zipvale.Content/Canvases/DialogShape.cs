@@ -9,7 +9,7 @@ internal sealed class DialogShape : ViewComponent
 {
     public const string IconName = "Icon";
 
-    /// <summary>Characters from which a message counts as a long text.</summary>
+    /// <summary>Number of characters from which a message counts as a long text.</summary>
     private const int LongMessage = 200;
 
     public override void OpenView(Dictionary<string, object?>? parameters)

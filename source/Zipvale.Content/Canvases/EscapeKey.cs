@@ -3,7 +3,9 @@ using Zipvale.Framework;
 
 namespace Zipvale.Content.Canvases;
 
-/// <summary>While its view is on top, the back button presses one of the view's buttons in place of the flow's default action.</summary>
+/// <summary>
+/// Lets the back button press one of the view's buttons while the view is on top, instead of the flow's default action.
+/// </summary>
 internal sealed class EscapeKey : ViewComponent
 {
     internal TUIButton _button = null!;

@@ -4,7 +4,8 @@ using Zipvale.Framework;
 namespace Zipvale.Content.Canvases;
 
 /// <summary>
-/// Disables a screen's touch blocker while another view covers it: its priority would block that view's sprites too.
+/// Disables a screen's touch blocker while another view covers the screen. Because of its high priority, the blocker
+/// would otherwise block that view's sprites too.
 /// </summary>
 internal sealed class FocusShield : ViewComponent
 {

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Content.Canvases;
 
-/// <summary>The colours of a key, and the radius of its corners.</summary>
+/// <summary>The colours of a button, and the radius of its corners.</summary>
 internal sealed record KeyLook(Color Face, Color Rim, Color Label, float Radius = 20)
 {
     public static readonly KeyLook White = new(Color.White, Paper.Edge, Paper.Ink);

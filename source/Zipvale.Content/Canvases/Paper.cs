@@ -11,10 +11,10 @@ internal static class Paper
     public static readonly Color Ground = Color.FromHex("DCE9F7");
     public static readonly Color Edge = Color.FromHex("A9BFDA");
 
-    /// <summary>Notes, and what cannot be used now.</summary>
+    /// <summary>For notes and disabled controls.</summary>
     public static readonly Color Faint = Color.FromHex("66749A");
 
-    /// <summary>Questions, links, and what is chosen.</summary>
+    /// <summary>For questions, links and selected items.</summary>
     public static readonly Color Blue = Color.FromHex("1C62C4");
     public static readonly Color Green = Color.FromHex("187A36");
     public static readonly Color Red = Color.FromHex("C51740");
@@ -22,7 +22,7 @@ internal static class Paper
     /// <summary>Darkens what lies below a popup.</summary>
     public static readonly Color Shade = Color.FromHex("1A1440").WithAlpha(0.6f);
 
-    /// <summary>Shrinks where it is too long, and then takes a second line.</summary>
+    /// <summary>The font of labels. Long text shrinks first, and wraps only at the smallest size.</summary>
     public static readonly FontData Label = new()
     {
         Alignment = TextAnchor.MiddleCenter,
@@ -34,7 +34,7 @@ internal static class Paper
 
     public static readonly FontData Title = Label with { MinSize = 28, MaxSize = 38 };
 
-    /// <summary>Lighter than the labels, so that bold words show.</summary>
+    /// <summary>The font of longer texts: lighter than the labels, so that bold words stand out.</summary>
     public static FontData Running =>
         new()
         {
@@ -46,10 +46,14 @@ internal static class Paper
     /// <summary>A white picture of "Textures/Canvas", such as "Check", "Cross", "Erase" or "Next".</summary>
     public static Sprite Icon(string name) => new(TextureOf(name));
 
-    /// <summary>A white rectangle with round corners for any size. Its edge lies <see cref="MarginOf"/> inside the image's.</summary>
+    /// <summary>
+    /// Returns a white rectangle with round corners that can have any size. The image has a transparent margin around
+    /// it, whose width is <see cref="MarginOf"/>.
+    /// </summary>
     public static Sprite Plate(float radius)
     {
-        // A disc of 34 units' radius with 2 left free around it, cut in four: all straight edges come from the cuts.
+        // The texture is a disc with a radius of 34 units and a margin of 2. Its four quarters become the corners, and
+        // the straight edges are stretched from the cuts between them.
         var texture = TextureOf("Knob");
         var pixels = texture.Width / 72f;
         return new Sprite(

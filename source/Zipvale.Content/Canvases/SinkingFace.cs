@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Content.Canvases;
 
-/// <summary>Sinks the face of a key onto its slab while the key is pressed, and pales its rim while it is disabled.</summary>
+/// <summary>Sinks a key's face onto its slab while the key is pressed, and pales the rim of disabled keys.</summary>
 internal sealed class SinkingFace : CanvasBehaviour
 {
     internal Selectable _key = null!;

@@ -7,8 +7,8 @@ using Zipvale.Game;
 namespace Zipvale.Content.Cards;
 
 /// <summary>
-/// What cards and the stat panel are put together from. Parts are plain meshes, not sprites: all copies of a template
-/// then share them, and many cards are drawn in few calls.
+/// The building blocks of cards and of the stat panel. Most parts are plain meshes, not sprites, so that all copies of
+/// a template share them and many cards are drawn in few calls.
 /// </summary>
 internal static class CardParts
 {
@@ -17,11 +17,11 @@ internal static class CardParts
     /// <summary>The shapes of pictures from one atlas, as one mesh.</summary>
     public static Mesh Shape(string atlas, params string[] pictures) => Shape(atlas, Matrix4x4.Identity, pictures);
 
-    /// <summary>A picture that lies flat: its y axis is the one that it turns about.</summary>
+    /// <summary>Returns the shape of a picture laid flat, so that it turns about its y axis.</summary>
     public static Mesh WheelShape(string picture, float scale = 1) =>
         Shape("Cogs", Matrix4x4.CreateScale(scale) * Matrix4x4.CreateRotationX(MathF.PI / 2), [picture]);
 
-    /// <summary>One of the card's shaders, showing an atlas if one is named.</summary>
+    /// <summary>Returns a material with a card shader, and with an atlas's texture if one is named.</summary>
     public static Material Paint(string shader, string? atlas = null, params (string Name, float Value)[] values)
     {
         var material = new Material("Zipvale/Card/" + shader);
@@ -100,11 +100,11 @@ internal static class CardParts
         }
     }
 
-    /// <summary>The three rows of slots, from the first slot of the top row. The card lines them up when it begins.</summary>
+    /// <summary>Adds the three rows of cog slots. The card spreads each row's slots when it starts.</summary>
     public static void AddSlots(CharacterCard card, Transform parent, Vector3 first, Vector2 step, float scale)
     {
         var paint = Paint("Picture", "Cogs");
-        // Cogs lie a little before their sockets: each kind is then drawn in one call.
+        // Cogs lie a little in front of their sockets, so that each kind is drawn in one call.
         var socket = Shape("Cogs", "EmptyCog");
         var cog = Shape("Cogs", Matrix4x4.CreateTranslation(0, 0, -0.03f), ["StatCog"]);
         card._startingSpeedStatAnchor = AddRow(card._startingSpeedCogStats, "StartingSpeed", 0);

@@ -8,8 +8,8 @@ using static Zipvale.Content.Screens.ScreenParts;
 namespace Zipvale.Content.Cards;
 
 /// <summary>
-/// A train's card, 600 x 840 and less than 3 thick. Every part is in one of the card's groups, also where its shader
-/// takes no ramp: only so does it get a material that flashes and greys with the rest.
+/// A train's card, 600 x 840 and less than 3 thick. Every part is in one of the card's lists of renderers, even if its
+/// shader has no colour ramp: the card gives only listed parts a material that flashes and greys with the rest.
 /// </summary>
 [Resource(GameConstants.CHARACTER_CARD_PREFAB_PATH)]
 internal sealed class CardTemplate : Template
@@ -65,14 +65,14 @@ internal sealed class CardTemplate : Template
         }
     }
 
-    /// <summary>From the lowest layer up.</summary>
+    /// <summary>Builds the front from the lowest layer up.</summary>
     private void BuildFront(Transform front)
     {
         var (card, copper) = (_card, _card._metalGrayscaleMaterial);
         var foilOnly = AddGroup(front, "FoilOnly");
         card._decorationBars = [foilOnly];
 
-        // Highlighting moves it 5 forward: that leaves it just behind the card.
+        // Highlighting moves the glow 5 forward, to just behind the card.
         var highlight = AddGroup(front, "Highlight", z: 5.3f);
         var glow = new Material("Zipvale/Glow") { MainTexture = Paint("Picture", "Effects").MainTexture };
         glow.SetFloat("_Light", 0.5f);
@@ -106,7 +106,7 @@ internal sealed class CardTemplate : Template
         card._rainbowScrews = [bars, gear];
 
         AddWheel(front);
-        // Below the foil's group, so that a foil card can show its former look without the cup.
+        // A child of the foil's group, so that a foil card can show its former look without the trophy.
         card._trophyRenderer = Layer(foilOnly, Shape("Cards", "Trophy"), _picture, WheelX, WheelY);
         card._trophyVisual = card._trophyRenderer.SceneObject;
         card._trophyVisual.SetActive(false);

@@ -17,7 +17,7 @@ internal sealed class CogPieceTemplate : Template
 [Resource(CogPayoff.FusedCogTemplatePath)]
 internal sealed class FusedCogTemplate : Template
 {
-    /// <summary>Of the cog that is dragged.</summary>
+    /// <summary>The size relative to the cog that the finger drags.</summary>
     public const float Size = 1.7f;
 
     public override void Build(SceneObject root) => Dress(root, WheelShape("Cog", Size), Paint("Picture", "Cogs"));
@@ -37,7 +37,7 @@ internal sealed class DraggableCogTemplate : Template
             (cog._touchSize, cog._touchSizeOnSocket) = (new Vector3(290, 290, 0), new Vector3(110, 110, 0));
             cog._touchArea = root.AddComponent<BoxCollider>(box => box.Size = cog._touchSize);
 
-            // In front of the panel also when it is picked up from a socket.
+            // Stays in front of the panel even when the cog is picked up from a socket.
             var visual = cog._visualContainer = ScreenParts.AddGroup(root.Transform, "Visual", z: -8);
             cog._whiteRayOfLight = ScreenParts.AddSprite(visual, "Effects", "RaysGold", z: 2, scale: 0.85f).Transform;
             ScreenParts.AddSprite(visual, "Effects", "GlowGold", z: 1, scale: 1.5f);

@@ -31,7 +31,7 @@ internal static class Glitter
             }
         );
 
-    /// <summary>Pictures of the effects' atlas that fly out at once, about as far as the reach, towards the viewer.</summary>
+    /// <summary>Pictures of the effects' atlas that burst out towards the viewer, about as far as `reach`.</summary>
     public static ParticleEmitter AddBurst(Transform parent, string picture, int count, float reach, float size)
     {
         var burst = Sparks.Add(

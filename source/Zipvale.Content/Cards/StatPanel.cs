@@ -8,11 +8,11 @@ using static Zipvale.Content.Screens.ScreenParts;
 
 namespace Zipvale.Content.Cards;
 
-/// <summary>Everything of a screen on which cogs are placed, but the cog. It takes the depths from 0 to -30.</summary>
+/// <summary>All parts of a screen for placing cogs, except the cog itself. They use the depths from 0 to -30.</summary>
 /// <param name="Slide">Hidden at first; it carries the card, the rows and the arrows.</param>
-/// <param name="Rows">Starting speed, acceleration, boost; so are the <paramref name="DropZones"/>.</param>
-/// <param name="CogHome">Does not slide.</param>
-/// <param name="TapHint">Hangs on the checkmark, and is hidden with it.</param>
+/// <param name="Rows">Starting speed, acceleration, boost; <paramref name="DropZones"/> has the same order.</param>
+/// <param name="CogHome">Where the cog waits. This place does not slide with the panel.</param>
+/// <param name="TapHint">A child of the checkmark, and hidden with it.</param>
 internal sealed record StatPanel(
     EliteUIPanel Slide,
     CogUpgradePanel Card,
@@ -25,7 +25,7 @@ internal sealed record StatPanel(
     TapPulseHint TapHint
 )
 {
-    /// <summary>Its size on a screen of 4:3.</summary>
+    /// <summary>The panel's scale on 4:3 screens.</summary>
     public const float NarrowScale = 0.76f;
 
     private const float FirstRowY = 72;
@@ -43,7 +43,7 @@ internal sealed record StatPanel(
         var burst = Glitter.AddBurst(table, "StarBit", count: 14, reach: 150, size: 54);
         Glitter.AddFlash(burst.Transform, "Flash", 300, 0.4f).Transform.LocalPosition = new Vector3(0, 0, 5);
 
-        // In front of the rows' deep touch areas, which reach below its edge.
+        // The checkmark is in front of the rows' deep touch areas, which overlap its edge.
         var checkmark = AddCheckmark(screen);
         checkmark.Transform.LocalPosition -= new Vector3(0, 0, 25);
         return new StatPanel(
@@ -62,7 +62,7 @@ internal sealed record StatPanel(
         {
             var y = FirstRowY - RowStep * row;
             var button = AddButton<UIButton>(slide.Transform, "Row" + stat, 0, y, atlas: "Panels", z: -2);
-            // No gap between the rows, and deep enough to hold a cog that is dragged in front of them.
+            // The zones leave no gap between rows, and are deep enough for a cog that is dragged in front of them.
             var zone = button.GetComponent<BoxCollider>()!;
             (zone.Center, zone.Size) = (Vector3.Zero, new Vector3(720, RowStep, 40));
             return button;
@@ -97,7 +97,7 @@ internal sealed record StatPanel(
         return arrows;
     }
 
-    /// <summary>Nudges along its own x axis, again and again.</summary>
+    /// <summary>Keeps moving back and forth along its own x axis.</summary>
     private sealed class Beckoning : Component
     {
         protected override void Update() => Transform.LocalPosition = new Vector3(8 * MathF.Sin(Time.Now * 6), 0, 0);

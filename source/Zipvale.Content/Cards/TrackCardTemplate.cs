@@ -30,7 +30,7 @@ internal sealed class TrackCardTemplate : Template
             new Material(GameConstants.ShaderRelated.ZVL_SPRITE_SHADER_PATH)
         );
         card._trackImage = AddPart(root.Transform, window, plain, 0, 28, 1);
-        // All cards share it: only the one in the middle plays.
+        // All cards share this texture, because only the card in the middle plays its video.
         var screen = new RenderTexture(628, 369, hasDepth: false);
         var film = AddPart(root.Transform, window, new Material(plain) { MainTexture = screen }, 0, 28, 0.8f);
         film.SceneObject.SetActive(false);
@@ -58,7 +58,8 @@ internal sealed class TrackCardTemplate : Template
         card._boundedText = name.AddComponent<BoundedText>(static text => text.IgnoreTextColor = true);
         card._trackNameRenderer = name;
 
-        // It takes its touch before the carousel does: the card would follow the finger, and every swipe end on it.
+        // The button handles touches before the carousel does. Otherwise the card would follow the finger, and a swipe
+        // that begins on the button would also press it.
         card._reversedUIButton = ScreenParts.AddToggle(root.Transform, "TurnRound", "TurnRoundOn", 272, -160);
         card._reversedUIButton.TouchPriority = TouchPriority.Low2;
         card._reversedIcon = card._reversedUIButton.GetComponent<TavroSprite>();

@@ -22,7 +22,7 @@ internal sealed class VideoPlayerScene : SceneRecipe
             );
         });
 
-        // Bars beside a picture of another shape; while there is no picture, the screen below stays in sight.
+        // Black bars beside a video with another aspect ratio. Until its first frame, the screen below stays visible.
         var bars = ScreenParts.AddCover(root.Transform, "Bars", Color.Black, 0).SceneObject;
         bars.SetActive(false);
         player.FrameReady += (_, _) => bars.SetActive(true);
@@ -50,7 +50,9 @@ internal sealed class VideoPlayerScene : SceneRecipe
         });
     }
 
-    /// <summary>Plainer than the settings' slider, whose knob sets its own colours and would not fade.</summary>
+    /// <summary>
+    /// Adds a plain slider. The sliders of the settings have a knob that sets its own colours and would not fade.
+    /// </summary>
     private static VideoPlayerSlider AddSlider(RectTransform canvas)
     {
         var way = canvas.AddRect("Position").Between(Vector2.Zero, Vector2.UnitX, new Insets(220, -107, 220, 83));

@@ -26,7 +26,7 @@ internal sealed class Videos : AssetGroup
         }
     }
 
-    /// <summary>A video with the game's own buttons, which keeps pace with its sound on a slow device.</summary>
+    /// <summary>A video with the game's own buttons. Slow devices skip frames to keep up with the sound.</summary>
     public static VideoResource Create(string clip) =>
         DataAsset.Create<VideoResource>(video =>
         {

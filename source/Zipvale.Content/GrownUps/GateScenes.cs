@@ -5,7 +5,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Content.GrownUps;
 
-/// <summary>The one screen of all gates; each challenge shows the parts that it needs.</summary>
+/// <summary>The screen of the usual gates; each kind of challenge shows the parts that it needs.</summary>
 [SceneName("AgeGate")]
 internal sealed class GateScene : SceneRecipe
 {
@@ -20,14 +20,17 @@ internal sealed class GateScene : SceneRecipe
     }
 }
 
-/// <summary>The gate before the hub, where a server asks for one. It stands in front of the pause menu too.</summary>
+/// <summary>The gate before the hub, if the server asks for one. It is in front of the pause menu too.</summary>
 [SceneName("HubButtonGate")]
 internal sealed class HubButtonGateScene : SceneRecipe
 {
     protected override void Build() => GateScene.AddGate("HubButtonGate").LocalPosition = new Vector3(0, 0, -65);
 }
 
-/// <summary>The gate that asks for the age. Its erase key and checkmark stay usable when three digits lock the keypad.</summary>
+/// <summary>
+/// The gate that asks for the age. After three digits, the number keys are locked, but not the erase key and the
+/// checkmark.
+/// </summary>
 [SceneName("MixedAudienceAgeGate")]
 internal sealed class MixedAudienceGateScene : SceneRecipe
 {

@@ -6,7 +6,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Content.GrownUps;
 
-/// <summary>A gate's panel: the words on the left, and keys, shapes, T-shirts or a list of years on the right.</summary>
+/// <summary>A gate's panel: the words on the left, and keys, shapes, T-shirts or years on the right.</summary>
 internal sealed class GateScreen
 {
     private const float WordsX = -230;
@@ -43,7 +43,7 @@ internal sealed class GateScreen
         AddYears();
         AddExitGate();
 
-        // Escape is left to the flow, which may offer to quit in its place.
+        // The flow handles Escape: at some gates, it offers to quit the game instead of closing the gate.
         _ui.CloseButtonGraphic = _panel.AddRect("Corner").At(-25, -25, 0, 0, TextAnchor.UpperRight);
         _ui._closeButton = _ui.CloseButtonGraphic.AddCross(takesEscape: false).At(-25, -25, 64, 64);
     }
@@ -127,7 +127,7 @@ internal sealed class GateScreen
         _ui.DebugPromptText = answer.AddComponent<ChallengePromptDebugUI>(debug => debug._text = answer);
     }
 
-    /// <summary>As on a telephone.</summary>
+    /// <summary>Adds the digits, arranged as on a telephone.</summary>
     private RectTransform AddNumbers()
     {
         var numbers = AddGroup(Keys, "Numbers", 225, 18);
@@ -190,7 +190,7 @@ internal sealed class GateScreen
         }
     }
 
-    /// <summary>Its label carries the name of its picture, and is never drawn.</summary>
+    /// <summary>Adds a button that shows a picture. Its label holds the picture's name, and is never drawn.</summary>
     private TUIButton AddPictureButton(RectTransform parent, string name, float x, float y, float size, Color ring)
     {
         var area = parent.AddFill(name, Color.Clear).At(x, y, size, size).RectTransform;
@@ -239,7 +239,7 @@ internal sealed class GateScreen
         });
         _ui._exitGateESRBLogo = Hidden(content.AddRect("Rating").At(-400, -210, 60, 60).AsRatingLogo()).SceneObject;
 
-        // In the screen's corner, or in the panel's where the screen is too narrow for both.
+        // The back button is in the screen's corner, or in the panel's if the screen is too narrow.
         _ui._exitGateBackButton = content
             .AddBackArrow()
             .At(-Math.Clamp(384f * Screen.Width / Screen.Height - 70, 442, 588), 305, 104, 104);

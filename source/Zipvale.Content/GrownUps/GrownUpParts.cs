@@ -16,7 +16,7 @@ internal static class GrownUpParts
         return button;
     }
 
-    /// <summary>A neutral sign; a publisher replaces the picture with the logo of the board that has rated the game.</summary>
+    /// <summary>A neutral sign; a publisher replaces it with the logo of the board that rated the game.</summary>
     public static RectTransform AsRatingLogo(this RectTransform rect)
     {
         rect.AddPicture("Canvas/RatingLogo");

@@ -5,7 +5,10 @@ using Zipvale.Framework;
 
 namespace Zipvale.Content.GrownUps;
 
-/// <summary>The step between splash and title. With no notice due it is as white as the films end, and is not seen.</summary>
+/// <summary>
+/// The step between splash and title. If no notice is due, it is plain white, like the end of the film before it, so
+/// that nobody notices it.
+/// </summary>
 [SceneName("Legal")]
 internal sealed class LegalScene : SceneRecipe
 {

@@ -6,13 +6,13 @@ using Zipvale.Game;
 
 namespace Zipvale.Content.GrownUps;
 
-/// <summary>The grown-ups' page: a column of paper with the way back, and the list of rows beside it.</summary>
+/// <summary>The grown-ups' page: a column with title and back button, and the list of settings beside it.</summary>
 [SceneName("Settings")]
 internal sealed class SettingsScene : SceneRecipe
 {
     private const float HeaderWidth = 300;
 
-    /// <summary>Of the rows, with the room for their rings and the scroll bar.</summary>
+    /// <summary>The width of the list, including room for the focus rings and the scroll bar.</summary>
     private const float ListWidth = 936;
 
     protected override void Build()
@@ -89,7 +89,7 @@ internal sealed class SettingsScene : SceneRecipe
         );
         AddText<CreditsSection>(list, "Credits", "SETTINGS_CREDITS", SectionIds.Credits);
 
-        // For a publisher; the built-in configuration disables them.
+        // The rows from here to the rating are for a publisher. The built-in configuration disables them.
         AddPage<UserAgreementButtonEffect>(
             "Terms",
             "SETTINGS_USER_AGREEMENT_BUTTON",

@@ -21,7 +21,7 @@ internal sealed class BackToGameButton : Component
         base.OnActivated();
         _group = GetComponent<CanvasGroup>()!;
 
-        // Icons fill an upright screen, and leave no room for it.
+        // Icons fill an upright screen, and leave no room for this button.
         SceneObject.SetActive(_sections.GetComponentInChildren<MoreTavroPopupView>(includeInactive: true) != null);
     }
 

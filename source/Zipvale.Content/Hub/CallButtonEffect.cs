@@ -2,7 +2,10 @@ using Zipvale.Framework;
 
 namespace Zipvale.Content.Hub;
 
-/// <summary>Binds a template's button to methods of the same template: each copy calls its own.</summary>
+/// <summary>
+/// Calls methods of a template's components when its button is released. In a copy of the template, the button calls
+/// the methods of the copy's components.
+/// </summary>
 internal sealed class CallButtonEffect : TUIButtonEffect
 {
     internal List<Action> _calls = [];

@@ -3,7 +3,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Content.Hub;
 
-/// <summary>Fades the hub's content while a gate is open, so that no button shows through that would not answer.</summary>
+/// <summary>Fades out the hub's content while a gate is open, so that no dead buttons show through.</summary>
 [Requires(typeof(CanvasGroup))]
 internal sealed class HiddenUnderGate : Component
 {

@@ -15,7 +15,7 @@ internal static class HubParts
         return ((RectTransform)root.Transform).Inset(default);
     }
 
-    /// <summary>Makes a rectangle a button that sounds, and shrinks while it is pressed.</summary>
+    /// <summary>Turns a rectangle into a button that makes a sound, and shrinks while it is pressed.</summary>
     public static TUIButton AsButton(this RectTransform rect, Action onRelease, float pressedScale = 0.92f)
     {
         var mark = rect.AddRect("Focus");

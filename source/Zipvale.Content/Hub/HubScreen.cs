@@ -6,8 +6,10 @@ using Zipvale.Framework;
 
 namespace Zipvale.Content.Hub;
 
-/// <summary>The hub around its sections: a ground that covers the game, header, label, panel and the ways out.</summary>
-/// <param name="isForOneApp">For a poster or a film. The upright screen serves both, and its sections shrink the panel.</param>
+/// <summary>The hub's frame: header, label, panel and exit buttons, on a background that covers the game.</summary>
+/// <param name="isForOneApp">
+/// Whether the hub shows one app's poster or film instead of icons. The upright hub can show both, and ignores this.
+/// </param>
 internal sealed class HubScreen(HubShape shape, bool isForOneApp) : Template
 {
     private static readonly Color s_night = Color.FromHex("15224F");
@@ -52,7 +54,7 @@ internal sealed class HubScreen(HubShape shape, bool isForOneApp) : Template
 
     private RectTransform AddCanvas(TavroNetworkHubMoreTavro hub)
     {
-        // It stands where the GUI camera does, since it also draws the gate.
+        // The hub's camera has the position of the GUI camera, because it also draws the gate.
         var eye = ScreenParts.AddGroup(hub.Transform, TavroNetworkHubMoreTavro.HubCameraName, z: -1000);
         hub._camera = eye.AddComponent<Camera>(static camera =>
         {
@@ -62,12 +64,12 @@ internal sealed class HubScreen(HubShape shape, bool isForOneApp) : Template
         });
         eye.AddComponent<CameraSetup>(static setup => setup.AddToTouchManager = true);
 
-        // Nearer than any button of the game.
+        // The shield is in front of all buttons of the game.
         var shield = ScreenParts.AddGroup(hub.Transform, "Shield", z: -990);
         shield.AddComponent<BoxCollider>(static box => box.Size = new Vector3(4000, 4000, 0));
         shield.AddComponent<TouchBlocker>(static blocker => blocker.Priority = TouchPriority.Critical);
 
-        // Behind the gate.
+        // The canvas lies behind the gate.
         var canvas = CanvasScreen.AddCanvas(ScreenParts.AddGroup(hub.Transform, "Depth", z: 100));
         canvas.GetComponent<TUICanvas>()!._renderCamera = hub._camera;
         hub._canvasGroup = canvas.GetComponent<CanvasGroup>();
@@ -89,7 +91,7 @@ internal sealed class HubScreen(HubShape shape, bool isForOneApp) : Template
         float height
     )
     {
-        // The backing connects the header to the panel, and is hidden with it for apps without branding.
+        // The backing connects the header to the panel. For apps without branding, header and backing are hidden.
         hub._blurbHeader = HangFrom(
             top + 130,
             stage.AddImage("Blurb", Paper.Plate(64), s_night.WithAlpha(0.16f)),
@@ -104,7 +106,7 @@ internal sealed class HubScreen(HubShape shape, bool isForOneApp) : Template
         );
     }
 
-    /// <param name="place">Its middle and its size.</param>
+    /// <param name="place">The header's centre and size.</param>
     private static void AddHeader(TavroNetworkHubMoreTavro hub, RectTransform stage, Rect place, float labelX)
     {
         var header = stage.AddPicture("Hub/Header").At(place.X, place.Y, place.Width, place.Height);
@@ -160,7 +162,7 @@ internal sealed class HubScreen(HubShape shape, bool isForOneApp) : Template
         var area = parent.AddFill(name, Color.Clear).RectTransform;
         var sprite = CanvasParts.AtlasSprite("Buttons", name + "_Up");
 
-        // The picture is higher than wide by the plate's lower edge.
+        // The plate's lower edge makes the picture higher than it is wide.
         var size = sprite.Size * (diameter + 4) / sprite.Size.X;
         area.AddImage("Picture", sprite, Color.White).At(0, (size.X - size.Y) / 2, size.X, size.Y);
         return area.AsButton(hub.OnClosePressed);

@@ -3,13 +3,13 @@ using Zipvale.Engine;
 
 namespace Zipvale.Content.Landscape;
 
-/// <summary>The soft patch of shade below a vehicle, on devices on which the sun throws no shadows. In the model's units.</summary>
+/// <summary>The blob shadow below a vehicle, for devices without real shadows. It uses the model's units.</summary>
 internal sealed class BlobShadow : Renderer
 {
     private const float HalfWidth = 1.9f;
     private const float Overhang = 0.8f;
 
-    /// <summary>Below the rails' top, above the sleepers.</summary>
+    /// <summary>Height relative to the top of the rails: just above the sleepers.</summary>
     private const float Height = -0.07f;
 
     private static readonly Color s_shade = Color.FromHex("3A1F4D");
@@ -17,7 +17,7 @@ internal sealed class BlobShadow : Renderer
     internal float _back;
     internal float _front;
 
-    /// <summary>Without its soft rim, so that it adds nothing to the size of its vehicle.</summary>
+    /// <summary>Excludes the soft rim, so that the shadow adds nothing to the size of its vehicle.</summary>
     public override Bounds LocalBounds => Bounds.FromMinMax(new Vector3(-1, 0, _back), new Vector3(1, 0, _front));
 
     private static Mesh Patch => field = field.OrNull() ?? MakePatch();

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Content.Landscape;
 
-/// <summary>Puts meshes into a scene that were made where they stand.</summary>
+/// <summary>Shows meshes whose vertices are already in place, so that the meshes need no position.</summary>
 internal static class Ground
 {
     public static SceneObject Show(Mesh mesh, Transform parent, bool castsShadow = true)

@@ -3,12 +3,12 @@ using Zipvale.Engine;
 
 namespace Zipvale.Content.Landscape;
 
-/// <summary>Round things, turned about the y axis.</summary>
+/// <summary>Builds round shapes by turning an outline about the y axis.</summary>
 internal static class Lathe
 {
     private const int Sides = 14;
 
-    /// <param name="outline">From the bottom to the top, x being the radius. A point that stands twice makes an edge.</param>
+    /// <param name="outline">From the bottom to the top; x is the radius. A repeated point makes a sharp edge.</param>
     public static Mesh Turn(Surface paint, params ProfilePoint[] outline)
     {
         var shape = new MeshBuilder();

@@ -8,13 +8,14 @@ namespace Zipvale.Content.Landscape;
 internal static class Mirror
 {
     /// <summary>
-    /// How far beyond its edges a mirror is found by the ray from the bottom of a camera's view. From further away only
-    /// the sky is seen in it.
+    /// How far the collider reaches beyond the water or ice. <see cref="ReflectionService"/> finds the collider with a
+    /// ray through the bottom of a camera's view; if the ray misses, only the sky is mirrored.
     /// </summary>
     private const float Reach = 260;
 
     /// <summary>
-    /// Mirrors show the default layer, and draw it a second time. This moves off it what is scattered or seen only from near.
+    /// Keeps details out of reflections: only meshes without a maximum distance stay on the default layer, the layer
+    /// that mirrors draw.
     /// </summary>
     public static void LeaveOutDetails(Transform land)
     {
@@ -27,7 +28,7 @@ internal static class Mirror
         }
     }
 
-    /// <param name="mesh">Made where it lies, coloured by its vertices.</param>
+    /// <param name="mesh">Its vertices are already in place, and have colours.</param>
     /// <param name="ripple">0 is ice.</param>
     /// <param name="flow">Units a second, along x and z.</param>
     public static MeshRenderer Show(Mesh mesh, Transform parent, float ripple = 1, Vector2 flow = default)

@@ -14,7 +14,7 @@ public static class Noise
         return (h & 0xFFFFFF) / (float)0xFFFFFF;
     }
 
-    /// <summary>Soft hills from 0 to 1, one to each unit.</summary>
+    /// <summary>Returns smooth noise from 0 to 1, whose hills are about one unit wide.</summary>
     public static float Soft(Vector2 at, int salt = 0)
     {
         var (x, y) = ((int)MathF.Floor(at.X), (int)MathF.Floor(at.Y));
@@ -24,7 +24,7 @@ public static class Noise
         return low * (1 - v) + high * v;
     }
 
-    /// <summary>Soft hills with smaller ones on them.</summary>
+    /// <summary>Returns smooth noise from 0 to 1 that has smaller hills on the large ones.</summary>
     public static float Rolling(Vector2 at, int octaves = 3, int salt = 0)
     {
         var (sum, weight, total) = (0f, 1f, 0f);

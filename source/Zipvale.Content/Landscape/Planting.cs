@@ -6,8 +6,8 @@ using static Zipvale.Game.PropGroupController;
 namespace Zipvale.Content.Landscape;
 
 /// <summary>
-/// Puts models on the land: in drifts and groves, never on the track nor on each other. One unit of the models is
-/// <see cref="ModelScale"/> units of the track. Call <see cref="Show"/> last: it creates what was scattered
+/// Puts models on the land, in drifts and groves that keep clear of the track and of larger models. One unit of the
+/// models is <see cref="ModelScale"/> units of the track. Call <see cref="Show"/> last: it creates what was scattered
 /// before.
 /// </summary>
 public sealed class Planting(TrackMap track, Terrain terrain, Transform parent)
@@ -21,8 +21,8 @@ public sealed class Planting(TrackMap track, Terrain terrain, Transform parent)
     public void Reserve(Vector2 at, float radius) => _taken.Add((at, radius));
 
     /// <summary>
-    /// One model at a place beside the track, its front turned by so many degrees away from the track: on the ground,
-    /// or so high above the rails' bed.
+    /// Places one model beside the track, on the ground or `up` units above the rails' bed. Its front faces the track,
+    /// turned away by `angle` degrees.
     /// </summary>
     public SceneObject? Place(
         string model,
@@ -60,8 +60,8 @@ public sealed class Planting(TrackMap track, Terrain terrain, Transform parent)
         Scatter(plants.Crop, plants.Density);
 
     /// <summary>
-    /// Scatters models over the land, one to each square of `spacing` where `density` (from 0 to 1, by the place and
-    /// its distance from the track) allows it. Can run on a worker thread.
+    /// Scatters models over the land, at most one in each square of the crop's spacing. `density` returns the
+    /// probability of a model, from 0 to 1, by the place and its distance from the track. Can run on a worker thread.
     /// </summary>
     public void Scatter(Crop crop, Func<Vector2, float, float> density)
     {
@@ -72,7 +72,8 @@ public sealed class Planting(TrackMap track, Terrain terrain, Transform parent)
         {
             for (var z = (int)MathF.Floor(min.Y / size); z < max.Y / size; z++)
             {
-                // Most of the land is too far away for what grows beside the rails.
+                // Skips blocks that are too far from the track. For plants that grow beside the rails, that is most of
+                // the land.
                 var middle = new Vector2(x + 0.5f, z + 0.5f) * size;
                 if (track.Near(middle).Distance < crop.Reach + size)
                 {
@@ -104,7 +105,9 @@ public sealed class Planting(TrackMap track, Terrain terrain, Transform parent)
         }
     }
 
-    /// <summary>One of many copies that are drawn together; `crop` defines how the first of a kind is drawn.</summary>
+    /// <summary>
+    /// Adds a copy of a model. All copies of a model are drawn together, with the settings of the first copy's `crop`.
+    /// </summary>
     public void Put(string model, Vector3 position, Quaternion rotation, float size, Crop crop)
     {
         if (!_kinds.TryGetValue(model, out var kind))
@@ -118,8 +121,8 @@ public sealed class Planting(TrackMap track, Terrain terrain, Transform parent)
     }
 
     /// <summary>
-    /// Takes out what not every device shows: each tier becomes a prop group at "Prefabs/Props/`name`/tier", with a
-    /// loader that decides whether it is loaded.
+    /// Moves the models that not every device shows into prop groups, one for each tier, at
+    /// "Prefabs/Props/`name`/tier". Each group gets a loader that decides whether it is loaded.
     /// </summary>
     public void OfferByTier(string name)
     {
@@ -232,15 +235,15 @@ public sealed class Planting(TrackMap track, Terrain terrain, Transform parent)
 /// <summary>Models that are scattered together, and how.</summary>
 public sealed record Crop(params string[] Models)
 {
-    /// <summary>Sides of the squares that hold one each.</summary>
+    /// <summary>The side length of the squares that hold one model each.</summary>
     public float Spacing { get; init; } = 60;
 
-    /// <summary>Nearest and farthest distance from the middle of the track.</summary>
+    /// <summary>The smallest distance from the middle of the track; <see cref="Reach"/> is the largest.</summary>
     public float From { get; init; } = 65;
 
     public float Reach { get; init; } = 900;
 
-    /// <summary>Room that each takes for itself.</summary>
+    /// <summary>The radius around each model that is kept free of others.</summary>
     public float Radius { get; init; } = 14;
 
     public float Scale { get; init; } = 1;
@@ -255,7 +258,7 @@ public sealed record Crop(params string[] Models)
 
     public float SeenFrom { get; init; } = 2600;
 
-    /// <summary>Which devices and game modes show it on a race track.</summary>
+    /// <summary>Which devices and game modes show these models on a race track.</summary>
     public ePropTier Tier { get; init; } = ePropTier.Required;
 
     /// <summary>Another number gives another arrangement.</summary>

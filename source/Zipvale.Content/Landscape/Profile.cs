@@ -8,8 +8,8 @@ namespace Zipvale.Content.Landscape;
 public readonly record struct ProfilePoint(float X, float Y, Color Color);
 
 /// <summary>
-/// A cross-section that is drawn along a track, seen in the direction of the race. The points of each part run from left to
-/// right over the top and back below.
+/// A cross-section that is drawn along a track, seen in the direction of the race. The points of each part run from
+/// left to right over the top and back below.
 /// </summary>
 public static class Profile
 {
@@ -42,7 +42,8 @@ public static class Profile
     }
 
     /// <summary>
-    /// What draws a cross-section along a path, or a part of it, in the section's own size, once its mesh is updated.
+    /// Adds a renderer that draws a cross-section in its own size along (part of) a path. It draws nothing until its
+    /// mesh is updated.
     /// </summary>
     public static ZVLMeshExtrusionRenderer Along(
         Mesh profile,
@@ -67,7 +68,7 @@ public static class Profile
         });
     }
 
-    /// <summary>So that each face of what is drawn is lit by itself.</summary>
+    /// <summary>Removes the normals, so that each face of the drawn mesh is lit separately.</summary>
     private static Mesh WithoutNormals(MeshBuilder shape)
     {
         var profile = shape.ToMesh("Profile");

@@ -32,7 +32,7 @@ internal static class RoadsidePlants
             static (_, distance) => 0.6f * (1 - Interpolation.InverseLerp(60, 130, distance))
         );
 
-    /// <summary>Beds of one kind each, with a few single ones between them.</summary>
+    /// <summary>Beds of one kind each, with a few single flowers between them.</summary>
     public static (Crop Crop, Func<Vector2, float, float> Density) Flowers(string[] models) =>
         (
             new Crop(models)

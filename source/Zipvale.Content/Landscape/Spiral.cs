@@ -4,8 +4,8 @@ using Zipvale.Engine;
 namespace Zipvale.Content.Landscape;
 
 /// <summary>
-/// A part of a track that winds round a middle more than once, such as up a hill. Turns are degrees about the middle since
-/// the beginning, in the direction of the race.
+/// A part of a track that winds round a middle more than once, such as up a hill. A turn is the angle about that middle
+/// since the spiral's start, in degrees, in the direction of the race.
 /// </summary>
 internal sealed class Spiral
 {
@@ -15,7 +15,7 @@ internal sealed class Spiral
     private readonly float _startAngle;
     private readonly float _direction;
 
-    /// <summary>The middle is that of the last round.</summary>
+    /// <summary>The middle of the last round becomes the middle of the whole spiral.</summary>
     public Spiral(TrackPlan plan, float from, float to)
     {
         _direction = MathF.Sign(plan.Stretches[plan.RowAt(to - 1)].Turn);
@@ -44,10 +44,10 @@ internal sealed class Spiral
 
     public Vector2 Middle { get; }
 
-    /// <summary>All degrees together.</summary>
+    /// <summary>The angle of the whole spiral, in degrees.</summary>
     public float Turns { get; }
 
-    /// <summary>How far the track lies from the middle, and how high.</summary>
+    /// <summary>Returns the track's distance from the middle, and its height.</summary>
     public (float Radius, float Height) At(float turn)
     {
         var after = _points.FindIndex(point => point.Turn >= turn);
@@ -61,7 +61,7 @@ internal sealed class Spiral
         return (Interpolation.Lerp(a.Radius, b.Radius, ratio), Interpolation.Lerp(a.Height, b.Height, ratio));
     }
 
-    /// <summary>The way from the middle outwards.</summary>
+    /// <summary>The horizontal direction from the middle outwards.</summary>
     public Vector3 Outwards(float turn)
     {
         var (x, z) = MathF.SinCos(float.DegreesToRadians(_startAngle + _direction * turn));
@@ -71,7 +71,7 @@ internal sealed class Spiral
     public Vector3 Point(float turn, float radius, float height) =>
         new Vector3(Middle.X, height, Middle.Y) + Outwards(turn) * radius;
 
-    /// <summary>The mean of the places of a whole round back from the end, one for every few degrees that the track turns.</summary>
+    /// <summary>Returns the mean position of the last round, sampled every few degrees of turn.</summary>
     private static Vector2 MiddleOf(TrackPlan plan, float to)
     {
         const int Samples = 72;

@@ -4,8 +4,8 @@ using Zipvale.Engine;
 namespace Zipvale.Content.Landscape;
 
 /// <summary>
-/// A point of a line that runs from outside towards the middle of a spiral, and the paint of what follows it. It may
-/// lie some degrees ahead of the others.
+/// A point of a line that runs from outside towards the middle of a spiral, and the colour of the face after it.
+/// `Ahead` moves the point along the spiral, by degrees.
 /// </summary>
 internal readonly record struct SheetPoint(float Radius, float Height, Color Color, float Ahead = 0);
 
@@ -15,12 +15,12 @@ internal sealed class SpiralSheet(Spiral spiral, Surface paint)
     private const float Step = 3;
 
     /// <summary>
-    /// Neighbours whose directions agree at least so well, as a cosine, are shaded as one round surface.
+    /// Neighbouring faces are shaded as one round surface if the cosine between their normals is above this.
     /// </summary>
     private const float Roundness = 0.7f;
 
     /// <summary>
-    /// Draws from one turn to another; `line` returns the points for each. `isBelow` shows the side that looks down.
+    /// Builds the surface between two turns; `line` returns the points at a turn. `isBelow` shows the underside.
     /// </summary>
     public Mesh Build(string name, float from, float to, Func<float, SheetPoint[]> line, bool isBelow = false)
     {
@@ -84,7 +84,7 @@ internal sealed class SpiralSheet(Spiral spiral, Surface paint)
     private Vector3 At(SheetPoint[] line, float turn, int point) =>
         spiral.Point(turn + line[point].Ahead, line[point].Radius, line[point].Height);
 
-    /// <summary>Upwards for what lies flat, outwards for a wall that rises towards the middle.</summary>
+    /// <summary>Returns a face's normal: up if it is flat, outwards if it rises towards the middle.</summary>
     private Vector3 Normal(SheetPoint[] line, float turn, int j)
     {
         var (inwards, up) = (line[j].Radius - line[j + 1].Radius, line[j + 1].Height - line[j].Height);

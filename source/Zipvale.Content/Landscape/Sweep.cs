@@ -4,26 +4,26 @@ using Zipvale.Engine;
 namespace Zipvale.Content.Landscape;
 
 /// <summary>
-/// Draws a cross-section that may change from place to place along a plan: a quay, a wall, a vault of blocks. Its points run
-/// from left to right over the top, and each gives its paint to the face that follows it.
+/// Draws a cross-section that can change from place to place along a plan: a quay, a wall, a vault of blocks. Its
+/// points run from left to right over the top, and each sets the colour of the face that follows it.
 /// </summary>
 internal sealed class Sweep(TrackPlan plan, string name, Surface paint)
 {
     /// <summary>Length of a face along the track.</summary>
     public float Step { get; init; } = 20;
 
-    /// <summary>Both ends are walled up; for cross-sections that bulge outwards everywhere.</summary>
+    /// <summary>Whether both ends are closed, which works only for convex cross-sections.</summary>
     public bool HasEnds { get; init; }
 
-    /// <summary>Stays level where the track leans; the section's heights are the world's.</summary>
+    /// <summary>Builds a mesh that stays level where the track leans. Its heights are world coordinates.</summary>
     public Mesh Level(float from, float to, Func<float, ProfilePoint[]> section) =>
         Build(from, to, section, (place, point) => plan.Level(place, point.X, 0) with { Y = point.Y });
 
-    /// <summary>Leans with the track; the section's heights are above the bed.</summary>
+    /// <summary>Builds a mesh that leans with the track. Its heights are relative to the track bed.</summary>
     public Mesh Tilted(float from, float to, Func<float, ProfilePoint[]> section) =>
         Build(from, to, section, (place, point) => plan.At(place).Beside(point.X, point.Y));
 
-    /// <summary>One of two colours, in turn from face to face along the track and from `row` to `row` across it.</summary>
+    /// <summary>Returns one of two colours, which alternate along the track and, by `row`, across it.</summary>
     public Color Checker(float place, int row, Color even, Color odd) =>
         ((int)MathF.Floor(place / Step + 0.01f) + row) % 2 == 0 ? even : odd;
 

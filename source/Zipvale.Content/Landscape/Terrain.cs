@@ -24,7 +24,8 @@ public sealed record Knoll(Vector2 Middle, float TopRadius, float Height);
 public sealed record TunnelHill(float From, float To, float Height);
 
 /// <summary>
-/// Ground that follows the track and rolls away into hills. Fine where the trains run and coarse in the distance.
+/// Ground that follows the track and rolls away into hills. Its mesh is fine where the trains run and coarse in the
+/// distance.
 /// </summary>
 public sealed class Terrain(TrackMap track, Soil soil)
 {
@@ -34,7 +35,7 @@ public sealed class Terrain(TrackMap track, Soil soil)
     /// <summary>Half the width of the flat strip that carries the bed.</summary>
     private const float Shelf = 46;
 
-    /// <summary>From this distance on the hills are free of the track.</summary>
+    /// <summary>The distance from the track at which the hills reach their full height.</summary>
     private const float Freedom = 420;
 
     private const float Shallows = 6;
@@ -52,7 +53,7 @@ public sealed class Terrain(TrackMap track, Soil soil)
     public Func<Vector2, float, float>? Sculpt { get; init; }
 
     /// <summary>
-    /// With a sea there is no ground but islands in the distance, and the bottom lies just below its surface.
+    /// If set, the land is a sea with islands in the distance, and its bottom lies just below the surface.
     /// </summary>
     public float? SeaLevel { get; init; }
 
@@ -69,7 +70,7 @@ public sealed class Terrain(TrackMap track, Soil soil)
 
         var free = Interpolation.InverseLerp(Shelf, Freedom, distance);
         var hills = (Noise.Rolling(at / soil.HillWidth) - 0.42f) * soil.HillHeight * 2;
-        // Beyond the playground a ring of higher hills closes the view.
+        // Far from the track, a ring of higher hills hides the horizon.
         var ring = Interpolation.InverseLerp(700, 2400, distance) * soil.HillHeight * 1.5f;
         var waves = (Noise.Soft(at / 90, 7) - 0.5f) * 16 * MathF.Min(free * 6, 1);
         var ground = height - 7 + waves + (hills + ring - height * 0.35f) * free * free * (3 - 2 * free);
@@ -94,7 +95,7 @@ public sealed class Terrain(TrackMap track, Soil soil)
         return Sculpt is null ? ground : Sculpt(at, ground);
     }
 
-    /// <summary>Distance to the nearest track that runs in the open.</summary>
+    /// <summary>The distance to the track; above a tunnel at least 70, because plants have room there.</summary>
     public float RoomAt(Vector2 at)
     {
         var (distance, _, place) = track.Near(at);
@@ -112,7 +113,7 @@ public sealed class Terrain(TrackMap track, Soil soil)
     }
 
     /// <summary>
-    /// The ground in square pieces, so that those out of sight cost nothing. Can run on a worker thread.
+    /// Builds the ground in pieces, so that pieces out of sight are not drawn. Can run on a worker thread.
     /// </summary>
     public Mesh[] Build(int pieces = 5)
     {
@@ -172,7 +173,7 @@ public sealed class Terrain(TrackMap track, Soil soil)
         MathF.Max(MathF.Max(heights[i, k], heights[i - 1, k]), MathF.Max(heights[i, k - 1], heights[i - 1, k - 1]))
         < SeaLevel;
 
-    /// <summary>The cliff over the rails, where the hill of a tunnel begins.</summary>
+    /// <summary>Whether a face is part of the cliff at a tunnel's end, which is left open for the track.</summary>
     private bool IsOpening(float[] xs, float[] zs, float[,] heights, int i, int k)
     {
         if (Tunnel is not { } tunnel)
@@ -204,7 +205,7 @@ public sealed class Terrain(TrackMap track, Soil soil)
         return Vector3.Normalize(new Vector3(-slopeX, 1, -slopeZ));
     }
 
-    /// <summary>Grid lines: even where the track is, then ever wider apart up to the horizon.</summary>
+    /// <summary>Grid lines: evenly spaced around the track, then ever wider apart up to the horizon.</summary>
     private static float[] Lines(float min, float max)
     {
         var lines = new List<float>();

@@ -3,10 +3,12 @@ using Zipvale.Engine;
 
 namespace Zipvale.Content.Landscape;
 
-/// <summary>Where the trains fly from one end of the track to the next: nothing lies below them to take a blob of shade.</summary>
+/// <summary>
+/// A gap over which the trains jump. Blob shadows fade out there, because there is no ground below the trains.
+/// </summary>
 internal sealed class TrackGap : Component
 {
-    /// <summary>The way before an end over which the shade fades.</summary>
+    /// <summary>The distance from the gap over which the shadow fades.</summary>
     private const float Fade = 20;
     private const float Reach = 120;
 

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Zipvale.Content.Landscape;
 
 /// <summary>
-/// Returns for any point of the land how near the track is and how high it runs there. The ground below raised track
-/// lies as low as the track's lowest place.
+/// Tells for any point of the land how near the track is, and how high the track is there. The ground below raised
+/// track lies as low as the track's lowest place.
 /// </summary>
 public sealed class TrackMap
 {
@@ -37,8 +37,8 @@ public sealed class TrackMap
     public Vector2 Max { get; }
 
     /// <summary>
-    /// Distance to the nearest part of the track, and the height of the track around there: near parts count most, so
-    /// that the land between two of them slopes evenly from one to the other. Place is the nearest part.
+    /// Returns the distance to the nearest part of the track, the place of that part, and a mean height of the track.
+    /// Near parts count most in the mean, so that the land between two parts slopes evenly from one to the other.
     /// </summary>
     public (float Distance, float Height, float Place) Near(Vector2 at)
     {

@@ -6,7 +6,7 @@ using static Zipvale.Content.Screens.ScreenParts;
 
 namespace Zipvale.Content.Missions;
 
-/// <summary>What a card's evolution is played with, over the map. None of it shows before it begins.</summary>
+/// <summary>The objects for the evolution of a card above the map. They are invisible until it begins.</summary>
 internal static class CardEvolutionStage
 {
     private const float CardY = -62;
@@ -39,7 +39,7 @@ internal static class CardEvolutionStage
         return show;
     }
 
-    /// <summary>What flows from the small card into the large one.</summary>
+    /// <summary>Adds the particles that flow from the small card into the large one.</summary>
     private static void AddStreams(Transform stage, CardEvolutionSequence show)
     {
         var front = AddGroup(stage, "Streams", z: FrontDepth);
@@ -89,7 +89,7 @@ internal static class CardEvolutionStage
         show._pulse = AddSprite(behind, "Effects", "Ring", z: 1, scale: 0.16f).Transform;
         show._starParticlesBurst = Glitter.AddBurst(behind, "StarBit", 60, reach: 700, size: 100);
         show._starParticles = AddFlow(behind, "StarBit", rate: 18, seconds: 60, reach: 620, size: 64);
-        // Away from the viewer, so that none passes in front of the card.
+        // The stars fly away from the viewer, so that none passes in front of the card.
         show._starParticles.Transform.Rotation = Quaternion.Identity;
         show._sparkParticles = Glitter.AddTwinkles(behind, new Vector2(520, 640), rate: 9, z: FrontDepth - LightDepth);
     }
@@ -124,7 +124,9 @@ internal static class CardEvolutionStage
                 );
     }
 
-    /// <summary>A burst that goes on for a while.</summary>
+    /// <summary>
+    /// Adds an emitter whose particles fly like those of a burst, but are emitted steadily for some seconds.
+    /// </summary>
     private static ParticleEmitter AddFlow(
         Transform parent,
         string picture,

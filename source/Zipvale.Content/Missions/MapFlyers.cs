@@ -33,7 +33,7 @@ internal sealed class MapFlyers : AssetGroup
                 return;
             }
 
-            // The beak leads, and seen from its back the picture flies the other way.
+            // Turned so that the beak points ahead. Birds that fly the other way show the picture's mirrored back.
             var wings = AddGroup(body, "Wings");
             wings.LocalEulerAngles = new Vector3(0, -90, 0);
             for (var frame = 1; frame <= 3; frame++)

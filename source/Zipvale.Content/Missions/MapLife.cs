@@ -14,7 +14,7 @@ internal static class MapLife
 
     public static void Add(Transform island)
     {
-        // Clear of the ground, through which the crane and the beam would swing.
+        // In front of the ground, because the crane and the beam would swing through it.
         var life = AddGroup(island, "Life", z: -90);
         life.AddComponent<MapHooksby>(crane => crane._head = AddPivot(life, "HooksbyHead", 96, -53, 0.8f));
         life.AddComponent<MapLighthouse>(tower =>
@@ -79,7 +79,7 @@ internal static class MapLife
             ];
         });
 
-        // From side to side in a long wave.
+        // Birds fly from side to side in a long wave.
         AerialData Bird(eAerialObjects kind, float y, float wave) =>
             Way(kind, 0, y, new(-920, 0), new(-460, wave), new(0, 0), new(460, -wave), new(920, 0)) with
             {

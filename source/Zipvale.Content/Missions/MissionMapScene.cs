@@ -12,7 +12,8 @@ namespace Zipvale.Content.Missions;
 [SceneName("MissionSelection")]
 internal sealed class MissionMapScene : SceneRecipe
 {
-    // Far apart, since cards shake and cog pieces turn out of their planes; and all behind what popups lay over the screen.
+    // These depths are far apart, because cards shake and cog pieces turn out of their planes. All of them are behind
+    // the dark overlay of popups.
     public const float GroundDepth = 960;
     public const float DarknessDepth = 680;
     public const float PanelDepth = 620;

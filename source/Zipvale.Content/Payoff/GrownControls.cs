@@ -13,7 +13,7 @@ namespace Zipvale.Content.Payoff;
 /// <summary>Large copies of the race's three controls, which show off what a cog has brought.</summary>
 internal static class GrownControls
 {
-    /// <summary>The rev meter has that many zones open without any cog.</summary>
+    /// <summary>The number of zones of the rev meter that are open without any cog.</summary>
     private const int FreeMeterZones = 3;
     private const float LampLands = 0.55f;
 
@@ -87,7 +87,7 @@ internal static class GrownControls
         (panel._boostIcon, panel._boostRenderer) = (dial.Icon, dial.Rays.MeshRenderer!);
         (panel._partsToHideByLevel, panel._animation) = (dial.PartsToHide, dial.Animation);
 
-        // In a race a level's clip only rests; here it brings the level's lamp.
+        // In a race, a level's default clip only resets the button; here it brings in the level's lamp.
         for (var level = 1; level < dial.Pieces.Count; level++)
         {
             var socket = dial.Pieces[level].Transform.Parent!;
@@ -148,7 +148,7 @@ internal static class GrownControls
         return panel;
     }
 
-    /// <summary>Bolts crackle round the control, a wave of sparkles comes down on it, and a ring bursts from it.</summary>
+    /// <summary>Adds bolts round the control, sparkles that fly to it, and a ring that bursts from it.</summary>
     private static void AddLightning(DialUpgradePanel panel, float height)
     {
         var target = panel._lightningWaveEndPosition = AddGroup(panel.Transform, "Struck", 0, height, -30);

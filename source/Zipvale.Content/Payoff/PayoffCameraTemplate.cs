@@ -17,11 +17,11 @@ internal sealed class PayoffCameraTemplate : Template
     {
         var rig = root.AddComponent<PayoffTrainCamera>();
         root.AddComponent<Preloader>();
-        // The middle of the standing train is this object's origin.
+        // The middle of the standing train is at the stage's origin.
         var stage = AddGroup(root.Transform, "Stage", -200, -125, -500);
         rig._movementEndAnchor = AddGroup(stage, "End", 10, 0, -10);
         rig._trainVisualAnchor = AddGroup(stage, "Train", -62, 0, 0);
-        // Undoes the scale that the rig gives its train: steam and sparks are made for the size of the race.
+        // Undoes the scale that the rig gives its train, because steam and sparks are made for the size of the race.
         rig._trainVisualAnchor.LocalScale = Vector3.One / PayoffTrainCamera.TRAIN_SCALE;
 
         var eye = AddGroup(stage, "Camera", 19, 23, -82).OnNarrowScreens(1, 13, 23);
@@ -34,10 +34,10 @@ internal sealed class PayoffCameraTemplate : Template
         });
         rig._light = AddGroup(stage, "Light").AddComponent<Light>(static light => light.ShadowStrength = 0);
         rig._light.Transform.LocalEulerAngles = new Vector3(35, -20, 0);
-        // No haze from the race; and light for the shadows when there was no race to take it from.
+        // Keeps out the haze of the race, and gives ambient light if there was no race.
         stage.AddComponent<Atmosphere>(static air => (air.FogStart, air.FogEnd) = (1000, 2000));
 
-        // In layout units, as on a flat screen.
+        // The backdrop's children are placed in layout units, as on a flat screen.
         var backdrop = AddGroup(eye, "Backdrop", z: BackdropDistance);
         var unit = BackdropDistance * MathF.Tan(float.DegreesToRadians(FieldOfView / 2)) / 384;
         backdrop.LocalScale = new Vector3(unit, unit, 1);

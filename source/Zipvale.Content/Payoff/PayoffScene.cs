@@ -13,7 +13,10 @@ namespace Zipvale.Content.Payoff;
 [SceneName("CardEvolution")]
 internal sealed class PayoffScene : SceneRecipe
 {
-    /// <summary>The card's size as it appears. Anchors give their sizes as the card's or the wheel's own scale.</summary>
+    /// <summary>
+    /// The scale of the card's parent. The scales of the other anchors are relative to the parent of the card or the
+    /// wheel.
+    /// </summary>
     private const float SeedSize = 0.12f;
     private const float CardSize = 0.74f;
 
@@ -32,7 +35,7 @@ internal sealed class PayoffScene : SceneRecipe
     protected override void Build()
     {
         var root = AddGroup(null, "CardEvolution");
-        // Larger than the screen, which shakes.
+        // Larger than the screen, so that no edge shows when the screen shakes.
         AddBackground(root, "Payoff", 500).Transform.LocalScale *= new Vector3(1.12f, 1.12f, 1);
         var panel = StatPanel.Add(root);
         var stage = AddGroup(root, "Stage").OnNarrowScreens(StatPanel.NarrowScale, 10, 0, scalesDepth: true);
@@ -65,7 +68,7 @@ internal sealed class PayoffScene : SceneRecipe
         );
         payoff._cardStartAnchor = AddAnchor(at, "PiecesStart", 1300, 420, -80, 1);
 
-        // A piece lies above its origin: from here it is seen at the wheel's upper right.
+        // A piece's picture lies above its origin, so that a piece at this anchor appears at the wheel's upper right.
         payoff._cogPieceInFrontOfCogWheelAnchor = AddAnchor(at, "BeforeWheel", 480, 10, -80, 1.5f);
         payoff._cogPieceInFrontOfCogWheelAnchor.LocalEulerAngles = new Vector3(-90, 0, 0);
         payoff._fullCogEndAnchor = AddAnchor(cogHome, "FusedCogEnd", 0, 0, -8, 1 / FusedCogTemplate.Size);
@@ -104,7 +107,7 @@ internal sealed class PayoffScene : SceneRecipe
                 beam.ShowSprite("SpriteAtlases/Versus/VersusData", picture, light: 0.15f);
                 (beam.Rate, beam.Bursts, beam.Duration) = (4, [(0, 1)], 60);
                 (beam.Lifetime, beam.Speed, beam.MaxParticles, beam.IsInWorld) = (0.6f, 0, 4, false);
-                // The height is that of a square as wide as the picture.
+                // The laser sets the width. The beam fills only a part of the height given here.
                 (beam.MinSize, beam.MaxSize) = (new Vector3(1, 1500, 1), new Vector3(1, 1900, 1));
                 beam.ColorOverLife = new Gradient(Color.White.WithAlpha(0), Color.White, Color.White.WithAlpha(0));
             }

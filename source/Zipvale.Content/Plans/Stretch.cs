@@ -23,19 +23,22 @@ public sealed record Stretch(string Name)
     /// <summary>Climb at the stretch's end, in units of height per unit of length.</summary>
     public float EndSlope { get; init; }
 
-    /// <summary>The shares of the length between which the height changes.</summary>
+    /// <summary>Where the height begins and stops changing, as shares of the stretch's length.</summary>
     public (float From, float To) Climb { get; init; } = (0, 1);
 
     /// <summary>How far a train leans into the bend.</summary>
     public float Lean { get; init; }
 
-    /// <summary>A jump over a hill: the places where it begins and ends, and its height.</summary>
+    /// <summary>A jump: where it begins and ends, in units from the stretch's start, and its height.</summary>
     public (float From, float To, float Height) Hop { get; init; }
 
-    /// <summary>Runs above the ground, which does not follow it.</summary>
+    /// <summary>Whether the track runs above the ground here, so that the ground does not follow its height.</summary>
     public bool IsRaised { get; init; }
 
-    /// <summary>The lanes change sides between two places, one above the other.</summary>
+    /// <summary>
+    /// The part of the stretch on which the lanes change sides, in units from its start, and the lane that crosses
+    /// above the other.
+    /// </summary>
     public (float From, float To, Lane Higher) Leapfrog { get; init; }
 
     public float Length =>
@@ -75,7 +78,10 @@ public sealed record Stretch(string Name)
     }
 }
 
-/// <summary>One of the two lanes of a track, seen in the direction of the race.</summary>
+/// <summary>
+/// One of the two lanes of a track, named after its side at the start of the lap. Left and right are as seen in the
+/// plan's direction, even if the race is reversed.
+/// </summary>
 public enum Lane
 {
     Left = -1,

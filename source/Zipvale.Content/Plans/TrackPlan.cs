@@ -15,8 +15,8 @@ public readonly record struct TrackPlace(Vector3 Position, Quaternion Rotation)
 }
 
 /// <summary>
-/// A whole lap as rows of stretches, walked one after the other from the origin, heading along z. Places are given as
-/// the distance from the start of the first row along the middle, in track units.
+/// A whole lap as a list of stretches, laid end to end from the origin, where the track runs along z. A place is the
+/// distance from the lap's start along the middle, in track units.
 /// </summary>
 public sealed class TrackPlan
 {
@@ -64,7 +64,7 @@ public sealed class TrackPlan
 
     public IReadOnlyList<Stretch> Stretches { get; }
 
-    /// <summary>The track ends with its last stretch, instead of going round.</summary>
+    /// <summary>Whether the track ends with its last stretch, instead of forming a loop.</summary>
     public bool IsOpen { get; init; }
 
     /// <summary>Length of a lap along the middle.</summary>
@@ -84,7 +84,7 @@ public sealed class TrackPlan
         return row;
     }
 
-    /// <summary>The middle of the bed at a place; places beyond a lap go round again.</summary>
+    /// <summary>The middle of the bed at a place; places beyond a lap wrap around, unless the track is open.</summary>
     public TrackPlace At(float place)
     {
         var wrapped = Wrap(place);
@@ -123,7 +123,7 @@ public sealed class TrackPlan
         return middle with { Position = middle.Beside(side * LaneOffset) + Vector3.UnitY * lift };
     }
 
-    /// <summary>A point to the right of the track and above its bed, level whatever the track's lean.</summary>
+    /// <summary>A point to the right of the track and above its bed, level even where the track leans.</summary>
     public Vector3 Level(float place, float side, float up)
     {
         var at = At(place);
@@ -202,6 +202,6 @@ public sealed class TrackPlan
 
     private static float Smooth(float x) => x * x * (3 - 2 * x);
 
-    /// <summary>A stretch with what holds at its beginning.</summary>
+    /// <summary>A stretch with the values at its beginning.</summary>
     private sealed record Row(Stretch Stretch, float Start, float Heading, float Height, float Slope);
 }

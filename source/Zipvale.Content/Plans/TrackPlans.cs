@@ -300,7 +300,9 @@ public static class TrackPlans
             }
         );
 
-    /// <summary>A small round trip over soft hills. Its halves are the same turned half round, so it always closes.</summary>
+    /// <summary>
+    /// A small round trip over soft hills. Its two halves have the same course, so the lap always closes.
+    /// </summary>
     public static TrackPlan Meadow { get; } =
         new(
             new Stretch("Village street") { Straight = 430, Height = 16 },

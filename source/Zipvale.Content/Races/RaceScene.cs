@@ -56,7 +56,7 @@ internal sealed class RaceScene : SceneRecipe
         return cameras;
     }
 
-    /// <summary>The two stand so far apart that each camera sees only its own tints.</summary>
+    /// <summary>Adds a player's view, so far from the other that each camera sees only its own tints.</summary>
     private static PlayerCamerasController AddView(Transform parent, float x)
     {
         var view = Add<PlayerCamerasController>(parent);
@@ -72,7 +72,9 @@ internal sealed class RaceScene : SceneRecipe
         return view;
     }
 
-    /// <summary>A disc that covers the view, fully tinted from the view's edges on.</summary>
+    /// <summary>
+    /// Adds a disc that covers the view. Its tint grows from `alphaInMiddle` to full strength at the view's edges.
+    /// </summary>
     private static VignetteController AddTint(Transform view, float alphaInMiddle)
     {
         const int Corners = 24;

@@ -12,7 +12,9 @@ namespace Zipvale.Content.Races;
 [Resource(LoadingScreenService.LOADING_SCREEN)]
 internal sealed class VersusScreen : Template
 {
-    /// <summary>The trains need room to turn in between the ground and the signs.</summary>
+    /// <summary>
+    /// Depth of the trains' noses. It leaves the trains room to turn between the background and the signs.
+    /// </summary>
     private const float NoseZ = -440;
     private const float SignZ = -600;
     private const float NoseY = -165;
@@ -23,7 +25,7 @@ internal sealed class VersusScreen : Template
         var screen = root.Transform;
         var ground = AddBackground(screen, "Versus", 0);
         ground.GetComponent<TouchBlocker>()!.Priority = TouchPriority.Critical;
-        // Solid, so that it also hides those sprites of the screen below that are drawn after it.
+        // This shader writes depth, so the background also hides sprites of the screen below that are drawn later.
         ground.GetComponent<Renderer>()!.SharedMaterial!.Shader = Shader.Find("Zipvale/Unlit")!;
         root.AddComponent<ZVLLoadingScreen>(versus =>
         {
@@ -86,8 +88,8 @@ internal sealed class VersusScreen : Template
     }
 
     /// <summary>
-    /// Odd numbers of stars stand around the first; even ones close ranks. The badge stands inwards of its own object,
-    /// which lands on the anchor itself; a second player's sign lands 150 inwards of that.
+    /// Adds the rival's badge. Its first star is in the middle, and the others follow in pairs. The loading screen
+    /// puts this object exactly on its anchor, unlike a player's sign, so the badge is offset towards the middle.
     /// </summary>
     private static ZVLLoadingScreenRivalStars AddStars(Transform screen)
     {
@@ -124,7 +126,7 @@ internal sealed class VersusScreen : Template
             )
         );
 
-        // Each flash lives while the next ones come: the beam throbs.
+        // The flashes overlap, so that the beam throbs.
         static ParticleEmitter Beam(Transform parent, string picture, float size) =>
             Sparks.Add(
                 parent,

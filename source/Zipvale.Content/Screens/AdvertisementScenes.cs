@@ -14,7 +14,7 @@ internal sealed class AdvertisementWarningScene : SceneRecipe
         );
 }
 
-/// <summary>Keeps the greeting on the screen while the ad loads.</summary>
+/// <summary>Keeps the greeting on the screen while the ad loads. The game's flow does not lead here.</summary>
 [SceneName("AdvertisementIntro")]
 internal sealed class AdvertisementIntroScene : SceneRecipe
 {
@@ -22,7 +22,7 @@ internal sealed class AdvertisementIntroScene : SceneRecipe
         Greeting.Build(new SceneObject("AdvertisementIntro", typeof(AdvertisementIntroView)).Transform);
 }
 
-/// <summary>Only the menus' background: this gate passes without asking.</summary>
+/// <summary>Only the menus' background: this gate passes without asking. The game's flow does not lead here.</summary>
 [SceneName("AdvertisementAgeGate")]
 internal sealed class AdvertisementAgeGateScene : SceneRecipe
 {
@@ -34,7 +34,7 @@ internal sealed class AdvertisementAgeGateScene : SceneRecipe
     }
 }
 
-/// <summary>For developers: a button in the network's menu opens the console.</summary>
+/// <summary>For developers: the console of the ads, with the debug button that opens it.</summary>
 [Resource(AdvertisementConsole.TemplatePath)]
 internal sealed class AdvertisementConsoleTemplate : Template
 {

@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Content.Screens;
 
-/// <summary>What the start-up screen and the splash have in common, so that one passes into the other unseen.</summary>
+/// <summary>The picture that the start-up screen and the splash share, so that the change cannot be seen.</summary>
 internal static class Greeting
 {
     public static void Build(Transform parent)

@@ -12,7 +12,10 @@ internal static class HintParts
     private const float RingDiameter = 300;
     private const int Rings = 3;
 
-    /// <summary>Three rings that grow to a diameter. They fade from half of it on, so they belong in front of their button.</summary>
+    /// <summary>
+    /// Adds three rings that grow to a diameter. They begin to fade when they reach half of it, so only rings in front
+    /// of their button are clearly visible.
+    /// </summary>
     public static TapPulseHint AddTapHint(
         Transform parent,
         float diameter,
@@ -45,7 +48,7 @@ internal static class HintParts
         );
     }
 
-    /// <summary>Golden stars that fly out to about a diameter each time they are played.</summary>
+    /// <summary>Adds golden stars that fly out to about a diameter each time the emitter is played.</summary>
     public static ParticleEmitter AddStarBurst(Transform parent, float diameter, int count = 6) =>
         Sparks.Add(
             parent,
@@ -55,7 +58,7 @@ internal static class HintParts
             {
                 stars.ShowEffect("StarBit");
                 (stars.Rate, stars.Bursts, stars.Duration, stars.IsLooping) = (0, [(0, count)], 0.1f, false);
-                // A wide open cone keeps them in the plane of the screen.
+                // A cone this wide is flat, so the stars stay in the plane of the screen.
                 (stars.Shape, stars.Angle, stars.IsInWorld) = (EmitterShape.Cone, 90, false);
                 (stars.Speed, stars.Drag, stars.Lifetime) = ((diameter * 1.4f, diameter * 2), 3, (0.5f, 0.8f));
                 (stars.MinSize, stars.MaxSize) = (new Vector3(diameter * 0.1f), new Vector3(diameter * 0.18f));
@@ -64,7 +67,7 @@ internal static class HintParts
             }
         );
 
-    /// <summary>Hidden until it is shown. It does not block touches.</summary>
+    /// <summary>Adds a white overlay, hidden at first, which does not block touches.</summary>
     public static WhiteScreenController AddWhiteScreen(Transform parent, float z)
     {
         var group = AddGroup(parent, "WhiteScreen", z: z);

@@ -12,7 +12,7 @@ internal sealed class HubButtonTemplates : AssetGroup
 {
     public override void Register()
     {
-        // In menus it lies below popups; in the pause, above the dark that covers the race.
+        // In menus the button lies below popups; in the pause, above the overlay that darkens the race.
         Register("", z: -0.6f);
         Register(MAIN_MENU_HUB_BUTTON_LOCATION, z: -0.6f);
         Register(CHARACTER_SELECT_HUB_BUTTON_LOCATION, z: -0.6f);
@@ -55,7 +55,7 @@ internal sealed class HubButtonTemplates : AssetGroup
         {
             var material = new Material("Zipvale/HubButton");
 
-            // On a first run the icon may come before the server's mask and outline.
+            // Defaults for a first run, in which the icon may arrive before the server's mask and outline.
             material.SetTexture("_MaskTex", Resources.Load<Texture2D>("Textures/HubButtonMask"));
             material.SetTexture("_OutlineTex", new Texture2D(1, 1));
             return material;

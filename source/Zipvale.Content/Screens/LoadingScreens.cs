@@ -8,12 +8,12 @@ namespace Zipvale.Content.Screens;
 [Resource("Prefabs/Loading/Cogs")]
 internal sealed class CogsLoadingScreen : Template
 {
-    /// <summary>Wider than the widest screen.</summary>
+    /// <summary>The distance from the middle at which the curtain is out of sight, even on the widest screen.</summary>
     private const float Outside = 1900;
 
     private const float Apart = 122;
 
-    /// <summary>Half a tooth, so that the cogs catch each other.</summary>
+    /// <summary>Half a tooth, so that the teeth of the two cogs interlock.</summary>
     private const float Catch = 20;
 
     public override void Build(SceneObject root)
@@ -45,7 +45,7 @@ internal sealed class CogsLoadingScreen : Template
         root.AddComponent<AnimatedLoadingScreen>();
     }
 
-    /// <summary>Whole teeth a clip, so that one passes into the other.</summary>
+    /// <summary>Turns the cogs by whole teeth in each clip, so that the clips join seamlessly.</summary>
     private static AnimationClip Turn(AnimationClip clip)
     {
         var turn = new Vector3(0, 0, clip.Length / 0.35f * 80);

@@ -4,7 +4,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Content.Screens;
 
-/// <summary>Darkens everything below a popup, and blocks its touches.</summary>
+/// <summary>Darkens everything behind a popup, and blocks touches on what lies there.</summary>
 [Resource("Prefabs/UI/PopupOverlay")]
 internal sealed class PopupOverlay : Template
 {

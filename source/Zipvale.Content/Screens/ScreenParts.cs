@@ -5,10 +5,10 @@ using Zipvale.Game;
 
 namespace Zipvale.Content.Screens;
 
-/// <summary>What screens are put together from. Sizes and places are in layout units: a screen is 768 high.</summary>
+/// <summary>The building blocks of screens. Sizes and places are in layout units: a screen is 768 high.</summary>
 internal static class ScreenParts
 {
-    /// <summary>Fingers are not as exact as eyes.</summary>
+    /// <summary>How much larger than its picture a button's touch area is, because fingers are inexact.</summary>
     private const float TouchMargin = 24;
 
     /// <summary>A picture with a file of its own, such as "Backgrounds/Menu".</summary>
@@ -21,7 +21,7 @@ internal static class ScreenParts
         return AddQuad(parent, path[(path.LastIndexOf('/') + 1)..], material, width, height, z).SceneObject;
     }
 
-    /// <summary>One colour over the whole screen, in every window.</summary>
+    /// <summary>Adds a plane of one colour that covers the whole screen, however wide the window is.</summary>
     public static MeshRenderer AddCover(Transform parent, string name, Color color, float z) =>
         AddQuad(parent, name, new Material("Zipvale/SpriteBlendColor") { Color = color }, 2048, 1024, z);
 
@@ -53,7 +53,7 @@ internal static class ScreenParts
         return background;
     }
 
-    /// <summary>The ground of the menus: gears turn behind drifting waves.</summary>
+    /// <summary>The animated background of the menus, on which gears turn behind drifting waves.</summary>
     public static Transform AddMenuGround(Transform parent, string name = "Menu")
     {
         const float WaveLength = 1820;
@@ -87,7 +87,7 @@ internal static class ScreenParts
         return group.Transform;
     }
 
-    /// <summary>An atlas by its folder below "SpriteAtlases", such as "Buttons".</summary>
+    /// <summary>Returns the atlas in a folder below "SpriteAtlases", such as "Buttons".</summary>
     public static TavroSpriteAtlasData Atlas(string folder) =>
         Resources.Require<TavroSpriteAtlasData>($"SpriteAtlases/{folder}/{Path.GetFileName(folder)}Data");
 
@@ -111,7 +111,7 @@ internal static class ScreenParts
         });
     }
 
-    /// <summary>A sprite with a material of its own, which gets the atlas's texture.</summary>
+    /// <summary>Gives a sprite a material of its own, with the atlas's texture.</summary>
     public static TavroSprite WithShader(this TavroSprite sprite, string shader)
     {
         sprite.MeshRenderer!.SharedMaterial = new Material(shader);
@@ -138,8 +138,8 @@ internal static class ScreenParts
         AddButton(screen, "Back", -588, 290, action).HeldToSide();
 
     /// <summary>
-    /// A panel that rests at a place and hides at an offset from it. Far from the middle it keeps its distance to the
-    /// screen's side. What it carries is placed relative to it; see <see cref="Carrying"/> for its buttons.
+    /// Adds a panel that slides between a place on the screen and a hidden place at an offset from it. If the panel is
+    /// far from the middle, it keeps its distance to the screen's side. See <see cref="Carrying"/> for its buttons.
     /// </summary>
     public static EliteUIPanel AddSlidingPanel(
         Transform parent,
@@ -178,7 +178,7 @@ internal static class ScreenParts
         return panel;
     }
 
-    /// <summary>A button with its sounds, as large as its picture and a little more.</summary>
+    /// <summary>Adds a button with its sounds. Its touch area is a little larger than its picture.</summary>
     /// <param name="name">NAME_Up, NAME_Press and NAME_Off are its sprites.</param>
     public static T AddButton<T>(
         Transform parent,
@@ -236,7 +236,7 @@ internal static class ScreenParts
         });
     }
 
-    /// <summary>The same in the language of the game, also when that changes.</summary>
+    /// <summary>Adds localised words, which follow the language of the game.</summary>
     public static LocalizedText AddText(Transform parent, string key, float x, float y, float size, float width)
     {
         var words = AddWords(parent, "", x, y, size);

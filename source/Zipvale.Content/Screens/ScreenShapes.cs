@@ -10,13 +10,13 @@ internal static class ScreenShapes
     public const float Width = 768 * 16f / 9;
 
     /// <summary>
-    /// One value on a screen of 16:9 or wider, another on 4:3, and between them on the shapes between.
+    /// Returns `wide` on screens of 16:9 or wider, `narrow` on 4:3, and a value between them on shapes in between.
     /// </summary>
     public static float ByShape(float wide, float narrow) =>
         float.Lerp(narrow, wide, Interpolation.InverseLerp(4f / 3, 16f / 9, (float)Screen.Width / Screen.Height));
 
     /// <summary>
-    /// Keeps the distance to the side on which a part stands; it is to hang on the screen's own root.
+    /// Keeps a part's distance to the nearer side of the screen. Its parent must be centred, and not scaled.
     /// </summary>
     public static T HeldToSide<T>(this T part)
         where T : Component
@@ -26,16 +26,14 @@ internal static class ScreenShapes
         {
             held.DefaultSize = new Vector2(Width, 768);
             held.RepositionAxis = RepositiontoResizeCamAxis.XOnly;
-            // As if it stood at the very side, which moves as much as the screen grows.
+            // Treats the part as if it were right at the side, so that it moves exactly as far as the side does.
             held.TweakOffset = MathF.CopySign(Width / 2, x) - x;
         });
         return part;
     }
 
-    /// <summary>
-    /// Gives a part another size and place on a screen of 4:3, and something in between on the way there.
-    /// </summary>
-    /// <param name="scalesDepth">For parts that hold things which are turned out of the screen's plane.</param>
+    /// <summary>Gives a part another scale and place on 4:3 screens, and interpolates between 4:3 and 16:9.</summary>
+    /// <param name="scalesDepth">Whether to scale the depth too, for children turned out of the screen's plane.</param>
     public static Transform OnNarrowScreens(
         this Transform part,
         float scale,

@@ -5,7 +5,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Content.Screens;
 
-/// <summary>The maker's film, at every start; the title screen's models are read meanwhile.</summary>
+/// <summary>The maker's film, played at every start. The title screen's models load meanwhile.</summary>
 [SceneName("Splash")]
 internal sealed class SplashScene : SceneRecipe
 {
@@ -27,7 +27,10 @@ internal sealed class SplashScene : SceneRecipe
     }
 }
 
-/// <summary>The game's film, until it has once been seen to its end. It begins as the splash ends, in white.</summary>
+/// <summary>
+/// The game's film, played at each start until a player has once watched it to the end. It begins white, because the
+/// splash fades to white.
+/// </summary>
 [SceneName("Intro")]
 internal sealed class IntroScene : SceneRecipe
 {

@@ -12,12 +12,12 @@ namespace Zipvale.Content.Screens;
 [SceneName("MainMenu")]
 internal sealed class TitleScene : SceneRecipe
 {
-    /// <summary>On wide screens the view enlarges its buttons, to the size at which they are drawn.</summary>
+    /// <summary>Cancels the factor by which <see cref="MainMenuView"/> enlarges the buttons on wide screens.</summary>
     private const float ButtonScale = 1 / 1.1f;
 
     private const float PlayersY = -126;
 
-    /// <summary>Beyond the side of the widest screen.</summary>
+    /// <summary>The distance from the middle at which a button is out of sight, even on the widest screen.</summary>
     private const float Outside = 1100;
 
     public override IEnumerator BuildInSteps()
@@ -25,7 +25,8 @@ internal sealed class TitleScene : SceneRecipe
         var valley = new TitleValley(new SceneObject("Valley"));
         for (var steps = valley.BuildInSteps(); steps.MoveNext(); )
         {
-            // No curtain covers the way here. Spread over frames, the valley would keep the child waiting several times as long.
+            // Yields only to wait for worker threads. No loading screen hides this transition, and if the valley were
+            // built over several frames, it would take several times as long.
             if (steps.Current is Task work)
             {
                 yield return work;
@@ -62,7 +63,7 @@ internal sealed class TitleScene : SceneRecipe
     private static UIButton AddPlayerButton(Transform anchor, string name, string text)
     {
         var button = AddButton<ZVLMainMenuIconUIButton>(anchor, name, 0, 0, z: 0, scale: ButtonScale);
-        // The button raises its label in the label's own space, which is turned over so that it sinks with the plate.
+        // A pressed button raises its label. This space is flipped, so that the label sinks with the plate.
         const float Sink = -12 / ZVLMainMenuIconUIButton.LOCALIZED_TEXT_Y_ADJUSTMENT;
         var space = AddGroup(button.Transform, "LabelSpace", y: -100);
         space.LocalScale = new Vector3(1, Sink, 1);
@@ -81,7 +82,7 @@ internal sealed class TitleScene : SceneRecipe
 
         var hint = AddGroup(panel.Transform, "Hint", z: 1).AddComponent<ZVLCardCollectionHint>();
         hint._godRay = AddLight(hint.Transform, "Rays", z: 1, scale: 0.72f);
-        // The hint breathes between an alpha of 0.1 and 0.2, which shows before the valley only if brighter than white.
+        // With the hint's alpha of 0.1 to 0.2, only a colour brighter than white is visible in front of the valley.
         hint._godRay.SharedMaterial!.SetColor("_TintColor", new Color(5, 5, 4, 0));
         hint._godRay.IsEnabled = false;
         for (var i = 0; i < 3; i++)
@@ -122,7 +123,7 @@ internal sealed class TitleScene : SceneRecipe
         return stars;
     }
 
-    /// <summary>Behind all buttons: hands touches on to the trains in the valley.</summary>
+    /// <summary>Adds an area behind all buttons that forwards touches to the trains in the valley.</summary>
     private static void AddWindow(Transform screen, Camera valley) =>
         AddTouchArea(screen, "Window", 50)
             .AddComponent<TouchHandlerBehaviour>(touch =>

@@ -9,8 +9,8 @@ using Zipvale.Game;
 namespace Zipvale.Content.Screens;
 
 /// <summary>
-/// An engine that comes down the village street, stops to look at whoever is playing, and rolls on. After a while it comes
-/// again.
+/// An engine that comes down the village street, stops to look at whoever is playing, and rolls on. After a while it
+/// comes again.
 /// </summary>
 internal sealed class TitleTrain : Component
 {
@@ -21,12 +21,12 @@ internal sealed class TitleTrain : Component
     internal TrackPlan _plan = TrackPlans.Meadow;
     internal Lane _lane;
 
-    /// <summary>Where it comes from, where it stops and where it is out of sight, along the track.</summary>
+    /// <summary>Places along the track: where the train begins, where it stops, and where it is out of sight.</summary>
     internal float _from;
     internal float _stop;
     internal float _end;
 
-    /// <summary>Seconds that it stands there.</summary>
+    /// <summary>Seconds for which the train waits at its stop.</summary>
     internal float _stay = 9;
 
     private VehicleMotion _engine = null!;
@@ -34,7 +34,7 @@ internal sealed class TitleTrain : Component
     private float _place;
     private float _left;
 
-    /// <param name="look">Which model of the engine: some are made for the distance.</param>
+    /// <param name="look">The suffix of the engine's model, such as ".far" for distant engines.</param>
     public static TitleTrain Add(Transform parent, string engine, string look, Action<TitleTrain> author)
     {
         var train = SceneObject.Copy(Resources.Require<SceneObject>($"Models/Trains/{engine}{look}"), parent);
@@ -70,7 +70,7 @@ internal sealed class TitleTrain : Component
         base.OnCreate();
         _engine = GetComponent<VehicleMotion>()!;
         _face = GetComponent<TrainFace>()!;
-        // It stands there already when the curtain opens.
+        // The train already stands at its stop when the screen opens.
         (_place, _left) = (_stop, _stay);
         Stand();
     }
@@ -107,7 +107,7 @@ internal sealed class TitleTrain : Component
         }
     }
 
-    /// <summary>Both ends stand on the rails.</summary>
+    /// <summary>Places the engine with both ends on the rails.</summary>
     private void Stand()
     {
         var front = _plan.At(_place + HalfWheelbase, _lane);

@@ -9,11 +9,11 @@ namespace Zipvale.Content.Screens;
 
 /// <summary>
 /// What lies behind the title: the village street with the start gate that bears the game's name, where trains come by.
-/// One looks against their way, to see their faces.
+/// The camera looks against their direction, to show their faces.
 /// </summary>
 internal sealed class TitleValley(SceneObject root)
 {
-    /// <summary>How far before the gate one stands, and how much the track runs aslant there.</summary>
+    /// <summary>The camera's distance from the gate, and its angle to the track there, in degrees.</summary>
     private const float Away = 145;
     private const float Aslant = 45;
 
@@ -39,7 +39,7 @@ internal sealed class TitleValley(SceneObject root)
         IsOpen = true,
     };
 
-    /// <summary>Where the gate stands along the track, and where the trains stop.</summary>
+    /// <summary>Where the gate stands along the track, and where the nearer train stops.</summary>
     private static readonly float s_gate = s_plan.StartOf(3) - 15;
     private static readonly float s_stop = s_plan.StartOf(4);
 
@@ -49,10 +49,10 @@ internal sealed class TitleValley(SceneObject root)
     private static readonly TrackMap s_track = new(s_plan);
     private static readonly Terrain s_terrain = new(s_track, new Soil());
 
-    /// <summary>Built once, on a worker thread, and cached, because the title is opened again and again.</summary>
+    /// <summary>The ground's meshes, built on a worker thread and cached for each time the title opens.</summary>
     private static readonly Lazy<Task<Mesh[]>> s_ground = new(static () => Task.Run(static () => s_terrain.Build()));
 
-    /// <summary>From the eye to the gate.</summary>
+    /// <summary>The direction from the camera to the gate.</summary>
     private readonly Vector3 _ahead = Vector3.Transform(-s_plan.At(s_gate).Forward, Rotations.FromEuler(0, Aslant, 0));
 
     /// <summary>
@@ -127,7 +127,7 @@ internal sealed class TitleValley(SceneObject root)
     private void Plant(Planting plants)
     {
         var gate = plants.Place("StartArch", s_gate, 0, 90, 1, 20)!;
-        // It turns a little towards whoever looks.
+        // Turns the gate a little towards the camera.
         gate.Transform.Rotate(new Vector3(0, Aslant * 0.6f, 0));
         ScreenParts.AddPicture(gate.Transform, "Backgrounds/Name", 7.4f, 1.7f).Transform.LocalPosition = new Vector3(
             0,
@@ -157,7 +157,7 @@ internal sealed class TitleValley(SceneObject root)
             return;
         }
 
-        // Spread over what the camera sees, and drifting slowly across it.
+        // The clouds are spread over the camera's view, and drift slowly sideways.
         var across = Vector3.Cross(Vector3.UnitY, _ahead);
         var distance = 700 + Noise.Hash(number, 1) * 900;
         var cloud = SceneObject.Copy(template, root.Transform);
@@ -190,7 +190,7 @@ internal sealed class TitleValley(SceneObject root)
         var camera = new SceneObject("Camera", root.Transform);
         var lens = camera.AddComponent<Camera>(static camera =>
         {
-            // As much from side to side on every screen: the trains stand there.
+            // Screens narrower than 16:9 show the same width as a 16:9 screen, so that the trains stay in view.
             var narrowness = Math.Clamp(16f / 9 * Screen.Height / Screen.Width, 1, 4f / 3);
             camera.FieldOfView = 2 * float.RadiansToDegrees(MathF.Atan(0.384f * narrowness));
             (camera.Near, camera.Far) = (4, 6000);

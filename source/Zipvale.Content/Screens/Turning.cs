@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Content.Screens;
 
-/// <summary>Turns on and on.</summary>
+/// <summary>Turns its object continuously.</summary>
 internal sealed class Turning : Component
 {
     internal float _degreesASecond;

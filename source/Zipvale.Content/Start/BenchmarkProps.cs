@@ -4,7 +4,7 @@ using Zipvale.Game;
 
 namespace Zipvale.Content.Start;
 
-/// <summary>What the benchmark loads and draws: models in rows on both sides of the view, the nearest in front.</summary>
+/// <summary>What the benchmark loads and draws: rows of models on both sides of the view, the nearest first.</summary>
 internal sealed class BenchmarkProps : AssetGroup
 {
     public const string Village = "Prefabs/Props/BenchmarkVillage";

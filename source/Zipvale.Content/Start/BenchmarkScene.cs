@@ -6,8 +6,8 @@ using Zipvale.Game;
 namespace Zipvale.Content.Start;
 
 /// <summary>
-/// What the device has to load and to draw at the first start: as many triangles, pixels and shadows as a race takes on the
-/// high tier. The title shows the same models next, so no time is lost with them.
+/// What the device has to load and to draw at the first start: as many triangles, pixels and shadows as a race takes on
+/// the high tier. The title shows the same models next, so it does not have to load them again.
 /// </summary>
 [SceneName(Benchmark.SCENE_NAME)]
 internal sealed class BenchmarkScene : SceneRecipe

@@ -54,7 +54,10 @@ internal sealed class CloudAssets : AssetGroup
             Key(LocalizationUserPreferences.PreferredLocaleKey, KeyValueType.String),
         ];
 
-    /// <summary>No key cancels the read: one race played before the server answers would cost all the other trains' cogs.</summary>
+    /// <summary>
+    /// Creates a key whose change does not cancel the first read of the account. Otherwise, a race played before the
+    /// server answers would cost the player the cogs of all other trains.
+    /// </summary>
     private static KeyValue Key(string name, KeyValueType type = KeyValueType.Int) =>
         new(name, type) { CancelRead = false };
 }

@@ -5,8 +5,8 @@ using Zipvale.Framework;
 namespace Zipvale.Content.Start;
 
 /// <summary>
-/// Connects the game to a development server: the variable names the file in which that server has written its
-/// addresses, its public key and its certificate.
+/// Connects the game to a development server. The environment variable names the file to which that server has written
+/// its addresses, its public key and its certificate.
 /// </summary>
 internal static class DevelopmentServer
 {
@@ -18,7 +18,7 @@ internal static class DevelopmentServer
         s_substitute is not null || !string.IsNullOrEmpty(Environment.GetEnvironmentVariable(Variable));
 
     /// <summary>
-    /// What the server has written: "Address", "ContentHost", "Cookies", "Pictures", "Store". Empty without a server.
+    /// What the server has written, such as "Address", "ContentHost" and "PublicKey". Empty without a server.
     /// </summary>
     public static Hashtable Access
     {
@@ -42,14 +42,14 @@ internal static class DevelopmentServer
         ForgetSettings();
     }
 
-    /// <summary>The settings that hold a server's address outlive a game: the next start must make them anew.</summary>
+    /// <summary>Destroys the settings that hold a server's address, so that the next start creates new ones.</summary>
     public static void ForgetSettings()
     {
         EngineObject.DestroyNow(FrameworkSettings.Instance);
         EngineObject.DestroyNow(Resources.Load<AssetDownloaderConfiguration>(AssetDownloaderConfiguration.Path));
     }
 
-    /// <summary>Without a server there is no host, and nothing is downloaded.</summary>
+    /// <summary>Sets the host of the downloads. Without a server it is empty, and nothing is downloaded.</summary>
     public static void Connect(AssetDownloaderConfiguration downloads)
     {
         var access = Access;
@@ -60,7 +60,7 @@ internal static class DevelopmentServer
                 : null;
     }
 
-    /// <summary>Without a server the built-in documents apply.</summary>
+    /// <summary>Sets the address of the configurations. Without a server the built-in ones apply.</summary>
     public static void Connect(ConfigurationsSettings settings)
     {
         var access = Access;

@@ -26,7 +26,8 @@ internal sealed class GameServices : Template
             services._gameStatusService = Add<GameStatusService>();
             services._loadingScreenService = Add<LoadingScreenService>();
             services._tierService = Add<TierService>(static service =>
-                // Frames per second of a race on the high tier. The medium tier reaches nearly twice as many.
+                // The limits are a race's frames per second on the high tier. The medium tier reaches nearly twice as
+                // many.
                 (service._renderingLowEndGate, service._renderingMidEndGate) = (25, 55)
             );
             services._audioService = Add<AudioService>();

@@ -5,7 +5,7 @@ using Zipvale.Game;
 
 namespace Zipvale.Content.Start;
 
-/// <summary>Starts everything, and stays for the whole run.</summary>
+/// <summary>Starts all modules of the game. This scene stays loaded until the program ends.</summary>
 [SceneName("Initialization", BuildIndex = 0)]
 internal sealed class InitializationScene : SceneRecipe
 {
@@ -77,7 +77,7 @@ internal sealed class InitializationScene : SceneRecipe
         });
     }
 
-    /// <summary>Starts the ad mediator and its services by itself, as their configurations arrive.</summary>
+    /// <summary>The module that starts the ad mediator and its services when their configurations arrive.</summary>
     private static ModuleInitializer CrossPromotion(ModuleInitializer network, ModuleInitializer configurations) =>
         DataAsset.Create<TavroNetworkCrossPromotionInitializer>(asset =>
         {

@@ -5,7 +5,9 @@ using Zipvale.Framework;
 
 namespace Zipvale.Content.Start;
 
-/// <summary>The first visible screen. It has a camera of its own, because the others do not exist yet.</summary>
+/// <summary>
+/// The first visible screen. It has a camera of its own, because the game's cameras do not exist yet.
+/// </summary>
 [Resource(Path)]
 internal sealed class StartupScreen : Template
 {

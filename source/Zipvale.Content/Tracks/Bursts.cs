@@ -4,7 +4,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Content.Tracks;
 
-/// <summary>Particles of the scenery that are thrown once, upwards, and fall back. Sizes and speeds are in track units.</summary>
+/// <summary>Scenery particles that are thrown up once and fall back. Sizes and speeds are in track units.</summary>
 internal static class Bursts
 {
     private static readonly Curve s_shrinking = new((0, 0.6f), (0.1f, 1), (0.75f, 1), (1, 0));
@@ -33,7 +33,7 @@ internal static class Bursts
         return drops;
     }
 
-    /// <summary>Flat pictures from the particles' atlas, such as "Star", in any of some colours.</summary>
+    /// <summary>Flat pictures from the particles' atlas, such as "Star", in random colours of a gradient.</summary>
     public static ParticleEmitter Pictures(
         Transform parent,
         string picture,
@@ -56,14 +56,14 @@ internal static class Bursts
             }
         );
 
-    /// <summary>Moves where the particles come from, and turns the middle of their cone, within their parent.</summary>
+    /// <summary>Sets the origin of the particles and the direction of their cone, relative to their parent.</summary>
     public static ParticleEmitter From(this ParticleEmitter emitter, Vector3 position, Vector3 direction)
     {
         (emitter.Transform.LocalPosition, emitter.Transform.LocalRotation) = (position, Rotations.Look(direction));
         return emitter;
     }
 
-    /// <summary>Delays the burst by so many seconds.</summary>
+    /// <summary>Delays the burst.</summary>
     public static ParticleEmitter After(this ParticleEmitter emitter, float seconds)
     {
         (emitter.Bursts, emitter.Duration) = ([(seconds, emitter.MaxParticles)], seconds + 0.1f);

@@ -5,7 +5,7 @@ using Zipvale.Game;
 
 namespace Zipvale.Content.Tracks;
 
-/// <summary>Finishes the track on both sides of a jump: a fat striped roll across its end, between two posts with lamps.</summary>
+/// <summary>Ends the track on both sides of a jump with a fat striped roll between two posts with lamps.</summary>
 internal static class JumpEnds
 {
     private const float Radius = 6.6f;
@@ -47,7 +47,7 @@ internal static class JumpEnds
             new(6.4f, -8, s_brass),
             new(4.4f, -6, s_brass)
         );
-        // Low enough for the camera that flies past below the train.
+        // Low enough not to hide the train's face from the camera that films the jump from below.
         var lamp = Lathe.Ball(5.4f, Color.FromHex("FFE066"), Surface.Gloss with { Glow = 90 });
         foreach (var x in (float[])[-Railway.BedHalf - 1, Railway.BedHalf + 1])
         {

@@ -8,7 +8,7 @@ internal static class Lamps
 {
     private const byte Glow = 90;
 
-    /// <summary>Lets everything on a scattered model shine that is painted as warm as a candle, such as windows at night.</summary>
+    /// <summary>Makes all parts of a scattered model glow that have a warm colour, such as windows at night.</summary>
     public static void Kindle(string model)
     {
         var mesh = Resources.Require<Mesh>("Models/Scenery/" + model);

@@ -11,7 +11,7 @@ namespace Zipvale.Content.Tracks;
 /// </summary>
 internal sealed class Railway(TrackLayer track)
 {
-    /// <summary>Height of the rails' top above the course.</summary>
+    /// <summary>Height of the rails' top above the middle of the bed.</summary>
     public const float RailTop = 3.4f;
 
     /// <summary>Half the width of the bed.</summary>
@@ -38,7 +38,7 @@ internal sealed class Railway(TrackLayer track)
         new(BedHalf, -1, s_ballastEdge),
     ];
 
-    /// <summary>How the bed looks where it runs above the ground.</summary>
+    /// <summary>The colour of the bed's sides where it runs above the ground.</summary>
     public Color BridgeColor { get; init; } = Color.FromHex("FFE3B8");
 
     /// <summary>Builds path after path, and yields in between so that a scene can load over several frames.</summary>
@@ -192,14 +192,14 @@ internal sealed class Railway(TrackLayer track)
         return kerb;
     }
 
-    /// <summary>The spacing next to the wanted one that divides the lap into an even number.</summary>
+    /// <summary>Returns the spacing closest to the given one that fits an even number of times into the lap.</summary>
     private static float Even(TrackPath[] paths, float spacing)
     {
         var length = paths.Sum(static path => path.Length);
         return length / (MathF.Round(length / spacing / 2) * 2);
     }
 
-    /// <summary>What copies are taken from; it is never seen itself.</summary>
+    /// <summary>Creates the template that is copied along the track, and is never visible itself.</summary>
     private TrackProp Prop(string name, Mesh mesh)
     {
         var template = new SceneObject(name, track.Parent);
@@ -211,7 +211,7 @@ internal sealed class Railway(TrackLayer track)
         return template.AddComponent<TrackProp>();
     }
 
-    /// <summary>A box with its upper edges taken off, by half its size; its underside is never seen.</summary>
+    /// <summary>A box with bevelled upper edges, given by half its size. It has no underside.</summary>
     private static Mesh Block(string name, Vector3 half, float bevel)
     {
         var block = new MeshBuilder();

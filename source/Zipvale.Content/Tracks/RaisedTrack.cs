@@ -6,7 +6,7 @@ using Zipvale.Game;
 namespace Zipvale.Content.Tracks;
 
 /// <summary>
-/// What holds raised track up: stacks of fat blocks in two colours. Decks beside the bed give room for friends.
+/// The supports of raised track: stacks of fat blocks in two colours. Decks beside the bed have room for scenery.
 /// </summary>
 internal sealed class RaisedTrack(TrackLayer track, Terrain terrain, Planting plants)
 {
@@ -39,12 +39,12 @@ internal sealed class RaisedTrack(TrackLayer track, Terrain terrain, Planting pl
         }
     }
 
-    /// <summary>One stack from the ground up to a point, of blocks so many times their usual size.</summary>
+    /// <summary>Adds one stack from the ground up to a point. `size` scales its blocks.</summary>
     public void AddStack(Vector3 top, Vector3 forward, float size = 1)
     {
-        // On a slope the lower side counts.
+        // Begins below the ground, so that no gap shows on a slope.
         var ground = terrain.HeightAt(new Vector2(top.X, top.Z)) - (terrain.SeaLevel is null ? 26 : 0);
-        // From the top down, so that the bed lies on a whole one; the lowest stands in the ground.
+        // Stacks from the top down, so that the bed lies on a whole block; the lowest one is partly in the ground.
         for (var height = top.Y; height > ground; height -= BlocksHeight * size)
         {
             var foot = top with { Y = height - BlocksHeight * size };
@@ -65,7 +65,7 @@ internal sealed class RaisedTrack(TrackLayer track, Terrain terrain, Planting pl
             .UpdateMesh();
     }
 
-    /// <summary>No other track runs below.</summary>
+    /// <summary>Whether no other track runs below.</summary>
     private bool IsFree(Vector3 top)
     {
         for (var place = 0f; place < track.Plan.Length; place += 25)

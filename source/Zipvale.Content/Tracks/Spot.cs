@@ -1,28 +1,31 @@
 namespace Zipvale.Content.Tracks;
 
 /// <summary>
-/// A model at a place of the lap: how far to the right of the track, and by how many degrees its front is turned away from
-/// the track.
+/// A model beside the track: its place on the lap, its distance to the right of the track, and the degrees by which its
+/// front is turned away from the track.
 /// </summary>
 internal sealed record Spot(string Model, float Place, float Side, float Angle = 0)
 {
     public float Scale { get; init; } = 1;
 
-    /// <summary>Room that it takes, free of plants.</summary>
+    /// <summary>The radius around the model that is kept free of plants.</summary>
     public float Radius { get; init; } = 12;
 
-    /// <summary>Height above the bed; without it the spot is on the ground.</summary>
+    /// <summary>Height above the bed; null for a model that stands on the ground.</summary>
     public float? Up { get; init; }
 
-    /// <summary>Degrees more that it turns towards where the race goes: the camera looks back from there.</summary>
+    /// <summary>
+    /// Degrees by which the model is also turned in the race's direction, towards a camera that looks back from ahead
+    /// of the trains. Below 0 for a camera behind the trains.
+    /// </summary>
     public float Watch { get; init; }
 
-    /// <summary>How far before its place a train makes it move.</summary>
+    /// <summary>How far before the model's place a train makes it cheer.</summary>
     public float Notice { get; init; } = 150;
 
-    /// <summary>Heard when a child's train is about to pass.</summary>
+    /// <summary>The sound that plays when a child's train is about to pass.</summary>
     public string? Sound { get; init; }
 
-    /// <summary>What takes much room can be seen from everywhere.</summary>
+    /// <summary>The distance up to which it is drawn. Large models are drawn from everywhere.</summary>
     public float SeenFrom => Radius < 30 ? 800 : float.PositiveInfinity;
 }

@@ -6,18 +6,18 @@ using Zipvale.Game;
 namespace Zipvale.Content.Tracks;
 
 /// <summary>
-/// Puts scenery beside a track and lets passing trains set it off, for one direction of the race. The camera mostly
-/// rides ahead of the train and looks back: a joke is seen best when it begins as the train comes abreast.
+/// Puts scenery beside a track and lets passing trains trigger it, for one direction of the race. The camera mostly
+/// rides ahead of the train and looks back, so a joke is seen best if it begins when the train is beside it.
 /// </summary>
 internal sealed class Stage(TrackLayer track, TrackEvents events, Planting plants)
 {
     private const string Rest = "Rest";
     private const string Speed = "SpeedMultiplier";
 
-    /// <summary>How far behind the train a friend goes on cheering.</summary>
+    /// <summary>How far past a cheering model a train is when the model stops cheering.</summary>
     private const float Farewell = 330;
 
-    /// <summary>How far behind the train what it broke is whole again: out of sight.</summary>
+    /// <summary>How far behind the train broken obstacles are restored: out of sight.</summary>
     private const float Mending = 1000;
 
     private static readonly Lane[] s_lanes = [Lane.Left, Lane.Right];
@@ -28,12 +28,10 @@ internal sealed class Stage(TrackLayer track, TrackEvents events, Planting plant
 
     public TrackPlan Plan => track.Plan;
 
-    /// <summary>
-    /// A point so far to the plan's right of the track and above its bed, level whatever the track's lean.
-    /// </summary>
+    /// <summary>A point to the plan's right of the track and above its bed, level even where the track leans.</summary>
     public Vector3 Point(float place, float side = 0, float up = 0) => Plan.Level(place, side, up);
 
-    /// <summary>An empty, upright object in track units that looks the way of the race.</summary>
+    /// <summary>Adds an empty, upright object that faces the direction of the race, in track units.</summary>
     public Transform Mark(string name, float place, float side = 0, float up = 0)
     {
         var mark = new SceneObject(name, track.Parent).Transform;
@@ -42,7 +40,7 @@ internal sealed class Stage(TrackLayer track, TrackEvents events, Planting plant
         return mark;
     }
 
-    /// <summary>A model whose parts move by themselves, at so many times its usual size.</summary>
+    /// <summary>Adds a model whose parts move by themselves. Its scale is relative to its usual size.</summary>
     public SceneObject Add(string model, Transform parent, Vector3 at = default, float scale = 1, float seenFrom = 900)
     {
         var copy = SceneObject.Copy(Resources.Require<SceneObject>("Models/Scenery/" + model), parent);
@@ -53,7 +51,7 @@ internal sealed class Stage(TrackLayer track, TrackEvents events, Planting plant
         return copy;
     }
 
-    /// <summary>Stands a model at its spot, where it cheers and is heard as trains pass.</summary>
+    /// <summary>Places a model at its spot, where it cheers and plays its sound as trains pass.</summary>
     public SceneObject Place(Spot spot)
     {
         var angle = spot.Angle + spot.Watch * MathF.Sign(spot.Side) * events.Direction;
@@ -75,11 +73,11 @@ internal sealed class Stage(TrackLayer track, TrackEvents events, Planting plant
         return model;
     }
 
-    /// <summary>Lets a model make the moves that wait for a train while either is between two places.</summary>
+    /// <summary>Lets a model make its cheering moves while either lane's train is between two places.</summary>
     public void Cheer(SceneObject model, float from, float to)
     {
         var animator = model.AddComponent<Animator>(animator => animator.Controller = _cheering);
-        // Trains that start within the stretch have not passed its beginning.
+        // Trains that start within the stretch have not passed its beginning, so the model cheers from the start.
         var isAtStart = MathF.Min(from, to) < events.StartLine && MathF.Max(from, to) > events.StartLine;
         foreach (var lane in s_lanes)
         {
@@ -97,12 +95,13 @@ internal sealed class Stage(TrackLayer track, TrackEvents events, Planting plant
     }
 
     /// <summary>
-    /// Plays a clip on an actor each time that a train passes a place; before and after it the actor is as it was
-    /// found.
+    /// Plays a clip on an actor each time that a train passes a place; before and after that, the actor has its
+    /// original pose.
     /// </summary>
-    /// <param name="keepsPace">The clip is timed for a train that makes 200 units a second, and runs as fast as the
-    /// train.</param>
-    /// <param name="lanes">Whose trains set it off; by default both lanes'.</param>
+    /// <param name="keepsPace">
+    /// Whether the clip plays faster for a faster train. Its usual speed suits a train at 200 units a second.
+    /// </param>
+    /// <param name="lanes">The lanes whose trains trigger the clip; by default both.</param>
     public void Act(Transform actor, AnimationClip clip, float place, bool keepsPace = false, Lane[]? lanes = null)
     {
         const float Fade = 0.15f;
@@ -132,7 +131,8 @@ internal sealed class Stage(TrackLayer track, TrackEvents events, Planting plant
         TrackEvents.Add<ParticleTrackAttachedEventComponent>(to, burst => burst._particleSystems = [.. particles]);
 
     /// <summary>
-    /// Something soft on each lane that its train bursts into `pieces`, which are made at a given object.
+    /// Adds a soft obstacle to each lane, which bursts when a train hits it. `pieces` creates its particles at a given
+    /// object.
     /// </summary>
     public void Obstacles(
         string model,
@@ -176,10 +176,10 @@ internal sealed class Stage(TrackLayer track, TrackEvents events, Planting plant
         }
     }
 
-    /// <summary>Leaves a model out while it is far from every player's view.</summary>
+    /// <summary>Culls a model while it is outside every player's view.</summary>
     private static void Cull(SceneObject model)
     {
-        // Its shadow and what it throws are seen before it is.
+        // The model's shadow and its particles can be in view before the model itself.
         const float Margin = 90;
         var culling = model.AddComponent<TavroCullingGroup>();
         culling.Reset();
@@ -188,7 +188,9 @@ internal sealed class Stage(TrackLayer track, TrackEvents events, Planting plant
         (sphere.Center, sphere.Radius) = (bounds.Center - model.Transform.Position, bounds.Extents.Length() + Margin);
     }
 
-    /// <summary>A layer for each lane, so that the train in front does not end what the one behind has begun.</summary>
+    /// <summary>
+    /// Returns a controller with a layer for each lane, so that one train does not end the cheering for the other.
+    /// </summary>
     private static AnimationController Cheering()
     {
         var states = new AnimationController(nameof(Cheer));

@@ -8,7 +8,7 @@ using Zipvale.Game;
 
 namespace Zipvale.Content.Tracks;
 
-/// <summary>The gate of every track. It faces the way of the race, from where the cameras look back at it.</summary>
+/// <summary>The start gate of every track. It faces forwards, because the cameras look back from ahead.</summary>
 internal static class StartGate
 {
     /// <summary>Its place on the lap.</summary>
@@ -37,7 +37,7 @@ internal static class StartGate
         MeshFilter Lamp(int number) => lights.Find($"Lamp.{number}")!.GetComponent<MeshFilter>()!;
     }
 
-    /// <param name="direction">1 the way of the plan, -1 against it.</param>
+    /// <param name="direction">1 for the plan's direction, -1 for the opposite one.</param>
     public static Transform Anchor(TrackPlan plan, int direction)
     {
         var at = plan.At(Place);
@@ -61,7 +61,7 @@ internal static class StartGate
         return sign;
     }
 
-    /// <summary>From the post to the middle, low enough to leave the face free.</summary>
+    /// <summary>Adds a banner from the post to the middle, low enough to leave the train's face free.</summary>
     private static SceneObject AddBanner(Transform gate, string picture, float x)
     {
         var banner = AddSign(gate, picture, x, 10, 0.08f).Transform;
@@ -69,7 +69,7 @@ internal static class StartGate
         return banner.SceneObject;
     }
 
-    /// <summary>What the banners burst into.</summary>
+    /// <summary>Adds the shreds into which the banners burst.</summary>
     private static ParticleEmitter AddShreds(Transform gate)
     {
         var all = Add(gate, "StarBit", new Vector3(0, 12, 0));

@@ -6,7 +6,7 @@ using static Zipvale.Game.TierService;
 
 namespace Zipvale.Content.Tracks;
 
-/// <summary>Decoration of a track that weak devices do without. Each is shown only above the tier given with it.</summary>
+/// <summary>Decoration that weak devices leave out. Each item has a device tier above which it is shown.</summary>
 internal sealed class TrackEffects
 {
     public TrackVFXHandler Handler { get; } = new SceneObject("Effects").AddComponent<TrackVFXHandler>();
@@ -17,7 +17,7 @@ internal sealed class TrackEffects
     public void Particles(IEnumerable<ParticleEmitter> emitters, eDeviceTier above = eDeviceTier.LOW) =>
         Add<OptionalParticleVFX>(above, isForOne: false)._optionalParticleSystems.AddRange(emitters);
 
-    /// <summary>A scenery model that flies round through the points, once in so many seconds. Returns the model.</summary>
+    /// <summary>Adds a scenery model that circles through the points once every `seconds`, and returns it.</summary>
     public SceneObject Flyer(string model, float seconds, Vector3[] points, float scale = 1, bool turns = false)
     {
         var flight = new SceneObject(model + " flight", Handler.Transform);
@@ -46,7 +46,7 @@ internal sealed class TrackEffects
         }
     }
 
-    /// <summary>The sun in the lens of a child who races alone; its light falls along the rotation's z axis.</summary>
+    /// <summary>Adds a lens flare for single players. The sun's light falls along the rotation's z axis.</summary>
     public void SunFlare(Quaternion light)
     {
         var flares = Add<OptionalLensFlare>(eDeviceTier.LOW, isForOne: true);

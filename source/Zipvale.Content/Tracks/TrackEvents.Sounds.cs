@@ -6,17 +6,20 @@ namespace Zipvale.Content.Tracks;
 
 internal sealed partial class TrackEvents
 {
-    /// <summary>Far enough for a sound to reach its end while a fast train leaves it behind.</summary>
+    /// <summary>
+    /// The distance at which a sound can still be heard. It is large, so that sounds do not fade out early when a fast
+    /// train leaves them behind.
+    /// </summary>
     private const float SoundRange = 800;
 
-    /// <summary>A sound at a place, so many seconds after a child's train has passed it.</summary>
+    /// <summary>Plays a sound at a place, `delay` seconds after a player's train has passed it.</summary>
     public TrackEvents Sound(string name, float place, float delay = 0)
     {
         At(name, place, passed => AddSound(passed, name, delay));
         return this;
     }
 
-    /// <summary>One of the sounds `name_1` to `name_count`.</summary>
+    /// <summary>Plays a random one of the sounds `name_1` to `name_count` at a place.</summary>
     public TrackEvents AnySound(string name, int count, float place)
     {
         At(
@@ -35,7 +38,9 @@ internal sealed partial class TrackEvents
         return this;
     }
 
-    /// <summary>The notes `name_1` to `name_count`, evenly spread: the faster the train, the faster the tune.</summary>
+    /// <summary>
+    /// Plays the notes `name_1` to `name_count` at even distances along a stretch. A faster train plays a faster tune.
+    /// </summary>
     public TrackEvents Tune(string name, int count, float from, float to)
     {
         for (var note = 0; note < count; note++)
@@ -46,7 +51,7 @@ internal sealed partial class TrackEvents
         return this;
     }
 
-    /// <summary>`name_START`, `name_LOOP` and `name_END` along a stretch, loudest in its middle.</summary>
+    /// <summary>Plays `name_START`, `name_LOOP` and `name_END` along a stretch, loudest in its middle.</summary>
     public TrackEvents Loop(string name, float from, float to)
     {
         var middle = new SceneObject(name, layer.Parent).Transform;
@@ -69,7 +74,7 @@ internal sealed partial class TrackEvents
             );
     }
 
-    /// <param name="isForAll">The computer's train is heard too.</param>
+    /// <param name="isForAll">Whether the computer's train triggers the sound too.</param>
     public static void AddSound(TrackAttachedEvent to, string name, float delay = 0, bool isForAll = false) =>
         Add<SingleSFXTrackAttachedEventComponent>(
             to,

@@ -5,28 +5,30 @@ namespace Zipvale.Content.Tracks;
 
 /// <summary>
 /// What happens to trains along a track, defined once for both lanes: marks of the race, and stretches that begin at
-/// one place and end at another. Places are always those of the plan, the lower one first: a reversed race meets each
-/// stretch at its other end.
+/// one place and end at another. Places are always those of the plan. The lower place of a stretch comes first, even
+/// though a reversed race enters the stretch at its other end.
 /// </summary>
 internal sealed partial class TrackEvents(TrackLayer layer, bool isReversed = false)
 {
     private static readonly Lane[] s_lanes = [Lane.Left, Lane.Right];
 
-    /// <summary>Beyond this place a lap counts again; before it, a train that starts would finish one.</summary>
+    /// <summary>
+    /// The distance after the gate at which laps begin to count, so that a starting train does not finish one at once.
+    /// </summary>
     private const float LapArmed = 450;
 
     public bool IsReversed => isReversed;
 
-    /// <summary>1 where the race goes the way of the plan, -1 against it.</summary>
+    /// <summary>1 if the race follows the plan's direction, -1 if it is reversed.</summary>
     public int Direction => isReversed ? -1 : 1;
 
-    /// <summary>Where the noses stand at the start.</summary>
+    /// <summary>The place of the trains' noses at the start.</summary>
     public float StartLine => After(StartGate.Place, 56);
 
     /// <summary>The first place whose events a starting train is sure to meet.</summary>
     public float FirstPlace => After(StartLine, 4);
 
-    /// <summary>The place that a train passes so far before another.</summary>
+    /// <summary>Returns the place that a train passes `distance` units before another.</summary>
     public float Before(float place, float distance) => place - Direction * distance;
 
     public float After(float place, float distance) => place + Direction * distance;
@@ -34,10 +36,10 @@ internal sealed partial class TrackEvents(TrackLayer layer, bool isReversed = fa
     /// <summary>The ends of a stretch in the order in which a train passes them.</summary>
     public (float Begin, float End) InOrder(float from, float to) => isReversed ? (to, from) : (from, to);
 
-    /// <summary>Where the noses stand at the start and after the finish, and the line that ends a lap.</summary>
+    /// <summary>Adds the trains' places at the start and after the finish, and the line that ends a lap.</summary>
     public TrackEvents Start()
     {
-        // The trains start ahead of the gate: their faces and its lamps fit into one picture then.
+        // The trains start ahead of the gate, so that the camera shows both their faces and the gate's lamps.
         const float Gate = StartGate.Place;
         foreach (var lane in s_lanes)
         {
@@ -55,7 +57,7 @@ internal sealed partial class TrackEvents(TrackLayer layer, bool isReversed = fa
     }
 
     /// <summary>A jump over a gap, filmed from below, slow at its top, with a trick if the child wants.</summary>
-    /// <param name="vista">Shows the take-off and what lies under the gap.</param>
+    /// <param name="vista">The name of a vista that shows the take-off and what lies under the gap.</param>
     public TrackEvents Jump(float from, float to, float top, string? vista = null)
     {
         const float HalfGap = 120;
@@ -95,8 +97,8 @@ internal sealed partial class TrackEvents(TrackLayer layer, bool isReversed = fa
         return Effect(TrainVFXController.eTrainVFX.JUMP_LANDING, After(top, HalfGap), After(top, HalfGap + Landing));
     }
 
-    /// <summary>A long way down, faster than taps could ever be.</summary>
-    /// <param name="filmedUntil">Where its camera hands over, if not with the end of the trick.</param>
+    /// <summary>Adds a long descent, on which a train is faster than taps can make it.</summary>
+    /// <param name="filmedUntil">Where the plunge camera ends, if not at the end of the trick.</param>
     public TrackEvents Plunge(
         float from,
         float to,
@@ -133,7 +135,7 @@ internal sealed partial class TrackEvents(TrackLayer layer, bool isReversed = fa
         return this;
     }
 
-    /// <summary>A roof close overhead: dark, muffled, ringing, and filmed from behind.</summary>
+    /// <summary>Adds a tunnel with a low roof: dark, with muffled music and an echo, and filmed from behind.</summary>
     public TrackEvents Tunnel(float from, float to)
     {
         const float CameraDistance = 130;
@@ -151,7 +153,7 @@ internal sealed partial class TrackEvents(TrackLayer layer, bool isReversed = fa
                 Add<LowPassFilterMusicTrackAttachedEventComponent>(tunnel);
             }
         );
-        // The camera behind the train has to be inside too.
+        // Cuts to the camera behind the train when that camera is inside the tunnel too.
         var (begin, end) = InOrder(from, to);
         Between("Inside", After(begin, CameraDistance), end, static inside => Film(inside, "TUNNEL"));
         return Loop("Tunnel", from, to);
@@ -160,7 +162,7 @@ internal sealed partial class TrackEvents(TrackLayer layer, bool isReversed = fa
     /// <summary>Cuts to the tunnel camera, where there is no room for the camera to swing round the train.</summary>
     public void Follow(float from, float to) => Between("Follow", from, to, static passed => Film(passed, "TUNNEL"));
 
-    /// <summary>Cuts to a <see cref="Vista"/>; of two children, each as its own train comes by.</summary>
+    /// <summary>Cuts to a <see cref="Vista"/>. With two players, each half cuts when its own train comes by.</summary>
     public void Watch(string vista, float from, float to, string after = "FREE") =>
         Between(vista, from, to, passed => Film(passed, vista, after));
 
@@ -184,7 +186,9 @@ internal sealed partial class TrackEvents(TrackLayer layer, bool isReversed = fa
         }
     }
 
-    /// <summary>An event on one lane, named by its side in the plan.</summary>
+    /// <summary>
+    /// Adds an event on one lane. Left and right are as seen in the plan's direction, even if the race is reversed.
+    /// </summary>
     public TrackAttachedEvent On(Lane lane, string name, float place)
     {
         var length = layer.Plan.Length;

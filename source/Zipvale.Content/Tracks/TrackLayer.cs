@@ -7,8 +7,8 @@ using Zipvale.Game;
 namespace Zipvale.Content.Tracks;
 
 /// <summary>
-/// Lays the lanes of a plan: for every stretch one path a lane, at the height of the rails' top, joined to those before and
-/// behind it, and one for the bed between them. Then it puts events beside places of the plan.
+/// Lays the paths of a plan: for every stretch, one path for each lane at the height of the rails' top, and one for the
+/// bed between the lanes. Each is joined to the paths before and after it. Also adds events at places of the plan.
 /// </summary>
 internal sealed class TrackLayer
 {
@@ -29,7 +29,9 @@ internal sealed class TrackLayer
     private readonly TrackPlan _plan;
     private readonly Dictionary<Lane, DynamicMeshTrackPath[]> _paths;
 
-    /// <summary>For each path, how far along it the places of the plan lie, one every <see cref="MeasureStep"/>.</summary>
+    /// <summary>
+    /// For each path, the lengths from its start to places of the plan that are <see cref="MeasureStep"/> apart.
+    /// </summary>
     private readonly Dictionary<TrackPath, float[]> _lengths = [];
 
     public TrackLayer(TrackPlan plan, Transform parent)
@@ -61,8 +63,8 @@ internal sealed class TrackLayer
     }
 
     /// <summary>
-    /// Creates the track's data for a race. Call it last, when all events exist; those of a reversed race have the
-    /// reversed flag.
+    /// Creates the track's data for a race. Call it last, when all events exist, because the lanes collect them. The
+    /// lanes of a reversed race take only events with the reversed flag.
     /// </summary>
     public RaceUtilities Finish(bool isReversable = false) =>
         new SceneObject("RaceUtilities").AddComponent<RaceUtilities>(utilities =>
@@ -71,7 +73,7 @@ internal sealed class TrackLayer
             utilities._raceLanes = [AddRaceLane(Lane.Right, false), AddRaceLane(Lane.Left, false)];
             if (isReversable)
             {
-                // What was on the left is on the right then.
+                // In a reversed race, the lanes change sides.
                 utilities._reversedRaceLanes = [AddRaceLane(Lane.Left, true), AddRaceLane(Lane.Right, true)];
             }
         });
@@ -87,12 +89,12 @@ internal sealed class TrackLayer
         });
     }
 
-    /// <summary>How far along its path a place of the plan lies on the bed.</summary>
+    /// <summary>Returns how far along its bed path a place of the plan lies, as a ratio.</summary>
     public float RatioOnBed(float place) => RatioOf(Beds[_plan.RowAt(place)], _plan.RowAt(place), place);
 
     public float EndOf(int row) => row + 1 < _plan.Stretches.Count ? _plan.StartOf(row + 1) : _plan.Length;
 
-    /// <summary>All of a path, or what a jump leaves of it, as ratios.</summary>
+    /// <summary>Returns the parts of a path that have track, as ratios: all of it, or the ends beside a jump.</summary>
     public List<(float From, float To)> StretchesWithTrack(TrackPath path, int row)
     {
         var (from, to, height) = _plan.Stretches[row].Hop;
@@ -112,7 +114,7 @@ internal sealed class TrackLayer
         DynamicMeshTrackPath[] paths = [.. _plan.Stretches.Select((_, row) => Lay(row))];
         for (var row = 0; row < paths.Length; row++)
         {
-            // Both ways: a train that stands on the start line has its wagons on the path before.
+            // Joins them in both directions: a train on the start line has its wagons on the previous path.
             TrackPiece.AssignPathAnchors(paths[row]._endAnchor!, paths[(row + 1) % paths.Length]._startAnchor!);
         }
 
@@ -133,7 +135,7 @@ internal sealed class TrackLayer
             });
             _lengths[path] = Measure(course, row);
             path._normals = Leans(path, row);
-            // Meshes along the path need its points before it is created.
+            // Meshes along the path need its points before the path's `OnCreate` runs.
             path.UpdateLength();
             path.UpdateTipsNormals();
             return path;
@@ -181,7 +183,7 @@ internal sealed class TrackLayer
         for (var i = 1; i < steps; i++)
         {
             var place = from + (to - from) * i / steps;
-            // The heading belongs to it: a lean on a track along x would otherwise be a climb.
+            // The heading has to be included, because otherwise a lean would be a climb where the track runs along x.
             var angles = Rotations.ToEuler(_plan.At(place).Rotation) with
             {
                 X = 0,

@@ -8,8 +8,8 @@ using Zipvale.Game;
 namespace Zipvale.Content.Tracks;
 
 /// <summary>
-/// What the scenes of all tracks have in common: ground, lanes, plants, friends and events, built in steps so short that
-/// the game goes on meanwhile. Each track adds its air, its set pieces and its lists of who stands where.
+/// The base of all tracks' scenes. It builds the ground, lanes, plants, friends and events, in steps so short that the
+/// game keeps running. Each track adds its air, its set pieces, and its lists of models beside the track.
 /// </summary>
 internal abstract class TrackScene(TrackPlan plan) : SceneRecipe
 {
@@ -21,12 +21,14 @@ internal abstract class TrackScene(TrackPlan plan) : SceneRecipe
 
     protected Planting Plants { get; private set; } = null!;
 
-    /// <summary>Available when the set pieces are built.</summary>
+    /// <summary>Set before <see cref="BuildSetPieces"/> is called.</summary>
     protected TrackLayer Track { get; private set; } = null!;
 
     protected TrackEffects Effects { get; private set; } = null!;
 
-    /// <summary>Available when the set pieces are built; set for the direction of the coming race.</summary>
+    /// <summary>
+    /// Set before <see cref="BuildSetPieces"/> is called. Its events are for the direction of the coming race.
+    /// </summary>
     protected Stage Stage { get; private set; } = null!;
 
     protected abstract Spot[] Spots { get; }
@@ -36,7 +38,9 @@ internal abstract class TrackScene(TrackPlan plan) : SceneRecipe
     /// <summary>Models of set pieces, to be read on a worker thread like the others.</summary>
     protected virtual IEnumerable<string> MoreModels => [];
 
-    /// <summary>Those that set pieces put among the plants, or throw as particles.</summary>
+    /// <summary>
+    /// Meshes that set pieces put among the plants or throw as particles, read on a worker thread too.
+    /// </summary>
     protected virtual IEnumerable<string> MoreMeshes => [];
 
     protected virtual bool IsReversable => false;
@@ -125,7 +129,7 @@ internal abstract class TrackScene(TrackPlan plan) : SceneRecipe
 
     protected abstract Terrain Shape(TrackMap map);
 
-    /// <summary>Keeps the plants off more than the spots.</summary>
+    /// <summary>Reserves places without plants, in addition to the spots.</summary>
     protected virtual void Reserve() { }
 
     /// <summary>Builds what only this track has; may yield after each step to continue in the next frame.</summary>
@@ -134,7 +138,7 @@ internal abstract class TrackScene(TrackPlan plan) : SceneRecipe
         yield break;
     }
 
-    /// <summary>What the track does to trains and cameras; called once for each direction.</summary>
+    /// <summary>Adds the track's events for trains and cameras; called once for each direction.</summary>
     protected abstract void AddEvents(TrackEvents events);
 
     protected static Vector2 Flat(Vector3 point) => new(point.X, point.Z);

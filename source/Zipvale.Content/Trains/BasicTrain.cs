@@ -4,11 +4,11 @@ using Zipvale.Game;
 
 namespace Zipvale.Content.Trains;
 
-/// <summary>A racing train without its visual: what drives it and what rides the track.</summary>
+/// <summary>A racing train without its visual: its controller, and the vehicle that follows the track.</summary>
 [Resource("Prefabs/Trains/BasicTrain")]
 internal sealed class BasicTrain : Template
 {
-    /// <summary>Vehicles look so far ahead to find their heading: about where their front wheels stand.</summary>
+    /// <summary>How far ahead vehicles look to find their heading: about up to their front wheels.</summary>
     public const float LookAhead = 8;
 
     public override void Build(SceneObject root)

@@ -52,7 +52,7 @@ internal sealed class EngineVisual(GameEnums.eTrainIDs train, string name)
         );
     }
 
-    /// <summary>What comes out at every stroke, from trains that have something to blow.</summary>
+    /// <summary>Adds the puffs that leave the chimney at every stroke. A train without a chimney has none.</summary>
     private IEnumerable<ParticleSystemVFX> AddSteam(Transform model, VehicleMotion motion)
     {
         if (model.Find("CHIMNEY") is not { } chimney)
@@ -74,7 +74,7 @@ internal sealed class EngineVisual(GameEnums.eTrainIDs train, string name)
         yield return Effect(TrainVFXController.eTrainVFX.CHIMNEY_SMOKE, steam);
     }
 
-    /// <summary>Air that rushes past the flanks and the roof.</summary>
+    /// <summary>Adds lines that show the air rushing past the train's sides and roof.</summary>
     private static SpeedLinesVFX AddSpeedLines(Transform body)
     {
         var place = Child(body, "SpeedLines", Vector3.Zero);
@@ -90,7 +90,7 @@ internal sealed class EngineVisual(GameEnums.eTrainIDs train, string name)
         });
     }
 
-    /// <summary>On the body itself, so that it leaves the body's pitch and heading alone.</summary>
+    /// <summary>Adds the component that tilts the body in bends.</summary>
     private static TrainTiltVFX AddTilt(TrainVisual visual)
     {
         return visual._bodyAnimationAnchor!.AddComponent<TrainTiltVFX>(tilt =>

@@ -5,15 +5,17 @@ using static Zipvale.Game.GameEnums;
 namespace Zipvale.Content.Trains;
 
 /// <summary>
-/// The rivals of each train. It takes six of them to reach the next look of a card, and none repeats before all have
-/// appeared once.
+/// The rivals of each train. A child has to beat six of them to reach the next look of a card, and none repeats before
+/// all have appeared once.
 /// </summary>
 internal static class Rivals
 {
     private const int PoolSize = 6;
     private const int PoolCount = 6;
 
-    /// <summary>From the gentlest face to the grandest. HALDO joins only when he is switched on.</summary>
+    /// <summary>
+    /// The order of the rivals, from the gentlest face to the grandest. HALDO takes part only if he is switched on.
+    /// </summary>
     private static readonly eTrainIDs[] s_round =
     [
         eTrainIDs.PELDOR,
@@ -56,7 +58,10 @@ internal static class Rivals
             [.. Enumerable.Range(pool * PoolSize, PoolSize).Select(index => others[index % others.Length])]
         );
 
-    /// <summary>Two cogs more at each level, put into one stat after the other; trains begin with different ones.</summary>
+    /// <summary>
+    /// Returns a rival's stats in video recordings. In all other races, the child's stats replace them. Each level adds
+    /// two cogs, which go into one stat after the other. The first stat differs from train to train.
+    /// </summary>
     private static RivalStats StatsOf(int place, int level)
     {
         var cogs = (level - 1) * 2;

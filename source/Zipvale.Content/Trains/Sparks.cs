@@ -4,13 +4,13 @@ using Zipvale.Framework;
 
 namespace Zipvale.Content.Trains;
 
-/// <summary>Particles that wear the game's flat pictures.</summary>
+/// <summary>Particles that show the game's flat pictures.</summary>
 internal static class Sparks
 {
     private const string Particles = "SpriteAtlases/Particles/ParticlesData";
     private const string Effects = "SpriteAtlases/Effects/EffectsData";
 
-    /// <summary>An emitter on an object of its own, which waits until it is played.</summary>
+    /// <summary>Adds an emitter on an object of its own. It emits nothing until it is played.</summary>
     public static ParticleEmitter Add(
         Transform parent,
         string name,
@@ -34,7 +34,7 @@ internal static class Sparks
     public static void ShowEffect(this ParticleEmitter emitter, string picture, float light = 0) =>
         emitter.ShowSprite(Effects, picture, light);
 
-    /// <summary>Solid little clouds, lit like the trains.</summary>
+    /// <summary>Shows solid little clouds, which are lit like the trains.</summary>
     public static void ShowPuff(this ParticleEmitter emitter) =>
         (emitter.Mesh, emitter.SharedMaterial, emitter.CastsShadow) = (
             Resources.Load<Mesh>("Models/Scenery/SteamPuff"),
@@ -42,7 +42,10 @@ internal static class Sparks
             false
         );
 
-    /// <summary>A thin line that lies along its way. Its width is drawn as x, its length as y.</summary>
+    /// <summary>
+    /// Shows a thin line along the direction of flight. The x of a particle's size is the line's width, and y its
+    /// length.
+    /// </summary>
     public static void ShowSpeedLine(this ParticleEmitter emitter)
     {
         emitter.ShowEffect("SpeedLine");

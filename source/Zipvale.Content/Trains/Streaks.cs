@@ -13,7 +13,7 @@ internal static class Streaks
         return paint;
     }
 
-    /// <summary>Pointed at both ends.</summary>
+    /// <summary>Adds a ribbon that is pointed at both ends.</summary>
     public static Trail Add(Transform parent, Vector3 at, Material paint, float width, Gradient colors)
     {
         var place = new SceneObject("Streak", parent);
@@ -25,7 +25,7 @@ internal static class Streaks
         });
     }
 
-    /// <summary>One of so many places on a circle round the z axis.</summary>
+    /// <summary>Returns one of `count` evenly spaced points on a circle round the z axis.</summary>
     public static Vector3 Round(float number, int count, float radius)
     {
         var (y, x) = MathF.SinCos(MathF.Tau * number / count);

@@ -8,7 +8,7 @@ namespace Zipvale.Content.Trains;
 /// <summary>The tables of the trains: their cards, their rivals, and how well the computer drives.</summary>
 internal sealed class TrainAssets : AssetGroup
 {
-    /// <summary>Twelve cogs can be won with a train: they fill all three stats.</summary>
+    /// <summary>The maximum of each stat. The twelve cogs that can be won with a train fill all three stats.</summary>
     private const int HighestStat = 4;
 
     public override void Register()

@@ -34,7 +34,7 @@ internal class TrainMovementStateMachine : Template
         where T : BasicTrainState, new() => root.AddComponent<T>(state => state._trainStateID = id);
 }
 
-/// <summary>How the computer drives: as a child would whose buttons it presses.</summary>
+/// <summary>How the computer drives a train: it presses the buttons as a child would.</summary>
 [Resource("Prefabs/Trains/AIMovementStateMachine")]
 internal sealed class AIMovementStateMachine : TrainMovementStateMachine
 {

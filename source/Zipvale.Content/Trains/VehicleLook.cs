@@ -3,17 +3,19 @@ using Zipvale.Engine;
 
 namespace Zipvale.Content.Trains;
 
-/// <summary>Makes the model of an engine or wagon the brightest, clearest thing in the picture, on every device.</summary>
+/// <summary>Makes an engine's or wagon's model the brightest, clearest thing in the frame, on every device.</summary>
 internal static class VehicleLook
 {
-    /// <summary>A face is drawn in fine lines, and everybody looks at it.</summary>
+    /// <summary>
+    /// Faces are simplified less than bodies, because they have fine lines, and everybody looks at them.
+    /// </summary>
     private const float FacePrecision = 6;
     private const float BodyPrecision = 2;
 
     private static readonly string[] s_face = ["Eye", "Lid", "Brow", "Mouth"];
 
-    /// <summary>Returns the model's renderers.</summary>
-    /// <param name="rails">Stays on the rails whatever the model does.</param>
+    /// <summary>Gives a model its material and its shadow, and returns its renderers.</summary>
+    /// <param name="rails">The parent of the shadow. It stays on the rails whatever the model does.</param>
     public static List<Renderer> Dress(SceneObject model, Transform rails)
     {
         var renderers = model.GetComponentsInChildren<Renderer>(includeInactive: true);
@@ -21,7 +23,7 @@ internal static class VehicleLook
         {
             var isFace = s_face.Any(renderer.Name.StartsWith);
             renderer.SharedMaterial = Material.Bright;
-            // The face lies in the shadow of the body.
+            // The face's shadow would lie within that of the body.
             renderer.CastsShadow = !isFace;
             renderer.GetComponent<MeshFilter>()!.SharedMesh!.Precision = isFace ? FacePrecision : BodyPrecision;
         }

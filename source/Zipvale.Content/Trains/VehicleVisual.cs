@@ -5,7 +5,7 @@ using Zipvale.Game;
 
 namespace Zipvale.Content.Trains;
 
-/// <summary>What the visuals of engines and wagons share: the model, on a body that can flip, with its places and wheels.</summary>
+/// <summary>What engines and wagons share: a model with anchors and wheels, on a body that can flip.</summary>
 internal abstract class VehicleVisual(GameEnums.eTrainIDs train, string name, string folder) : Template
 {
     public string Model { get; } = folder + name;
@@ -54,11 +54,12 @@ internal abstract class VehicleVisual(GameEnums.eTrainIDs train, string name, st
             visual._backAnchor = model.Transform.Find("BACK");
             visual._topAnchor = model.Transform.Find("TOP");
 
-            // These two stand outside the body: the whirlwind hangs it below the one, and then the other again.
+            // Both anchors are outside the body, because the whirlwind makes the body a child of the one on the ground,
+            // and afterwards of the centre again.
             visual._centerAnchor = center;
             visual._frontGroundAnchor = Child(root.Transform, "FrontGround", PlaceOf(template, "FRONT_GROUND"));
 
-            // Not the model's own points, whose scale the flames would take on.
+            // Separate anchors, because the flames would take on the scale of the model's own points.
             visual._fireBoostLeftWheelAnchor = Child(
                 body,
                 "LeftWheel",

@@ -9,7 +9,7 @@ internal sealed class Lines : AssetGroup
 {
     public const string Path = "Voiceovers/";
 
-    /// <summary>Lines that must be heard at once: they interrupt any other line.</summary>
+    /// <summary>Lines that must be heard at once: they interrupt the lines of both other lists.</summary>
     private static readonly string[] s_now =
     [
         "RACESTART_COUNTDOWN_READY",
@@ -83,7 +83,7 @@ internal sealed class Lines : AssetGroup
         "CARD_EVOLUTION_FOIL_2",
     ];
 
-    /// <summary>Hints and chatter: any other line may interrupt them.</summary>
+    /// <summary>Hints and chatter: the lines of both other lists may interrupt them.</summary>
     private static readonly string[] s_besides =
     [
         "TITLESCREEN_HINT",

@@ -40,7 +40,7 @@ internal sealed class ButtonsShowcase : SceneRecipe
         AddSlider(board, 610, -60);
     }
 
-    /// <summary>The pause button slides it out and in.</summary>
+    /// <summary>Adds a tray that the pause button slides out and in.</summary>
     private static UIPanel AddTray(Transform rows)
     {
         var holder = ScreenParts.AddGroup(rows, "Tray", 0, -332, -10);
@@ -54,7 +54,6 @@ internal sealed class ButtonsShowcase : SceneRecipe
         return tray;
     }
 
-    /// <summary>Side by side.</summary>
     private static void AddRow(Transform parent, float y, params string[] names)
     {
         const float Gap = 2;

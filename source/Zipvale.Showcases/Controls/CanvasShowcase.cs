@@ -5,7 +5,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Showcases;
 
-/// <summary>Every control of the canvas kit and a long list; on the right a scrolling window of the sprite kit.</summary>
+/// <summary>Every control of the canvas kit, a long list, and on the right a window of the sprite kit.</summary>
 [SceneName("Showcase/Canvas", About = "every canvas control, by finger, mouse, wheel, keys or gamepad")]
 internal sealed class CanvasShowcase : SceneRecipe
 {

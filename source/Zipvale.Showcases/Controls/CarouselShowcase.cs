@@ -7,8 +7,8 @@ using Zipvale.Game;
 namespace Zipvale.Showcases;
 
 /// <summary>
-/// A row of trains without end, to be dragged, flicked and tapped, and below it the tracks, which turn one at a time
-/// and rest away from the middle of the screen.
+/// An endless row of trains, to be dragged, flicked and tapped, and below it a row of tracks. The tracks scroll one at
+/// a time, and the selected one stops to the right of the screen's middle.
 /// </summary>
 [SceneName("Showcase/Carousel", About = "two rows of cards: flick the trains, turn the tracks, or tap any card")]
 internal sealed class CarouselShowcase : SceneRecipe
@@ -103,7 +103,7 @@ internal sealed class CarouselShowcase : SceneRecipe
             ScreenParts.AddSprite(card, atlas, frame, 0, 0, z, Scale);
     }
 
-    /// <summary>FLASH_FIRE is drawn as "High_CardFlashFireIcon".</summary>
+    /// <summary>Returns the name of a boost's icon, such as "High_CardFlashFireIcon" for FLASH_FIRE.</summary>
     private static string BoostIconOf(string train)
     {
         var id = GameConstants.TRAIN_IDS_TO_CHARACTER_NAME.First(pair => pair.Value == train).Key;
@@ -146,7 +146,7 @@ internal sealed class CarouselShowcase : SceneRecipe
             author(row);
         });
 
-        // Before the cards, so that a finger on a card can drag the row.
+        // In front of the cards, so that a finger on a card can drag the row.
         var area = ScreenParts.AddGroup(holder, "Area", z: -20);
         area.AddComponent<BoxCollider>(box => box.Size = new Vector3(size, 0));
         area.AddComponent<ScrollTouchController>(area => area.ScrollItemController = row);
@@ -171,7 +171,10 @@ internal sealed class CarouselShowcase : SceneRecipe
             );
     }
 
-    /// <summary>Lights the card in the middle, brings a tapped one there, and lets a train whistle that is there.</summary>
+    /// <summary>
+    /// Highlights the card in the middle, and moves a tapped card there. A tap on the train in the middle lets it
+    /// whistle.
+    /// </summary>
     private sealed class Guide : ItemManager
     {
         internal ScrollItemController Row = null!;

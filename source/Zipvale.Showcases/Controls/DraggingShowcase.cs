@@ -6,7 +6,7 @@ using Zipvale.Game;
 
 namespace Zipvale.Showcases;
 
-/// <summary>A row of trains to be pulled out. Each stays where it is dropped, to be moved, turned and pinched.</summary>
+/// <summary>A row of trains to pull out. Each stays where it is dropped, to be moved, turned and pinched.</summary>
 [SceneName(
     "Showcase/Dragging",
     About = "pull trains out of a row, then move them, or turn and pinch them with two fingers"
@@ -65,7 +65,7 @@ internal sealed class DraggingShowcase : SceneRecipe
         return train.SceneObject;
     }
 
-    /// <summary>Keeps what is dropped above the row, the latest in front.</summary>
+    /// <summary>Keeps the trains that are dropped above the row, with the latest one in front.</summary>
     private sealed class Table : DraggableScrollItemControllerModuleExample
     {
         private float _depth = 200;

@@ -34,7 +34,7 @@ internal sealed class FittingShowcase : SceneRecipe
         ScreenShapes.OnlyOnWideScreens(AddGuest(screen, "Roska", -760), AddGuest(screen, "Winsa", 760));
     }
 
-    /// <summary>The name of the language in itself, between the arrows that change it.</summary>
+    /// <summary>Adds the language's own name for itself, between the arrows that change the language.</summary>
     private static void AddLanguages(Transform group)
     {
         ScreenParts.AddSprite(group, "Panels", "TitlePlate", z: 2);
@@ -74,7 +74,7 @@ internal sealed class FittingShowcase : SceneRecipe
         text.GetComponent<BoxCollider>()!.Size = new Vector3(820, 130, 0);
     }
 
-    /// <summary>Looks in where a window is very wide.</summary>
+    /// <summary>Adds a train at the side, which only very wide windows show.</summary>
     private static SceneObject AddGuest(Transform screen, string name, float x)
     {
         var guest = ScreenParts.AddPicture(

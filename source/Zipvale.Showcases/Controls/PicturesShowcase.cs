@@ -4,7 +4,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Showcases;
 
-/// <summary>Everything flat that the game shows, an atlas at a time; a touch at either side turns the page.</summary>
+/// <summary>The sprites of the game, one atlas per page. A touch on the left or right half turns the page.</summary>
 [SceneName("Showcase/Pictures", About = "the flat pictures of the game, an atlas a page; a touch turns the page")]
 internal sealed class PicturesShowcase : SceneRecipe
 {
@@ -76,7 +76,7 @@ internal sealed class PicturesShowcase : SceneRecipe
                 (sprite._atlasData, sprite._currentSprite) = (atlas, name)
             );
 
-        /// <summary>Row by row; returns the height that they take.</summary>
+        /// <summary>Places the sprites row by row, and returns their total height.</summary>
         private static float Arrange(List<TavroSprite> sprites, float scale, float width)
         {
             var (x, y, rowHeight) = (0f, 0f, 0f);

@@ -6,7 +6,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Showcases;
 
-/// <summary>A window of the sprite kit in which a flowing text and a row of radio buttons are dragged and cut off.</summary>
+/// <summary>A window of the sprite kit that scrolls and clips a flowing text and a row of radio buttons.</summary>
 internal static class SpriteWindow
 {
     private const float Width = 260;

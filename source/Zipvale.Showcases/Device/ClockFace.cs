@@ -28,7 +28,7 @@ internal sealed class ClockFace : Component
 
     protected override void Update() => Show();
 
-    /// <summary>Once a second, as the hands tick.</summary>
+    /// <summary>Updates the face once a second, so that the hands tick.</summary>
     private void Show()
     {
         var time = ValidatedTime.LocalTime;

@@ -159,7 +159,7 @@ internal sealed class NativeDialogsShowcase : PlatformShowcase
         BoxCollider AddText(string words) => ScreenParts.AddWords(root, words, 0, 0, 40).AddComponent<BoxCollider>();
     }
 
-    /// <summary>There is no flow here that would close it.</summary>
+    /// <summary>A guide that closes itself, because there is no flow here that would do it.</summary>
     private sealed class LoneGuide : PermissionsGuide
     {
         public override void OnPermissionsComplete() => Destroy(SceneObject);

@@ -13,7 +13,7 @@ internal sealed class TrustedClock : SceneRecipe
 {
     protected override void Build()
     {
-        // Where the last confirmed time is kept.
+        // The save manager keeps the last confirmed time.
         SaveManager.PrewarmInstance();
         new SceneObject("Air").AddComponent<Atmosphere>();
         var sun = new SceneObject("Sun").AddComponent<Light>();
@@ -67,7 +67,7 @@ internal sealed class TrustedClock : SceneRecipe
     private static SceneObject Disc(string name, float width, string color, float z, Transform clock) =>
         ToyShapes.Place(name, ToyShapes.Plate(width, width, 0.6f, width / 2), color, new Vector3(0, 0, z / 4), clock);
 
-    /// <summary>Turns about the middle of the clock.</summary>
+    /// <summary>Adds a hand that turns about the middle of the clock.</summary>
     private static Transform AddHand(string name, float length, float width, string color, float z, Transform clock)
     {
         var hand = new SceneObject(name, clock).Transform;

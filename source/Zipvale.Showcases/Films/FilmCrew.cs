@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Showcases;
 
-/// <summary>Goes from shot to shot and sets up those that stand beside the track.</summary>
+/// <summary>Switches from shot to shot. Each time, the cameras beside the track move ahead of the train.</summary>
 internal sealed class FilmCrew : Component
 {
     internal static readonly string[] Shots = ["Ahead", "Behind", "Wheels", "Flowers", "Hill"];
@@ -47,7 +47,7 @@ internal sealed class FilmCrew : Component
         _hill.Position = Beside(330, 150, 96);
     }
 
-    /// <summary>A place beside the track, so far ahead of the train.</summary>
+    /// <summary>Returns a place beside the track, at a distance ahead of the train.</summary>
     private Vector3 Beside(float ahead, float side, float height)
     {
         var place = _rider._plan.At(_rider.Place + ahead);

@@ -6,7 +6,9 @@ using static Zipvale.Game.GameEnums;
 
 namespace Zipvale.Showcases;
 
-/// <summary>A real race with nothing in front of it. "workshop/films/shoot" cuts the game's films from these.</summary>
+/// <summary>
+/// A real race without buttons. "workshop/films/shoot" records the game's films from these showcases.
+/// </summary>
 internal abstract class FilmSetShowcase(eTrackTypes track, eTrainIDs hero, eTrainIDs rival) : RaceShowcase
 {
     protected override eTrackTypes Track => track;
@@ -31,11 +33,14 @@ internal sealed class ChillyCastleSet() : FilmSetShowcase(eTrackTypes.CHILLY_CAS
 [SceneName("Showcase/FilmRoaringFalls", About = "the set of the films, without buttons")]
 internal sealed class RoaringFallsSet() : FilmSetShowcase(eTrackTypes.ROARING_FALLS, eTrainIDs.DUMLO, eTrainIDs.TULKA);
 
-/// <summary>Begins as the start-up screen stands; then the engine hops, and the maker's name comes letter by letter.</summary>
+/// <summary>
+/// Begins with the same picture as the start-up screen; then the engine hops, and the maker's name comes letter by
+/// letter.
+/// </summary>
 [SceneName("Showcase/FilmSplash", About = "the set of the maker's splash")]
 internal sealed class SplashSet : GameShowcase
 {
-    /// <summary>The film's first frame comes a little before this is over.</summary>
+    /// <summary>Seconds before the engine hops. The film's first frame is taken shortly before the hop.</summary>
     private const float Wait = 1.1f;
 
     protected override void Open()

@@ -7,7 +7,7 @@ namespace Zipvale.Showcases;
 /// <summary>Lets the child's train boost every few seconds, each time with the next kind.</summary>
 internal sealed class BoostParade : Component
 {
-    /// <summary>Seconds between two boosts: the last one has faded by then.</summary>
+    /// <summary>Seconds between two boosts, in which the effects of the previous one fade.</summary>
     private const float Rest = 1.2f;
 
     private static readonly eBoostTypes[] s_kinds = [.. TrainVFXController.BOOST_TO_TRAIN_VFX_TEMPLATE.Keys];

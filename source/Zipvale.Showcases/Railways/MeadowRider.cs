@@ -36,7 +36,7 @@ internal sealed class MeadowRider : Component
 
     protected override void Update()
     {
-        // The pace breathes a little, so that the two trains take turns in front.
+        // The speed varies a little, so that the two trains take turns in front.
         var pace = _speed * (1 + 0.14f * MathF.Sin(Time.Now * 0.35f + (int)_lane));
         _place += pace * Time.DeltaTime;
         foreach (var (vehicle, behind) in _vehicles)
@@ -46,7 +46,9 @@ internal sealed class MeadowRider : Component
         }
     }
 
-    /// <summary>Both ends of a vehicle stand on the rails, so that it cuts the corners as real ones do.</summary>
+    /// <summary>
+    /// Places a vehicle with both ends on the rails, so that its middle cuts the corners like a real one's.
+    /// </summary>
     private void Stand(Transform vehicle, float place)
     {
         const float HalfWheelbase = 8;

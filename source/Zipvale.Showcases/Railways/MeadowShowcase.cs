@@ -139,7 +139,7 @@ internal class MeadowShowcase : SceneRecipe
         Bring(last, rider, engine);
         foreach (var wagon in wagons)
         {
-            // The wagon's front coupling hangs on the back coupling of the one before it.
+            // The wagon's front coupling hangs on the back coupling of the vehicle before it.
             var next = AddVehicle(rider, "Models/Wagons/" + wagon, wagon, 0);
             behind += (Reach(next, "FRONT") - Reach(last, "BACK")) * Planting.ModelScale;
             rider._vehicles[^1] = (next, behind);
@@ -149,7 +149,7 @@ internal class MeadowShowcase : SceneRecipe
         return rider;
     }
 
-    /// <summary>Steam, a face, and a whistle for whoever touches the train.</summary>
+    /// <summary>Adds steam, a face, and the whistle with which the train answers a touch.</summary>
     private static void Bring(VehicleMotion vehicle, MeadowRider rider, string engine)
     {
         var chimney = vehicle.Transform.Find("CHIMNEY");

@@ -5,7 +5,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Showcases;
 
-/// <summary>A toy railway whose corners can be dragged about while trains ride it; the pause stops all of them.</summary>
+/// <summary>A toy railway whose corners can be dragged while trains ride it; the pause stops all trains.</summary>
 [SceneName("Showcase/Paths", About = "a railway to be bent with the fingers, with trains that freeze together")]
 internal sealed class PathsShowcase : SceneRecipe
 {

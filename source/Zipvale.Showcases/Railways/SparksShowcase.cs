@@ -4,7 +4,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Showcases;
 
-/// <summary>The meadow in the evening: a train that leaves a rainbow and sparkles behind, and fireworks for every touch.</summary>
+/// <summary>The meadow in the evening: a train trails a rainbow and sparkles, and touches set off fireworks.</summary>
 [SceneName("Showcase/Sparks", About = "steam, sparkles and ribbons of light; a touch sets off fireworks")]
 internal sealed class SparksShowcase : MeadowShowcase
 {

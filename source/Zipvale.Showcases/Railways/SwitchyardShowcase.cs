@@ -5,7 +5,7 @@ using Zipvale.Game;
 
 namespace Zipvale.Showcases;
 
-/// <summary>A loop with two branches and their switches, a station to which the train finds its way, and the track camera.</summary>
+/// <summary>A loop with switches and two branches, a station that can call the train, and the track camera.</summary>
 [SceneName(
     "Showcase/Switchyard",
     About = "tap the train to start it, the switches, or the station to call it; drag and pinch the view"
@@ -104,7 +104,7 @@ internal sealed class SwitchyardShowcase : SceneRecipe
         var player = train.AddComponent<Player>(player => (player.Vehicle, player.MaxForwardVelocity) = (vehicle, 60));
         train.AddComponent<TrackHandlerButton>().OnButtonTaped = _ =>
         {
-            // With both branches closed it has come to the end of the track.
+            // With both branches closed, the train has stopped at the end of the track.
             if (vehicle.IsTrackCompleted)
             {
                 train.Rotation = Rotations.Look(s_east);
@@ -188,13 +188,13 @@ internal sealed class SwitchyardShowcase : SceneRecipe
             (context.States, context._initialStateId) = ([follow, overview, drag], eStateId.FOLLOW_STATE)
         );
 
-        // A glide never comes quite up to a moving train: near enough counts as there.
+        // A gliding camera never quite reaches a moving train, so a small distance counts as reached.
         modes.AddComponent<Camera3DManager>(manager =>
             (manager._camera, manager._cameraContext, manager._minDistance) = (camera, context, 2)
         );
     }
 
-    /// <summary>Shows what the yard is made of.</summary>
+    /// <summary>Shows the numbers of the yard's vertices, meshes and materials.</summary>
     private sealed class Counts : Component
     {
         private string _text = "";

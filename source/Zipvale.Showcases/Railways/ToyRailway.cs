@@ -36,7 +36,7 @@ internal sealed class ToyRailway : Component
         Bend();
     }
 
-    /// <summary>Each corner's handles lie along the line between its neighbours, so that the loop has no kink.</summary>
+    /// <summary>Bends the loop. Handles parallel to the line between a corner's neighbours avoid kinks.</summary>
     private void Bend()
     {
         var points = _path.Points;

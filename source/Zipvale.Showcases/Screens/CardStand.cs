@@ -6,7 +6,7 @@ using static Zipvale.Game.GameEnums;
 
 namespace Zipvale.Showcases;
 
-/// <summary>Shows one card. A tap turns it face up, or gives it the next look; after foil it begins again.</summary>
+/// <summary>Shows one card. A tap turns it face up, or gives it the next look; after foil comes copper.</summary>
 internal sealed class CardStand : Component
 {
     private const float FlashSeconds = 1;

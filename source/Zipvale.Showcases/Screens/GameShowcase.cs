@@ -6,7 +6,9 @@ namespace Zipvale.Showcases;
 /// <summary>Starts the real game, and opens one of its screens in place of the first.</summary>
 internal abstract class GameShowcase : SceneRecipe
 {
-    /// <summary>Whether the development server's documents and content answer, without that server running.</summary>
+    /// <summary>
+    /// Whether the game receives the development server's documents and content, without that server running.
+    /// </summary>
     protected virtual bool IsServed => false;
 
     /// <summary>Set before the game starts, if the showcase uses a server.</summary>
@@ -23,7 +25,7 @@ internal abstract class GameShowcase : SceneRecipe
         new SceneObject("Showcase").AddComponent<Starter>().Open = Open;
     }
 
-    /// <summary>All modules and services are there; no screen is open yet.</summary>
+    /// <summary>Called when all modules and services are ready, and no screen is open yet.</summary>
     protected abstract void Open();
 
     private void EndServer()

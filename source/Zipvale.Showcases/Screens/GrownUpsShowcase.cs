@@ -14,7 +14,9 @@ internal sealed class GrownUpsShowcase : GameShowcase
 {
     private static readonly string s_configurations = new ServerOptions("").Configurations;
 
-    /// <summary>Those that the development server serves on request.</summary>
+    /// <summary>
+    /// The documents that the development server serves only when its option `--documents` names them.
+    /// </summary>
     private static readonly ConfigurationFolder s_documents = new(
         s_configurations,
         [ServerOptions.GrownUpDocuments],
@@ -62,7 +64,7 @@ internal sealed class GrownUpsShowcase : GameShowcase
             : new(HttpStatusCode.NotFound);
 }
 
-/// <summary>Replaces the title. An address is displayed instead of being opened.</summary>
+/// <summary>The menu in place of the title. It displays web addresses instead of opening them.</summary>
 [SceneName(Name)]
 internal sealed class GrownUpsMenu : SceneRecipe
 {

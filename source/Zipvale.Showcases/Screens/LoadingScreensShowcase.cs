@@ -5,7 +5,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Showcases;
 
-/// <summary>Covers a change of pictures in each way that the game has.</summary>
+/// <summary>Shows the game's loading screens in turn, each while the picture behind it changes.</summary>
 [SceneName("Showcase/LoadingScreens", About = "a touch changes the picture behind the next loading screen")]
 internal sealed class LoadingScreensShowcase : SceneRecipe
 {

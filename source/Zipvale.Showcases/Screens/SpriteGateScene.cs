@@ -5,7 +5,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Showcases;
 
-/// <summary>A gate of sprites and text meshes, with its parts where the canvas gate has them.</summary>
+/// <summary>An age gate of sprites and text meshes, laid out like the gate that is made of canvas controls.</summary>
 [SceneName(Name)]
 internal sealed class SpriteGateScene : SceneRecipe
 {

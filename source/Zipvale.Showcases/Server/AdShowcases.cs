@@ -5,7 +5,7 @@ using Zipvale.Game;
 
 namespace Zipvale.Showcases;
 
-/// <summary>The real warning, as a server may configure it: first the message, then the question for the age.</summary>
+/// <summary>The real warning about ads, as a server may configure it: first a message, then an age gate.</summary>
 [SceneName("Showcase/AdWarning", About = "the warning about ads: its message, its age gate, then the title")]
 internal sealed class AdWarningShowcase : GameShowcase
 {
@@ -18,7 +18,10 @@ internal sealed class AdWarningShowcase : GameShowcase
     }
 }
 
-/// <summary>The real intro. No served document names its location, so it is added when they are loaded.</summary>
+/// <summary>
+/// The real screen for a film ad before the title. The served documents have no ad for this location, so one is added
+/// after they are loaded.
+/// </summary>
 [SceneName("Showcase/AdIntro", About = "the screen that shows a film ad before the title")]
 internal sealed class AdIntroShowcase : GameShowcase
 {

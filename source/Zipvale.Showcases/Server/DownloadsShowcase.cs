@@ -4,7 +4,7 @@ using Zipvale.Game;
 
 namespace Zipvale.Showcases;
 
-/// <summary>The real debug window over the title, with the development server's files behind a slow connection.</summary>
+/// <summary>The real debug window over the title, with the development server's files on a slow connection.</summary>
 [SceneName("Showcase/Downloads", About = "the downloads' debug window: refresh, download, pause, cut, resume, remove")]
 internal sealed class DownloadsShowcase : GameShowcase
 {

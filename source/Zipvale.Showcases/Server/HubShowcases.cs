@@ -5,12 +5,12 @@ using Zipvale.Game;
 
 namespace Zipvale.Showcases;
 
-/// <summary>The served title, which opens a hub as soon as its hub button is there.</summary>
+/// <summary>Shows the title screen with a server, and opens a hub as soon as the hub button is visible.</summary>
 internal abstract class HubShowcase : GameShowcase
 {
     protected sealed override bool IsServed => true;
 
-    /// <summary>Shows the ad of a location, regardless of the rules.</summary>
+    /// <summary>Shows the ad of a location, even if a timer forbids it or nothing is preloaded.</summary>
     internal static void ShowAd(string location)
     {
         var configuration = AdvertisementHelper.GetAdWrapper<TavroNetworkHubWrapper>()!.Configuration;

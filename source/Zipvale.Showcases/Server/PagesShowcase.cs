@@ -27,7 +27,7 @@ internal sealed class PagesShowcase : GameShowcase
                 _ => null,
             };
 
-        // The served lists are a second away; the buttons are there at once.
+        // The served allow list arrives after a second, but the buttons can be used at once.
         NativeWebViewManager.Instance._configuration!.LoadFromJsonString("""{"Whitelist": ["localhost"]}""");
         var flow = FlowManager.Instance;
         flow.Views["MAIN_MENU"] = new ViewNode("MAIN_MENU", PagesMenu.Name, null, true, "", false);
@@ -38,7 +38,7 @@ internal sealed class PagesShowcase : GameShowcase
         new(HttpStatusCode.Found) { Headers = { Location = new Uri(address, UriKind.RelativeOrAbsolute) } };
 }
 
-/// <summary>Replaces the title, and displays what the manager reports.</summary>
+/// <summary>Replaces the title, and displays which callbacks of a page were called.</summary>
 [SceneName(Name)]
 internal sealed class PagesMenu : SceneRecipe
 {

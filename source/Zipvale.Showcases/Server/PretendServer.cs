@@ -9,8 +9,8 @@ using Zipvale.Workshop.Server;
 namespace Zipvale.Showcases;
 
 /// <summary>
-/// The development server's documents and content, answered inside the program: no socket, no waiting. A game that
-/// starts while it exists is pointed at it. All other requests get status 404.
+/// Serves the development server's documents and content inside the program, without sockets or delays; all other
+/// requests get status 404. A game that starts while this server exists uses it.
 /// </summary>
 internal sealed class PretendServer : IDisposable
 {

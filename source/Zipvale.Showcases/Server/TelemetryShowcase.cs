@@ -3,7 +3,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Showcases;
 
-/// <summary>Started against the development server, the same events appear in that server's output.</summary>
+/// <summary>A race and its analytics events. A development server prints the same events in its output.</summary>
 [SceneName(
     "Showcase/Telemetry",
     About = "a race with the console of analytics events; T opens the contexts' test window"
@@ -14,7 +14,7 @@ internal sealed class TelemetryShowcase : RaceShowcase
     {
         TelemetryConsole.Load(AnalyticsSettings.DefaultConsoleTemplatePath);
 
-        // Clear of the race's buttons.
+        // Placed so that it covers none of the race's buttons.
         TelemetryConsole.WindowRect = new Rect(8, 150, 400, 330);
         new SceneObject(nameof(Windows), typeof(Windows)).KeepAcrossScenes();
         base.Open();
@@ -28,7 +28,7 @@ internal sealed class TelemetryShowcase : RaceShowcase
         {
             base.Update();
 
-            // In every frame, since documents and their filters keep resetting it.
+            // Set in every frame, because documents and their filters keep resetting it.
             TavroTelemetry.Configuration.IsConsoleEnabled = true;
             if (!Input.KeyWentDown(Key.T))
             {

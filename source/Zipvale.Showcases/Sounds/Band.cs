@@ -90,7 +90,7 @@ internal sealed class Band : Component
         var beats = _source.Time * _tempo / 60;
         for (var i = 0; i < _musicians.Count; i++)
         {
-            // Every other one on the other beat.
+            // Every second musician sways half a beat later.
             var swing = MathF.Abs(MathF.Sin((beats + i % 2 * 0.5f) * MathF.PI)) * _source.Volume * 0.16f;
             _musicians[i].Body.LocalScale = _sizes[i] * new Vector3(1 - swing / 2, 1 + swing, 1 - swing / 2);
         }

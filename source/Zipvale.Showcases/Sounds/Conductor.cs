@@ -4,8 +4,8 @@ using Zipvale.Engine;
 namespace Zipvale.Showcases;
 
 /// <summary>
-/// Lets the bands take turns, by itself or by a touch at their side, and hears the music as the first train does: through
-/// the wall while it is in the tunnel.
+/// Lets the bands take turns, by itself or when a touch chooses a band. The music sounds as the first train hears it:
+/// muffled while that train is in the tunnel.
 /// </summary>
 internal sealed class Conductor : PlayfulCamera
 {
@@ -33,7 +33,7 @@ internal sealed class Conductor : PlayfulCamera
         var place = _rider.Place % _rider._plan.Length;
         var isInside = place > _tunnel.Min && place < _tunnel.Max;
         _muffling = Interpolation.MoveTowards(_muffling, isInside ? 1 : 0, Time.DeltaTime / 0.6f);
-        // Evenly to the ear, which hears steps of the same ratio as the same.
+        // The ear hears equal ratios of frequencies as equal steps, so the cut-off changes exponentially.
         var cutoff = Open * MathF.Pow(BehindWalls / Open, _muffling);
         foreach (var band in _bands)
         {

@@ -4,7 +4,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Showcases;
 
-/// <summary>Plays its sound when a finger lands on it, and dances for as long as it is heard.</summary>
+/// <summary>A key that plays its sound when a finger lands on it, and dances while the sound plays.</summary>
 internal sealed class JukeboxKey : Component
 {
     internal JukeboxSound Sound = null!;

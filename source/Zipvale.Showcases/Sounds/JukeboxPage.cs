@@ -13,7 +13,7 @@ internal sealed partial record JukeboxPage(string Title, string Color, JukeboxSo
     private const int Faces = 6;
     private const int MostKeys = 24;
 
-    /// <summary>Everything that there is: whistles first, for those who cannot read.</summary>
+    /// <summary>Creates the pages for all sounds. Whistles come first, with faces for those who cannot read.</summary>
     public static List<JukeboxPage> MakeAll()
     {
         var effects = EffectsWithoutEnds();
@@ -52,7 +52,7 @@ internal sealed partial record JukeboxPage(string Title, string Color, JukeboxSo
     private static IEnumerable<string> NamesIn(string folder) =>
         Resources.PathsAt(folder).Select(path => path[folder.Length..]);
 
-    /// <summary>A loop is one sound, whatever it begins and ends with.</summary>
+    /// <summary>Returns all effects. The start and the end of a loop are not listed separately.</summary>
     private static List<JukeboxSound> EffectsWithoutEnds()
     {
         var sounds = new List<JukeboxSound>();
@@ -103,7 +103,9 @@ internal sealed partial record JukeboxPage(string Title, string Color, JukeboxSo
         return button.AddComponent<JukeboxKey>();
     }
 
-    /// <summary>"DaringDocks_WhaleTail" is a whale tail; what is long takes two lines.</summary>
+    /// <summary>
+    /// Returns a sound's label, such as "Whale Tail" for "DaringDocks_WhaleTail"; a long one has two lines.
+    /// </summary>
     private static string WordsOf(string name)
     {
         var own = Families().Replace(name, "");

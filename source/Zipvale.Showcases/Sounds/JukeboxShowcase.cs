@@ -5,7 +5,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Showcases;
 
-/// <summary>Everything that sounds, a family a page, with the switches for music, effects and voices.</summary>
+/// <summary>All sounds of the game, one group per page, with the switches for music, effects and voices.</summary>
 [SceneName(
     "Showcase/Jukebox",
     About = "everything that sounds, by name: touch it to hear it, touch a loop again to end it"

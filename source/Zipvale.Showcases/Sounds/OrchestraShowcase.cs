@@ -59,7 +59,7 @@ internal sealed class OrchestraShowcase : MeadowShowcase
         new MoleTunnel(layer, plants, TunnelFrom, TunnelTo).Build();
         for (var place = -40f; place < Straight + 60; place += 45)
         {
-            // Nothing tall between the camera and the bands.
+            // Keeps the view from the camera to the bands free of tall plants.
             var front = Plan.At(Math.Clamp(place, 0, Straight)).Beside(95);
             plants.Reserve(new Vector2(front.X, front.Z), 42);
         }

@@ -5,7 +5,7 @@ using Zipvale.Framework;
 namespace Zipvale.Showcases;
 
 /// <summary>
-/// Requests its voice-over when touched, and shows in a bubble whether it is queued, playing or done.
+/// Requests its voice-over when touched, and shows in a bubble that it is queued, playing, or not ready to be repeated.
 /// </summary>
 internal sealed class Speaker : Component
 {

@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Showcases;
 
-/// <summary>What sequences, loops, shakes, punches and paths can make of an animal.</summary>
+/// <summary>Animations that demonstrate sequences, loops, shakes, punches and paths.</summary>
 internal static class Acts
 {
     public static Tween OneAfterAnother(Transform animal) =>
@@ -41,7 +41,7 @@ internal static class Acts
 
     public static Tween Nudged(Transform sign) => sign.PunchScale(new Vector3(0.07f), 0.7f, 4);
 
-    /// <summary>In three leaps round its place.</summary>
+    /// <summary>Moves the animal round its place in three leaps.</summary>
     public static Tween AlongAPath(Transform animal)
     {
         var home = animal.Position;

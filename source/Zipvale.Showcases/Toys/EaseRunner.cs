@@ -10,7 +10,7 @@ internal sealed class EaseRunner : Component
     internal Transform _ball = null!;
     internal AudioClip? _note;
 
-    /// <summary>Seconds before the first run: neighbours follow each other like a wave.</summary>
+    /// <summary>Extra seconds before each run, so that neighbours follow each other like a wave.</summary>
     internal float _wait;
 
     private Sequence? _run;

@@ -27,7 +27,7 @@ internal sealed class LettersShowcase : SceneRecipe
         ("ไทย", "หัวรถจักรน้อยทำได้!"),
     ];
 
-    /// <summary>One after the other, so that no neighbours are alike.</summary>
+    /// <summary>The colours of the signs, used in turn so that no neighbours are alike.</summary>
     private static readonly string[] s_colors = ["F2564B", "2F9DF2", "FFB52E", "8B5CF0", "2FB86B", "FF7BA8", "17B5A6"];
 
     protected override void Build()
@@ -66,7 +66,7 @@ internal sealed class LettersShowcase : SceneRecipe
         Write(sign.Transform, sentence, new Vector3(0, -0.12f, -0.25f), Width - 0.6f, 0.5f, "FFFFFF");
     }
 
-    /// <summary>Words as large as a box allows.</summary>
+    /// <summary>Writes words as large as the given width and height allow.</summary>
     private static void Write(Transform sign, string words, Vector3 place, float width, float height, string color)
     {
         var text = new SceneObject(words, sign).AddComponent<TextMesh>(text =>

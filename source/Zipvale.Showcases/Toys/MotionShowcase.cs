@@ -3,7 +3,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Showcases;
 
-/// <summary>A board on which balls run along every ease, and animals before it that do all that sequences can.</summary>
+/// <summary>
+/// A board on which balls run along every ease. The animals in front of it show what sequences can do.
+/// </summary>
 [SceneName(
     "Showcase/Motion",
     About = "every way to speed up and slow down, run by balls and animals that answer a touch"
@@ -14,7 +16,7 @@ internal sealed class MotionShowcase : SceneRecipe
     private const float Down = 1.3f;
     private const float Lawn = -2.98f;
 
-    /// <summary>From top to bottom: in, out, in and out. The first colour is that of the linear one.</summary>
+    /// <summary>A colour for each family of eases, from left to right; the first is that of the linear ease.</summary>
     private static readonly string[] s_colors =
     [
         "8E9BC4",
@@ -90,7 +92,7 @@ internal sealed class MotionShowcase : SceneRecipe
         name.Transform.LocalPosition = new Vector3(0, -0.5f, -0.1f);
     }
 
-    /// <summary>The column of the linear ease has room for two ornaments.</summary>
+    /// <summary>Adds an ornament. The linear ease is alone in its column, which leaves room for two.</summary>
     private static void AddHint(int family, int member, Mesh tile)
     {
         var place = PlaceOf(family, member);

@@ -24,7 +24,7 @@ internal abstract class PlayfulCamera : Component
 
     protected abstract void Answer(Vector2 pixel);
 
-    /// <summary>What can be touched at a pixel, or null.</summary>
+    /// <summary>Returns the nearest object with a collider at a pixel, or null.</summary>
     protected SceneObject? Find(Vector2 pixel) =>
         Physics.Cast(GetComponent<Camera>()!.ScreenToRay(pixel), out var hit) ? hit.Collider.SceneObject : null;
 }

@@ -6,7 +6,9 @@ namespace Zipvale.Showcases;
 /// <summary>Models of the game as toys: of any size, to be looked at and touched.</summary>
 internal static class ToyModels
 {
-    /// <summary>A model by its path below "Models", made as high as wanted, that looks at the camera.</summary>
+    /// <summary>
+    /// Adds a model, named by its path below "Models", scaled to the given height and turned towards the camera.
+    /// </summary>
     public static Transform Place(string model, Vector3 place, float height, float turn = 0)
     {
         var root = new SceneObject(Path.GetFileName(model)).Transform;

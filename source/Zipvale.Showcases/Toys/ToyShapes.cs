@@ -32,7 +32,7 @@ internal static class ToyShapes
 
         return builder.ToMesh("Plate");
 
-        // Clockwise as seen from the front.
+        // Adds the corners of an outline, clockwise as seen from the front.
         int Outline(float inset, float depth, float outwards)
         {
             var first = builder.VertexCount;

@@ -5,7 +5,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Showcases;
 
-/// <summary>A train that idles, and a button for each thing that its animator can be asked.</summary>
+/// <summary>A train that idles, with a button for each thing that its animator can do.</summary>
 [SceneName("Showcase/Animators", About = "a train that plays, queues, loops and swaps its clips")]
 internal sealed class AnimatorsShowcase : SceneRecipe
 {

@@ -7,8 +7,8 @@ using Zipvale.Game;
 namespace Zipvale.Showcases;
 
 /// <summary>
-/// A shadow theatre: every train's outline on three shelves. Whoever is touched turns into colour, whistles and is named. When
-/// all are known, there is confetti.
+/// A shadow theatre: every train's outline on three shelves. Whoever is touched turns into colour, whistles and is
+/// named. When all are known, there is confetti.
 /// </summary>
 internal sealed class LineUp : Act
 {
@@ -16,7 +16,7 @@ internal sealed class LineUp : Act
     private const float ColumnWidth = 42;
     private const float RowHeight = 37;
 
-    /// <summary>Of the eye above the middle shelf.</summary>
+    /// <summary>The height of the camera above the middle shelf.</summary>
     private const float Height = 20;
 
     internal UIButton _back = null!;
@@ -128,7 +128,7 @@ internal sealed class LineUp : Act
         return builder.ToMesh("Curtain");
     }
 
-    /// <summary>A sheet with a lamp behind it.</summary>
+    /// <summary>Creates a sheet that looks as if a lamp shone behind it.</summary>
     private static Mesh Glow()
     {
         const int Parts = 48;

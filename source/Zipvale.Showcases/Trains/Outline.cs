@@ -22,7 +22,7 @@ internal sealed class Outline : Component
 
     public bool IsKnown { get; private set; }
 
-    /// <summary>Black again, after a while.</summary>
+    /// <summary>Turns the train black again, and lets it grow into view after a delay.</summary>
     public void Appear(float delay)
     {
         IsKnown = false;

@@ -8,18 +8,18 @@ namespace Zipvale.Showcases;
 /// <summary>A train that rolls onto the turntable, stays until it is sent on, and rolls away.</summary>
 internal sealed class RollingGuest : Component
 {
-    /// <summary>From the middle of the table to where trains come from and go to.</summary>
+    /// <summary>The distance from the middle of the table at which trains appear.</summary>
     private const float Away = 165;
     private const float Braking = 330;
     private const float TopSpeed = 420;
 
-    /// <summary>A wagon behind the engine moves the middle of the train so far forwards.</summary>
+    /// <summary>How much further forwards an engine with a wagon stops, so that the whole train is centred.</summary>
     private const float WagonShift = 8;
 
-    /// <summary>The name is said when the whistle is over.</summary>
+    /// <summary>Seconds after which the train's name is said, because the whistle plays first.</summary>
     private const float NameDelay = 0.9f;
 
-    /// <summary>Seconds after which a train that nobody touches shows again what it can move.</summary>
+    /// <summary>Seconds after which a train that nobody touches hops by itself.</summary>
     private const float Patience = 6;
 
     private TrainVisual _look = null!;
@@ -31,10 +31,10 @@ internal sealed class RollingGuest : Component
     private int _leaving;
     private float _untilBored = Patience;
 
-    /// <summary>It stands on the table and turns with it.</summary>
+    /// <summary>Whether the train stands on the table, and turns with it.</summary>
     public bool IsThere { get; private set; }
 
-    /// <param name="way">1 comes out of the tunnel, -1 backwards from where trains go.</param>
+    /// <param name="way">1 if the train comes out of the tunnel, -1 if it comes backwards from the other end.</param>
     public static RollingGuest Add(GameEnums.eTrainIDs train, Transform disc, Transform attraction, int way)
     {
         var trains = ApplicationServices.Instance.TrainResourcesService;
@@ -42,7 +42,7 @@ internal sealed class RollingGuest : Component
         look.Init(null);
         trains.LoadWagons(train);
         look.InstantiateWagonsForMenus(train);
-        // A train that nobody drives gets its boost only this way.
+        // Creates the train's boost, because `Init` creates none for a train that nobody drives.
         look.TrainVFXController!.ResetBoostVFX();
         look.SceneObject.SetLayerOfTree(GameLayers.Landscape);
         look.AddComponent<BoxCollider>(static box =>
@@ -123,7 +123,7 @@ internal sealed class RollingGuest : Component
             Arrive();
         }
 
-        // The table may have been turning when the train left it.
+        // If the table was turning when the train left it, the train still has to line up with the rails.
         var settling = MathF.Min(Time.DeltaTime * 12, 1);
         Transform.LocalRotation = Quaternion.Slerp(Transform.LocalRotation, Quaternion.Identity, settling);
         Transform.LocalPosition = new Vector3(at.X * (1 - settling), at.Y, next);

@@ -6,8 +6,8 @@ using Zipvale.Framework;
 namespace Zipvale.Showcases;
 
 /// <summary>
-/// The trains come out of their tunnel one by one, onto a turntable in the sun. A button leads to their outlines: who is
-/// who?
+/// The trains come out of their tunnel one by one, onto a turntable in the sun. A button leads to their outlines, whose
+/// names the child guesses.
 /// </summary>
 [SceneName("Showcase/Trains", About = "all trains on a turntable, and their outlines to guess")]
 internal sealed class TrainsShowcase : SceneRecipe
@@ -76,7 +76,7 @@ internal sealed class TrainsShowcase : SceneRecipe
         });
     }
 
-    /// <summary>The same as in a race, and in the same corner.</summary>
+    /// <summary>Adds the boost button, with the same look and in the same corner as in a race.</summary>
     private static (UIButton Button, TavroSprite Icon) AddBoost(Transform screen)
     {
         var place = ScreenParts.AddGroup(screen, "Boost", 530, -230).HeldToSide();
@@ -105,7 +105,7 @@ internal sealed class TrainsShowcase : SceneRecipe
         );
     }
 
-    /// <summary>Behind all buttons: takes the touches that are meant for the trains.</summary>
+    /// <summary>Adds an area behind all buttons that takes the touches for the trains.</summary>
     private static TouchHandlerBehaviour AddWindow(Transform screen)
     {
         var window = ScreenParts.AddGroup(screen, "Window", z: 50);

@@ -6,8 +6,8 @@ using Zipvale.Game;
 namespace Zipvale.Showcases;
 
 /// <summary>
-/// Calls one train after the other onto the turntable. Whoever stands there looks at the child and its finger, whistles and
-/// laughs when touched, and shows its boost; a touch beside it turns the table once round.
+/// Calls one train after the other onto the turntable. The train there looks at the child or its finger, whistles and
+/// laughs when touched, and can show its boost. A touch beside the train turns the table once round.
 /// </summary>
 internal sealed class Turntable : Act
 {
@@ -68,7 +68,9 @@ internal sealed class Turntable : Act
             : _eye.Transform.Position;
     }
 
-    /// <summary>Sends the train on and calls its neighbour; backwards, both come and go the other way.</summary>
+    /// <summary>
+    /// Sends the train away and calls the next one or, if `way` is -1, the previous one, which comes backwards.
+    /// </summary>
     private void Step(int way)
     {
         _place = (_place + way + _trains.Length) % _trains.Length;

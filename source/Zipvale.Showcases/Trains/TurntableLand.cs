@@ -13,7 +13,9 @@ internal static class TurntableLand
     private const float Radius = 28;
     private const float Gauge = 6.3f;
 
-    /// <summary>Where noses point: past the child's right shoulder, so that face and side are seen.</summary>
+    /// <summary>
+    /// The trains' heading in degrees: past the child's right shoulder, so that face and side are seen.
+    /// </summary>
     private const float Heading = 146;
 
     private static readonly (string Model, float X, float Z, float Turn, float Size)[] s_plants =
@@ -166,7 +168,7 @@ internal static class TurntableLand
             );
         }
 
-        // The tunnel runs through this one.
+        // The tunnel runs through this hill.
         var back = Vector3.Transform(-Vector3.UnitZ, Rotations.FromEuler(0, Heading, 0));
         ToyShapes.Place("TunnelHill", hill, "69C04C", back * 222, land).Transform.LocalScale = new Vector3(96, 80, 82);
     }

@@ -44,7 +44,7 @@ internal sealed class BoostDial
 
     public TavroSprite Face { get; }
 
-    /// <summary>Between the face and the icon: where the gates belong.</summary>
+    /// <summary>The place of the gates, between the face and the icon.</summary>
     public Transform Window { get; }
 
     public TavroSprite Icon { get; }
@@ -52,7 +52,7 @@ internal sealed class BoostDial
     /// <summary>The lit lamps. The first is lit at level 0.</summary>
     public List<TavroSprite> Pieces { get; } = [];
 
-    /// <summary>Knows "LV_n", "LV_n_ON" and "LV_n_OFF" for every level.</summary>
+    /// <summary>Has the clips "LV_n", "LV_n_ON" and "LV_n_OFF" for every level.</summary>
     public ClipPlayer Animation { get; }
 
     /// <summary>For each level, the lamps that it does not have.</summary>
@@ -114,7 +114,7 @@ internal sealed class BoostDial
             }
         );
 
-    /// <summary>Each level's rays reach a little further.</summary>
+    /// <summary>Returns the clips of a level. The rays reach a little further with each level.</summary>
     private static AnimationClip[] ClipsOf(int level)
     {
         var reach = new Vector3(0.8f + 0.03f * level);

@@ -39,7 +39,7 @@ internal static class ControlsContent
         var go = AddDrumButton(dial.Center, "Go");
 
         var jumpPanel = AddPanel(root, "JumpPanel", s_go);
-        // Or a drumming child would have used it up before seeing it.
+        // Otherwise a child that drums on the go button would press the jump button before seeing it.
         jumpPanel._enableButtonsWhileMovingIn = false;
         var jump = AddDrumButton(AddUpright(jumpPanel), "Jump");
 
@@ -72,7 +72,7 @@ internal static class ControlsContent
         });
     }
 
-    /// <summary>The sliding dial of the go button, below a parent that stands where the controls do.</summary>
+    /// <summary>Adds the sliding dial of the go button to a parent that has the position of the controls.</summary>
     public static (EliteUIPanel Panel, GoDial Dial) AddGoPanel(Transform root)
     {
         var panel = AddPanel(root, "GoPanel", s_corner);
@@ -90,7 +90,7 @@ internal static class ControlsContent
     private static Transform AddUpright(EliteUIPanel panel, Vector2 place = default) =>
         AddGroup(panel.Transform, "Upright", place.X, place.Y).AddComponent<Unmirrored>().Transform;
 
-    /// <summary>Its touch area is round, and well beyond the plate: it is hit without looking.</summary>
+    /// <summary>Adds a button with a large, round touch area, which children hit without looking.</summary>
     private static RaceButton AddDrumButton(Transform parent, string name)
     {
         var button = AddRaceButton(parent, name, atlas: "Race");
@@ -100,7 +100,7 @@ internal static class ControlsContent
         return button;
     }
 
-    /// <summary>A ball that lies behind its button: standing out, it would take the touches of menus in front.</summary>
+    /// <summary>Adds a spherical touch area behind a button: in front, it would catch the touches of menus.</summary>
     private static void AddRoundArea(Transform button, float radius) =>
         button.AddComponent<SphereCollider>(area =>
             (area.Radius, area.Center) = (radius, new Vector3(0, 0, DrumRadius))

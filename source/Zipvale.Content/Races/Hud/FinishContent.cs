@@ -49,7 +49,10 @@ internal static class FinishContent
         }
     }
 
-    /// <summary>Two streams wait below the screen, at its sides: the winner's face stays free.</summary>
+    /// <summary>
+    /// Adds two streams of balloons below the screen. They are at its sides, so that they do not cover the winner's
+    /// face.
+    /// </summary>
     private static Transform AddBalloons(Transform hud)
     {
         const int Rows = 11;

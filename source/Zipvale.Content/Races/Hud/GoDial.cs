@@ -60,7 +60,7 @@ internal sealed class GoDial
 
     public DialController Dial { get; }
 
-    /// <summary>Dots for the level: "LV1" to "LV5".</summary>
+    /// <summary>Shows the level as lit dots. The sprites are named "LV1" to "LV5".</summary>
     public TavroSprite Badge { get; }
 
     public AccelerationButton AddAccelerationButton() =>

@@ -8,15 +8,15 @@ using static Zipvale.Content.Screens.ScreenParts;
 
 namespace Zipvale.Content.Races;
 
-/// <summary>What the race's HUD is put together from.</summary>
+/// <summary>The building blocks of the race's HUD.</summary>
 internal static class HudParts
 {
-    /// <summary>From the middle to the side of a screen of 16:9.</summary>
+    /// <summary>Distance from the middle to the side of a 16:9 screen.</summary>
     public const float Edge = 768 * 8f / 9;
 
     public const string ClipShader = GameConstants.ShaderRelated.CLIP_ALPHA_WORLD_TEXT_PATH;
 
-    /// <summary>A picture of the race's atlas, a little nearer than what its parent held before.</summary>
+    /// <summary>Adds a picture of the race's atlas, a little in front of the parent's other children.</summary>
     public static TavroSprite Stack(Transform parent, string name, float x = 0, float y = 0, float scale = 1) =>
         AddSprite(parent, "Race", name, x, y, NextDepth(parent), scale);
 
@@ -24,14 +24,14 @@ internal static class HudParts
     public static Transform StackGroup(Transform parent, string name, float x = 0, float y = 0) =>
         AddGroup(parent, name, x, y, NextDepth(parent));
 
-    /// <summary>A mark on a dial, so many degrees clockwise from the top.</summary>
+    /// <summary>A mark on a dial, at an angle clockwise from the top.</summary>
     public static Transform AddMark(Transform dial, string name, float degrees, float radius)
     {
         var (sine, cosine) = MathF.SinCos(float.DegreesToRadians(degrees));
         return StackGroup(dial, name, sine * radius, cosine * radius);
     }
 
-    /// <summary>A needle that rests so many degrees clockwise from the top.</summary>
+    /// <summary>A needle that rests at an angle clockwise from the top.</summary>
     public static (DialController Dial, TavroSprite Needle) AddNeedle(Transform dial, string sprite, float restDegrees)
     {
         var needle = Stack(StackGroup(dial, "Needle").Turned(restDegrees), sprite);
@@ -44,7 +44,7 @@ internal static class HudParts
         return part;
     }
 
-    /// <summary>For emitters: forwards is down the screen, and x and z lie in it.</summary>
+    /// <summary>Turns an emitter to point down the screen, with its x and z axes in the screen's plane.</summary>
     public static Transform Upended(this Transform part)
     {
         part.LocalRotation = Rotations.FromEuler(90, 0, 0);
@@ -88,7 +88,7 @@ internal static class HudParts
             scale
         );
 
-    /// <summary>Rings that go out from behind a button for as long as it shows, also during the pause.</summary>
+    /// <summary>Adds rings that spread from behind a button while it is visible, even during the pause.</summary>
     public static void AddHalo(Transform button, float diameter)
     {
         const int Rings = 2;

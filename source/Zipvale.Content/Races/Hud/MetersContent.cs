@@ -34,14 +34,14 @@ internal static class MetersContent
         });
     }
 
-    /// <summary>A column of cells that stands on the place of its parent, under the sign of the boost.</summary>
+    /// <summary>Adds a column of cells that stands on its anchor, with the boost's icon on top.</summary>
     public static BoostMeter AddBoostMeter(Transform anchor)
     {
         const int Levels = 5;
         const float Cell = 60;
         var root = AddGroup(anchor, "BoostMeter");
         var column = AddGroup(root, "Column");
-        // Flat cells: five of them and the sign fit between the boost button and the top of the screen.
+        // Flat cells, so that five of them and the icon fit between the boost button and the top of the screen.
         column.LocalScale = new Vector3(0.8f, 0.45f, 1);
         var end = AddGroup(root, "End");
         return root.AddComponent<BoostMeter>(meter =>
@@ -65,7 +65,7 @@ internal static class MetersContent
             meter._sprites.AddRange(AddSprite(end, "Race", "BoostMeterHead", 0, 27, -2, 0.68f), meter._boostIcon);
             meter._sprites.ForEach(static sprite => sprite.Hidden());
             (meter._meterEndContainer, meter._meterEdgeContainer) = (end, AddGroup(root, "Edge"));
-            // Beyond both sides of the screen: the meter may change sides while it drains.
+            // The limits lie beyond the screen, because the meter can change sides while it drains.
             meter._meterLeftWidthAnchor = AddGroup(root, "LeftLimit", -4 * Edge);
             meter._meterRightWidthAnchor = AddGroup(root, "RightLimit", 4 * Edge);
         });

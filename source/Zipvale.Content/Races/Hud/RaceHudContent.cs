@@ -80,7 +80,9 @@ internal static class RaceHudContent
         );
     }
 
-    /// <param name="side">-1 or 1 keeps the lines on that half of the screen.</param>
+    /// <param name="side">
+    /// -1 keeps the lines on the left half of the screen, 1 on the right half; 0 uses the whole screen.
+    /// </param>
     private static UISpeedLinesVFX AddSpeedLines(Transform hud, int side)
     {
         var lines = Sparks.Add(
@@ -113,7 +115,7 @@ internal static class RaceHudContent
                 }
             }
         );
-        // No size until the service fits it to the screen, which it does not on weak devices.
+        // Invisible until `UISpeedLinesVFX.Init` sets the scale, which it does not do on weak devices.
         lines.Transform.Upended().LocalScale = Vector3.Zero;
         return lines.AddComponent<UISpeedLinesVFX>(effect => effect._particleSystem = lines);
     }

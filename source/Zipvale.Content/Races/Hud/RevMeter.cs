@@ -9,7 +9,7 @@ using static Zipvale.Content.Screens.ScreenParts;
 
 namespace Zipvale.Content.Races;
 
-/// <summary>The rev meter of the start, 455 wide and half round above its hub: eight zones, two cogs and a light.</summary>
+/// <summary>The rev meter for the start, a semicircle 455 wide: eight zones, two cogs and a light.</summary>
 internal sealed class RevMeter
 {
     private const float Radius = 170;
@@ -52,7 +52,9 @@ internal sealed class RevMeter
 
     public List<Tachometer.MeterZone> Zones { get; } = [];
 
-    /// <summary>Covers the locked zones; it is to be clipped between the two anchors.</summary>
+    /// <summary>
+    /// Covers the locked zones. Its user clips it between <see cref="TopAnchor"/> and <see cref="BottomAnchor"/>.
+    /// </summary>
     public TavroSprite Overlay { get; }
 
     public Transform TopAnchor { get; }
@@ -67,7 +69,7 @@ internal sealed class RevMeter
 
     public ClipPlayer Animation { get; }
 
-    /// <summary>A working one, hidden until the countdown.</summary>
+    /// <summary>Adds a working rev meter, hidden until the countdown.</summary>
     public static Tachometer AddTachometer(Transform holder)
     {
         var meter = new RevMeter(holder);

@@ -7,8 +7,8 @@ using static Zipvale.Content.Screens.ScreenParts;
 namespace Zipvale.Content.Screens;
 
 /// <summary>
-/// The collection. From the back: the cards, the title, the back arrow, the overlay with one train, and the panel on which
-/// cogs are moved. All lie behind z 0, where popups begin.
+/// The collection. Its layers from back to front: the cards, the title, the back arrow, the overlay with one train, and
+/// the panel on which cogs are moved. All of them lie behind z 0, and popups in front of it.
 /// </summary>
 [SceneName(GameConstants.CARD_COLLECTION_NAME)]
 internal sealed class CardCollectionScene : SceneRecipe
@@ -18,7 +18,8 @@ internal sealed class CardCollectionScene : SceneRecipe
         var screen = AddGroup(null, GameConstants.CARD_COLLECTION_NAME);
         var view = screen.AddComponent<CardCollectionView>();
 
-        // The main camera draws these, and shakes them when a card is stamped down. A card that turns comes 200 nearer.
+        // The main camera draws the table, and shakes when a card is stamped down. The table lies this far back because
+        // a card comes 200 nearer while it turns over.
         var table = AddGroup(screen, "Table", z: 200);
         AddGround(table);
         view._cardCollectionCtrl = CarouselParts.AddCardGrid(table, "Grid", CollectionRow.Columns);
@@ -31,7 +32,7 @@ internal sealed class CardCollectionScene : SceneRecipe
         PreviewParts.AddStageLight(screen);
     }
 
-    /// <summary>Larger than the screen, whose corners would show the camera's own colour as it shakes.</summary>
+    /// <summary>Adds a background larger than the screen, so that no edge shows when the camera shakes.</summary>
     private static void AddGround(Transform table) => AddMenuGround(table).LocalScale = new Vector3(1.14f, 1.14f, 1);
 
     private static CardCollectionUISlider AddSlider(Transform table)
@@ -64,7 +65,7 @@ internal sealed class CardCollectionScene : SceneRecipe
     {
         var holder = AddGroup(screen, "Overlay", z: 60);
 
-        // A ground has its picture 500 behind its own place.
+        // The background's picture lies 500 behind the position of its group.
         var ground = AddMenuGround(holder);
         ground.LocalPosition = new Vector3(0, 0, -470);
         ground.SceneObject.SetLayerOfTree(GameLayers.Default);

@@ -8,18 +8,18 @@ using static Zipvale.Game.ZVLBaseScrollController;
 namespace Zipvale.Content.Screens;
 
 /// <summary>
-/// The carousels of the selection screens and of the collection. All of them lie behind z 0, where popups begin, and take
-/// touches by depth alone.
+/// The carousels of the selection screens and of the collection. All of them lie behind z 0, and popups in front of it.
+/// Their parts have the same touch priority, so the nearest one gets a touch.
 /// </summary>
 internal static class CarouselParts
 {
-    /// <summary>Of the rows at rest, and from there of what lies in front of them all.</summary>
+    /// <summary>The depth of the rows at rest. The two depths below are relative to it, in front of all rows.</summary>
     private const float Depth = 120;
     private const float AreaDepth = -105;
     private const float ArrowDepth = -110;
 
-    /// <summary>A column of train cards, with arrows above and below at a distance to its side.</summary>
-    /// <param name="cardScale">Of the card in the middle; its neighbours are two thirds as large.</param>
+    /// <summary>Adds a column of train cards, with arrows near its upper and lower end.</summary>
+    /// <param name="cardScale">The scale of the card in the middle; its neighbours are two thirds as large.</param>
     /// <param name="colour">"Red" or "Violet" for a player's arrows; empty for blue ones.</param>
     public static ZVLCharacterScrollController AddTrainCarousel(
         Transform parent,
@@ -30,7 +30,7 @@ internal static class CarouselParts
         string colour = ""
     )
     {
-        // Rows grow from where they come in, a row and a half away.
+        // Rows appear one and a half rows from the middle, and grow as they move towards it.
         const float Reach = 1.5f * TrainRow.Pitch;
 
         var carousel = Add<ZVLCharacterScrollController>(parent, name, x, 0, TrainRow.Path, new Vector2(440, 768));
@@ -79,7 +79,7 @@ internal static class CarouselParts
         return grid;
     }
 
-    /// <summary>Rings around a checkmark after a while without a touch.</summary>
+    /// <summary>Adds a hint to a checkmark: rings that pulse around it after a while without a touch.</summary>
     public static ZVLMenuCheckmarkHint AddCheckmarkHint(UIButton checkmark) =>
         checkmark.Transform.Parent!.AddComponent<ZVLMenuCheckmarkHint>(hint =>
             hint._checkmarkHint = HintParts.AddTapHint(checkmark.Transform, 290, z: -0.2f)
@@ -121,7 +121,7 @@ internal static class CarouselParts
         scroller._endClippingPoint = AddGroup(scroller.Transform, "End", end.X, end.Y);
     }
 
-    /// <summary>Five rows are shown at a time, and one of them always comes to rest in the middle.</summary>
+    /// <summary>Repeats the rows endlessly, five at a time, and lets one always come to rest in the middle.</summary>
     private static void MakeEndless(ScrollItemController scroller) =>
         (scroller._isLoopable, scroller._snapItems, scroller._firstItemAtBegin, scroller.NbItemContainer) = (
             true,

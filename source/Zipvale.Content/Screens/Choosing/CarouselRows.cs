@@ -8,12 +8,12 @@ using static Zipvale.Content.Screens.ScreenParts;
 
 namespace Zipvale.Content.Screens;
 
-/// <summary>What the rows of all carousels consist of: the part that travels, and slots on it.</summary>
+/// <summary>The common parts of all carousels' rows: the group that scrolls, and the slots for cards on it.</summary>
 internal abstract class CarouselRow : Template
 {
     protected static readonly Vector2 TrainCardSize = new(600, 840);
 
-    /// <param name="room">What the row takes up on its scroller.</param>
+    /// <param name="room">The space that the row takes up on its scroller.</param>
     protected static ZVLScrollRow AddRow(SceneObject root, Vector2 room, float cardScale)
     {
         var cards = AddGroup(root.Transform, "Cards");
@@ -32,7 +32,7 @@ internal abstract class CarouselRow : Template
         return slot;
     }
 
-    /// <summary>A button without a picture, as large as the slot's card and in front of it.</summary>
+    /// <summary>Adds a button without a picture to a slot.</summary>
     protected static UIButton AddTouchArea(ZVLScrollRowItemAnchor slot, string name, Vector2 size, float z)
     {
         var area = AddGroup(slot.Transform, name, z: z);
@@ -50,7 +50,7 @@ internal sealed class TrainRow : CarouselRow
     public const string Path = "Prefabs/Carousels/TrainRow";
     public const float Pitch = 300;
 
-    /// <summary>Where the row comes in.</summary>
+    /// <summary>The scale of a card when its row appears at an end of the carousel.</summary>
     public const float CardScale = 0.27f;
 
     public override void Build(SceneObject root)
@@ -59,7 +59,7 @@ internal sealed class TrainRow : CarouselRow
         var slot = AddSlot(row);
         row._characterCard = TrainCard;
 
-        // A tap reaches both: the card, if it is the one in the middle, and the row, if it is not.
+        // A tap reaches both buttons: the first acts if the card is in the middle, the second if it is not.
         slot._itemClickButton = AddTouchArea(slot, "Choose", TrainCardSize * CardScale, -9);
         slot._itemClickButton.SwallowsTouches = false;
         (row._tapToScroll, row._tapButton) = (true, AddTouchArea(slot, "Fetch", TrainCardSize * CardScale, -8));
@@ -72,7 +72,7 @@ internal sealed class TrackRow : CarouselRow
     public const string Path = "Prefabs/Carousels/TrackRow";
     public const float Pitch = 490;
 
-    /// <summary>Where the row comes in.</summary>
+    /// <summary>The scale of a card when its row appears at an end of the carousel.</summary>
     public const float CardScale = 0.36f;
 
     public override void Build(SceneObject root)

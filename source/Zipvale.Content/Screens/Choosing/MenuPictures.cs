@@ -5,8 +5,8 @@ using Zipvale.Game;
 namespace Zipvale.Content.Screens;
 
 /// <summary>
-/// Loads the menus' atlases, backgrounds and the cards' pictures while the title shows, and keeps them. Loaded by the
-/// screens themselves they would delay each by a third of a second, and every card's first frame on a carousel.
+/// Loads the menus' atlases, backgrounds and the cards' pictures while the title shows, and keeps them. Otherwise each
+/// screen would open a third of a second later, and each card would stutter when it first appears on a carousel.
 /// </summary>
 internal sealed class MenuPictures : Component
 {

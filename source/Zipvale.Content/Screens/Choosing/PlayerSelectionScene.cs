@@ -5,7 +5,7 @@ using static Zipvale.Content.Screens.ScreenParts;
 
 namespace Zipvale.Content.Screens;
 
-/// <summary>Choosing a train: it rolls on its track on the left, and the cards stand one above the other on the right.</summary>
+/// <summary>Choosing a train: it rolls on its track on the left, beside a column of cards on the right.</summary>
 [SceneName("PlayerSelection")]
 internal sealed class PlayerSelectionScene : SceneRecipe
 {

@@ -6,21 +6,21 @@ using static Zipvale.Content.Screens.ScreenParts;
 namespace Zipvale.Content.Screens;
 
 /// <summary>
-/// Trains in menus. Their cameras draw above the main camera, which has the screen's ground, and below the controls. A stage
-/// is measured in the units of a race, in which an engine is about 26 long and 25 high.
+/// Trains in menus. Their cameras draw them in front of the background and behind the controls. A stage is
+/// measured in the units of a race, in which an engine is about 26 long and 25 high.
 /// </summary>
 internal static class PreviewParts
 {
-    /// <summary>Makes the previewed wheels, which turn as if they made 150 units a second, match the track's 60.</summary>
+    /// <summary>The scale of a stage. It matches the wheels' speed of 150 to the track's speed of 60.</summary>
     private const float StageScale = 2.5f;
 
-    /// <summary>The game's camera distances, such as 39, times this are distances on the stage.</summary>
+    /// <summary>Converts the game's camera distances, such as 39, to distances on the stage.</summary>
     private const float RigScale = 3.4f;
 
-    /// <summary>The preview builds its train in the very next update: nothing is flicked through here.</summary>
+    /// <summary>Delays loading only until the next update, because players do not flick through trains here.</summary>
     private const float NoDelay = 0.001f;
 
-    /// <summary>A warm sun from the upper left, and the light in the shadows.</summary>
+    /// <summary>Adds a warm sun from the upper left, and the ambient light.</summary>
     public static AmbientLightController AddStageLight(Transform screen)
     {
         var light = AddGroup(screen, "Light");
@@ -42,7 +42,7 @@ internal static class PreviewParts
         var area = new Vector2(ScreenShapes.ByShape(520, 380), 440);
         var preview = Add<CharacterSelectionPreview>(screen, ScreenShapes.ByShape(-270, -290), area, out var stage);
 
-        // The camera moves, not its viewport: a train that leaves drives across the whole screen.
+        // Moves the camera instead of its viewport, so that a leaving train can drive across the whole screen.
         var camera = preview._camera;
         camera.FieldOfView = ScreenShapes.ByShape(22, 29);
         camera.Transform.LocalPosition += new Vector3(ScreenShapes.ByShape(18.5f, 22.5f), 0, 0) / RigScale;
@@ -69,9 +69,9 @@ internal static class PreviewParts
         Transform Along(string name, float x) => AddGroup(conveyor, name, x);
     }
 
-    /// <summary>A train that turns slowly, and with a finger.</summary>
-    /// <param name="viewportOffset">Where it is seen, as a share of the screen's width from the middle.</param>
-    /// <param name="heading">Degrees by which it looks further to the right at first than a preview does by itself.</param>
+    /// <summary>Adds a train that turns slowly by itself, and that a finger can turn.</summary>
+    /// <param name="viewportOffset">The train's distance from the middle, as a share of the screen's width.</param>
+    /// <param name="heading">Degrees by which the train at first faces further to the right than by default.</param>
     public static CharacterPreview AddTurningTrain(
         Transform screen,
         float viewportOffset,

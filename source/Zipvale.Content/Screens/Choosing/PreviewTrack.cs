@@ -34,7 +34,7 @@ internal static class PreviewTrack
         });
     }
 
-    /// <summary>From the top down: where it fades, what is drawn first hides what lies beneath it.</summary>
+    /// <summary>Builds a piece from the top down, so that upper parts hide lower ones where it fades.</summary>
     private static Mesh Piece()
     {
         var mesh = new MeshBuilder();
@@ -53,7 +53,7 @@ internal static class PreviewTrack
         return mesh.ToMesh("Rails");
     }
 
-    /// <summary>A block with bevelled upper edges, by the middle of its top, half its width and length, and its height.</summary>
+    /// <summary>A block with bevelled upper edges. `size` is half its width, its height, and half its length.</summary>
     /// <param name="endBevel">0 for a block that runs on into the next piece; it has no ends.</param>
     private static void AddBar(MeshBuilder mesh, Vector3 top, Vector3 size, float bevel, float endBevel, string colour)
     {

@@ -5,13 +5,14 @@ using Zipvale.Game;
 
 namespace Zipvale.Content.Screens;
 
-/// <summary>Moving cogs: the panel on which they were placed, on a ground that covers the collection.</summary>
+/// <summary>The panel for moving cogs between a train's stats. Its background covers the collection.</summary>
 [Resource("Prefabs/UI/CharacterStatsEditablePanel")]
 internal sealed class StatsEditorTemplate : Template
 {
     public override void Build(SceneObject root)
     {
-        // Between the collection's controls and z 0. A ground has its picture 500 behind its own place.
+        // The editor lies between the collection's controls and z 0. The background's picture lies 500 behind the
+        // position of its group.
         var holder = ScreenParts.AddGroup(root.Transform, "Editor", z: 40);
         ScreenParts.AddMenuGround(holder, "MenuViolet").LocalPosition = new Vector3(0, 0, -470);
 

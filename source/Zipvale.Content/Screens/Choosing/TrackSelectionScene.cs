@@ -22,7 +22,7 @@ internal sealed class TrackSelectionScene : SceneRecipe
         tracks._checkmarkHint = CarouselParts.AddCheckmarkHint(view._proceedButton);
         view._trackSelectScrollCtrl = tracks;
 
-        // The lit card passes behind the buttons on its way.
+        // Draws the buttons later, so that the lit card passes behind them.
         foreach (
             var button in (ReadOnlySpan<UIButton>)
                 [tracks._leftArrowButton!, tracks._rightArrowButton!, view._proceedButton, view._backButton]

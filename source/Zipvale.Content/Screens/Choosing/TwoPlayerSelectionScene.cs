@@ -30,7 +30,8 @@ internal sealed class TwoPlayerSelectionScene : SceneRecipe
             1
         );
 
-        // Both turn the same way: the left one comes round to face the children, the right one begins there.
+        // Both trains turn in the same direction. The left one first turns to face the children, and the right one
+        // faces them from the start.
         var (touchArea, fieldOfView) = (new Vector2(ByShape(440, 380), 360), ByShape(21, 27));
         view._p1Preview = PreviewParts.AddTurningTrain(screen, -0.25f, touchArea, fieldOfView, heading: 82);
         view._p2Preview = PreviewParts.AddTurningTrain(screen, 0.25f, touchArea, fieldOfView, heading: 25);

@@ -6,7 +6,7 @@ using static Zipvale.Content.Screens.ScreenParts;
 
 namespace Zipvale.Content.Screens.Landing;
 
-/// <summary>Three trains on a hill, the game's name and a big play button. The tray of other games hangs in from above.</summary>
+/// <summary>Three trains on a hill, the game's name, a big play button, and the tray of other games above.</summary>
 [SceneName("LandingPage")]
 internal sealed class LandingPageScene : SceneRecipe
 {
@@ -16,7 +16,7 @@ internal sealed class LandingPageScene : SceneRecipe
         var screen = view.Transform;
         AddBackground(screen, z: 9);
 
-        // The trains' shadows are painted on the hills, so these move as one.
+        // The trains' shadows are painted on the hills, so trains and hills have to move together.
         var land = AddGroup(screen, "Land").OnNarrowScreens(0.76f, 10, -93);
         AddSprite(land, "Landing", "Hills", 0, -244, 8);
         AddTrain(land, "Dumlo", -420, -264, z: 6, scale: 0.86f, beat: 0.9f);
@@ -35,7 +35,7 @@ internal sealed class LandingPageScene : SceneRecipe
         view._music = new AssetReference<AudioClip>(AudioManager.MusicPath + GameConstants.MAIN_MENU_MUSIC);
     }
 
-    /// <summary>It breathes, and whistles and jumps for joy when it is tapped.</summary>
+    /// <summary>Adds a train that breathes, and that whistles and jumps for joy when it is tapped.</summary>
     /// <param name="beat">Seconds to breathe in.</param>
     private static void AddTrain(Transform land, string name, float x, float y, float z, float scale, float beat)
     {

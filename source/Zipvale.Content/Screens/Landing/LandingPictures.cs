@@ -4,7 +4,7 @@ using Zipvale.Game;
 
 namespace Zipvale.Content.Screens.Landing;
 
-/// <summary>Reads the landing page's pictures on worker threads during the splash, and keeps them until the start is over.</summary>
+/// <summary>Loads the landing page's pictures on worker threads during the splash, and holds them until used.</summary>
 internal sealed class LandingPictures : Component
 {
     private static readonly string[] s_pictures = ["Backgrounds/Menu", "Backgrounds/Name", "Tray/Strip"];

@@ -5,8 +5,8 @@ using Zipvale.Framework;
 namespace Zipvale.Content.Screens.Landing;
 
 /// <summary>
-/// The tray's scale is taken back from the limits of its row. This gives it to them again in height, and makes them as wide
-/// as the screen: the strip and its window lie within them.
+/// When the tray is scaled, the parent of its scroll limits keeps its size. In this game, that parent also contains the
+/// strip and its window, so this component scales it to the tray's height and the screen's width.
 /// </summary>
 internal sealed class TrayStretch : Component
 {

@@ -7,8 +7,8 @@ using static Zipvale.Content.Screens.ScreenParts;
 namespace Zipvale.Content.Screens.Landing;
 
 /// <summary>
-/// The tray of other games, laid out for 16:9 around the middle of its strip, so that it fits either edge of the screen.
-/// All visible parts stay inactive until it opens.
+/// The tray of other games, laid out for 16:9 around the middle of its strip, so that it fits either edge of the
+/// screen. All visible parts stay inactive until it opens.
 /// </summary>
 [Resource(Path)]
 internal sealed class TrayTemplate : Template
@@ -19,7 +19,7 @@ internal sealed class TrayTemplate : Template
     private const float HalfHeight = CrossPromoUI.HiddenPositionDifference / 2;
     private const float HalfTrough = 520;
 
-    /// <summary>A little beyond the side of the screen.</summary>
+    /// <summary>Half the strip's length. The strip ends a little beyond the sides of the screen.</summary>
     private const float HalfStrip = 700;
 
     public override void Build(SceneObject root)
@@ -41,7 +41,7 @@ internal sealed class TrayTemplate : Template
         AddTabs(ui);
     }
 
-    /// <summary>The tray grows from the screen's edge, and leaves over it with its tab.</summary>
+    /// <summary>Adds the tray's holder at an edge of the screen, about which the tray is scaled.</summary>
     /// <param name="side">1 for the top, -1 for the bottom.</param>
     private static (UIPanel Holder, Transform Anchor) AddEdge(Transform tray, string name, float side)
     {
@@ -74,7 +74,7 @@ internal sealed class TrayTemplate : Template
         AddBlocker(limits, HalfTrough + 200, 400, z: 0);
     }
 
-    /// <summary>Its picture keeps its shape only around the two ends of the window.</summary>
+    /// <summary>Builds the strip, whose picture is stretched except around the two ends of the window.</summary>
     private static Mesh StripMesh()
     {
         const float Corner = HalfTrough - 54;
@@ -162,7 +162,7 @@ internal sealed class TrayTemplate : Template
         (ui._topShowTrayButtonParent, ui._topShowTrayButton) = Tab("TabOpen", 1);
         (ui._topHideTrayButtonParent, ui._topHideTrayButton) = Tab("TabClosed", 1);
 
-        // Tabs are drawn hanging; those on top of the strip are mirrored.
+        // The pictures show tabs that hang below the strip. Tabs above the strip are mirrored.
         (SceneObject, UIButton) Tab(string name, float side)
         {
             var holder = Inactive(AddGroup(tabs, side > 0 ? "Top" : "Bottom", y: side * HalfHeight));

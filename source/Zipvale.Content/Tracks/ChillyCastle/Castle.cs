@@ -4,7 +4,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Content.Tracks.ChillyCastle;
 
-/// <summary>What is built in the snow: the great hall, towers, battlements, the ice slide, cottages and lanterns.</summary>
+/// <summary>The buildings in the snow: great hall, towers, battlements, ice slide, cottages and lanterns.</summary>
 internal sealed class Castle(Stage stage, Planting plants, Terrain terrain, RaisedTrack raised)
 {
     public const float Gate = 1060;
@@ -53,7 +53,9 @@ internal sealed class Castle(Stage stage, Planting plants, Terrain terrain, Rais
 
     private static readonly Crop s_large = new() { SeenFrom = 4000 };
 
-    /// <summary>Throws no shadow, so that it is light inside.</summary>
+    /// <summary>
+    /// For the hall, which casts no shadow, so that it is light inside. A radius of 0 means no shadow.
+    /// </summary>
     private static readonly Crop s_unshaded = s_large with { Radius = 0 };
 
     private static readonly Color s_wall = Color.FromHex("A9B8EE");
@@ -64,7 +66,7 @@ internal sealed class Castle(Stage stage, Planting plants, Terrain terrain, Rais
     public static IEnumerable<string> Meshes =>
         [.. s_lit, "CastleWall", "SupportBlue", "SupportPurple", "Snowball", "Snowflake"];
 
-    /// <summary>The ground that the hall stands on.</summary>
+    /// <summary>The bounds of the ground on which the hall stands.</summary>
     public Bounds Hall => Bounds.FromMinMax(stage.Point(Gate, 66), stage.Point(Window, -66));
 
     public static void Reserve(TrackPlan plan, Planting plants)
@@ -88,7 +90,7 @@ internal sealed class Castle(Stage stage, Planting plants, Terrain terrain, Rais
         }
     }
 
-    /// <summary>Puts the buildings and returns what is drawn along the track, piece by piece.</summary>
+    /// <summary>Adds the buildings, and returns the meshes that run along the track, one by one.</summary>
     public IEnumerable<Mesh> Build()
     {
         Array.ForEach(s_lit, Lamps.Kindle);
@@ -108,13 +110,13 @@ internal sealed class Castle(Stage stage, Planting plants, Terrain terrain, Rais
         AddLanterns(SlideTo + 50, Igloo.From - 40);
     }
 
-    /// <summary>Returns its floor.</summary>
+    /// <summary>Adds the great hall, and returns the mesh of its floor.</summary>
     private Mesh AddHall()
     {
         Put("CastleGate", stage.Point(Gate), Gate, 180);
         for (var place = Gate + 42; place < Window - 20; place += SegmentLength)
         {
-            // They overlap a little, for the track climbs.
+            // The segments overlap a little, because the track climbs.
             var at = stage.Point(place - (place - Gate) / 80);
             plants.Put("HallSegment", at, Rotations.Look(stage.Plan.At(place).Forward with { Y = 0 }), 1, s_unshaded);
         }
@@ -134,11 +136,13 @@ internal sealed class Castle(Stage stage, Planting plants, Terrain terrain, Rais
         );
     }
 
-    /// <summary>A wall under the track with teeth along both sides; returns its core.</summary>
+    /// <summary>
+    /// Adds battlements along both sides of the track, and returns the mesh of the wall that carries the track.
+    /// </summary>
     private Mesh AddBattlements(float from, float to)
     {
         const float Half = 44;
-        // From the top of a piece's teeth down to its origin.
+        // The height of a piece from its origin to the top of its teeth.
         const float Teeth = 67;
         foreach (var side in (int[])[-1, 1])
         {
@@ -170,7 +174,7 @@ internal sealed class Castle(Stage stage, Planting plants, Terrain terrain, Rais
         return ramp.Level(SlideFrom, SlideTo, place => Solid(place, 46, ramp.Checker(place, 0, s_ice, s_paleIce)));
     }
 
-    /// <summary>The cross-section of something that carries the bed from the ground.</summary>
+    /// <summary>Returns the cross-section of a wall or ramp that reaches from the ground up to the bed.</summary>
     private ProfilePoint[] Solid(float place, float half, Color color)
     {
         var at = stage.Plan.At(place);

@@ -4,7 +4,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Content.Tracks.ChillyCastle;
 
-/// <summary>What trains set off round the castle, in the order of the lap; a reversed race meets them the other way round.</summary>
+/// <summary>
+/// The jokes that trains trigger around the castle, in the order of the lap. Reversed races meet them in reverse order.
+/// </summary>
 internal sealed class ChillyCastleJokes(Stage stage, RaisedTrack raised)
 {
     public const float Snowman = 4400;
@@ -32,7 +34,7 @@ internal sealed class ChillyCastleJokes(Stage stage, RaisedTrack raised)
 
     private TrackEvents Events => stage.Events;
 
-    /// <summary>It swims along under the ice, and leaps through it twice to look at the trains.</summary>
+    /// <summary>A big fish swims along under the ice, and leaps through it twice to look at the trains.</summary>
     private void AddFish()
     {
         const float Leap = 1.1f;
@@ -66,7 +68,7 @@ internal sealed class ChillyCastleJokes(Stage stage, RaisedTrack raised)
         Events.Sound("ChillyCastle_IceFish", cue);
     }
 
-    /// <summary>Each shakes itself like a wet dog; its snow is back by the next lap.</summary>
+    /// <summary>Each fir shakes itself like a wet dog; its snow is back by the next lap.</summary>
     private void AddFirs()
     {
         foreach (var (place, side) in ((float, float)[])[(640, -62), (690, -66), (715, 62), (745, -62)])
@@ -121,7 +123,7 @@ internal sealed class ChillyCastleJokes(Stage stage, RaisedTrack raised)
         Events.Sound("ChillyCastle_Helmet", Events.Before(Place, 90));
     }
 
-    /// <summary>They hang rolled up from masts on the outside of the bend.</summary>
+    /// <summary>Rolled-up flags hang from masts on the outside of the bend, and unroll as the trains pass.</summary>
     private void AddFlags()
     {
         for (var i = 0; i < 5; i++)
@@ -164,7 +166,7 @@ internal sealed class ChillyCastleJokes(Stage stage, RaisedTrack raised)
         Events.Sound("ChillyCastle_Owl", 2230);
     }
 
-    /// <summary>It yawns a ring of snowflakes into the way of each train.</summary>
+    /// <summary>The dragon yawns, and blows a ring of snowflakes in front of each train.</summary>
     private void AddDragon()
     {
         const float Top = 2868;
@@ -192,7 +194,7 @@ internal sealed class ChillyCastleJokes(Stage stage, RaisedTrack raised)
         Events.Sound("ChillyCastle_DragonYawn", cue);
     }
 
-    /// <summary>It hangs where the camera looks back to from the battlements, and the shadow of a train crosses it.</summary>
+    /// <summary>The moon hangs where the camera looks back from the battlements. A train's shadow crosses it.</summary>
     private void AddMoon()
     {
         const float Size = 2.2f;
@@ -223,7 +225,7 @@ internal sealed class ChillyCastleJokes(Stage stage, RaisedTrack raised)
         }
     }
 
-    /// <summary>They wait where the slide ends, at its foot or at its top.</summary>
+    /// <summary>Mounds of snow lie where the slide ends: at its foot, or at its top in a reversed race.</summary>
     private void AddMounds() =>
         stage.Obstacles(
             "SnowMound",
@@ -234,7 +236,7 @@ internal sealed class ChillyCastleJokes(Stage stage, RaisedTrack raised)
                 [Bursts.Pieces(at, "Snowball", 44, 12, 140).From(new Vector3(0, 8, 0), new Vector3(0, 1, 0.7f))]
         );
 
-    /// <summary>Ah, ah, choo: his carrot flies off, loops round and comes back.</summary>
+    /// <summary>The snowman sneezes: his carrot flies off, loops round and comes back.</summary>
     private void AddSnowman()
     {
         const float Choo = 1.3f;
@@ -285,7 +287,7 @@ internal sealed class ChillyCastleJokes(Stage stage, RaisedTrack raised)
             new Vector3(0, 3, 22) * MathF.Sin(MathF.PI * share) + Vector3.UnitX * (10 * MathF.Sin(MathF.Tau * share));
     }
 
-    /// <summary>Three gangs slide along with the trains, each until it runs into a pile.</summary>
+    /// <summary>Three gangs of penguins slide along with the trains, and each ends in a pile.</summary>
     private void AddPenguins()
     {
         const float Slide = 300;
@@ -294,7 +296,7 @@ internal sealed class ChillyCastleJokes(Stage stage, RaisedTrack raised)
             var start = Events.Before(4800 + gang * 380, Slide / 2);
             var side = gang % 2 == 0 ? -58 : 58;
             var track = stage.Mark("Penguins", start);
-            // Timed for 200 units a second; long after, they are back at the start.
+            // Timed for trains at 200 units a second. The penguins return to their start much later.
             var (seconds, clip) = (Slide / 200, new AnimationClip("Slide", 6));
             for (var i = 0; i < 3; i++)
             {
@@ -320,7 +322,7 @@ internal sealed class ChillyCastleJokes(Stage stage, RaisedTrack raised)
                 }
             }
 
-            // They set out behind the train, where the camera sees them.
+            // The penguins set out behind the train, where the camera sees them.
             var cue = Events.After(start, 75);
             stage.Act(track, clip, cue, keepsPace: true);
             Events

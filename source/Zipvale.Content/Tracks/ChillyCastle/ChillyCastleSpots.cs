@@ -3,7 +3,7 @@ namespace Zipvale.Content.Tracks.ChillyCastle;
 /// <summary>Who a child meets on the way round, in the order of the lap.</summary>
 internal static class ChillyCastleSpots
 {
-    /// <summary>From the bed down to the frozen lake.</summary>
+    /// <summary>Height of the frozen lake relative to the track's bed.</summary>
     private const float Ice = ChillyCastleTrack.LakeLevel - 20;
 
     public static readonly Spot[] All =
@@ -45,7 +45,7 @@ internal static class ChillyCastleSpots
             Up = Ice,
             Watch = 35,
         },
-        // The great hall; the camera is behind the trains there.
+        // In the great hall, where the camera follows the trains from behind.
         new("Portcullis", Castle.Gate, 0, 90)
         {
             Radius = 50,

@@ -141,7 +141,7 @@ internal sealed class ChillyCastleTrack() : TrackScene(TrackPlans.ChillyCastle)
         if (events.IsReversed)
         {
             events.Watch("SNOWMAN_REVERSED", 4217, 4416, after: "PLUNGE");
-            // A camera ahead of the train would be through the window before it.
+            // A camera ahead of the train would pass through the window before the train does.
             events.Reveal(1670, 1830, after: "TUNNEL");
             events.Watch("WINDOW", 1490, 1670, after: "TUNNEL");
         }

@@ -20,7 +20,7 @@ internal sealed class Igloo(Stage stage)
         .. ((string[])["FF5F8F", "FFC93C", "4FD98A", "45C8F5", "A070F5", "FF5F8F"]).Select(Color.FromHex),
     ]);
 
-    /// <summary>Returns the ground that it stands on.</summary>
+    /// <summary>Builds the igloo, and returns its bounds.</summary>
     public Bounds Add(Transform parent)
     {
         var outside = Vault(64, 76, Surface.Gloss, isInside: false);
@@ -60,7 +60,7 @@ internal sealed class Igloo(Stage stage)
         }
     }
 
-    /// <summary>Tints with colour after colour for ever, beginning at a share of the round.</summary>
+    /// <summary>Cycles through the colours endlessly, beginning at a share of the cycle.</summary>
     private static void Shimmer(Renderer lights, float begin, float strength)
     {
         const float Seconds = 4;

@@ -21,14 +21,14 @@ internal static class NightSky
         return sky;
     }
 
-    /// <summary>No snow falls within the roofs' ground plans.</summary>
+    /// <summary>Adds snow that falls everywhere except under two roofs.</summary>
     public static MeshRenderer AddSnowfall(Transform parent, Bounds firstRoof, Bounds secondRoof)
     {
         const int Flakes = 900;
         var snow = new MeshBuilder();
         for (var i = 0; i < Flakes; i++)
         {
-            // Spread over the whole land, so that no camera ever leaves their bounds.
+            // The flakes are spread over the whole land, so that no camera ever leaves the bounds of their mesh.
             var at = (new Vector3(Noise.Hash(i, 1), Noise.Hash(i, 2), Noise.Hash(i, 3)) * 2 - Vector3.One) * Distance;
             var weight = new Color(Noise.Hash(i, 4), 0, 0, 1);
             snow.AddQuad(Corner(-1, -1), Corner(-1, 1), Corner(1, 1), Corner(1, -1));
@@ -57,7 +57,7 @@ internal static class NightSky
         }
     }
 
-    /// <summary>Bright along its wavy hem, and fading upwards.</summary>
+    /// <summary>Adds the northern lights: a curtain that is bright along its wavy hem and fades upwards.</summary>
     private static void AddCurtain(MeshBuilder sky)
     {
         const int Folds = 180;

@@ -6,17 +6,18 @@ using Zipvale.Game;
 namespace Zipvale.Content.Tracks.ChillyCastle;
 
 /// <summary>
-/// The sugar glass at the end of the great hall. Each lane has its half to burst, so that a child who comes second has one
-/// too.
+/// The window of sugar glass at the end of the great hall. Each lane has its own half, so that the train that comes
+/// second also bursts through glass.
 /// </summary>
 internal sealed class RoseWindow(Stage stage)
 {
-    /// <summary>From a train's middle to its nose.</summary>
+    /// <summary>The distance from a train's middle to its nose.</summary>
     private const float Nose = 14;
 
     public void Add()
     {
-        // Not a mark of the stage: the glass takes z as the way of the plan, and turns its forces round by itself.
+        // Unlike other marks, this one faces the plan's direction even in a reversed race, because the glass reverses
+        // its forces itself.
         var frame = stage.Mark("Rose window", Castle.Window);
         frame.Rotation = Rotations.Look(stage.Plan.At(Castle.Window).Forward with { Y = 0 });
         var model = stage.Add("RoseWindow", frame, seenFrom: float.PositiveInfinity);
@@ -66,7 +67,7 @@ internal sealed class RoseWindow(Stage stage)
         TrackEvents.AddSound(hit, "ChillyCastle_Window", isForAll: true);
     }
 
-    /// <summary>Six colours; the first carries the others, which play with it.</summary>
+    /// <summary>Adds splinters in six colours. The first emitter plays the others, which are its children.</summary>
     private ParticleEmitter Splinters(Transform impact)
     {
         var first = Color(impact, 1).From(new Vector3(0, 14, 0), new Vector3(0, 0.35f, stage.Events.Direction));

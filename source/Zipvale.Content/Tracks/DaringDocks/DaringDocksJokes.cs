@@ -5,7 +5,7 @@ using Zipvale.Game;
 
 namespace Zipvale.Content.Tracks.DaringDocks;
 
-/// <summary>What trains set off in the docks, in the order of the lap.</summary>
+/// <summary>The jokes that trains trigger in the docks, in the order of the lap.</summary>
 internal sealed class DaringDocksJokes(Stage stage)
 {
     private const float Everywhere = float.PositiveInfinity;
@@ -26,7 +26,7 @@ internal sealed class DaringDocksJokes(Stage stage)
     public Action[] All =>
         [AddGulls, AddHooksby, AddSplashes, AddWhale, AddCannon, AddFerry, AddWalrus, AddLighthouse, AddTugboat];
 
-    /// <summary>They flap up from the quay, fly a loop over the trains and come back.</summary>
+    /// <summary>The gulls flap up from the quay, fly a loop over the trains and come back.</summary>
     private void AddGulls()
     {
         const float Seconds = 5;
@@ -137,7 +137,7 @@ internal sealed class DaringDocksJokes(Stage stage)
 
     private void AddFerry()
     {
-        // Her doors are left of her middle.
+        // The ferry's doors lie this far to the left of her middle.
         const float Keel = 25.6f;
         var (stern, bow) = (stage.Point(Harbour.Stern), stage.Point(Harbour.Bow));
         var water = stage.Mark("Ferry", Harbour.Stern);
@@ -148,7 +148,7 @@ internal sealed class DaringDocksJokes(Stage stage)
         stage.Cheer(ferry, Harbour.Bow - 50, 3400);
     }
 
-    /// <summary>Two pancakes fly over the trains; the third goes straight up and lands on his hat.</summary>
+    /// <summary>Two pancakes fly over the trains; the third goes straight up and lands on the cook's hat.</summary>
     private void AddWalrus()
     {
         var galley = stage.Mark("Galley", 2700, -52, -7);
@@ -174,7 +174,7 @@ internal sealed class DaringDocksJokes(Stage stage)
         }
     }
 
-    /// <summary>It stands in the middle of the bend, and its lamp follows the trains round.</summary>
+    /// <summary>The lighthouse stands in the middle of the bend, and its lamp follows the trains.</summary>
     private void AddLighthouse()
     {
         var rock = Afloat("Lighthouse", 3266, 190, -90);
@@ -186,7 +186,7 @@ internal sealed class DaringDocksJokes(Stage stage)
         stage.Events.Sound("DaringDocks_Lighthouse", 3150);
     }
 
-    /// <summary>It squirts an arch of water to each side of the trains that fly over it.</summary>
+    /// <summary>The tugboat squirts an arch of water to each side of the trains that fly over it.</summary>
     private void AddTugboat()
     {
         var water = Afloat("Tugboat", 3900, 0, -50);
@@ -205,7 +205,7 @@ internal sealed class DaringDocksJokes(Stage stage)
         stage.Events.Sound("DaringDocks_Tugboat", 3640);
     }
 
-    /// <summary>A place on the water, turned by so many degrees from the way of the race.</summary>
+    /// <summary>Adds a mark on the water, turned by an angle from the direction of the race.</summary>
     private Transform Afloat(string name, float place, float side, float angle)
     {
         var mark = stage.Mark(name, place, side);

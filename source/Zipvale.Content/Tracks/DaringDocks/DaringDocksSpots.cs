@@ -6,7 +6,7 @@ internal static class DaringDocksSpots
     public const float FirstBuoy = 4270;
     public const float LastBuoy = 4550;
 
-    /// <summary>From the bed down to the quay.</summary>
+    /// <summary>Height of the quay relative to the track's bed.</summary>
     private const float Quay = Harbour.QuayLevel - 30;
 
     public static readonly Spot[] All =

@@ -116,7 +116,7 @@ internal sealed class DaringDocksTrack() : TrackScene(TrackPlans.DaringDocks)
         events.Watch("CRANE", 900, 1150);
     }
 
-    /// <summary>Two that circle over a place.</summary>
+    /// <summary>Adds two gulls that circle over a place.</summary>
     private void AddGulls(float place, int number)
     {
         for (var i = 0; i < 2; i++)

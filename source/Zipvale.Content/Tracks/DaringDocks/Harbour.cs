@@ -50,7 +50,7 @@ internal sealed class Harbour(Stage stage, Planting plants, RaisedTrack raised)
     public static IEnumerable<string> Meshes =>
         [.. s_containers, .. s_houses, .. s_clutter, .. s_boats, "Bollard", "LampPost", "SupportRed"];
 
-    /// <summary>Puts the props and returns the floors that they stand on, one after the other.</summary>
+    /// <summary>Adds the props, and returns the meshes of the floors below them, one by one.</summary>
     public IEnumerable<Mesh> Build()
     {
         yield return Quay();
@@ -91,7 +91,7 @@ internal sealed class Harbour(Stage stage, Planting plants, RaisedTrack raised)
         );
     }
 
-    /// <summary>Houses along the land's side, cargo along the water's, and small things near the rails.</summary>
+    /// <summary>Adds houses on the land's side, and cargo and small things on both sides of the track.</summary>
     private void AddTown()
     {
         var number = 0;
@@ -130,7 +130,7 @@ internal sealed class Harbour(Stage stage, Planting plants, RaisedTrack raised)
         bool IsBend(float place) => stage.Plan.Stretches[stage.Plan.RowAt(place)].Turn != 0;
     }
 
-    /// <summary>One to three containers on each other.</summary>
+    /// <summary>Adds a stack of one to three containers.</summary>
     private void AddCargo(float place, float side, float floor)
     {
         const float Height = 2.6f * Planting.ModelScale * ContainerSize;
@@ -155,7 +155,7 @@ internal sealed class Harbour(Stage stage, Planting plants, RaisedTrack raised)
         raised.AddStacks(1830, Stern - 30);
         raised.AddStacks(Bow + 40, 3770);
         raised.AddStacks(4045, 4840);
-        // Where the lanes leapfrog each stands on its own stacks, but not where it crosses the other.
+        // Where the lanes leapfrog, each has its own stacks, except where it crosses the other.
         foreach (var middle in (float[])[1414, 5202])
         {
             foreach (var away in (float[])[-290, -215, 215, 290])
@@ -175,7 +175,7 @@ internal sealed class Harbour(Stage stage, Planting plants, RaisedTrack raised)
         var floor = stage.Plan.HeightAt(Stern) - 7;
         for (var place = Stern + 70; place < Bow - 50; place += 62)
         {
-            // The track swings to the right, so most of the room is on its left.
+            // In the middle of the ship the track swings to the right, so there is more room on its left.
             var wide = MathF.Abs(place - (Stern + Bow) / 2) < 110;
             Put(s_containers[(int)place / 62 % 6], place, wide ? -100 : 82, floor, 0, 1.1f, s_large);
             Put("Barrel", place + 20, wide ? 52 : -54, floor, 0, 1.5f, s_small);

@@ -5,24 +5,25 @@ using Zipvale.Game;
 namespace Zipvale.Content.Tracks;
 
 /// <summary>
-/// The cameras that film one lane's train, each named after the state in which it films. Most ride ahead of the train, so
-/// that the child sees its face, on the side away from the rival. Offsets are right, up and ahead as the train drives.
+/// The cameras that film one lane's train, each named after the state in which it films. Most ride ahead of the train,
+/// on the side away from the rival, so that the child sees its face. Offsets are right, up and ahead, seen from the
+/// train.
 /// </summary>
 internal sealed class CameraRig
 {
-    /// <summary>Degrees from the lower to the upper edge.</summary>
+    /// <summary>The vertical field of view in degrees.</summary>
     private const float FieldOfView = 50;
 
-    /// <summary>The same for a vista on half a screen, which would otherwise lose most of its width.</summary>
+    /// <summary>The field of view of a vista on half a screen, which would otherwise lose most of its width.</summary>
     private const float HalvedVistaFieldOfView = 72;
 
-    /// <summary>Degrees by which it then looks outwards, so that the joke is not behind the child's buttons.</summary>
+    /// <summary>Degrees by which a halved vista looks outwards, so that no buttons cover the joke.</summary>
     private const float HalvedVistaLean = 7;
 
     /// <summary>How far ahead of the nose the cameras ride.</summary>
     private const float Lead = 56;
 
-    /// <summary>How far behind the train those ride that show what is coming.</summary>
+    /// <summary>How far behind the train those cameras ride that look past it at the track ahead.</summary>
     private const float Trail = 84;
 
     private static readonly string[] s_segmentNames = ["ONE", "TWO", "THREE", "FOUR", "FIVE"];
@@ -69,7 +70,7 @@ internal sealed class CameraRig
     public List<RacePreviewCameraSegment> FilmFlyBy(Shot[] shots) =>
         [.. shots.Select((shot, index) => Film("PREVIEW_SEGMENT_" + s_segmentNames[index], shot))];
 
-    /// <param name="half">Of a divided screen: -1 left, 1 right.</param>
+    /// <param name="half">The half of a divided screen: -1 left, 1 right.</param>
     public void Film(Vista vista, int half)
     {
         var (stand, aim) = (Add("Stand"), Add("Aim"));
@@ -94,14 +95,17 @@ internal sealed class CameraRig
                 | 1 << GameLayers.PayoffTrain
                 | 1 << GameLayers.Tints
             );
-            // Until the race lays out its screen.
+            // Disabled until the race lays out its screen.
             camera.IsEnabled = false;
         });
         picture.AddComponent<CameraBrain>(brain => brain.Source = _source);
         return camera;
     }
 
-    /// <summary>Alone, a child sees both faces under the lamps; of two, each sees its own.</summary>
+    /// <summary>
+    /// Adds the cameras for the start line. A single player sees the faces of both trains under the gate's lamps. Each
+    /// of two players sees the face of their own train.
+    /// </summary>
     private void FilmStartLine()
     {
         var machine = Machine;
@@ -110,7 +114,8 @@ internal sealed class CameraRig
         (machine._startRaceMultiFollowTarget, machine._reversedStartRaceMultiFollowTarget) = AtGate(97, 19, 17);
         (machine._startRaceMultiLookAtTarget, machine._reversedStartRaceMultiLookAtTarget) = AtGate(56, 18, 16);
 
-        // Narrow screens have the controls nearer to the middle, where they would hide a face.
+        // On narrow screens the controls lie nearer to the middle, where they would hide a face. So a narrow screen
+        // shows at least the width of a 16:9 view.
         const float Wide = 16 / 9f;
         Stand("INIT", machine._startRaceFollowTarget, machine._startRaceLookAtTarget, Wide);
         Stand("START_LINE", machine._startRaceFollowTarget, machine._startRaceLookAtTarget, Wide);
@@ -131,7 +136,8 @@ internal sealed class CameraRig
     {
         var (train, ahead, behind) = (Machine._trainLookAtTarget, Add("Carriage ahead"), Add("Carriage behind"));
 
-        // Alone, the view leans towards the rival. On half a screen it leans away, or the buttons would hide the face.
+        // With one player, the view turns towards the rival. With two, it turns away from the rival, because the
+        // buttons would otherwise hide the train's face.
         var lean = _away * (IsHalved ? 6 : -6);
         VirtualCamera[] cameras =
         [
@@ -149,12 +155,13 @@ internal sealed class CameraRig
             {
                 (carriage._playerCamera, carriage._zoom, carriage._lead) = (Machine._playerCamera, _zooms[0], lead);
                 carriage._cameras = [.. cameras.Where(camera => camera.FollowTarget == place)];
-                // On half a screen the rival would be mistaken for the child's own train, and the other half shows it.
+                // With two players, the camera does not keep the rival in view. A child would mistake it for their own
+                // train, and the other half of the screen shows it anyway.
                 (carriage._away, carriage._longestGap) = (_away, IsHalved ? 0 : 110);
             });
         }
 
-        // A swing from one end of the train to the other would lead through walls.
+        // Cuts to and from these cameras, because a swing from one end of the train to the other would cross walls.
         foreach (var fromBehind in (string[])["TUNNEL", "REVEAL"])
         {
             CutTo(fromBehind);
@@ -164,7 +171,7 @@ internal sealed class CameraRig
         _source.Blends.Add(new CameraBlend("", "BARRIER_EXPLOSION", Ease.OutSine, 0.4f));
     }
 
-    /// <summary>Sinks towards the winner's face, beside its lane: it drives off past the camera.</summary>
+    /// <summary>The camera sinks towards the winner's face beside its lane, and the train drives off past it.</summary>
     private void FilmFinish()
     {
         var camera = AddCamera("FINAL", Machine._trainFrontAnchorTarget!);
@@ -194,7 +201,7 @@ internal sealed class CameraRig
             segment._timeBasedDollyCameraController = AddDolly(camera, Between(shot.From, shot.To), shot.Seconds, 0);
         });
 
-        // A straight line: along a track that winds, the picture would lurch.
+        // The path is straight, because the view would sway if it followed a winding track.
         DollyPath Between(Viewpoint from, Viewpoint to) =>
             AddPath([
                 .. Enumerable.Range(0, Steps + 1).Select(step => Vector3.Lerp(At(from), At(to), (float)step / Steps)),
@@ -250,7 +257,9 @@ internal sealed class CameraRig
         return (forwards, reversed);
     }
 
-    /// <summary>A point beyond the gate, and from the middle of the bed towards this rig's lane.</summary>
+    /// <summary>
+    /// Returns a point beyond the gate, `outwards` from the middle of the bed towards this rig's lane.
+    /// </summary>
     private Vector3 Gate(int direction, float beyond, float outwards, float up) =>
         At(new Viewpoint(StartGate.Place + direction * beyond, direction * _away * outwards, up));
 

@@ -11,7 +11,7 @@ internal sealed class Funnel(Spiral spiral)
     private const float Sunk = 5;
     private const float Thickness = 5;
 
-    /// <summary>The shares of the way from the ledge to the upper edge of the wall.</summary>
+    /// <summary>The profile of the wall, as shares of the way out and up from the ledge to the upper edge.</summary>
     private static readonly (float Out, float Up)[] s_bowl =
     [
         (1, 1),
@@ -35,11 +35,11 @@ internal sealed class Funnel(Spiral spiral)
         yield return sheet.Build("Funnel rim", 0, 360, Rim);
     }
 
-    /// <summary>Where the rim runs in the first round.</summary>
+    /// <summary>Returns the radius and height of the rim, which runs along the first round.</summary>
     public (float Radius, float Height) RimAt(float turn)
     {
         var (radius, height) = spiral.At(turn);
-        // It begins where the trains land and ends at the ledge that they landed on.
+        // The rim begins where the trains land, and ends at the ledge that they landed on.
         var (first, firstHeight) = spiral.At(0);
         var (last, lastHeight) = spiral.At(360);
         var full = Interpolation.InverseLerp(0, 50, turn);
@@ -47,7 +47,9 @@ internal sealed class Funnel(Spiral spiral)
         return (radius + Ledge + full * (first - last - 2 * Ledge), height - Sunk + full * (firstHeight - lastHeight));
     }
 
-    /// <summary>The bowl from the round above, or from the rim, down to the ledge, and the ledge itself.</summary>
+    /// <summary>
+    /// Returns the profile of the wall, from the round above or the rim down to the ledge, and of the ledge.
+    /// </summary>
     private SheetPoint[] Inside(float turn, float below)
     {
         var (radius, height) = spiral.At(turn);
@@ -66,8 +68,8 @@ internal sealed class Funnel(Spiral spiral)
     }
 
     /// <summary>
-    /// A point of the wall, so far out and up from the ledge. The upper ones lie further on: stripes that lean forwards make
-    /// the way down look as fast as it is.
+    /// Returns a point of the wall, by its shares out and up from the ledge. Upper points lie further ahead, so that
+    /// the stripes lean forwards and make the descent look fast.
     /// </summary>
     private SheetPoint OnWall(float turn, float outwards, float upwards, float below, Color color)
     {
@@ -88,7 +90,7 @@ internal sealed class Funnel(Spiral spiral)
         return (radius - Ledge, height - Sunk);
     }
 
-    /// <summary>A fat red lip.</summary>
+    /// <summary>Returns the profile of the rim, a fat red lip.</summary>
     private SheetPoint[] Rim(float turn)
     {
         const int Points = 10;

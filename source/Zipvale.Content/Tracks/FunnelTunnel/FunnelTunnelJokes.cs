@@ -19,7 +19,7 @@ internal sealed class FunnelTunnelJokes(Stage stage)
         stage.Events.Sound("Crossing_Bell", 6700).Sound("Crossing_Arm", 6800);
     }
 
-    /// <summary>The snail has eaten too fast.</summary>
+    /// <summary>The snail hiccups a bubble, which pops.</summary>
     private void AddHiccup()
     {
         const float Pop = 3.2f;
@@ -57,7 +57,7 @@ internal sealed class FunnelTunnelJokes(Stage stage)
         stage.Events.Sound("FunnelTunnel_Hens", 2420);
     }
 
-    /// <summary>She flutters up in fright, spins round, and settles where she sat.</summary>
+    /// <summary>A hen flutters up in fright, spins round, and settles where she sat.</summary>
     private void AddHen(string model, float place, float side)
     {
         var nest = stage.Mark("Nest", place, side);
@@ -69,7 +69,7 @@ internal sealed class FunnelTunnelJokes(Stage stage)
         stage.Act(nest, flight, place + 10);
     }
 
-    /// <summary>One after the other they somersault into the pond, and are back on the bank by the next lap.</summary>
+    /// <summary>One after the other, frogs dive into the pond. They are back on the bank by the next lap.</summary>
     private void AddFrogs()
     {
         const float Dive = 0.9f;
@@ -98,13 +98,13 @@ internal sealed class FunnelTunnelJokes(Stage stage)
         }
     }
 
-    /// <summary>Each lane has its own, so that none closes on the train behind.</summary>
+    /// <summary>Each lane has its own gate, so that none closes on the train behind.</summary>
     private void AddGate(Lane lane)
     {
         const float Place = 6960;
         var post = stage.Mark("Crossing", Place, (int)lane * 44, -2);
         var gate = stage.Add("LevelCrossing", post).Transform;
-        // Both look after the trains; the left one is the mirror image of the right one.
+        // Both gates face the trains that have passed; the left one is the mirror image of the right one.
         gate.LocalScale *= new Vector3((int)lane, 1.2f, 1);
         var arm = gate.Find("Arm")!;
         arm.LocalScale = new Vector3(0.58f, 1, 1);

@@ -51,7 +51,7 @@ internal static class FunnelTunnelSpots
         new("HayBale", 2390, -62) { Scale = 1.3f, Up = 0 },
         new("Haystack", 2430, -64) { Scale = 1.4f, Up = 0 },
         new("HayBale", 2510, -63) { Scale = 1.3f, Up = 0 },
-        // Over the sheep.
+        // The jump over the sheep.
         new("Sheep", 2800, 22, 20) { Scale = 1.8f },
         new("Sheep", 2822, -30, 30) { Scale = 1.8f },
         new("Sheep", 2846, 26, -10) { Scale = 1.8f },

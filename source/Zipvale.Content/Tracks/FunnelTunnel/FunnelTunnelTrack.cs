@@ -77,7 +77,7 @@ internal sealed class FunnelTunnelTrack() : TrackScene(TrackPlans.FunnelTunnel)
         Plants.Reserve(_pond.Middle, _pond.Radius * 1.2f);
         // The sheep have their knoll to themselves.
         Plants.Reserve(Flat(Plan.At(2871).Position), 170);
-        // Inside the doors of the tunnel.
+        // Keeps the doors of the tunnel free.
         Plants.Reserve(Flat(Plan.At(TunnelFrom + 25).Position), 60);
         Plants.Reserve(Flat(Plan.At(TunnelTo - 25).Position), 60);
     }

@@ -6,7 +6,7 @@ using Zipvale.Game;
 namespace Zipvale.Content.Tracks.FunnelTunnel;
 
 /// <summary>
-/// Who is always under way: marbles on the funnel's rim, ladybirds on the snail's shell, sheep over the gap, balloons
+/// Models that always move: marbles on the funnel's rim, ladybirds on the snail's shell, sheep below the gap, balloons
 /// into the sky.
 /// </summary>
 internal sealed class FunnelTunnelWanderers(TrackPlan plan, Transform parent)
@@ -24,7 +24,7 @@ internal sealed class FunnelTunnelWanderers(TrackPlan plan, Transform parent)
         AddBalloons();
     }
 
-    /// <summary>As big as trains, they roll to and fro along the rim.</summary>
+    /// <summary>Marbles as big as trains roll back and forth along the rim.</summary>
     private void AddMarbles(Funnel funnel, Spiral spiral)
     {
         const float Radius = 15;
@@ -40,12 +40,12 @@ internal sealed class FunnelTunnelWanderers(TrackPlan plan, Transform parent)
         for (var i = 0; i < 7; i++)
         {
             var marble = Add(s_marbles[i % s_marbles.Length], way, 17, i * 2f / 7, Radius / 1.6f, Radius);
-            // The ball's middle lies above the model's origin, about which it would otherwise roll.
+            // The marble rolls about its origin. In the model, the ball's middle lies above the origin.
             marble.OrNull()?.Transform.GetChild(0).LocalPosition = Vector3.Zero;
         }
     }
 
-    /// <summary>They toboggan down beside the track.</summary>
+    /// <summary>Ladybirds toboggan down the shell beside the track.</summary>
     private void AddLadybirds(Spiral spiral)
     {
         var way = Way(
@@ -63,7 +63,7 @@ internal sealed class FunnelTunnelWanderers(TrackPlan plan, Transform parent)
         }
     }
 
-    /// <summary>Two sheep try what the trains do, below them.</summary>
+    /// <summary>Two sheep below the trains imitate their jump.</summary>
     private void AddSheep()
     {
         Add("SheepJump", Leap(2830, -16, -88, 2915, -16, -90, 46), 1.5f, 0, 16);

@@ -5,7 +5,7 @@ using Zipvale.Game;
 
 namespace Zipvale.Content.Tracks.FunnelTunnel;
 
-/// <summary>The moles' tunnel: an earthen vault aglow with crystals and lamps, with a door of stones at each end.</summary>
+/// <summary>The moles' tunnel: an earthen vault lit by crystals and lamps, with a door of stones at each end.</summary>
 internal sealed class MoleTunnel(TrackLayer track, Planting plants, float from, float to)
 {
     private static readonly Color s_earth = Color.FromHex("E09A5A");
@@ -13,7 +13,7 @@ internal sealed class MoleTunnel(TrackLayer track, Planting plants, float from, 
 
     private static readonly Color[] s_lamps = [.. ((string[])["FFD23C", "FF6FA8", "4FE8C8"]).Select(Color.FromHex)];
 
-    /// <summary>From right to left, so that its faces look inwards.</summary>
+    /// <summary>The vault's cross-section, from right to left so that its faces look inwards.</summary>
     private static readonly ProfilePoint[] s_vault =
     [
         new(52, -1.5f, s_earth),
@@ -99,7 +99,7 @@ internal sealed class MoleTunnel(TrackLayer track, Planting plants, float from, 
             "TunnelPortal",
             at.Position - Vector3.UnitY,
             Rotations.Look((at.Forward with { Y = 0 }) * direction),
-            // So wide that the vault fits into its arch.
+            // Scaled so that the vault fits into the portal's arch.
             1.12f,
             new Crop { SeenFrom = 3000 }
         );

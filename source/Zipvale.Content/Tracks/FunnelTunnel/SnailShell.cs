@@ -5,15 +5,15 @@ using Zipvale.Engine;
 namespace Zipvale.Content.Tracks.FunnelTunnel;
 
 /// <summary>
-/// The hill that the track winds up: the shell of a giant snail. Each round runs on a ledge, and from its inner side a wall
-/// rises to the next one.
+/// The hill that the track winds up: the shell of a giant snail. Each round runs on a ledge, and from its inner side a
+/// wall rises to the next one.
 /// </summary>
 internal sealed class SnailShell(Spiral spiral)
 {
-    /// <summary>From the middle of the track to the edge of its ledge.</summary>
+    /// <summary>The distance from the middle of the track to the edge of its ledge.</summary>
     private const float Ledge = 38;
 
-    /// <summary>The ledge below the rails.</summary>
+    /// <summary>How far the ledge lies below the middle of the bed.</summary>
     private const float Sunk = 5;
 
     private const float Top = 185;
@@ -33,11 +33,11 @@ internal sealed class SnailShell(Spiral spiral)
         yield return sheet.Build("Shell top", spiral.Turns - 360, spiral.Turns, Lid);
     }
 
-    /// <summary>From the grass up to the ledge of the lowest round.</summary>
+    /// <summary>The wall from the grass up to the ledge of the lowest round.</summary>
     private SheetPoint[] Foot(float turn)
     {
         var (radius, height) = spiral.At(turn);
-        // Wide like a hill, but hollow where the street comes by.
+        // The wall spreads out like a hill, but is hollowed out where the street passes.
         var lean = Interpolation.Lerp(1, -1, Interpolation.InverseLerp(240, 320, turn));
         return [.. Wall(turn, radius + Ledge, -8, height - Sunk, lean)];
     }
@@ -82,7 +82,7 @@ internal sealed class SnailShell(Spiral spiral)
     private SheetPoint[] Lid(float turn) =>
         [new(WallAt(turn).Foot, Top, s_floor), new(60, Top + 2, s_floor), new(0, Top + 4, s_floor)];
 
-    /// <summary>Where the wall behind a ledge stands and how high it rises: to the next round, or to the shell's top.</summary>
+    /// <summary>Foot and top of the wall behind a ledge, which rises to the next round or to the shell's top.</summary>
     private (float Foot, float Top) WallAt(float turn)
     {
         var last = spiral.Turns - 360;
@@ -92,7 +92,8 @@ internal sealed class SnailShell(Spiral spiral)
             return (radius + Ledge, height - Sunk);
         }
 
-        // The track leaves over a bridge; under it the wall draws back to the top's own size.
+        // The last round has no ledge above it. Below the bridge by which the track leaves, the wall narrows to the
+        // radius of the shell's top.
         var end = spiral.At(spiral.Turns).Radius + Ledge;
         var back = Interpolation.InverseLerp(last, last + 60, turn);
         return (Interpolation.Lerp(end, TopRadius, back * back * (3 - 2 * back)), Top);

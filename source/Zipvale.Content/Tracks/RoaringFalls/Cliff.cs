@@ -4,7 +4,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Content.Tracks.RoaringFalls;
 
-/// <summary>The cliff's face: fat layers of red rock under a lip of moss. Can run on a worker thread.</summary>
+/// <summary>The cliff's face: fat layers of red rock under a lip of moss. A worker thread can build it.</summary>
 internal static class Cliff
 {
     private const float Step = 16;
@@ -12,7 +12,9 @@ internal static class Cliff
     private const int Layers = 6;
     private const int RingsPerLayer = 4;
 
-    /// <summary>Columns of one mesh, so that what is out of sight costs nothing.</summary>
+    /// <summary>
+    /// The number of columns in a mesh. The cliff has several meshes, so that meshes out of sight are not drawn.
+    /// </summary>
     private const int PieceLength = 70;
 
     private static readonly Color s_dark = Color.FromHex("C9745C");
@@ -32,7 +34,7 @@ internal static class Cliff
         return [.. pieces];
     }
 
-    /// <summary>From left to right and round the bay, in longer steps far from the track.</summary>
+    /// <summary>The cliff's foot, from left to right and round the bay, in longer steps far from the track.</summary>
     private static IEnumerable<(Vector2 Point, Vector2 Outwards)> Foot()
     {
         var mouth = MathF.Asin((Valley.Bay.Y - Valley.CliffLine) / Valley.BayRadius);
@@ -54,7 +56,7 @@ internal static class Cliff
         }
     }
 
-    /// <summary>From the foot up over the lip, and on into the meadow.</summary>
+    /// <summary>The points of a column, from the foot up over the lip, and on into the meadow.</summary>
     private static List<(Vector3 At, Color Color)> Column(Vector2 foot, Vector2 outwards, int index)
     {
         var top = Valley.TopAt(foot - outwards * 20);

@@ -5,7 +5,7 @@ using Zipvale.Game;
 
 namespace Zipvale.Content.Tracks.RoaringFalls;
 
-/// <summary>What trains set off: singing frogs, owls, cloud sheep, the splash, geysers, lily pads and the beavers' see-saw.</summary>
+/// <summary>What trains set off: frogs, owls, cloud sheep, a splash, geysers, lily pads and beavers.</summary>
 internal sealed class RoaringFallsJokes(Stage stage)
 {
     public const float JumpTop = 5244;
@@ -29,7 +29,7 @@ internal sealed class RoaringFallsJokes(Stage stage)
     /// <summary>Construction steps, which may be spread over several frames.</summary>
     public Action[] Steps => [AddChoir, AddOwls, AddSheep, AddSplash, AddGeysers, AddLilies, AddSeeSaw];
 
-    /// <summary>A mark on the water, turned from the way of the race towards the track.</summary>
+    /// <summary>Adds a mark on the water, turned from the direction of the race towards the track.</summary>
     private Transform Afloat(string name, float place, float side)
     {
         var mark = stage.Mark(name, place, side);
@@ -70,7 +70,10 @@ internal sealed class RoaringFallsJokes(Stage stage)
         Events.Sound("RoaringFalls_FrogSong", Events.Before(680, 50));
     }
 
-    /// <summary>One family lives in the trunk. The camera sees more of the outside of the bend, so their cousins live in the cliff.</summary>
+    /// <summary>
+    /// Adds a family of owls in the trunk, and another in the cliff, because the camera sees more of the cliff in the
+    /// bend.
+    /// </summary>
     private void AddOwls()
     {
         AddOwls(2180, Valley.Tree, 122, facing: 1);
@@ -78,7 +81,7 @@ internal sealed class RoaringFallsJokes(Stage stage)
         Events.Sound("RoaringFalls_OwlFamily", Events.Before(2140, 40));
     }
 
-    /// <param name="facing">1 in a wall that faces away from its middle, -1 in one that faces it.</param>
+    /// <param name="facing">1 if the wall faces away from `middle`, -1 if it faces `middle`.</param>
     private void AddOwls(float place, Vector2 middle, float radius, float facing)
     {
         var at = stage.Point(place, up: 10);
@@ -86,7 +89,7 @@ internal sealed class RoaringFallsJokes(Stage stage)
         var outwards = Vector3.Normalize(at - centre);
         var hole = stage.Mark("Knot-hole", place);
 
-        // Turned a little after the train: the camera looks back from there.
+        // Turns the hole a little in the direction of the race, because the camera looks back from ahead.
         hole.SetPositionAndRotation(
             centre + outwards * radius,
             Rotations.Look(outwards * facing + hole.Forward * 0.35f)
@@ -119,7 +122,7 @@ internal sealed class RoaringFallsJokes(Stage stage)
         }
     }
 
-    /// <summary>At the foot of the slide each train throws the water up on its outer side, and along with it.</summary>
+    /// <summary>At the foot of the slide, each train throws up water, which flies along beside it.</summary>
     private void AddSplash()
     {
         const float Place = 3785;
@@ -136,7 +139,7 @@ internal sealed class RoaringFallsJokes(Stage stage)
         }
     }
 
-    /// <summary>They bubble beside the slide. Pair after pair shoots up under a train that has to go up the nose.</summary>
+    /// <summary>Geysers beside the slide. In a reversed race, they erupt pair by pair as the trains climb it.</summary>
     private void AddGeysers()
     {
         const float Bubbling = 0.2f;
@@ -211,7 +214,7 @@ internal sealed class RoaringFallsJokes(Stage stage)
         Events.Tune("RoaringFalls_Lily", Notes, first, last);
     }
 
-    /// <summary>The plank throws both beavers up beside the train, where they hang and wave while it is slow.</summary>
+    /// <summary>The plank throws both beavers up beside the train, where they wave during the slow motion.</summary>
     private void AddSeeSaw()
     {
         const float Seat = 38;
@@ -229,7 +232,8 @@ internal sealed class RoaringFallsJokes(Stage stage)
         stage.Add("RedRock2", jam, scale: 1.25f, seenFrom: 700);
         stage.Add("SeeSaw", jam, Vector3.UnitY * 28, 1.3f).GetComponent<MovingModel>()!.IsEnabled = false;
 
-        // Timed from where the track has taken over the train's speed. One end of the plank flies up, then the other.
+        // The clip starts where the autopilot already controls the train's speed. One end of the plank flies up, then
+        // the other.
         var flight = new AnimationClip("Flight", 2.9f).Turn(
             "SeeSaw/Plank",
             Keys.Times(Vector3.UnitZ, (0, 0), (0.12f, 18), (0.26f, -18), (0.42f, 18), (0.7f, -10), (1, 0))

@@ -1,6 +1,6 @@
 namespace Zipvale.Content.Tracks.RoaringFalls;
 
-/// <summary>Who a child meets on the way round, in the order of the lap: on both sides, for both directions.</summary>
+/// <summary>Who a child meets on the way round, in the order of the lap, on both sides of the track.</summary>
 internal static class RoaringFallsSpots
 {
     public static readonly Spot[] All =

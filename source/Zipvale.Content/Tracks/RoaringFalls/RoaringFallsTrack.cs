@@ -32,7 +32,10 @@ internal sealed class RoaringFallsTrack() : TrackScene(TrackPlans.RoaringFalls)
             new(3.5f, new(480, -170, 90), new(340, -70, 44), 400, 260),
         ];
 
-    /// <summary>From the rails neither the giant's face nor the see-saw below the gap can be seen.</summary>
+    /// <summary>
+    /// Views of the giant's face and of the see-saw below the gap. The cameras that ride with the trains cannot show
+    /// them.
+    /// </summary>
     protected override Vista[] Vistas =>
         [
             new("RIGHT_EAR", Before(250, 84, 310), Before(85, 92, 0), JokeAt: -8),
@@ -85,7 +88,7 @@ internal sealed class RoaringFallsTrack() : TrackScene(TrackPlans.RoaringFalls)
         return new Terrain(map, moss) { Sculpt = Valley.Sculpt };
     }
 
-    /// <summary>No tree stands in front of a vista.</summary>
+    /// <summary>Keeps the vistas free of trees.</summary>
     protected override void Reserve()
     {
         foreach (var vista in Vistas)
@@ -153,7 +156,9 @@ internal sealed class RoaringFallsTrack() : TrackScene(TrackPlans.RoaringFalls)
         }
     }
 
-    /// <summary>A point so far to the right of the giant, so high, and so far in front of him.</summary>
+    /// <summary>
+    /// A point relative to the giant: right of him as seen from the front, above the ground, and in front of him.
+    /// </summary>
     private static Vector3 Before(float right, float height, float away) =>
         new(Valley.Giant.X + right, height, Valley.Giant.Y - away);
 
@@ -170,7 +175,7 @@ internal sealed class RoaringFallsTrack() : TrackScene(TrackPlans.RoaringFalls)
             }
         );
 
-    /// <summary>A child sees the ear come, goes in with the train, and watches from outside as it leaves by the other.</summary>
+    /// <summary>The camera follows the train into one ear, and watches from outside as it leaves the other.</summary>
     private static void AddEars(TrackEvents events)
     {
         var (entry, exit) = events.InOrder(SleepingGiant.LeftEar, SleepingGiant.RightEar);
@@ -180,7 +185,7 @@ internal sealed class RoaringFallsTrack() : TrackScene(TrackPlans.RoaringFalls)
         events.Watch(events.IsReversed ? "LEFT_EAR" : "RIGHT_EAR", inside, outside);
     }
 
-    /// <summary>Behind the waterfall all is blue and muffled, and drops run down the picture.</summary>
+    /// <summary>Behind the waterfall all is blue and muffled, and drops run down the screen.</summary>
     private void AddCurtain(TrackEvents events) =>
         events.Between(
             "Behind the waterfall",
@@ -224,7 +229,7 @@ internal sealed class RoaringFallsTrack() : TrackScene(TrackPlans.RoaringFalls)
         Effects.Flyer("Gull", 22, round, scale: 1.6f).AddComponent<MovingModel>(static gull => gull._model = "Gull");
     }
 
-    /// <summary>The reeds are heard from the gate on, whichever way the race goes.</summary>
+    /// <summary>The reeds are heard between the gate and the end of the reed bend, in both directions.</summary>
     private void AddSounds() =>
         Stage
             .Events.Loop("RoaringFalls_Reeds", Stage.Events.IsReversed ? 280 : Stage.Events.FirstPlace, 870)

@@ -5,7 +5,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Content.Tracks.RoaringFalls;
 
-/// <summary>He sleeps in the cliff and snores a bubble. A train through his ears tickles; one up his nose makes him sneeze.</summary>
+/// <summary>A giant asleep in the cliff. Trains tickle him in his ears, and make him sneeze in his nose.</summary>
 internal sealed class SleepingGiant(Stage stage, Transform land)
 {
     public const float Middle = 1124;
@@ -23,7 +23,7 @@ internal sealed class SleepingGiant(Stage stage, Transform land)
         _bed.SetPositionAndRotation(new Vector3(Valley.Giant.X, 0, Valley.Giant.Y), Rotations.FromEuler(0, 180, 0));
         var head = new SceneObject("Head", _bed).Transform;
 
-        // Not by the stage: his mouth has more to do than its usual move.
+        // Does not call `stage.Add`, which would let the mouth move as it usually does. Here it has a clip of its own.
         var giant = SceneObject.Copy(Resources.Require<SceneObject>("Models/Scenery/Giant"), head);
         (giant.Name, giant.Transform.LocalScale) = ("Giant", new Vector3(Planting.ModelScale));
 
@@ -101,15 +101,15 @@ internal sealed class SleepingGiant(Stage stage, Transform land)
             * Planting.ModelScale;
     }
 
-    /// <summary>He draws breath while the train climbs, and lets go as it reaches the top.</summary>
+    /// <summary>He draws breath while the train climbs, and sneezes as it reaches the top.</summary>
     private void AddSneeze()
     {
         const float Tickle = 3760;
 
-        // Seconds into the sound.
+        // Seconds from the start of the sound to the sneeze.
         const float Blast = 2;
 
-        // Wider and deeper, but hardly higher: the rails lie on his head.
+        // His head changes its width and depth, but hardly its height, because the rails lie on it.
         var sneeze = new AnimationClip("Sneeze", Blast + 1.3f).Scale(
             "Head",
             (0, Vector3.One),

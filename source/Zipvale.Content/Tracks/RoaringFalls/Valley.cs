@@ -5,8 +5,8 @@ using Zipvale.Engine;
 namespace Zipvale.Content.Tracks.RoaringFalls;
 
 /// <summary>
-/// The lie of the land: a valley with a river and its pools, and behind it a red cliff with a meadow on top. The hollow tree
-/// stands in a bay of the cliff. Points are x and z.
+/// The lie of the land: a valley with a river and its pools, and behind it a red cliff with a meadow on top. The hollow
+/// tree stands in a bay of the cliff. Points are x and z.
 /// </summary>
 internal static class Valley
 {
@@ -20,13 +20,16 @@ internal static class Valley
     public static readonly Vector2 Tree = new(1046, 960);
     public static readonly Vector2 Bay = Tree + new Vector2(50, 0);
 
-    /// <summary>Where the slide crosses the track through his ears.</summary>
+    /// <summary>Where the slide crosses the track through the giant's ears.</summary>
     public static readonly Vector2 Giant = new(TrackPlans.RoaringFalls.At(3345).Position.X, 760);
 
-    /// <summary>The x of each waterfall, and how far from the cliff it comes down: the track runs behind the second.</summary>
+    /// <summary>
+    /// The x of each waterfall, and how far from the cliff it lands. One lands further out, because the track runs
+    /// behind it.
+    /// </summary>
     public static readonly (float X, float Reach)[] Falls = [(10, 36), (742, 128), (-520, 50), (1640, 50)];
 
-    /// <summary>Each is a line of points with the water's half width there.</summary>
+    /// <summary>The river and the pools: lines of points, each with half the width of the water.</summary>
     private static readonly (Vector2 At, float Radius)[][] s_waters =
     [
         // From the giant's chin past the gate, and out under the log jump.
@@ -46,7 +49,7 @@ internal static class Valley
         [(new(Giant.X, 560), 120), (new(Giant.X, 350), 118)],
         [(new(10, 770), 85), (new(-70, 690), 85), (new(-260, 730), 60), (new(-520, 750), 100)],
         [(new(1640, 750), 100), (new(1560, 600), 60)],
-        // Lilies, beavers and herons.
+        // The ponds of the lilies, the beavers and the herons.
         [(new(650, 115), 130), (new(870, 110), 130), (new(930, -40), 80)],
         [(new(-40, -200), 75), (new(40, -250), 60)],
     ];
@@ -81,7 +84,7 @@ internal static class Valley
         return nearest;
     }
 
-    /// <summary>Whether something can grow there: not in water, on the cliff's face or on the giant.</summary>
+    /// <summary>Whether plants can grow at a point: not in water, on the cliff's face or on the giant.</summary>
     public static bool IsFertile(Vector2 at) =>
         BehindCliff(at) switch
         {
@@ -90,7 +93,10 @@ internal static class Valley
             _ => false,
         };
 
-    /// <summary>Turns rolling hills into this land. The step up to the top lies hidden behind the cliff's face.</summary>
+    /// <summary>
+    /// Returns the land's height at a point where the usual rolling hills have the height `hills`. The step up to the
+    /// meadow is hidden behind the cliff's face.
+    /// </summary>
     public static float Sculpt(Vector2 at, float hills)
     {
         var behind = BehindCliff(at);

@@ -10,7 +10,7 @@ internal sealed class Waterfalls(TrackLayer track, TrackEffects effects)
 {
     public const float HalfWidth = 72;
 
-    /// <summary>From a spring to the cliff's edge.</summary>
+    /// <summary>The length of a stream, from its spring to the cliff's edge.</summary>
     public const float StreamLength = 250;
 
     private const float SlideFrom = 3200;
@@ -66,7 +66,10 @@ internal sealed class Waterfalls(TrackLayer track, TrackEffects effects)
         ];
     }
 
-    /// <summary>Its first row lies at the spring; from the edge on it falls as a thrown thing does, in ribs.</summary>
+    /// <summary>
+    /// Returns a point of a waterfall. The first row of points lies at the spring. Beyond the cliff's edge, the water
+    /// falls in an arc.
+    /// </summary>
     private static Vector3 Fall(float x, float reach, float across, float along)
     {
         var level = Valley.TopLevel - 3;
@@ -84,7 +87,10 @@ internal sealed class Waterfalls(TrackLayer track, TrackEffects effects)
         );
     }
 
-    /// <summary>A sheet through points from -1 to 1 across and 0 to 1 along it. Its v counts track units downstream.</summary>
+    /// <summary>
+    /// Shows a sheet. `point` takes the position across it, from -1 to 1, and along it, from 0 to 1. The texture
+    /// coordinate v counts track units downstream.
+    /// </summary>
     private void Show(string name, int columns, int rows, Func<float, float, Vector3> point)
     {
         var sheet = new MeshBuilder();

@@ -51,8 +51,8 @@ internal sealed class FireBoost : Template
                 (flames.Shape, flames.BoxSize, flames.Speed) = (EmitterShape.Box, new Vector3(2, 2, 16), (-26, -8));
                 (flames.Rotation, flames.Gravity) = ((-12, 12), new Vector3(0, 110, -50));
 
-                // The flames double in size as they rise: with a larger size to start with, SparesView would shrink them
-                // even at the race camera's usual distance.
+                // The flames start small and double in size. With a larger start size, SparesView would already shrink
+                // them at the race camera's usual distance.
                 (flames.MinSize, flames.MaxSize, flames.SparesView) = (new Vector3(5.5f), new Vector3(9), true);
                 flames.SizeOverLife = new Curve((0, 0.8f), (0.3f, 2), (0.7f, 1.6f), (1, 0));
             }

@@ -4,7 +4,7 @@ using Zipvale.Game;
 
 namespace Zipvale.Content.Trains.Boosts;
 
-/// <summary>A big golden star shines behind the train, and its points wind a rainbow round it.</summary>
+/// <summary>A big golden star shines behind the train, and ribbons wind a rainbow round the train.</summary>
 [Resource("Prefabs/Trains/Boosts/ShootingStarVFX_V2")]
 internal sealed class StarBoost : Template
 {
@@ -32,7 +32,8 @@ internal sealed class StarBoost : Template
             }
         );
 
-        // Below the small stars, so that it comes and goes with them: each flares up as the one before it fades.
+        // The big star's emitter is a child of the small stars' emitter, and so plays with it. Each big star flares up
+        // as the previous one fades.
         Sparks.Add(
             stars.Transform,
             "Big star",
@@ -83,7 +84,7 @@ internal sealed class StarBoost : Template
             star._rainbowMaterial = new Material(Material.Lit) { Name = "Rainbow" };
             star._rainbowMaterial.SetKeyword("RAINBOW", true);
 
-            // It has no mesh: it is there so that the shader is warmed up while the race loads.
+            // This renderer has no mesh. It only makes sure that the shader is warmed up while the race loads.
             root.AddComponent<MeshRenderer>(unseen =>
                 (unseen.SharedMaterial, unseen.IsEnabled) = (star._rainbowMaterial, false)
             );

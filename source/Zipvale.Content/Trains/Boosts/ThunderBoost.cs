@@ -4,11 +4,11 @@ using Zipvale.Game;
 
 namespace Zipvale.Content.Trains.Boosts;
 
-/// <summary>A little storm cloud rides above the train and strikes it; the charge crackles out at the sides and the rails.</summary>
+/// <summary>A little storm cloud above the train strikes it, and the charge crackles out at sides and rails.</summary>
 [Resource("Prefabs/Trains/Boosts/ThunderDriveVFX")]
 internal sealed class ThunderBoost : Template
 {
-    /// <summary>From the top of the train to the cloud.</summary>
+    /// <summary>The distance from the top of the train to the cloud.</summary>
     private const float BoltLength = 15;
 
     private static readonly Vector3 s_sky = new(0, 25 + BoltLength, 0);
@@ -42,7 +42,7 @@ internal sealed class ThunderBoost : Template
                     (bolt.MinSize, bolt.Rotation) = (bolt.MaxSize, (-22, 22));
                     (bolt.Shape, bolt.BoxSize, bolt.Speed) = (EmitterShape.Box, new Vector3(20, 0, 2), 0);
 
-                    // It hangs from the cloud by its upper end.
+                    // The bolt hangs from the cloud by its upper end.
                     bolt.Mesh!.Vertices =
                     [
                         .. bolt.Mesh.Vertices.ToArray().Select(static corner => (corner - Vector3.UnitY * 0.5f) * 1.4f),
@@ -57,7 +57,7 @@ internal sealed class ThunderBoost : Template
                 {
                     Crackle(crackle, 30, 17, (0.2f, 0.3f));
 
-                    // A flat ring: they shoot out all round the body, and none in front of the face.
+                    // A flat ring: the sparks shoot out all round the body, but not in front of the face.
                     (crackle.Radius, crackle.Angle, crackle.Speed, crackle.Stretch) = (10, 110, (60, 90), 0.01f);
                 },
                 angles: new Vector3(0, 180, 0)

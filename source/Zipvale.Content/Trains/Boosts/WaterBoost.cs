@@ -12,8 +12,8 @@ internal sealed class WaterBoost : Template
     private const int CrestRow = 9;
 
     /// <summary>
-    /// From the front: where a row's wagon rides, how high the row lies and how far it curls ahead of its wagon, and half
-    /// its width.
+    /// The rows of the wave, from front to back: the place of the wagon that carries a row, the row's height, how far
+    /// it curls ahead of the wagon, and half its width.
     /// </summary>
     private static readonly (float Place, float Height, float Curl, float Half)[] s_rows =
     [
@@ -69,7 +69,7 @@ internal sealed class WaterBoost : Template
         });
     }
 
-    /// <summary>Its vertices are placed by the rows; u runs across it, v from the back to the front.</summary>
+    /// <summary>Creates the wave's grid. The rows place its vertices; u runs across, v from back to front.</summary>
     private static Mesh Grid()
     {
         var grid = new MeshBuilder();
@@ -141,7 +141,7 @@ internal sealed class WaterBoost : Template
             }
         );
 
-    /// <summary>Out to the side and back, so that no drop passes the face.</summary>
+    /// <summary>Adds spray that flies out to the side and back, so that no drop passes the face.</summary>
     private static ParticleEmitter Spray(Transform parent, float side) =>
         Sparks.Add(
             parent,
