@@ -14,7 +14,7 @@ public abstract class CanvasTest : WorldTest
 
     protected RectTransform Root { get; }
 
-    /// <summary>A rectangle by its lower left corner in its parent, by default the canvas.</summary>
+    /// <summary>Creates a rectangle whose lower left corner is at x and y in its parent (the canvas if null).</summary>
     protected RectTransform Box(
         float x = 0,
         float y = 0,
@@ -42,7 +42,7 @@ public abstract class CanvasTest : WorldTest
         });
     }
 
-    /// <summary>Plays steps such as "down 50 50, move 60 50, up 60 50, key Enter", a frame for each.</summary>
+    /// <summary>Plays steps such as "down 50 50, move 60 50, up 60 50, key Enter", one per frame.</summary>
     protected static void Act(string script)
     {
         foreach (var words in script.Split(", ").Select(static step => step.Split(' ')))

@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 
 namespace Zipvale.Tests;
 
-/// <summary>The program runs under the invariant culture, whatever the machine's: so do its tests.</summary>
+/// <summary>Runs the tests under the invariant culture, as the program does.</summary>
 internal static class InvariantCulture
 {
     [ModuleInitializer]

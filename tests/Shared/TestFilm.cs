@@ -3,8 +3,9 @@ using Zipvale.Engine;
 namespace Zipvale.Tests;
 
 /// <summary>
-/// One second that ffmpeg made from formulas: ten pictures of 32 x 16, red above, and below a grey of 25 times their index.
-/// Track "eng" is silent for half a second and then a tone of 0.5; track "fre" is a tone of 0.25 throughout.
+/// A film of one second, generated with ffmpeg. Its ten frames of 32 x 16 are red in the upper half, and grey in the
+/// lower one, with a value of 25 times the frame's index. The track "eng" is silent for half a second and then a tone
+/// of amplitude 0.5; "fre" is a tone of amplitude 0.25 throughout.
 /// </summary>
 internal static class TestFilm
 {

@@ -10,15 +10,15 @@ namespace Zipvale.Tests;
 /// </summary>
 public abstract class WorldTest : IDisposable
 {
-    /// <summary>Test projects run side by side, so each process has its own.</summary>
+    /// <summary>The data folder of this process. Test projects run in parallel, each with its own folder.</summary>
     private static readonly string s_dataFolder = Directory.CreateTempSubdirectory("zipvale-test-").FullName;
 
-    /// <summary>An AsyncLocal flows into the worker threads that a test starts, which may outlive it.</summary>
+    /// <summary>The test that started the current thread. Worker threads can outlive their test.</summary>
     private static readonly AsyncLocal<WorldTest> s_starter = new();
 
     static WorldTest() => AppDomain.CurrentDomain.ProcessExit += static (_, _) => Directory.Delete(s_dataFolder, true);
 
-    /// <summary>Workers log too; the test's own thread moves their lines into the list.</summary>
+    /// <summary>Lines from all threads, until <see cref="Logged"/> moves them into its list.</summary>
     private readonly ConcurrentQueue<string> _logged = new();
     private Window? _window;
 
@@ -80,7 +80,7 @@ public abstract class WorldTest : IDisposable
         }
     }
 
-    /// <summary>Runs frames without advancing the time until something has arrived over the network.</summary>
+    /// <summary>Runs frames of zero seconds until the condition holds, for example until a response has come.</summary>
     protected static void Await(Func<bool> hasCome)
     {
         var start = Stopwatch.GetTimestamp();
@@ -92,11 +92,11 @@ public abstract class WorldTest : IDisposable
         }
     }
 
-    /// <summary>Stops the device's clock at a time, which is also the local one unless a zone is given.</summary>
+    /// <summary>Stops the device's clock at this time. Local time equals UTC unless a zone is given.</summary>
     protected static void SetClock(DateTime utc, TimeZoneInfo? zone = null) =>
         Time.Clock = new StoppedClock(new DateTimeOffset(utc, TimeSpan.Zero), zone ?? TimeZoneInfo.Utc);
 
-    /// <summary>Puts a finger on the screen, in pixels from the lower left, from the next frame on.</summary>
+    /// <summary>Puts a finger on the screen in the next frame, at a point in pixels from the lower left.</summary>
     protected static void FingerDown(float x, float y, int finger = 0) => Do(InputKind.FingerDown, finger, x, y);
 
     protected static void FingerMove(float x, float y, int finger = 0) => Do(InputKind.FingerMove, finger, x, y);
@@ -117,7 +117,7 @@ public abstract class WorldTest : IDisposable
 
     protected static void KeyUp(Key key) => Do(InputKind.KeyUp, (int)key, 0, 0);
 
-    /// <summary>From now on frames are drawn; <see cref="Graphics.ReadPixels"/> returns the picture.</summary>
+    /// <summary>Enables drawing, so that <see cref="Graphics.ReadPixels"/> returns the last frame.</summary>
     protected void UseGraphics(int width = 320, int height = 180) =>
         _window = new Window(Options.Parse(["--offscreen", "--size", $"{width}x{height}"]));
 
@@ -128,10 +128,10 @@ public abstract class WorldTest : IDisposable
     protected static void AnswerRequests(Func<HttpRequestMessage, HttpResponseMessage> answer) =>
         HttpRequest.Exchange = (request, _) => Task.FromResult(answer(request));
 
-    /// <summary>Replaces the substitute of a Java class, by that class's name.</summary>
+    /// <summary>Sets the C# type that stands in for the Java class of this name.</summary>
     protected static void AnswerFor(string javaClass, Type standIn) => JavaClass.Substitute(javaClass, standIn);
 
-    /// <summary>Empties the data folder, but for some files.</summary>
+    /// <summary>Deletes everything in the data folder except these files.</summary>
     protected static void KeepOnly(params string[] fileNames)
     {
         foreach (var folder in Directory.GetDirectories(s_dataFolder))

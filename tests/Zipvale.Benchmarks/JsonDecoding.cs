@@ -4,7 +4,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Benchmarks;
 
-/// <summary>One megabyte of configuration. Ours must take at most twice the time of the platform's document model.</summary>
+/// <summary>Decodes a megabyte of configuration. Our decoder may take up to twice as long as the platform's.</summary>
 public class JsonDecoding
 {
     private readonly string _json = MakeDocument();

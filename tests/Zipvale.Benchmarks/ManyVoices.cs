@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Benchmarks;
 
-/// <summary>A second of 32 voices, each with a pitch and a filter of its own: at most 20 ms, 2 % of a core.</summary>
+/// <summary>Mixes a second of 32 voices, each with a pitch and a filter. The limit is 20 ms, 2 % of a core.</summary>
 public class ManyVoices
 {
     private readonly float[] _second = new float[Mixer.Frequency * 2];

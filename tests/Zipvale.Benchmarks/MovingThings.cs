@@ -5,8 +5,8 @@ using Zipvale.Engine;
 namespace Zipvale.Benchmarks;
 
 /// <summary>
-/// A frame in which a thousand tweens run and two thousand particles live. Together they may take a millisecond, and no
-/// memory.
+/// Runs a frame with a thousand tweens and two thousand particles. Together they may take up to a millisecond, and
+/// must not allocate.
 /// </summary>
 public class MovingThings
 {

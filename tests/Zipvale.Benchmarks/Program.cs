@@ -4,7 +4,7 @@ using BenchmarkDotNet.Jobs;
 using BenchmarkDotNet.Running;
 using BenchmarkDotNet.Toolchains.InProcess.Emit;
 
-// `dotnet run -c Release` measures everything; `-- --filter *Json*` picks, `-- --list flat` names them.
+// `dotnet run -c Release` runs all benchmarks. Add `-- --filter *Json*` to run some, `-- --list flat` to list them.
 var config = DefaultConfig
     .Instance.AddJob(Job.ShortRun.WithToolchain(InProcessEmitToolchain.Instance))
     .AddDiagnoser(MemoryDiagnoser.Default);

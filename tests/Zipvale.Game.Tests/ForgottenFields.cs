@@ -5,8 +5,8 @@ using Zipvale.Engine;
 namespace Zipvale.Game.Tests;
 
 /// <summary>
-/// Finds what a scene or template has forgotten to fill: `internal` fields without a question mark that are null all the
-/// same, and would fail only when they are used.
+/// Finds fields that a scene or template has forgotten to set: non-nullable `internal` fields that are null, and would
+/// fail only when they are used.
 /// </summary>
 internal static class ForgottenFields
 {
@@ -36,7 +36,10 @@ internal static class ForgottenFields
         return [.. required];
     }
 
-    /// <summary>The panel is a card without most of its parts, and an invisible track button has nothing to colour.</summary>
+    /// <summary>
+    /// Whether a field may stay null. A <see cref="CogUpgradePanel"/> is a card without most of its parts, and an
+    /// invisible track button has no renderer.
+    /// </summary>
     private static bool IsSpare(Type type, FieldInfo field) =>
         type == typeof(CogUpgradePanel) && field.DeclaringType == typeof(CharacterCard)
         || field.DeclaringType == typeof(TrackHandlerButton) && field.Name == nameof(TrackHandlerButton._renderer);

@@ -17,7 +17,7 @@ public abstract class GameTest : WorldTest
         Services.TierService.Init();
     }
 
-    /// <summary>As the next start of the program would: what was saved is read again.</summary>
+    /// <summary>Starts new services, which read what was saved, as at the next start of the program.</summary>
     protected static void StartServices()
     {
         if (!ApplicationServices.IsInstanceNull)

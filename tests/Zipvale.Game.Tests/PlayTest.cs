@@ -7,8 +7,8 @@ using Zipvale.Framework;
 namespace Zipvale.Game.Tests;
 
 /// <summary>
-/// A test that plays the real game as a child does: it waits for what is shown, and taps it with a finger. Frames last a
-/// sixtieth of a second and are heard, but not drawn.
+/// A test that plays the real game as a child does: it waits for what is shown, and taps it with a finger. Frames last
+/// a sixtieth of a second. Sounds are played, but nothing is drawn.
 /// </summary>
 public abstract class PlayTest : WorldTest
 {
@@ -52,8 +52,8 @@ public abstract class PlayTest : WorldTest
     }
 
     /// <summary>
-    /// Each font creates its atlas of 4 MB with its first text, which may appear at any time. Tests that compare memory
-    /// create them first.
+    /// Creates the fonts' atlases, for tests that compare memory. Otherwise each font creates its atlas of 4 MB with
+    /// its first text, which may appear at any time.
     /// </summary>
     protected static void CreateFontAtlases()
     {
@@ -62,7 +62,7 @@ public abstract class PlayTest : WorldTest
         running.Bold.Warm("a");
     }
 
-    /// <summary>Lets the game run; at least one frame.</summary>
+    /// <summary>Runs the game for this time, but at least for one frame.</summary>
     protected static void Play(float seconds = FrameLength)
     {
         for (var left = Math.Max(MathF.Round(seconds / FrameLength), 1); left > 0; left--)
@@ -72,7 +72,7 @@ public abstract class PlayTest : WorldTest
         }
     }
 
-    /// <summary>Plays until something holds, and fails if it does not within so many seconds of the game.</summary>
+    /// <summary>Plays until the condition holds, and fails after this many seconds of game time.</summary>
     protected void WaitUntil(
         Func<bool> holds,
         float seconds = 60,
@@ -156,11 +156,12 @@ public abstract class PlayTest : WorldTest
     }
 
     /// <summary>
-    /// The active object of that name in the newest scene that has one, or null. "Left/Go" is a Go anywhere below a Left.
+    /// Returns the active object of that name in the newest scene that has one, or null. "Left/Go" is a Go anywhere
+    /// below a Left.
     /// </summary>
     protected static SceneObject? Find(string path) => FindAll(path).FirstOrDefault();
 
-    /// <summary>The pixel at which the topmost camera that sees an object shows the middle of its collider.</summary>
+    /// <summary>Returns the pixel at which the topmost camera shows the middle of an object's collider.</summary>
     protected static Vector2 ScreenPointOf(SceneObject target)
     {
         var middle =

@@ -2,7 +2,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game.Tests;
 
-/// <summary>Keeps the latest of each analytics event and property. Handlers stay for ever, so all tests share one.</summary>
+/// <summary>Keeps the latest event and property of each name. All tests share one listener.</summary>
 internal sealed class TelemetryListener : IEventHandler, IUserPropertyHandler
 {
     private static readonly TelemetryListener s_shared = new();
@@ -16,7 +16,7 @@ internal sealed class TelemetryListener : IEventHandler, IUserPropertyHandler
     public Dictionary<string, IDictionary<string, string>> Events { get; } = [];
     public Dictionary<string, string?> Properties { get; } = [];
 
-    /// <summary>Clears all events so far.</summary>
+    /// <summary>Clears all events and properties, and returns the shared listener.</summary>
     public static TelemetryListener Begin()
     {
         s_shared.Events.Clear();

@@ -5,7 +5,7 @@
     oak.add(crown.shape(500))
 
 Each lump flows into those before it by `melt`; a lump with melt=0 stands out with a sharp seam.
-Paint is a colour, or two for light above and dark below over the whole piece.
+Paint is one colour, or a pair: the light colour of the piece's top and the dark one of its foot.
 """
 
 import math
@@ -67,7 +67,7 @@ class Clay:
         return self
 
     def shape(self, triangles, surface=MATTE, seam=0.02):
-        """So many triangles at the half detail that scenery has. `seam`: how far colours run into each other."""
+        """Returns the skin in about this many triangles at detail 0.5. `seam`: how far colours run into each other."""
         triangles = steps(2 * triangles, 60)
         solid = [lump for lump in self.lumps if not lump["dent"]]
         room = self.melt / 4 + 0.02
@@ -83,7 +83,7 @@ class Clay:
         return Shape(points, faces, self._slope(points), self._colours(points, seam), np.full(len(faces), surface))
 
     def front(self, x, z):
-        """Where the skin is met, as y, when looking at it from -y; for laying faces onto it."""
+        """Returns the y at which the skin is seen from -y, for laying faces onto it."""
         x, z = np.broadcast_arrays(np.asarray(x, float), np.asarray(z, float))
         start = min(lump["low"][1] for lump in self.lumps) - 0.1
         p = np.stack((x.ravel(), np.full(x.size, start), z.ravel()), 1)
@@ -194,7 +194,7 @@ def _net(distance, low, high, cell):
 
 
 def _thinned(points, quads, triangles):
-    """Few triangles where it is flat, more where it bends."""
+    """Reduces the mesh to this many triangles, with fewer where it is flat and more where it bends."""
     mesh = bpy.data.meshes.new("clay")
     mesh.from_pydata(points.tolist(), [], quads.tolist())
     thing = bpy.data.objects.new("clay", mesh)

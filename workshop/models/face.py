@@ -1,7 +1,7 @@
 """The faces: a skin that bulges forwards, with large touching eyes, lids, brows, cheeks and mouths.
 
 All places on a face are (x, z) from its middle, as you see it from the front; a plain face reaches
-0.74 to each side. `L` and `R` are the train's own left and right: its left eye stands at +x.
+0.76 to each side. `L` and `R` are the train's own left and right: its left eye stands at +x.
 """
 
 import math
@@ -60,8 +60,8 @@ class Face:
     def look(
         self, iris, size=0.3, apart=None, height=0.14, open=62, slant=-5, turn=(0, 0), sink=0.07, lashes=0, lid=None, white="FFFFFF"
     ):
-        """Eyes and lids. open: how high the lid's edge stands, in degrees; slant: lowers its inner end
-        (keen) or its outer end (below 0, gentle); turn: where the eyes look, in degrees (right, up)."""
+        """Eyes and lids. open: how high the lid's edge stands, in degrees; slant: lowers its outer end
+        (gentle) or, below 0, its inner end (keen); turn: where the eyes look, in degrees (right, up)."""
         apart = size * 0.97 if apart is None else apart
         skin = lid or mix(self.colour, "E08A6A", 0.22)
         for name, side in (("L", 1), ("R", -1)):
@@ -126,7 +126,7 @@ class Face:
             self.add(part, node)
 
     def mouths(self, own, scale=1.0, z=-0.38, **options):
-        """The drawing's own mouth, and the two that every face has for great moments."""
+        """Adds the face's own mouth, and the laugh and the surprise that every face has."""
         self.mouth("Smile", own, z=z, **options)
         self.mouth("Laugh", laugh, hidden=True, z=z + 0.02, wide=0.36 * scale, drop=0.34 * scale)
         self.mouth("Surprise", round_mouth, hidden=True, z=z - 0.02, wide=0.15 * scale, high=0.19 * scale)

@@ -21,7 +21,7 @@ Shapes (each returns a Shape around the origin; every edge is bevelled)
     plate(outline, thick)          outline extruded; holes=[...] cuts windows out;
                                    facing="z": outline is (x, y), "y": (x, z), "x": (y, z)
     tube(points, radius)           along points, one radius or one for each point
-    loft(rings)                    a skin over rings of as many points each, closed at both ends
+    loft(rings)                    a skin over rings with equally many points, closed at both ends
     cut(shape, tool)               shape without what lies inside tool
 Outlines to feed them: rounded(points, radius), smooth(points), circle(radius), star(...).
 
@@ -31,16 +31,16 @@ A Shape never changes; these return a new one
     .lit(shade)                    takes only that share of the baked shade: for faces, which must shine
     .paint_where(test, colour)     repaints the triangles whose centres (an n x 3 array) pass
 
-Model(reach=, ground=, strength=)  how far shade is looked for; how light its foot is; how deep shade gets
-    .add(shape, node)              into the node "Body" unless told
+Model(reach=, ground=, strength=)  how far shapes shade each other; the light at its foot; how dark shade gets
+    .add(shape, node)              into the node "Body" by default
     .moving(node, pivot, alone=, under=, glass=)
-                                   a part that moves about its pivot; alone: it spins, so that no
-                                   shade of its neighbours may stick to it; under: the node, named
-                                   before, that carries it along; glass: neither takes nor gives shade
+                                   a part that moves about its pivot; alone: it spins, so its
+                                   neighbours must bake no shade onto it; under: its parent node,
+                                   which must exist already; glass: neither takes nor gives shade
     .show(node, pivot, move, ...)  the same, with the move it makes in play (README.md)
     .anchor(name, at, turn=)       a point for the game to hang things on
     .save(path)                    bakes the shade, writes the file
-With `detail(0.5)` before them, shapes are made of fewer triangles: for what is seen from afar.
+Inside `with detail(0.5):` shapes are made of fewer triangles, for models that are seen from afar.
 """
 
 import contextlib
@@ -62,7 +62,7 @@ _detail = 1.0
 
 @contextlib.contextmanager
 def detail(share):
-    """Makes the shapes inside the `with` of fewer segments."""
+    """Makes the shapes inside the `with` block from fewer segments."""
     global _detail
     before, _detail = _detail, _detail * share
     try:
@@ -108,7 +108,7 @@ class Shape:
         return self._with(points=self.points * size, normals=normals)
 
     def mirror(self):
-        """The same on the other side of x = 0."""
+        """Returns the shape mirrored at x = 0."""
         flip = (-1, 1, 1)
         return self._with(
             points=self.points * flip, normals=self.normals * flip, triangles=self.triangles[:, ::-1]
@@ -248,7 +248,7 @@ def plate(outline, thick, bevel=0.04, holes=(), facing="z", fine=0.3):
 
 def tube(points, radius, closed=False, bend=None, around=10, ends=True, between=4):
     """A rod along the points: a smooth curve through them, or straight with corners rounded by
-    `bend`. Without `ends` it stays open where other things hide them."""
+    `bend`. Without `ends` both ends stay open, for tubes whose ends are hidden."""
     points = np.asarray(points, float)
     radii = np.broadcast_to(np.asarray(radius, float), len(points))
     if bend is None:
@@ -287,7 +287,7 @@ def loft(rings):
 
 
 def cut(shape, tool):
-    """The shape without what lies inside the tool; painted afterwards."""
+    """Returns the shape without what lies inside the tool. The result has no paint yet."""
     kept, other = _object("kept", [shape]), _object("tool", [tool])
     modifier = kept.modifiers.new("cut", "BOOLEAN")
     modifier.object, modifier.operation, modifier.solver = other, "DIFFERENCE", "EXACT"
@@ -380,7 +380,7 @@ def star(radius, inner=0.5, points=5, soft=0.06):
 
 
 def linear(colour):
-    """A colour as six hexadecimal digits, or three linear numbers, in linear light."""
+    """Returns a colour in linear light. It is given as six hexadecimal digits, or as three numbers already linear."""
     if not isinstance(colour, str):
         return np.asarray(colour, float)
     parts = np.array([int(colour[i : i + 2], 16) for i in (0, 2, 4)]) / 255
@@ -425,7 +425,7 @@ class Model:
             self.glass.add(node)
 
     def show(self, node, pivot, move, on="speed", amount=1.0, every=1.0, axis=(0, 1, 0), **more):
-        """A thing that moves in play; the moves are in README.md. The axis is the file's: y up, z forward."""
+        """Adds a node that moves in the game; README.md lists the moves. For the axis, y is up and z forward."""
         self.moving(node, pivot, **more)
         self.moves.append(dict(node=node, move=move, on=on, axis=axis, amount=amount, every=every))
 
@@ -434,7 +434,7 @@ class Model:
         self.anchors[name] = (at, turn)
 
     def fused(self, keep):
-        """The same with everything in one node but those whose names start with `keep`."""
+        """Returns the model with all nodes merged into one, except those whose names start with `keep`."""
         result = Model(self.reach, self.ground, self.strength)
         result.anchors = self.anchors
         for node, shapes in self.nodes.items():
@@ -490,7 +490,7 @@ def _seen(part):
     rays = [Vector(ray) for ray in ((0.1, 0.2, 1), (1, 0.1, 0.2), (0.2, -1, 0.1), (-1, -0.2, 0.1), (-0.1, 1, -0.2), (0.1, 0.2, -1))]
 
     def buried(point):
-        """Inside, when every ray leaves more shapes than it enters."""
+        """Whether the point is inside a shape: then every ray leaves more shapes than it enters."""
         for ray in rays:
             start, left = Vector(point), 0
             while True:
@@ -697,7 +697,7 @@ def _area(line):
 
 
 def _shrunk(line, step):
-    """Moves all edges of a closed line inwards. Where a corner is too tight for it, its points run together."""
+    """Moves all edges of a closed line inwards. The points of a corner that is too tight for this coincide."""
     edge = np.roll(line, -1, 0) - line
     along = edge / np.linalg.norm(edge, axis=1, keepdims=True)
     left = np.column_stack((-along[:, 1], along[:, 0]))

@@ -1,6 +1,7 @@
-"""Makes trains and wagons:  blender -b -P make_trains.py -- [names] [--look FOLDER | --portraits]
+"""Makes trains and wagons:  blender -b -P make_trains.py -- [names] [--look FOLDER [--baked] [--face]]
 
-Without names all of them. --look only renders them into a folder, for the modeller's eyes.
+Without names it makes all of them. --look writes no models, but renders them into a folder; --baked shows their
+baked shade, and --face adds a close-up of each face.
 """
 
 import importlib
@@ -39,7 +40,7 @@ def main():
 
 
 def save(build, path):
-    """Trains with much to show are made of fewer segments, so that no file is larger than the others."""
+    """Saves a model, with fewer segments if its file would be larger than LARGEST."""
     share = 1
     while True:
         with detail(share):

@@ -5,7 +5,7 @@ import json
 
 
 def note_moves(path, name, moves):
-    """All models of a folder share the file, with a line for each moving thing. Several runs may write it."""
+    """Writes a model's moves into the file that all models of a folder share. It is locked, as runs may overlap."""
     with open(path, "a+") as file:
         fcntl.flock(file, fcntl.LOCK_EX)
         file.seek(0)

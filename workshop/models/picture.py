@@ -1,4 +1,4 @@
-"""Pictures of models, rendered by Cycles: quick looks while modelling, and the portraits."""
+"""Pictures of models, rendered by Cycles, for quick looks while modelling."""
 
 import math
 
@@ -11,7 +11,7 @@ from kit import SURFACES, join, linear
 def render(
     model, path, angles, width, height, samples, baked=False, tilt=8, lens=70, ground="C9C3A0", aim=None, size=None
 ):
-    """Shows the model once for each angle, side by side; without a ground the picture is cut out.
+    """Shows the model once for each angle, side by side; without a ground the background is transparent.
     `aim` and `size` frame a detail: the point to look at and the height that the picture shows."""
     scene = bpy.context.scene
     for kind in (bpy.data.objects, bpy.data.meshes, bpy.data.materials):
@@ -26,7 +26,7 @@ def render(
     distance = tall * lens / 24
     for index, angle in enumerate(angles):
         offset = (index - (len(angles) - 1) / 2) * spread
-        # Each copy is turned by what the lens sees from the side too, so that it shows the requested angle.
+        # The lens sees the outer copies from the side, so each copy is turned back by that angle.
         turn = Matrix.Rotation(math.radians(angle) - math.atan2(offset, distance), 4, "Z")
         place = Matrix.Translation((offset, 0, middle.z)) @ turn @ Matrix.Translation(-middle)
         for mesh in meshes:

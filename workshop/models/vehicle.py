@@ -23,7 +23,7 @@ class Vehicle(Model):
     # ---------------------------------------------------------------------------------- running gear
 
     def wheels(self, places, radius=0.42, x=0.72, rim=None, spokes=8, thick=0.24, hub=None):
-        """One node for each axle, at the given lengths."""
+        """One node for each axle, at the given places along y."""
         rim = rim or self.accent
         for y in places:
             node = f"Wheel.{1 + sum(name.startswith('Wheel') for name in self.nodes)}"
@@ -130,7 +130,7 @@ class Vehicle(Model):
         self.add((glass.lit(0.4) + border).turn(z=slant).at(x, y, z).both())
 
     def chimney(self, y, z, profile, colour=None, rim=None, lip=0.07, curved=True):
-        """A turned chimney: (radius, height) from z up; a fat rim round its mouth."""
+        """A round chimney with a fat rim. Its profile is a list of (radius, height), upwards from z."""
         top, mouth = profile[-1][1], profile[-1][0]
         outside = lathe(smooth(profile, False, 3), 0, around=36) if curved else lathe(profile, 0.06, around=36)
         self.add(outside.at(0, y, z).paint(colour or self.dark))
@@ -161,7 +161,7 @@ class Vehicle(Model):
 
 
 class Pebble:
-    """A ball with fuller corners: radii x, y, z; 2 is an ellipsoid, higher is nearer to a box."""
+    """A ball with the radii x, y and z. With `full` = 2 it is an ellipsoid; higher values make it more like a box."""
 
     def __init__(self, x, y, z, full=2.5):
         self.radii, self.full = np.array((x, y, z)), full
@@ -187,7 +187,7 @@ def circle_path(radius):
 
 
 def round_along(profile, bevel=0.05, around=32, **options):
-    """A lathe lying down: (radius, how far forwards)."""
+    """A lathe round the y axis; the profile holds (radius, distance forwards)."""
     return lathe(profile, bevel, around, **options).turn(x=90)
 
 

@@ -3,9 +3,9 @@ using SkiaSharp;
 namespace Zipvale.Workshop.Packer;
 
 /// <summary>
-/// Packs a folder's pictures into atlases, at several densities. A text file lists the position of each picture:
-/// `resolution SCALE` begins a density, `page PATH` a texture, and each line after it a picture by its name, the
-/// corners of its shape around the pivot, and those of its area in the texture, all separated by tabs.
+/// Packs a folder's pictures into atlases, at several densities. A text file lists the position of each picture. In
+/// it, `resolution SCALE` begins a density, and `page PATH` a texture. Every other line describes a picture: its name,
+/// the corners of its shape around the pivot, and the corners of its area in the texture, all separated by tabs.
 /// </summary>
 internal sealed class AtlasJob(string folder, string name, string target, string[] files)
     : Job(folder, name, target, files)
@@ -30,7 +30,7 @@ internal sealed class AtlasJob(string folder, string name, string target, string
         public SKSizeI Room { get; } = new(RoundUp(Area.Width + 2 * Margin), RoundUp(Area.Height + 2 * Margin));
 
         /// <summary>
-        /// So that the edges of pictures stay on whole pixels in the mipmaps of half and quarter size.
+        /// Rounds up to a multiple of 4, so that edges stay on whole pixels in the mipmaps of half and quarter size.
         /// </summary>
         private static int RoundUp(int size) => (size + 3) / 4 * 4;
     }
@@ -76,7 +76,7 @@ internal sealed class AtlasJob(string folder, string name, string target, string
         return new Frame(picture.Name, bitmap, Pixels.UsedArea(bitmap));
     }
 
-    /// <summary>On one page of the least area if all fit there, else on as many as it takes.</summary>
+    /// <summary>Arranges all frames on the smallest page that holds them, or else on several pages.</summary>
     private static List<Page> Arrange(Frame[] frames)
     {
         var rest = frames.OrderByDescending(static frame => frame.Room.Height).ToList();
@@ -139,7 +139,7 @@ internal sealed class AtlasJob(string folder, string name, string target, string
         Pixels.Save(bitmap, file);
     }
 
-    /// <summary>The y axis points down in pictures and up in the game.</summary>
+    /// <summary>Lists the pictures of a page. The y axis points down in pictures and up in the game.</summary>
     private static void Describe(Page page, float density, TextWriter list)
     {
         foreach (var (frame, place) in page.Frames)

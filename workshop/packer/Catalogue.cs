@@ -25,7 +25,7 @@ internal sealed class Catalogue
         }
     }
 
-    /// <param name="Outputs">Below the catalogue's folder, which may have moved since.</param>
+    /// <param name="Outputs">Paths relative to the catalogue's folder, which may have moved since.</param>
     private sealed record Entry(string Stamp, string[] Outputs);
 
     public bool IsCurrent(Job job) =>

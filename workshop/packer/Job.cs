@@ -2,7 +2,7 @@ using System.Security.Cryptography;
 
 namespace Zipvale.Workshop.Packer;
 
-/// <summary>A build step for the pictures in one folder.</summary>
+/// <summary>A build step for all pictures of a folder, or for a single one.</summary>
 internal abstract class Job
 {
     /// <summary>Pictures in these folders become textures of their own.</summary>
@@ -23,7 +23,7 @@ internal abstract class Job
     /// <summary>Where the pictures lie.</summary>
     public string Folder { get; }
 
-    /// <summary>The path below the pictures' folder.</summary>
+    /// <summary>The path of the folder or the single picture, relative to the root of all pictures.</summary>
     public string Name { get; }
 
     /// <summary>A hash of the pictures and of this program.</summary>

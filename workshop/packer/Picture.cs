@@ -52,8 +52,8 @@ internal sealed class Picture : IDisposable
         }
     }
 
-    /// <summary>Renders the canvas with so many pixels per unit, with premultiplied alpha.</summary>
-    /// <param name="margin">Pixels to show on each side of what reaches beyond the canvas.</param>
+    /// <summary>Renders the canvas with premultiplied alpha. The density is in pixels per unit.</summary>
+    /// <param name="margin">Pixels to add on each side, for what reaches beyond the canvas.</param>
     public SKBitmap Draw(float density, int margin = 0)
     {
         var width = Math.Max(1, (int)MathF.Round(Size.Width * density));

@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Zipvale.Workshop.Packer;
 
-/// <summary>Work on bitmaps whose pixels have four bytes.</summary>
+/// <summary>Reads, copies and saves bitmaps with four bytes per pixel.</summary>
 internal static class Pixels
 {
-    /// <summary>Every build of a clean clone waits for this, so it is fast rather than small.</summary>
+    /// <summary>Prefers speed to small files, because every build of a clean clone waits for this.</summary>
     private static readonly SKPngEncoderOptions s_png = new(SKPngEncoderFilterFlags.Sub, 4);
 
     public static void Save(SKBitmap bitmap, string file) =>

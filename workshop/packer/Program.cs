@@ -14,7 +14,7 @@ catalogue.Forget(jobs);
 var due = jobs.FindAll(job => !catalogue.IsCurrent(job));
 var failures = 0;
 
-// The largest first, so that none is left alone at the end.
+// The largest jobs start first, so that none of them still runs alone at the end.
 due.Sort(static (a, b) => b.SourceSize.CompareTo(a.SourceSize));
 Parallel.ForEach(
     due,
@@ -26,7 +26,7 @@ Parallel.ForEach(
         }
         catch (InvalidDataException exception)
         {
-            // In the form that builds show as their own errors.
+            // MSBuild reports lines of this form as build errors.
             Console.Error.WriteLine($"{job.Folder}: error PICTURE: {exception.Message}");
             Interlocked.Increment(ref failures);
         }

@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Zipvale.Workshop.Packer;
 
-/// <summary>Packs rectangles into a page by the skyline algorithm: each as low as it fits on those before.</summary>
+/// <summary>
+/// Packs rectangles into a page by the skyline algorithm: each is placed as low as possible on those before.
+/// </summary>
 internal sealed class Skyline(int width, int maxHeight)
 {
     private readonly List<Step> _steps = [new Step(0, 0, width)];
@@ -38,7 +40,7 @@ internal sealed class Skyline(int width, int maxHeight)
         return place;
     }
 
-    /// <summary>The highest of the steps that a width beginning at one of them covers.</summary>
+    /// <summary>Returns the lowest y for a rectangle of this width whose left edge is at the given step.</summary>
     private int HeightOver(int first, int width)
     {
         if (_steps[first].X + width > Width)

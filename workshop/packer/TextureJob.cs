@@ -4,10 +4,10 @@ namespace Zipvale.Workshop.Packer;
 internal sealed class TextureJob(string folder, string name, string target, string file)
     : Job(folder, $"{name}/{Path.GetFileNameWithoutExtension(file)}", target, [file])
 {
-    /// <summary>Pixels to a unit.</summary>
+    /// <summary>Pixels per unit.</summary>
     private const float Density = 2;
 
-    /// <summary>Backgrounds are as fine as the screens that most have.</summary>
+    /// <summary>The maximum width in pixels. Backgrounds need no more than the resolution of common screens.</summary>
     private const float MaxWidth = 2560;
 
     public override string[] Run()

@@ -1,6 +1,6 @@
 namespace Zipvale.Workshop.Packer;
 
-/// <summary>A lock that lets one packer at a time work on a folder: several builds may run at once.</summary>
+/// <summary>A lock that lets only one packer work on a folder, because several builds may run at once.</summary>
 internal static class Turn
 {
     private static readonly TimeSpan s_pause = TimeSpan.FromMilliseconds(50);

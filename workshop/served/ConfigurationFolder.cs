@@ -13,13 +13,13 @@ namespace Zipvale.Workshop.Server;
 /// <param name="ownDocuments">Folders, each merged over those before it; null stands for none.</param>
 public sealed class ConfigurationFolder(string path, IReadOnlyList<string?> ownDocuments, Func<string> serverAddress)
 {
-    /// <summary>Placeholders in the documents for the server's own addresses.</summary>
+    /// <summary>The placeholder for the server's own address in the documents.</summary>
     private const string ServerMark = "{server}/";
 
     private const string MakersSite = "https://www.tavro.example/";
 
-    /// <summary>The document of a key with its hash inside, in ASCII only, since no more than that is signed.</summary>
-    /// <exception cref="InvalidDataException">There is no such document; the message says what is wrong.</exception>
+    /// <summary>Returns the document of a key, with its hash inside. It is ASCII, as the signature requires.</summary>
+    /// <exception cref="InvalidDataException">The document is missing or damaged; the message says which.</exception>
     public (string Text, string Hash) Read(string key)
     {
         var layers = ownDocuments.Prepend(path).Select(folder => ReadFrom(folder, key)).OfType<string>().ToList();

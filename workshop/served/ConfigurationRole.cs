@@ -4,20 +4,20 @@ using System.Text.Json.Nodes;
 namespace Zipvale.Workshop.Server;
 
 /// <summary>
-/// Answers the game's requests for configurations: "query?s=[...]" with the keys, each with ":" and a hash when the
-/// game has a copy already.
+/// Answers the game's requests for configurations, "query?s=[...]". The list holds the keys. If the game already has
+/// a copy of a configuration, the key is followed by ":" and the hash of the copy.
 /// </summary>
 public sealed class ConfigurationRole(ConfigurationFolder folder, SigningKey key, Action<string> print)
 {
-    /// <summary>Raised on any thread, with the keys of a request.</summary>
+    /// <summary>Raised on any thread, with the list of a request, which holds keys and hashes.</summary>
     public event Action<IReadOnlyList<string>>? Asked;
 
-    /// <summary>The address that is given to the game.</summary>
+    /// <summary>The ISO code of the country that is reported to the game as its location.</summary>
     public string Country { get; set; } = "";
 
     public string Region { get; set; } = "";
 
-    /// <summary>JSON, or null when the keys are not a list of texts.</summary>
+    /// <summary>Returns JSON, or null if the keys are not a JSON list of strings.</summary>
     public string? Answer(string? keyList, string? requestId)
     {
         if (ReadKeys(keyList) is not { } questions || questions.Exists(static question => question is null))

@@ -5,8 +5,8 @@ using System.Text.Json;
 namespace Zipvale.Workshop.Server;
 
 /// <summary>
-/// The files below /content/. The folder "dev" holds the downloads, which are the same for every version of the game and
-/// have a manifest.
+/// The files below /content/. The folder "dev" holds the downloads, which are the same for every version of the game
+/// and have a manifest.
 /// </summary>
 public sealed class ContentFolder(string folder, string home)
 {
@@ -27,7 +27,7 @@ public sealed class ContentFolder(string folder, string home)
             .Where(static file => !file.Key.StartsWith("dev/", StringComparison.Ordinal))
             .ToDictionary();
 
-    /// <summary>By their paths below "dev".</summary>
+    /// <summary>The downloads, by their paths below "dev".</summary>
     public Dictionary<string, FileInfo> Downloads
     {
         get
@@ -38,7 +38,7 @@ public sealed class ContentFolder(string folder, string home)
         }
     }
 
-    /// <summary>The MD5, in lower case.</summary>
+    /// <summary>Returns the MD5 hash as lower-case hexadecimal digits.</summary>
     public static string Hash(byte[] bytes) => Convert.ToHexStringLower(MD5.HashData(bytes));
 
     /// <inheritdoc cref="Hash(byte[])"/>

@@ -1,7 +1,8 @@
 namespace Zipvale.Workshop.Server;
 
 /// <summary>
-/// An allow list of the files in a folder: no path is ever built from a request, which could leave the folder.
+/// Lists the files that may be served from a folder. Paths from requests are only looked up in this list, because they
+/// could point outside the folder.
 /// </summary>
 public static class FolderListing
 {
@@ -11,7 +12,7 @@ public static class FolderListing
         AttributesToSkip = FileAttributes.Hidden | FileAttributes.ReparsePoint,
     };
 
-    /// <summary>By their paths below the folder, written with "/".</summary>
+    /// <summary>Returns the files by their paths relative to the folder, with "/" as separator.</summary>
     public static Dictionary<string, FileInfo> Of(string folder) =>
         Directory.Exists(folder)
             ? new DirectoryInfo(folder)

@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 
 namespace Zipvale.Workshop.Server;
 
-/// <summary>The maker's pages for grown-ups, written from the game's English texts as they are served.</summary>
+/// <summary>Generates the maker's pages for grown-ups from the game's English texts, anew each time.</summary>
 public sealed class PageTexts(string configurations, ConfigurationFolder served)
 {
     private static readonly OrderedDictionary<string, string> s_titles = new()

@@ -31,7 +31,7 @@ public static class PrivateFile
         }
     }
 
-    /// <summary>The file's text, which is made when it is first needed.</summary>
+    /// <summary>Returns the file's text, and creates the file if it does not exist.</summary>
     public static string ReadOrCreate(string path, Func<string> create)
     {
         if (!File.Exists(path))

@@ -8,7 +8,7 @@ public sealed class SigningKey(RSA key)
 {
     private const int Bits = 2048;
 
-    /// <summary>In the format that the game reads.</summary>
+    /// <summary>The public key in the XML format that the game reads.</summary>
     public string PublicKey { get; } = key.ToXmlString(includePrivateParameters: false);
 
     public static SigningKey Create() => new(RSA.Create(Bits));
@@ -21,7 +21,7 @@ public sealed class SigningKey(RSA key)
         return new SigningKey(key);
     }
 
-    /// <summary>The text, a NUL character and the signature.</summary>
+    /// <summary>Returns the text, followed by a NUL character and the signature.</summary>
     public string Sign(string text)
     {
         var signature = key.SignData(

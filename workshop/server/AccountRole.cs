@@ -10,7 +10,9 @@ namespace Zipvale.Workshop.Server;
 /// </summary>
 public sealed class AccountRole
 {
-    /// <summary>The type of a value that was not requested by name: the game has it in its declarations.</summary>
+    /// <summary>
+    /// Sent instead of the type with values that were not requested by name. The game knows their types.
+    /// </summary>
     private const string UnknownType = "UNKNOWN";
 
     private static readonly JsonSerializerOptions s_json = new()
@@ -29,7 +31,7 @@ public sealed class AccountRole
     {
         (_folder, _print) = (folder, print);
         Directory.CreateDirectory(folder);
-        // The files' names are the public ids.
+        // Only the owner may list the folder, because the file names are the public ids.
         PrivateFile.Close(folder);
         foreach (var file in Directory.EnumerateFiles(folder, "*.json"))
         {
@@ -45,7 +47,7 @@ public sealed class AccountRole
         }
     }
 
-    /// <summary>A value as it was sent, texts in Base64; null when there is none.</summary>
+    /// <summary>Returns a value as it was sent, with texts in Base64, or null.</summary>
     public string? Find(string publicId, string table, string key)
     {
         lock (_lock)
@@ -85,7 +87,8 @@ public sealed class AccountRole
     }
 
     /// <summary>
-    /// Looked up by the private id, so that a game whose response was lost gets the same account again.
+    /// Returns the account's public id. It is looked up by the private id, so that a game whose response was lost gets
+    /// the same account again.
     /// </summary>
     private string Validate(string privateId, bool canAssignNewId)
     {
@@ -122,7 +125,7 @@ public sealed class AccountRole
         }
     }
 
-    /// <summary>A table without keys requests all of them.</summary>
+    /// <summary>Returns the requested values, or all values of the table if the request names no keys.</summary>
     private IResult Read(Account account, Table asked)
     {
         var keys = new List<Key>();
@@ -166,7 +169,7 @@ public sealed class AccountRole
 
     private sealed record Account(string Id, string Owner, Dictionary<string, Dictionary<string, string>> Tables)
     {
-        /// <summary>Too little to read the account with.</summary>
+        /// <summary>Returns only the start of the id, because the whole one is enough to read the account.</summary>
         public override string ToString() => Id[..6];
     }
 

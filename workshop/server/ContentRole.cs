@@ -23,7 +23,7 @@ public sealed class ContentRole
         Cookies = ["Content-Key-Pair-Id=development", $"Content-Signature={signature}"];
     }
 
-    /// <summary>Each a name, "=" and a value.</summary>
+    /// <summary>The signed cookies, each as "name=value".</summary>
     public IReadOnlyList<string> Cookies { get; }
 
     internal void Map(IEndpointRouteBuilder routes)

@@ -4,12 +4,12 @@ using System.Text.Json.Nodes;
 namespace Zipvale.Workshop.Server;
 
 /// <summary>
-/// Receives analytics events: prints each and appends it to a file, without duplicates when it is sent again.
+/// Receives analytics events, prints them and appends them to a file. Events that are sent again are ignored.
 /// </summary>
 public sealed class EventRole
 {
     /// <summary>
-    /// The API key in the served configuration. It is no secret: uploads without it are malformed.
+    /// The API key in the served configuration. It is no secret, but uploads without it are rejected as malformed.
     /// </summary>
     public const string ApiKey = "development";
 
@@ -66,7 +66,7 @@ public sealed class EventRole
         && Text(members, "device_id").Length + Text(members, "user_id").Length > 0
         && members["time"]?.GetValueKind() == JsonValueKind.Number;
 
-    /// <summary>It opens an account, so only a digest is printed and kept.</summary>
+    /// <summary>Replaces the private id by a digest, because it gives access to an account.</summary>
     private static void HidePrivateId(JsonObject members)
     {
         foreach (var (name, value) in members.ToArray())

@@ -46,7 +46,7 @@ public sealed class Faults
                 await wire.WriteAsync(Array.ConvertAll(body, static value => (byte)(value ^ 0x15)), gone);
                 break;
             default:
-                // A response that ends before its stated length closes the connection, after what was written.
+                // If a response ends before its stated length, the server sends what was written and disconnects.
                 await wire.WriteAsync(body.AsMemory(0, body.Length / 2), gone);
                 await Task.Delay(kind == Fault.Stall ? Timeout.Infinite : 0, gone);
                 break;

@@ -4,7 +4,7 @@ using System.Security.Cryptography.X509Certificates;
 
 namespace Zipvale.Workshop.Server;
 
-/// <summary>The certificate for localhost. No system trusts it: only a game that was given the access file does.</summary>
+/// <summary>The certificate for localhost. No system trusts it, only a game that was given the access file.</summary>
 internal static class LocalCertificate
 {
     private const string ServerAuthentication = "1.3.6.1.5.5.7.3.1";

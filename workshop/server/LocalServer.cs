@@ -7,12 +7,12 @@ using Microsoft.Extensions.Hosting;
 
 namespace Zipvale.Workshop.Server;
 
-/// <summary>All the servers that the game can talk to, in one: over https, and for this machine only.</summary>
+/// <summary>All the web servers that the game can talk to, in one: over https, and for this machine only.</summary>
 public sealed class LocalServer : IDisposable
 {
     private const int LongestBody = 1024 * 1024;
 
-    /// <summary>A request for 200 configurations, each with its hash, must fit.</summary>
+    /// <summary>The maximum length of a request line. It must hold the keys and hashes of 200 configurations.</summary>
     private const int LongestAddress = 32 * 1024;
 
     private readonly WebApplication _application;
@@ -54,13 +54,13 @@ public sealed class LocalServer : IDisposable
         WriteAccessFile(key);
     }
 
-    /// <summary>Ends in a slash.</summary>
+    /// <summary>The server's address, ending in a slash.</summary>
     public string Address { get; } = "";
 
-    /// <summary>The server's address and certificate, for a game that connects to it.</summary>
+    /// <summary>The path of the file that tells a game the server's address, keys and certificate.</summary>
     public string AccessFile { get; }
 
-    /// <summary>Without its private key.</summary>
+    /// <summary>The server's certificate, without its private key.</summary>
     public X509Certificate2 Certificate { get; }
 
     public ConfigurationRole Configurations { get; }
@@ -73,7 +73,7 @@ public sealed class LocalServer : IDisposable
 
     public Faults Faults { get; } = new();
 
-    /// <summary>Cuts all connections.</summary>
+    /// <summary>Stops the server and cuts all connections.</summary>
     public void Dispose()
     {
         if (_isStopped)
@@ -90,7 +90,7 @@ public sealed class LocalServer : IDisposable
             .Wait();
     }
 
-    /// <summary>The empty builder has no request log, which would print the private ids in the addresses.</summary>
+    /// <summary>Builds the server without a request log, which would show the private ids in addresses.</summary>
     private static WebApplication Build(int port, X509Certificate2 certificate)
     {
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());

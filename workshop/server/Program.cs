@@ -19,7 +19,7 @@ if (args.Contains("--help"))
     return 0;
 }
 
-// Not in the repository: private keys must never be committed.
+// The data folder is outside the repository, because private keys must never be committed.
 var home = Environment.GetFolderPath(
     Environment.SpecialFolder.LocalApplicationData,
     Environment.SpecialFolderOption.Create

@@ -20,8 +20,8 @@ public static class Levels
     }
 
     /// <summary>
-    /// The step to the sample that follows, beside the largest step within 20 ms: for a start that is the loop's first
-    /// sample, for anything else its own.
+    /// Returns the step from the last sample to the one that follows, and for comparison the largest other step within
+    /// 20 ms. A start is followed by its loop, any other sound by itself.
     /// </summary>
     private static string Seam(string file, float[][] channels)
     {

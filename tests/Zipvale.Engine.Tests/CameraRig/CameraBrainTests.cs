@@ -88,7 +88,7 @@ public class CameraBrainTests : WorldTest
                 _choice.Animator!.Play(frame == 30 ? "ABOVE" : "BEHIND");
             }
 
-            // The train bends away meanwhile, as on a curve.
+            // Meanwhile the train turns, as on a curve.
             _train.Rotate(new Vector3(0, 0.5f, 0));
             Frame(1 / 60f);
             Assert.InRange(Vector3.Distance(last, Place), 0, 12);
@@ -113,7 +113,7 @@ public class CameraBrainTests : WorldTest
         Frame();
         AssertNear(new Vector3(500, 5, 10), Place);
 
-        // A lag that dies away.
+        // The camera lags behind, then catches up.
         other.Position += new Vector3(0, 0, 40);
         Frame();
         Assert.InRange(Place.Z, 20, 40);

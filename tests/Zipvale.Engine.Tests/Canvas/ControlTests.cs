@@ -60,7 +60,7 @@ public sealed class ControlTests : CanvasTest
         var toggles = new[] { Control<CanvasToggle>(), Control<CanvasToggle>(200), Control<CanvasToggle>(400) };
         var pads = new Gamepads();
         Push(SDL_GamepadButton.SDL_GAMEPAD_BUTTON_DPAD_RIGHT);
-        // A trembling stick is one move.
+        // A stick that trembles while it is tilted makes only one move.
         foreach (var tilt in new short[] { 25000, 17000, 25000, 0 })
         {
             var moved = new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_GAMEPAD_AXIS_MOTION };

@@ -20,7 +20,7 @@ public abstract class DrawingTest : WorldTest, IClassFixture<DrawingTest.Picture
 
     protected static Shader Sprites => Shader.Find("Zipvale/SpriteBlendColor")!;
 
-    /// <summary>Looks along z at a part of the world 16 wide and 9 high, one unit being ten pixels.</summary>
+    /// <summary>Creates a camera that looks along z and shows 16 x 9 units of the world, ten pixels each.</summary>
     protected static Camera FlatCamera(string name = "Camera", Action<Camera>? author = null)
     {
         var camera = new SceneObject(name).AddComponent<Camera>(camera =>

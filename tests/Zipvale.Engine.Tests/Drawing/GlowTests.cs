@@ -22,7 +22,7 @@ public sealed class GlowTests : DrawingTest
             Frame();
         }
 
-        // Ten frames of way are left, from -4 to 6.
+        // The trail covers the last ten frames, from -4 to 6.
         AssertNear(Color32.White, At(5, 0));
         AssertNear(Color32.White, At(-3.5f, 0));
         AssertNear(new Color32(0, 0, 0), At(-4.5f, 0));

@@ -105,7 +105,7 @@ public class GuiTests : DrawingTest
         Assert.Equal(new Rect(50, 80, 200, 60), area);
     }
 
-    /// <summary>From the upper left; the pointer may move before the release.</summary>
+    /// <summary>Presses the mouse at a point measured from the upper left, and moves it before the release.</summary>
     private static void Press(float x, float y, float moveX, float moveY)
     {
         var from = new Vector2(x, Screen.Height - y);

@@ -76,7 +76,7 @@ public sealed class MaterialTests : DrawingTest
         badge.Transform.SetParent(card.Transform);
         card.SortingAxis = badge.SortingAxis = card.Transform;
         card.Transform.EulerAngles = new Vector3(0, -45, 0);
-        // A parent that is scaled only in x and y shears what tilts below it.
+        // A parent that is scaled only in x and y shears its tilted children.
         card.Transform.SetParent(new SceneObject("Slot").Transform);
         card.Transform.Parent!.LocalScale = new Vector3(0.5f, 0.5f, 1);
 

@@ -21,7 +21,7 @@ public sealed class MeshSimplifierTests : WorldTest
     [Fact]
     public void ASharpLineBetweenTwoColoursStaysSharp()
     {
-        // As the rim of an iris: two rows of points close together.
+        // Two rows of vertices lie close together, as at the rim of an iris.
         var sheet = Sheet(static x => x == 11 ? 10.02f : x, static x => x <= 10 ? Color.White : Color.Black);
         var level = new MeshSimplifier().Simplify(sheet).Last(static level => level.Error < 0.2f);
         var blurred = level.Triangles.Chunk(3).Where(triangle => triangle.DistinctBy(i => sheet.Colors[i]).Count() > 1);

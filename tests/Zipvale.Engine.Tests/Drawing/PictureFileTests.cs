@@ -57,7 +57,7 @@ public sealed class PictureFileTests : DrawingTest
         }
     }
 
-    /// <summary>Upright stripes of one pixel; every second one is red.</summary>
+    /// <summary>Writes a picture of vertical stripes, one pixel wide. Every second stripe is red.</summary>
     private static string WriteStripes(int width, int height, Color32? first = null)
     {
         var pixels = Enumerable.Range(0, width * height).Select(i => i % 2 == 0 ? first ?? s_blue : s_red);

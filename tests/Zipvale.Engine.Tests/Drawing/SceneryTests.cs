@@ -68,7 +68,7 @@ public sealed class SceneryTests : DrawingTest
         scattered.MaxDistance = 100;
         Frame();
 
-        // Eight for each, and one for the sky.
+        // Eight triangles for each ball, and one for the sky.
         Assert.Equal(17, Graphics.Triangles);
     }
 
@@ -79,7 +79,6 @@ public sealed class SceneryTests : DrawingTest
         var body = train.Transform.Find("Body")!.SceneObject.GetComponent<MeshRenderer>()!;
         var mesh = Resources.Load<Mesh>("Models/Trains/Voren")!;
 
-        // The buffers, the model's brightest brass, stand in front.
         Assert.True(body.Bounds.Size.Z > body.Bounds.Size.X);
         Assert.Contains(Surface.Metal, mesh.Surfaces.ToArray());
         Assert.Contains(Surface.Gloss, mesh.Surfaces.ToArray());
@@ -112,7 +111,7 @@ public sealed class SceneryTests : DrawingTest
         ball.AddComponent<MeshRenderer>(renderer => renderer.SharedMaterial = Material.Lit);
     }
 
-    /// <summary>Eight triangles, two units wide.</summary>
+    /// <summary>Creates a ball of eight triangles, two units wide.</summary>
     private static Mesh SmallBall()
     {
         var mesh = new Mesh

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zipvale.Engine.Tests.Drawing;
 
-/// <summary>What the tiers save, and what none of them may lose.</summary>
+/// <summary>Tests what the lower quality tiers leave out, and what every tier must keep.</summary>
 public sealed class TierTests : DrawingTest
 {
     private readonly Light _sun;

@@ -21,7 +21,7 @@ public class HttpRequestTests : WorldTest
         public override void CompleteContent() => Events += "complete,";
     }
 
-    /// <summary>Returns a few bytes whenever the test releases them, and can break off.</summary>
+    /// <summary>A stream that delivers bytes only when the test releases them, and that can fail.</summary>
     private sealed class Trickle : MemoryStream
     {
         private TaskCompletionSource<int> _next = new();

@@ -46,7 +46,7 @@ public sealed class PhysicsTests : WorldTest
     [Fact]
     public void A_ray_meets_the_nearest_front_side_of_a_surface()
     {
-        // Steps that climb along x, in more triangles than one leaf of the tree holds.
+        // Steps that climb along x. They have more triangles than one leaf of the collider's search tree holds.
         var steps = new MeshBuilder();
         for (var i = 0; i < 50; i++)
         {
@@ -103,7 +103,7 @@ public sealed class PhysicsTests : WorldTest
         Assert.Empty(diary.Lines);
 
         train.Transform.Position = new Vector3(2.6f, 0, 0);
-        // Its corner is nearer to the ball than any side.
+        // Only because it is turned, the train reaches into the volume with one edge.
         train.Transform.EulerAngles = new Vector3(0, 45, 0);
         Frame();
         Frame();

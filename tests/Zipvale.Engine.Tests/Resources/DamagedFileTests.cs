@@ -13,7 +13,7 @@ public sealed class DamagedFileTests : WorldTest
 
     public DamagedFileTests() => _source = new SceneObject("Source").AddComponent<AudioSource>();
 
-    /// <summary>Sets a file as the only one that the game has.</summary>
+    /// <summary>Runs a test in which this file is the game's only asset.</summary>
     private static void With(string file, byte[] content, Action test)
     {
         var before = Resources.Folders;

@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 
 namespace Zipvale.Engine.Tests.Files;
 
-/// <summary>Every load completes, on worker threads as in scripted runs, and its result is unloaded again.</summary>
+/// <summary>Every load completes, in real time and in scripted runs, and unused assets are unloaded again.</summary>
 public sealed class LoadingTests : WorldTest
 {
     private const string Model = "Models/Scenery/Fence";
@@ -59,7 +59,7 @@ public sealed class LoadingTests : WorldTest
         load.Completed += Throw;
         load.Completed += _ => isHeard = true;
 
-        // However long its task takes.
+        // A scripted run waits for the scene's tasks, so two frames are enough however long they take.
         Frames(2);
         Scenes.Loaded -= Throw;
         Assert.Equal((true, true, 2), (load.IsDone, isHeard, Logged.Count));

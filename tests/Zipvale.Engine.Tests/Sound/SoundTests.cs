@@ -152,7 +152,7 @@ public class SoundTests : WorldTest
         Assert.InRange(Loudness(Hear(0.2f)), 0.001f, open / 20);
     }
 
-    /// <summary>Whatever happens to a sound, no two neighbouring samples lie further apart than in the sound itself.</summary>
+    /// <summary>Whatever happens to a sound, neighbouring samples differ little more than in its clip.</summary>
     [Fact]
     public void NothingClicks()
     {

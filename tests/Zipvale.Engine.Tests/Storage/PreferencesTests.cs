@@ -72,7 +72,7 @@ public class PreferencesTests : WorldTest
         Preferences.SetInt("a", 1);
         Preferences.Flush();
 
-        // A folder in the way of the unfinished file: writing fails as on a full disk.
+        // A folder in place of the temporary file makes writing fail, as on a full disk.
         var obstacle = File + ".new";
         Directory.CreateDirectory(obstacle);
         Preferences.SetInt("a", 2);

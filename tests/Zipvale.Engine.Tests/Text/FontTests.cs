@@ -14,7 +14,7 @@ public sealed class FontTests : WorldTest
             font.FaceFor('音');
             Font.Language = "zh-CN";
 
-            // Only the Japanese letters have this one.
+            // Only the Japanese font has this character.
             font.FaceFor('ぁ');
             Assert.Same(chinese, font.FaceFor('音'));
         }

@@ -9,7 +9,7 @@ public class TweenTests : WorldTest
 
     private ValueTween Run(float to, float seconds) => Tweens.Float(() => _value, value => _value = value, to, seconds);
 
-    /// <summary>Steps through the frames after the one in which the tween was made.</summary>
+    /// <summary>Runs frames and returns the tweened value after each.</summary>
     private float[] Values(int frames, float seconds = 0.1f)
     {
         var values = new float[frames];
@@ -42,7 +42,7 @@ public class TweenTests : WorldTest
             .OnLoop(() => _calls.Add("loop"))
             .OnComplete(() => _calls.Add("complete"));
         var values = Values(5);
-        // At the exact end of a loop the next one has begun.
+        // Exactly at the end of a loop, the next loop may already have begun, so 1 and 0 are both right.
         if (kind == LoopKind.Restart)
         {
             expected[1] = values[1];
@@ -154,7 +154,7 @@ public class TweenTests : WorldTest
         Frame(0.1f);
         Assert.Equal("a b", Calls());
         Assert.Equal(1, a);
-        // One long frame: nothing is skipped.
+        // Several parts begin or end within one of these frames, and none is skipped.
         Frame(0.1f);
         Frame(0.1f);
         Assert.Equal("call back loop", Calls());
@@ -229,7 +229,7 @@ public class TweenTests : WorldTest
         }
     }
 
-    /// <summary>The longest sequence of the game, as it is put together there: parts of many kinds, loops and nested ends.</summary>
+    /// <summary>Builds a sequence like the game's longest one, with parts of many kinds, loops and callbacks.</summary>
     [Fact]
     public void ALongSequenceKeepsItsTimesToAHundredthOfASecond()
     {

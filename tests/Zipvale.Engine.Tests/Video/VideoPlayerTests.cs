@@ -109,7 +109,7 @@ public sealed class VideoPlayerTests : WorldTest
         Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
     }
 
-    /// <summary>Checksums find most damage; what they miss is played, or ends in an error.</summary>
+    /// <summary>Checksums find most damage. A film that passes them plays to its end or reports an error.</summary>
     [Fact]
     public void NoDamageCrashesOrHangs()
     {

@@ -52,7 +52,7 @@ public class AdvertisementHelperTests : Flow.FlowTest, IDisposable
 
     private static void Show() => AdvertisementHelper.ShowInterstitial("Menu", 0, "");
 
-    /// <summary>The results after every time-out has passed.</summary>
+    /// <summary>Waits until every time-out has passed, then returns what was recorded.</summary>
     private static string Outcome()
     {
         Frames(250);

@@ -10,7 +10,7 @@ public class TimedEventsTests : WorldTest
 
     private static string CsvPath => Path.Combine(DataFolder, Key + ".csv");
 
-    /// <summary>Of each line the name, the seconds and the number at the end of the id.</summary>
+    /// <summary>The name, the seconds, and the number that ends the id, from each line of the file.</summary>
     private static string[] Written =>
         [
             .. (File.Exists(CsvPath) ? File.ReadAllLines(CsvPath) : [])

@@ -6,7 +6,7 @@ namespace Zipvale.Framework.Tests.Configuration;
 public class BuiltInDocumentTests
 {
     /// <summary>
-    /// An empty document would be treated as missing. The game's parser is lenient, other tools' may not be.
+    /// An empty document would be treated as missing. The test uses a strict parser, because the game's is lenient.
     /// </summary>
     [Fact]
     public void EachHoldsSomething() =>

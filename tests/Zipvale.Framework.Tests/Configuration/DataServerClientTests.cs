@@ -35,7 +35,7 @@ public class DataServerClientTests : ServerTest
         Await(() => shop.Price == 2);
         Assert.Equal("Grüße & 😀", shop.Configuration!.GetStringValue("Name", null));
 
-        // Without the server, from the unchanged cache.
+        // Without the server, the client uses the unchanged cache.
         Server!.Dispose();
         Quit();
         shop = Start();
@@ -102,7 +102,7 @@ public class DataServerClientTests : ServerTest
 
         void HearLocale(DataServerClientLocale locale) => heard.Add(locale.CountryCode);
 
-        // Responses are delivered in the order of their requests: after the last one, all have been.
+        // Responses are delivered in the order of their requests, so after the last one all have arrived.
         void AskAgain()
         {
             Frames(5, 0);
@@ -174,7 +174,7 @@ public class DataServerClientTests : ServerTest
         Frames(11);
         Await(() => _completed.Count == 251);
 
-        // The client's own configuration is the first.
+        // The first of these keys is the client's own configuration.
         Assert.Equal([200, 51], Questions.Select(static keys => keys.Count));
         Assert.All(_completed.Skip(1), static request => Assert.Equal(Invalid, request.ErrorType));
         Assert.Equal("There is no configuration Key0.", _completed[1].ErrorMessage);
@@ -198,7 +198,6 @@ public class DataServerClientTests : ServerTest
         Assert.Matches("^Shop:[0-9a-f]+$", Questions[1][^1]);
     }
 
-    /// <summary>What the server sends instead of a response; "..." at the end means that it then stalls.</summary>
     [Fact]
     public void AnAnswerThatIsWrittenLateDoesNotReplaceANewerOne()
     {
@@ -210,6 +209,7 @@ public class DataServerClientTests : ServerTest
         Assert.Equal("newer", File.ReadAllText(cache.GetFilePath("Shop")!));
     }
 
+    /// <summary>Each case is the raw text that the server sends. After "..." at its end, the server stalls.</summary>
     [Theory]
     [InlineData("HTTP/1.1 500 Sorry\r\nContent-Length: 2\r\n\r\n{}", ServerError)]
     [InlineData("HTTP/1.1 200 OK\r\nContent-Length: 13\r\n\r\n<html></html>", ServerError)]

@@ -22,7 +22,7 @@ public class FilterTests : WorldTest
         public override void LoadFromJsonFile(JsonFile file) => Price = file.Values.GetValue("Price", 0);
     }
 
-    /// <summary>An entry that makes the price 2 where its conditions hold.</summary>
+    /// <summary>A filter's entry that replaces the price where its conditions hold.</summary>
     private static string Entry(string conditions, int price = 2) =>
         $$"""{ {{conditions}} "Overrides": {"Price": {{price}}} }""";
 
@@ -82,7 +82,7 @@ public class FilterTests : WorldTest
         Assert.Equal(2, PriceWith($$""" "RegionFilter": {"Content": [{{Entry(""" "Countries": ["*"], """)}}]} """));
     }
 
-    /// <summary>The first number is the priority of a filter that makes the price 2, the second that of one for 3.</summary>
+    /// <summary>The first two values are the priorities of two filters, which set the price to 2 and to 3.</summary>
     [Theory]
     [InlineData("5", "5", 2)]
     [InlineData("0", "5", 3)]

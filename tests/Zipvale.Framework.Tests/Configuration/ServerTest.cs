@@ -6,7 +6,7 @@ using Zipvale.Workshop.Server;
 
 namespace Zipvale.Framework.Tests.Configuration;
 
-/// <summary>A test with the development server on this machine: its documents, and those built into the program.</summary>
+/// <summary>A test that runs the development server, with documents on the server and built into the program.</summary>
 public abstract class ServerTest : WorldTest, IDisposable
 {
     private const string SettingsPath = "Initialization/FrameworkSettings";
@@ -66,7 +66,7 @@ public abstract class ServerTest : WorldTest, IDisposable
     protected void Serve(string key, string json) =>
         File.WriteAllText(Path.Combine(_folder.FullName, key + ".json"), json);
 
-    /// <summary>Starts the server, which signs with the key that the program trusts unless another is given.</summary>
+    /// <summary>Starts the server. It signs with this key, or if null with the key that the program trusts.</summary>
     protected void StartServer(SigningKey? key = null)
     {
         Server = new LocalServer(
@@ -100,7 +100,7 @@ public abstract class ServerTest : WorldTest, IDisposable
         DataServerClient.ABTestingInitialized = true;
     }
 
-    /// <summary>Restarts the program, with what is on disk.</summary>
+    /// <summary>Ends the program and reads the preferences from disk, as the next run does.</summary>
     protected static void Quit()
     {
         Application.End();

@@ -29,11 +29,11 @@ public sealed class ValidatedTimeTests : WorldTest, IDisposable
     }
 
     /// <summary>
-    /// Receives a request as sent over the network, and returns the seconds and their fraction for the response.
+    /// Receives a request, and responds with this time in seconds since 1900 and a fraction of 32 bits.
     /// </summary>
     private void Answer(uint seconds, uint fraction = 0, int length = 48, byte kind = 0x24, byte stratum = 2)
     {
-        // Each request is received twice.
+        // The client sends each request twice.
         Await(() => _server.Available > 0);
         IPEndPoint? player = null;
         _questions.Add(_server.Receive(ref player));
@@ -126,7 +126,7 @@ public sealed class ValidatedTimeTests : WorldTest, IDisposable
         client.RequestInternetTime(null, onTimeout, 1);
         client.RequestInternetTime(null, onTimeout, 1);
 
-        // No time in it, and one that ends before its time.
+        // Four responses hold no time, and one is cut off before it.
         Answer(0);
         Answer(5, length: 40);
         Answer(0);
@@ -144,7 +144,7 @@ public sealed class ValidatedTimeTests : WorldTest, IDisposable
     public void LogsOnceThatItCannotConnect(bool isDevelopmentBuild, string warning)
     {
         Application.IsDevelopmentBuild = isDevelopmentBuild;
-        // Broadcasts need an explicit socket option.
+        // Sending to the broadcast address fails, because it needs an explicit socket option.
         var client = new NtpClient("255.255.255.255", Port);
         for (var question = 1; question <= 2; question++)
         {

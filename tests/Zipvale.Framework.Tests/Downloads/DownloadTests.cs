@@ -24,7 +24,7 @@ public sealed class DownloadTests : WorldTest
                 : Task.FromResult(Answer(request));
     }
 
-    /// <summary>Holds until the world is emptied.</summary>
+    /// <summary>Configures the downloader until the world is emptied.</summary>
     internal static void Configure(string host, List<string> cookies)
     {
         var settings = DataAsset.Create<AssetDownloaderConfiguration>(settings =>
@@ -378,7 +378,7 @@ public sealed class DownloadTests : WorldTest
         };
     }
 
-    /// <summary>Returns its bytes, and then breaks off or stalls.</summary>
+    /// <summary>A stream that returns its bytes, and then fails or stalls.</summary>
     private sealed class Broken(byte[] start, bool isCut) : MemoryStream(start)
     {
         public override ValueTask<int> ReadAsync(Memory<byte> buffer, CancellationToken cancellationToken) =>

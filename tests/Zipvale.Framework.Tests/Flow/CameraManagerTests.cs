@@ -5,7 +5,7 @@ namespace Zipvale.Framework.Tests.Flow;
 
 public sealed class CameraManagerTests : WorldTest
 {
-    /// <summary>Sizes are 100 where the calculation leaves the camera's own.</summary>
+    /// <summary>A size of 100 means that the calculation does not change the camera's own size.</summary>
     [Theory]
     [InlineData(CameraDimension.Width, 1024, 768, 1.3333f, 288, 0, 0, 1, 1)]
     [InlineData(CameraDimension.Width, 2400, 1080, 1.7778f, 100, 0.1f, 0, 0.8f, 1)]

@@ -276,7 +276,7 @@ public sealed class FlowManagerTests : FlowTest
         public override bool OnTriggerAction(string action, Dictionary<string, object?>? parameters) => false;
     }
 
-    /// <summary>Takes some frames to go away.</summary>
+    /// <summary>A loading screen that takes some frames to hide.</summary>
     private sealed class SlowLoadingScreen : LoadingScreen
     {
         protected override void StartHideSequence() => DelayCall.BySeconds(0.3f, OnHidden);

@@ -76,7 +76,7 @@ public abstract class FlowTest : WorldTest
         return data;
     }
 
-    /// <summary>Shows the first view and takes some actions after it, each to its end.</summary>
+    /// <summary>Shows the first view, then triggers the actions one by one and lets each of them finish.</summary>
     protected void Go(string first, params string[] actions)
     {
         Flow.Launch(null, null, first, useLoading: false);

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework.Tests.Foundation;
 
-/// <summary>What runs every frame must leave the garbage collector alone.</summary>
+/// <summary>Code that runs every frame must not allocate memory.</summary>
 public class AllocationTests : WorldTest
 {
     private class Ear : SubjectObserver;

@@ -105,7 +105,7 @@ public class BezierPathTests : WorldTest
         path.PreCalculatePoints();
 
         Assert.Equal(0.3f, path.GetNearestPoint(new(0.301f, 5, 0)), 1e-5f);
-        // Halfway between two samples the smaller ratio holds.
+        // Halfway between two samples, the smaller ratio is returned.
         Assert.Equal(0.25f, path.GetNearestPoint(new(0.375f, 0, 0), 0.25f));
         Assert.Equal(0.5f, path.GetPointDistance(0.5f, 0.25f), 1e-5f);
     }

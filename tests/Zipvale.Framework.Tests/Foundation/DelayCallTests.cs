@@ -28,7 +28,7 @@ public class DelayCallTests : WorldTest
     [Fact]
     public void OneFrameCallsComeAFrameAfterTheyWereSeen()
     {
-        // Keeps the calls in the frame loop.
+        // A pending call keeps DelayCall subscribed to the frame loop, ahead of the component that is added next.
         DelayCall.BySeconds(10, Say("never"));
         Frame();
         var caller = new SceneObject("caller").AddComponent<Caller>();

@@ -89,7 +89,7 @@ public class PolygonTests : WorldTest
         Assert.Equal((6, 8 * 3), (mesh.Vertices.Length, mesh.Triangles.Length));
         Assert.Equal($"{polygon.InstanceId} (Collider)", mesh.Name);
         Assert.Equal(1, mesh.Bounds.Size.Z);
-        // Closed: every edge is walked once in each direction.
+        // In a closed mesh, every edge occurs in both directions.
         var triangles = mesh.Triangles.ToArray().Chunk(3);
         var edges = triangles.SelectMany(t => new[] { (t[0], t[1]), (t[1], t[2]), (t[2], t[0]) }).ToHashSet();
         Assert.All(edges, edge => Assert.Contains((edge.Item2, edge.Item1), edges));

@@ -15,7 +15,7 @@ public class LocalizationConfigurationTests : WorldTest
     [InlineData("en", "en pt-BR es")]
     public void WhatStandsInForALocaleIsConfigured(string locale, string fallbacks)
     {
-        // Two of them lead in a circle.
+        // Both tables contain a cycle.
         Load(
             """
             {

@@ -67,7 +67,7 @@ public partial class TextTests : WorldTest
     private static Dictionary<string, string?> Read(string language) =>
         JsonContentProvider.Read(Resources.Load<TextAsset>($"Configs/Localization/{language}/texts")!.Text);
 
-    /// <summary>What must not be translated: tags and places for names.</summary>
+    /// <summary>Returns the parts that must not be translated: tags and placeholders.</summary>
     private static IEnumerable<string> Parts(string? text) =>
         Markup().Matches(text ?? "").Select(static match => match.Value).Order();
 

@@ -3,7 +3,7 @@ using Zipvale.Engine;
 namespace Zipvale.Framework.Tests.Media;
 
 /// <summary>
-/// Ten minutes of a child, a phone call and a parent with a finger on every switch, in random order.
+/// Plays ten minutes of random sounds, pauses, interruptions and changed settings.
 /// </summary>
 public class AnyOrderTests : SoundTest, IDisposable, ILogHandler
 {
@@ -65,7 +65,7 @@ public class AnyOrderTests : SoundTest, IDisposable, ILogHandler
 
     void ILogHandler.LogFormat(LogType type, EngineObject? context, string format, params object?[] arguments)
     {
-        // Loops log a warning at each restart.
+        // Starting a loop that already plays logs a warning.
         if (type != LogType.Warning)
         {
             _wronged.Add(string.Format(format, arguments));
@@ -80,7 +80,7 @@ public class AnyOrderTests : SoundTest, IDisposable, ILogHandler
         Audio.SetMusicAsLooping(true);
     }
 
-    /// <summary>In the middle of everything.</summary>
+    /// <summary>Ends the game while sounds are still playing.</summary>
     private void Close()
     {
         for (var i = 0; i < 10; i++)
@@ -202,12 +202,12 @@ public class AnyOrderTests : SoundTest, IDisposable, ILogHandler
         VoiceoverManager.Instance.Play(line, onEnd: _ => _ended++);
     }
 
-    /// <summary>A line must not be interrupted by one of lower priority.</summary>
+    /// <summary>Reports a line that interrupts another line of higher priority.</summary>
     private void Listen(ManagedVoiceover voiceover)
     {
         if (voiceover.IsPlaying)
         {
-            // The callback for the end may be raised a frame later.
+            // A line that is nearly over does not count, because the callback for its end may come a frame late.
             if (_speaker is { PlaybackTime: < 0.9f } && _speaker.Resource.Priority > voiceover.Resource.Priority)
             {
                 _wronged.Add($"{_speaker.Resource.Name} by {voiceover.Resource.Name}");

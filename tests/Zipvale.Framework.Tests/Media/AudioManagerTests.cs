@@ -24,7 +24,7 @@ public class AudioManagerTests : SoundTest
         Audio.PlayMusic(_castle);
         Assert.Equal(time, Audio.MusicSource2.TimeSamples);
 
-        // Two at once: the first gives way.
+        // Music requested during a cross-fade replaces the music that was fading in.
         Audio.PlayMusic(_meadow);
         Hear(0.2f);
         Audio.PlayMusic(_horn);
@@ -98,7 +98,7 @@ public class AudioManagerTests : SoundTest
         Hear(2);
         Audio.DuckMusic(0.2f, 2, 2);
         Assert.Equal(0.2f, Hear(0.6f));
-        // A second one begins while the first still holds the music down.
+        // A second ducking begins while the first still lowers the music.
         Audio.PlaySFXWithMusicDucking(Tone("Long", 2), 0.2f, 2);
         Hear(0.6f);
         Assert.Equal(0.2f, Audio.PlayingMusicSource.Volume);
@@ -108,7 +108,7 @@ public class AudioManagerTests : SoundTest
         Hear(0.5f);
         Assert.Equal(1, Audio.PlayingMusicSource.Volume);
 
-        // While another one takes over.
+        // Ducking during a cross-fade also ends at full volume.
         Audio.PlayMusic(_castle);
         Hear(2);
         Audio.PlayMusic(_meadow);

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework.Tests.Media;
 
-/// <summary>A test in which sound runs with the frames.</summary>
+/// <summary>A test that mixes the sound of every frame.</summary>
 public abstract class SoundTest : WorldTest
 {
     private readonly float[] _heard = new float[Mixer.Frequency / 10 * 2];

@@ -15,7 +15,7 @@ public class VoiceoverManagerTests : SoundTest, IDisposable
 
     private static VoiceoverManager Voices => VoiceoverManager.Instance;
 
-    /// <summary>What is heard now; empty in silence.</summary>
+    /// <summary>The name of the line that is playing, or an empty string.</summary>
     private static string Speaking => Audio.NarratorSource.IsPlaying ? Audio.NarratorSource.Clip!.Name : "";
 
     public new void Dispose()
@@ -39,7 +39,7 @@ public class VoiceoverManagerTests : SoundTest, IDisposable
 
     private void Say(VoiceoverResource line) => Voices.Play(line, onEnd: _ => _recorded.Add($"{line.Name} called"));
 
-    /// <param name="said">Name and priority of each request, "+" for those that queue, "!" for those that force.</param>
+    /// <param name="said">Name and priority of each request, with "+" if it queues, and "!" if it is forced.</param>
     [Theory]
     [InlineData("a0 b1000", "b")]
     [InlineData("a0 b0", "a")]

@@ -135,7 +135,7 @@ public sealed class HubButtonPartsTests : WorldTest
 
         var result = BicubicTextureProcessor.SampleBicubic(source, new Vector2(4, 1));
 
-        // Filtered alone they would be 0, 19, 100 and 181.
+        // The filter alone gives 0, 19, 100 and 181, and the result is halfway to the nearest source pixel.
         Assert.Equal([0, 9, 150, 191], result.Pixels.ToArray().Select(static pixel => (int)pixel.R));
     }
 

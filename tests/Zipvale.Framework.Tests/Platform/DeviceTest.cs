@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework.Tests.Platform;
 
-/// <summary>A test in which the device's services have started. The screen is 768 pixels high, so a pixel is a layout unit.</summary>
+/// <summary>A test with the device's services. Its screen is 768 pixels high, so a pixel is a layout unit.</summary>
 public abstract class DeviceTest : WorldTest
 {
     protected DeviceTest()
@@ -20,7 +20,7 @@ public abstract class DeviceTest : WorldTest
     protected static string[] ShownTexts =>
         [.. Scenes.FindComponents<CanvasText>().Select(static text => text.Text).Where(static text => text.Length > 0)];
 
-    /// <summary>Whether the module reported success.</summary>
+    /// <summary>Starts a module, and returns whether it reported success.</summary>
     protected static bool Start<T>()
         where T : ModuleInitializer, new()
     {

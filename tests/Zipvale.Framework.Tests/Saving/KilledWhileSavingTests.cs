@@ -47,7 +47,9 @@ public class KilledWhileSavingTests : SaveTest
         }
     }
 
-    /// <summary>The process to kill is this test program itself, started with an environment variable.</summary>
+    /// <summary>
+    /// Saves until the process is killed, if the environment variable is set. The test starts its own program that way.
+    /// </summary>
     [ModuleInitializer]
     internal static void SaveUntilKilled()
     {
@@ -81,7 +83,7 @@ public class KilledWhileSavingTests : SaveTest
 
     private static string CompletedFile(string folder) => Path.Combine(folder, "completed");
 
-    /// <summary>A number whose line has no end yet is not counted.</summary>
+    /// <summary>Returns the number of the last completed save, and ignores a line that is incomplete.</summary>
     private static int LastCompleted(string folder)
     {
         var file = CompletedFile(folder);

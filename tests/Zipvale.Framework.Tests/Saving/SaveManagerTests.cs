@@ -66,7 +66,7 @@ public class SaveManagerTests : SaveTest
         Store.AddEncryptedKey("key");
         Assert.Equal(Text(value), Store.Load("key", ""));
 
-        // Until the file has it, the preferences keep it too: a crash now must not cost it.
+        // The preferences keep the value until it is in the file, so that a crash now does not lose it.
         Preferences.Flush();
         CrashAndStart();
         Assert.True(Preferences.Has("key"));

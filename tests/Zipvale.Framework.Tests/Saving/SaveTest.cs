@@ -15,7 +15,7 @@ public abstract class SaveTest : WorldTest
 
     protected static string BackupFile => SaveFile + "backup";
 
-    /// <summary>The kinds of the events that wait for analytics.</summary>
+    /// <summary>The types of the events in the queue for analytics.</summary>
     protected static IEnumerable<string> Reported =>
         SaveManagerTelemetry.QueuedEvents.Select(static queued => queued.Parameters["eventType"]);
 

@@ -98,7 +98,7 @@ public class UserDataTests : SaveTest
         Assert.Equal("from-network", Load().PrivateId);
         Assert.Equal("{\"other\":1}", Store.Load("TavroNetwork", ""));
 
-        // An id that is not a string must not replace a valid one, nor a damaged record.
+        // Neither an id that is not a string nor a damaged record may replace a valid id.
         foreach (var record in (string[])["{\"TavroID\":[]}", "{\"TavroID\":-}"])
         {
             Store.Save("TavroNetwork", record);
@@ -115,7 +115,7 @@ public class UserDataTests : SaveTest
         Assert.Null(OlderStore.Value);
     }
 
-    /// <summary>As the first use in a new run.</summary>
+    /// <summary>Loads the user data as a new run of the game does.</summary>
     private static TavroUserData Load()
     {
         var data = new TavroUserData();

@@ -46,7 +46,7 @@ public class ScrollItemControllerTests : ScrollTest
             Drag(1000, 1000 - 460);
         }
 
-        // Three items a time, fifteen in all.
+        // Each drag moves three items, fifteen in all.
         Assert.Equal(("3", 0), AtCenter);
         Assert.False(Scroller.IsItemControllerMoved);
     }
@@ -75,7 +75,7 @@ public class ScrollItemControllerTests : ScrollTest
                 break;
         }
 
-        // However low the frame rate.
+        // These frames are long: the scroll must end correctly at a low frame rate too.
         Frames(30);
         Assert.Equal((expected, 0), AtCenter);
         Assert.StartsWith("ScrollStarted, ItemSelected", TakeRecorded());

@@ -4,7 +4,9 @@ using Zipvale.Framework.Tests.Touch;
 
 namespace Zipvale.Framework.Tests.Scrollers;
 
-/// <summary>A row of boxes 100 wide with gaps of 50, between x 140 and 1140, its centre at 640; y is 300.</summary>
+/// <summary>
+/// A test with a row of boxes, 100 wide with gaps of 50. The row reaches from x = 140 to x = 1140, at y = 300.
+/// </summary>
 public abstract class ScrollTest : TouchTest, IObserver
 {
     protected const float Middle = 640;
@@ -20,7 +22,7 @@ public abstract class ScrollTest : TouchTest, IObserver
 
     protected ScrollTouchController Area { get; private set; } = null!;
 
-    /// <summary>The item that rests at the centre, and how far off it is.</summary>
+    /// <summary>The item nearest to the centre, and its distance from there.</summary>
     protected (string Item, float Distance) AtCenter
     {
         get

@@ -214,7 +214,10 @@ public sealed class ServerRoleTests : WorldTest, IDisposable
             )
         );
 
-    /// <summary>The first line of the response. An HTTP client would normalise the path before sending it.</summary>
+    /// <summary>
+    /// Returns the first line of the response. This needs a raw connection, because an HTTP client would normalise the
+    /// path.
+    /// </summary>
     private string? SendRaw(string methodAndPath, string headers)
     {
         using var client = new TcpClient { ReceiveTimeout = 60_000 };

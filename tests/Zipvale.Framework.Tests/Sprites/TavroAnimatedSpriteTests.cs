@@ -161,7 +161,7 @@ public sealed class TavroAnimatedSpriteTests : WorldTest
             new TavroSpriteAnimationClip
             {
                 ClipName = name,
-                // A little more than a frame of the clip in each of the test, so that rounding does not matter.
+                // Slightly more than one clip frame for each frame of the test, so that rounding does not matter.
                 FPS = 10.01f,
                 CurrentWrapMode = mode,
                 ClipFrames =

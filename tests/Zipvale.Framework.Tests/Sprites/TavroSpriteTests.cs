@@ -153,7 +153,7 @@ public sealed class TavroSpriteTests : WorldTest
             (sprite._atlasData, sprite._currentSprite) = (_fruit, name)
         );
 
-    /// <summary>Its sprites differ by where they begin.</summary>
+    /// <summary>Creates an atlas in which the x of a sprite's first vertex is the sprite's index.</summary>
     private static TavroSpriteAtlasData Atlas(string name, params string[] sprites)
     {
         var atlas = new SceneObject(name).AddComponent<TavroSpriteAtlasData>();

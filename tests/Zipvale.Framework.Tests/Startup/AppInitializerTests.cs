@@ -11,7 +11,8 @@ public sealed class AppInitializerTests : WorldTest
     public AppInitializerTests() => AppInitializer.Initialized += OnInitialized;
 
     /// <summary>
-    /// Each letter is a module: it reports at once, late, or again and again, fails, or fails and halts; or a gap.
+    /// Each letter is a module: "o" reports success at once, "l" late and "a" twice; "f" fails, and "h" fails and halts
+    /// the start. A space is a missing module.
     /// </summary>
     [Theory]
     [InlineData("", "game 1, done 1")]
@@ -85,7 +86,7 @@ public sealed class AppInitializerTests : WorldTest
         EngineObject.DestroyNow(_game);
     }
 
-    /// <summary>Destroyed with the test, so that the next one gets its own.</summary>
+    /// <summary>Registers the game's initializer, or an asset of another type in its place.</summary>
     private void UseGame(bool isThere)
     {
         _game = isThere ? DataAsset.Create<Game>(game => game.Test = this) : new TextAsset("no game");

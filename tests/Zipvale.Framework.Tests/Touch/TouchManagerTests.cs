@@ -48,7 +48,7 @@ public class TouchManagerTests : TouchTest
         Frame();
         TakeRecorded();
 
-        // It is accepted in the frame in which the other one is lifted.
+        // A new finger is accepted in the frame in which the other one is lifted.
         FingerUp(600, 100, 5);
         Down(100, finger: 8);
         Assert.Equal("one began 1", TakeRecorded());

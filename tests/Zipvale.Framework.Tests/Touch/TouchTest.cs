@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework.Tests.Touch;
 
-/// <summary>A world of flat boxes seen by a camera for which a unit is a pixel, the lower left at zero.</summary>
+/// <summary>A test with flat boxes. Their positions are in pixels from the lower left of the screen.</summary>
 public abstract class TouchTest : WorldTest
 {
     protected TouchTest()

@@ -43,7 +43,7 @@ public sealed class BoundedTextTests : WorldTest
         Assert.InRange(_mesh.LocalBounds.Size.Y, 50, 90);
         Assert.Equal(0, _mesh.CharacterSize % 0.5f);
 
-        // A larger box: the original text is wrapped again, not the wrapped one.
+        // In a larger box the original text is wrapped again, not the already wrapped one.
         text.GetComponent<BoxCollider>()!.Size = new Vector3(2000, 90, 0);
         text.ForceRefresh();
         Assert.DoesNotContain('\n', _mesh.Text);

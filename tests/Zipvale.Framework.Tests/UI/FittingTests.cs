@@ -112,7 +112,7 @@ public sealed class FittingTests : WorldTest
                 box.DefaultSize = 500;
             });
 
-        // The owner may know its size before the first frame.
+        // The size can be set before the first frame.
         box.UpdateBoxSize(100);
         Frame();
         Assert.Equal(expected, box.MiddlePiece!.Transform.LocalScale.X, 0.001f);

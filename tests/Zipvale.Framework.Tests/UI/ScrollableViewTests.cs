@@ -10,7 +10,7 @@ public sealed class ScrollableViewTests : TouchTest
     private readonly Transform _content;
     private readonly TextMesh _words;
 
-    /// <summary>The window reaches from 50 to 150; its content is 1000 high and begins with its middle at -350.</summary>
+    /// <summary>The window reaches from 50 to 150. The content is 1000 high, and its centre starts at -350.</summary>
     public ScrollableViewTests()
     {
         var content = Box("Content", 0, z: 1);

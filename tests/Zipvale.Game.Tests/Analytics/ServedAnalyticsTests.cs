@@ -13,8 +13,8 @@ public class ServedAnalyticsTests : PlayTest
         Assert.False(AmplitudeWrapper.Initialized);
         Await(static () =>
         {
-            // Requests are batched for a second of the game's time, and wait for the responses before them.
-            // That time is stopped during a request, which would time out on a busy machine.
+            // Requests are collected for a second of game time, and each waits for the response to the one before.
+            // Game time is stopped during a request, which could otherwise time out on a busy machine.
             Frame(HttpRequest.IsAnyRunning ? 0 : 0.02f);
             return AmplitudeWrapper.Initialized;
         });

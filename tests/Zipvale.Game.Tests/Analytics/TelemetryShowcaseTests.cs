@@ -13,7 +13,7 @@ public class TelemetryShowcaseTests : RealRaceTest
         StartShowcase("Telemetry");
         Await(static () =>
         {
-            // The game's time is stopped during a request, which would time out on a busy machine.
+            // Game time is stopped during a request, which could otherwise time out on a busy machine.
             Frame(HttpRequest.IsAnyRunning ? 0 : 0.02f);
             return AmplitudeWrapper.Initialized;
         });

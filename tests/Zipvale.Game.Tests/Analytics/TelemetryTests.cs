@@ -60,7 +60,7 @@ public class TelemetryTests : GameTest
         );
     }
 
-    /// <summary>How a race for one ends, and what the reports say then.</summary>
+    /// <summary>Each case is the end of a single-player race, followed by the expected values of its report.</summary>
     [Theory]
     [InlineData(0, 0, "restart", "none", "exit_pause", "none", "none", "none")]
     [InlineData(1, 4, "GO_TO_CARD_EVOLUTION", "True", "win", "none", "levelup", "true")]

@@ -194,7 +194,7 @@ public sealed class DialogTests : PlayTest
     public void OddParametersAreConvertedOrWarnedOf()
     {
         OpenTitle();
-        // The size applies only on phones, and a window is treated as a tablet.
+        // The text size applies only on phones, and the hardware service treats a window as a tablet.
         CoreServices.Set<IHardwareService>(null);
         var dialog = new DialogBuilder
         {

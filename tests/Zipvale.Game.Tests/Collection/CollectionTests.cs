@@ -172,7 +172,7 @@ public sealed class CollectionTests : MenuTest
     {
         StartGame();
         WaitForView("MAIN_MENU");
-        // Whoever has progress before the first title's intro is over is greeted as a returning player.
+        // Save the progress only after the title's intro: otherwise the title would greet a returning player.
         Play(2.5f);
         (Voren.CurrentStartingSpeedStat, Voren.CurrentBoostStat, Voren.CogPiecesCollected) = (2, 4, 36);
         Voren.SaveAll();

@@ -47,7 +47,7 @@ public class PlayerEvaluationTests : GameTest
         _evaluation.OnEvaluationOver();
         AssertSaved(0.6f, 0.5f, 0.5f, 0.25f);
 
-        // A race without any of it.
+        // A race without taps, boosts or jumps.
         _evaluation.OnEvaluationOver();
         AssertSaved(0.6f, 0, 0, 0.25f);
     }
@@ -75,7 +75,7 @@ public class PlayerEvaluationTests : GameTest
         Assert.False(Preferences.Has("PlayerInitialBoostScore"));
     }
 
-    /// <summary>Other tests play with the shipped values.</summary>
+    /// <summary>Restores the shipped configuration for other tests.</summary>
     public override void Dispose()
     {
         DynamicConfiguration.Create<PlayerEvaluationDynamicConfiguration>().Load();

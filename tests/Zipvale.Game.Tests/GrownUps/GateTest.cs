@@ -32,7 +32,7 @@ public abstract class GateTest : PlayTest
         Type(((IAnswerableChallenge)Gate.Challenge!).Answer);
     }
 
-    /// <summary>The shape or T-shirt that the gate requests.</summary>
+    /// <summary>Taps the shape or T-shirt that the gate asks for.</summary>
     protected static void TapRightPicture()
     {
         var question = Gate.Challenge is ExitGateImageChallenge ? TextOf("Sentence/End") : TextOf("Heading/Title");

@@ -167,7 +167,7 @@ public sealed class GateTests : GateTest
             Play(1.1f);
         }
 
-        // The verdict falls while the offer to quit covers the gate.
+        // The gate finishes while the quit dialog covers it.
         PassGate();
         Press(Key.Escape);
         WaitForView("DIALOG_PROMPT");

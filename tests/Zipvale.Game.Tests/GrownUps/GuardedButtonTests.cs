@@ -3,7 +3,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game.Tests.GrownUps;
 
-/// <summary>The guarded buttons that the framework offers and none of this game's screens uses.</summary>
+/// <summary>Tests the framework's buttons that open an age gate first. This game uses none of them.</summary>
 public sealed class GuardedButtonTests : GateTest
 {
     public GuardedButtonTests()
@@ -56,7 +56,7 @@ public sealed class GuardedButtonTests : GateTest
         Assert.Empty(Opened);
     }
 
-    /// <summary>In the upper left corner of an overlay, where nothing else takes touches.</summary>
+    /// <summary>Adds a button in the upper left corner of an overlay, where nothing else takes touches.</summary>
     private static T AddButton<T>()
         where T : TUIButton, new()
     {

@@ -5,7 +5,7 @@ using static Zipvale.Game.GameConstants;
 
 namespace Zipvale.Game.Tests.GrownUps;
 
-/// <summary>The whole game against the development server, with the ad console's lines as a developer has them.</summary>
+/// <summary>Plays the whole game against the development server, and reads the log of the ad console.</summary>
 public sealed class ServedAdTests : RealRaceTest, IDisposable
 {
     private readonly TestServer _server;
@@ -28,7 +28,9 @@ public sealed class ServedAdTests : RealRaceTest, IDisposable
 
     internal static void AwaitAd() => AwaitWithAds(TavroNetworkHubAdService.MoreTavroHubIsShowing);
 
-    /// <summary>The game's time is stopped while an ad loads, so that nothing times out on a slow machine.</summary>
+    /// <summary>
+    /// Plays until the condition holds. Game time is stopped while an ad loads, so that nothing times out.
+    /// </summary>
     private static void AwaitWithAds(Func<bool> holds) =>
         Await(() =>
         {
@@ -166,7 +168,7 @@ public sealed class ServedAdTests : RealRaceTest, IDisposable
         Assert.True(IsOnGui("All services initialized"));
         Assert.False(IsOnGui("Did Initialize AdvertisementHelper"));
 
-        // The play button lies below the window.
+        // The console's window covers the play button.
         var play = ScreenPointOf(Find("Play")!);
         MoveMouse(play.X, play.Y);
         Play();
@@ -186,7 +188,7 @@ public sealed class ServedAdTests : RealRaceTest, IDisposable
         }
     }
 
-    /// <summary>The first screen opens only after the server's response, however slow this machine is.</summary>
+    /// <summary>Starts the game, but opens its first screen only when the ad services have started.</summary>
     private void StartServed()
     {
         SetClock(_now);

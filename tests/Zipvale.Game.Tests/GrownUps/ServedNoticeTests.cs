@@ -20,7 +20,7 @@ public sealed class ServedNoticeTests : GateTest, IDisposable
     [Fact]
     public void TheNoticeStandsBeforeTheGameUntilItIsConfirmed()
     {
-        // The next start has the documents at once, however long the server took.
+        // The first start caches the server's documents, so that the next one has them at once.
         StartGame();
         Await(static () =>
         {

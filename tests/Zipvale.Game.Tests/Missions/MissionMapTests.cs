@@ -4,7 +4,7 @@ using static Zipvale.Game.GameEnums;
 
 namespace Zipvale.Game.Tests.Missions;
 
-/// <summary>The real map in the real game; the races between its visits are only booked.</summary>
+/// <summary>Plays the real map in the real game. Wins are saved directly, without racing.</summary>
 public sealed class MissionMapTests : PlayTest
 {
     public MissionMapTests()
@@ -240,7 +240,7 @@ public sealed class MissionMapTests : PlayTest
         Assert.Empty(Errors);
     }
 
-    /// <summary>Books a win against the first rival as a race would, and returns to the map.</summary>
+    /// <summary>Saves a win against the first rival as a race would, and returns to the map.</summary>
     private eTrackTypes Win(int reward = 2, bool evolves = false)
     {
         var track = ShownRivals[0].MissionAnchor!.TrackType;
@@ -254,7 +254,7 @@ public sealed class MissionMapTests : PlayTest
     {
         if (CurrentViewKey == "MISSION_SELECTION")
         {
-            // The screen with the least content.
+            // The map must be closed before it opens again, and this screen has the least content.
             Flow.TriggerAction("GO_TO_BUFFER");
             WaitForView("BUFFER");
         }

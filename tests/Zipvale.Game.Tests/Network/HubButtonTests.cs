@@ -181,7 +181,7 @@ public sealed class HubButtonTests : PlayTest
         WaitForView(PLAYER_SELECTION_VIEW_KEY);
         WaitForButton();
 
-        // Each response of the server would switch it off again.
+        // The gate is switched on only at the tap, because each response of the server would switch it off again.
         Manager.TavroNetworkHubButtonTapped += static () => Manager.Configuration!.UseButtonAgeGate = true;
         Tap(Plate);
         WaitForView("MORE_APPS_BUTTON_VERIFICATION");
@@ -277,7 +277,7 @@ public sealed class HubButtonTests : PlayTest
 
     private static void WaitForButton() => HubTest.PlayUntil(static () => Manager.IsTavroNetworkHubButtonVisible());
 
-    /// <summary>In the middle of an overlay. The button is left to find its image.</summary>
+    /// <summary>A hub button in the middle of an overlay canvas. It has to find its image by itself.</summary>
     private sealed class CanvasHubButton(Material material) : Template
     {
         public override void Build(SceneObject root)

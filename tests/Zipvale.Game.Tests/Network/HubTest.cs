@@ -5,7 +5,7 @@ using Zipvale.Showcases;
 
 namespace Zipvale.Game.Tests.Network;
 
-/// <summary>Opens the three kinds of hub on the served title.</summary>
+/// <summary>Opens the three kinds of hub on the title, with a pretend server.</summary>
 public abstract class HubTest : GateTest
 {
     protected const string Icons = "Icons";
@@ -31,7 +31,7 @@ public abstract class HubTest : GateTest
     }
 
     /// <summary>
-    /// Plays until the server has responded. Time is stopped while a request or an ad loads, so that none times out.
+    /// Plays until the condition holds. Time is stopped while a request or an ad loads, so that none times out.
     /// </summary>
     internal static void PlayUntil(Func<bool> holds) =>
         Await(() =>
@@ -77,7 +77,7 @@ public abstract class HubTest : GateTest
 
     protected void OpenGate(int position = 1)
     {
-        // Sooner, a tap counts as the second half of a double tap.
+        // Without this pause, the tap would count as the second half of a double tap.
         Play(0.5f);
         Tap(Find("Sections/Download") is var button && button != null ? button : ShownIcons[position - 1].SceneObject);
         WaitForView("AGE_GATE");

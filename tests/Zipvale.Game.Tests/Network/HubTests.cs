@@ -32,7 +32,7 @@ public sealed class HubTests : HubTest
             },
             () =>
             {
-                // The gate is still loading.
+                // The network is lost while the gate is still loading.
                 Tap(kind == Icons ? "Grid/App(Copy)" : "Sections/Download");
                 LoseNetwork();
             },
@@ -213,7 +213,7 @@ public sealed class HubTests : HubTest
         WaitForView("MAIN_MENU", 5);
         Tap("Sections/Creative");
 
-        // As configured, the one gate has freed the second tap, in this hub only.
+        // With SuppressExitGate, one passed gate is enough for all taps until the hub closes.
         var query = HttpUtility.ParseQueryString(new Uri(Opened[1]).Query);
         Assert.EndsWith("_P00_Img_Int_Interstitial", query["utm_campaign"]);
         Assert.Equal("HubInterstitial", query["utm_source"]);
@@ -288,7 +288,7 @@ public sealed class HubTests : HubTest
         StartServed();
         AdvertisementHelper.GetAdWrapper<TavroNetworkHubWrapper>()!.Configuration.InterstitialsFirstRun = true;
 
-        // As the screens do: they show the ad without waiting for the preload's result.
+        // The game's screens also show the ad without waiting for the preload's result.
         AdvertisementHelper.PreloadAdvertisement(kind, ignorePlaytimeTimer: true);
         AdvertisementHelper.ShowAdvertisement(kind, 0, "", ignoreTimers: true);
         PlayUntil(static () => IsIdle || IsShowing);
@@ -305,7 +305,7 @@ public sealed class HubTests : HubTest
         StartServed();
         Ask(Film);
 
-        // In this very frame: the next one starts the decoder.
+        // The film must be damaged in this very frame, because the next one starts the decoder.
         Await(static () => IsShowing);
         var frames = HubScreen.GetComponentInChildren<VideoPlayer>()!.Clip!.Film.Frames;
         frames[1] = frames[1] with { Jpeg = new byte[20] };

@@ -141,7 +141,7 @@ public sealed class LandingPageTests : GateTest
         Assert.Equal(Page, CurrentViewKey);
         Assert.True(Row.IsScrolling);
 
-        // Long enough for an icon to leave the row and return, once the server's responses have been processed.
+        // Late responses may still allocate in the first rounds. In each round, an icon has time to leave and return.
         Scenes.FindComponent<FollowedServer>()!.IsEnabled = false;
         var allocated = long.MaxValue;
         for (var round = 0; round < 20 && allocated > 0; round++)
@@ -293,7 +293,7 @@ public sealed class LandingPageTests : GateTest
         Flow.TriggerAction("GO_TO_CARD_COLLECTION");
         WaitForView("CARD_COLLECTION");
 
-        // The transition from the splash skips it.
+        // At start-up the game would not open a disabled page at all, so the test opens it from another screen.
         Flow.TriggerAction("GO_TO_LANDING_PAGE");
         WaitUntil(static () => Scenes.FindComponent<CrossPromoView>() != null);
         var page = Scenes.FindComponent<CrossPromoView>()!;
@@ -410,7 +410,7 @@ public sealed class LandingPageTests : GateTest
         Assert.Empty(Errors);
     }
 
-    /// <summary>For results that depend on a worker thread.</summary>
+    /// <summary>Plays until the condition holds, however many frames a worker thread needs for it.</summary>
     private static void PlayUntil(Func<bool> holds) =>
         Await(() =>
         {
@@ -458,7 +458,7 @@ public sealed class LandingPageTests : GateTest
 
     private static void TapIcon(string app)
     {
-        // Sooner, it would count as the second half of a double tap.
+        // Without this pause, the tap would count as the second half of a double tap.
         Play(0.5f);
         Tap(Icon(app));
     }

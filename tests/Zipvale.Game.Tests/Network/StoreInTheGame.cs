@@ -2,7 +2,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game.Tests.Network;
 
-/// <summary>A store that shows its pages in a view over the game, as that of the desktop never does.</summary>
+/// <summary>A store that shows its pages in a view over the game, unlike the desktop's store.</summary>
 internal sealed class StoreInTheGame : AppDistributor
 {
     private bool _isOpen;

@@ -114,7 +114,7 @@ public sealed class PayoffTests : PlayTest
         Play();
         Assert.Equal((0, 1, 1), Stats);
 
-        // The first finger rests on the placed cog, and pulls at it after the checkmark.
+        // The first finger holds the placed cog, and drags it after the checkmark was tapped.
         var (grip, checkmark) = (Cog, ScreenPointOf(Find("Confirm")!));
         FingerDown(grip.X, grip.Y);
         Play();

@@ -5,7 +5,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game.Tests.Pictures;
 
-/// <summary>What the build makes of the flat pictures.</summary>
+/// <summary>Tests the sprite atlases that the build packs from the flat pictures.</summary>
 public sealed class PackedPicturesTests : WorldTest
 {
     [Fact]

@@ -24,7 +24,7 @@ public sealed class AccountTests : PlayTest
         Assert.Equal((14, 2), (Voren.CogPiecesCollected, Voren.CurrentBoostStat));
         Assert.False(UserPreferences.MusicEnabled);
 
-        // Too soon for the server to hear of it in this run.
+        // No request is answered before the game ends, so the next run has to send the reset.
         HttpRequest.Exchange = static (_, _) => new TaskCompletionSource<HttpResponseMessage>().Task;
         ZVLResetHandler.ResetData();
         QuitGame();
@@ -60,7 +60,8 @@ public sealed class AccountTests : PlayTest
     }
 
     /// <summary>
-    /// Time is stopped during a request and while its response is read, or it would time out on a busy machine.
+    /// Plays until the condition holds. Time is stopped while a request runs or its response is read, because the
+    /// request could otherwise time out on a busy machine.
     /// </summary>
     private static void PlayOnline(Func<bool> until)
     {

@@ -20,7 +20,7 @@ public class ProgressTests : GameTest
     [InlineData(500, eCharacterEvolution.FOIL, 0, 7)]
     public void PiecesDecideTheCardAndTheLevel(int pieces, eCharacterEvolution card, int untilNext, int rivalLevel)
     {
-        // The last train's number lies far behind the others.
+        // Haldo's id is far above those of the other trains: it would be out of range as an index.
         var data = Services.CharactersService.CharacterDatas.GetData(eTrainIDs.HALDO)!;
         data.CogPiecesCollected = pieces;
         Assert.Equal(card, data.GetCurrentCharacterEvolution());

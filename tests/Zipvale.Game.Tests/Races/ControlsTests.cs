@@ -17,7 +17,7 @@ public sealed class ControlsTests : HudTest
         FingerDown(Screen.Width / 3f, Screen.Height / 2f, 11);
         Play();
 
-        // Down together, a wiggle, and up one after the other.
+        // All ten fingers touch down together. Then each moves a little and lifts, one after the other.
         for (var finger = 0; finger < 10; finger++)
         {
             FingerDown(buttons[finger % 2].X, buttons[finger % 2].Y, finger);
@@ -63,7 +63,7 @@ public sealed class ControlsTests : HudTest
         StartRacing();
         var (child, controls) = (Listen(Hud.PlayerOneRaceUI), Hud.PlayerOneRaceUI.PlayerControls);
 
-        // Resuming enables the jump button, wherever it is.
+        // Resuming enables the jump button, even while it is off the screen.
         Press(Key.Escape);
         Play(0.4f);
         Tap("Play");

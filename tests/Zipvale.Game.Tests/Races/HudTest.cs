@@ -14,7 +14,7 @@ public abstract class HudTest : PlayTest
 
     protected static bool IsMenuShown => Hud.PauseMenuController!.IsPauseUIActive;
 
-    /// <summary>Null where there is no race.</summary>
+    /// <summary>The id of the race's state, or null without a race.</summary>
     protected static string? RaceState =>
         GameSceneServices.Instance.OrNull()?.RaceController.RaceContext.CurrentRaceState.OrNull()?.StateId;
 
@@ -39,7 +39,7 @@ public abstract class HudTest : PlayTest
         Assert.True(IsMenuShown);
     }
 
-    /// <summary>Records the messages to a player's train.</summary>
+    /// <summary>Returns a list that records the inputs of a player from now on.</summary>
     protected static List<PlayerControls.ePlayerInput> Listen(PlayerRaceUI player)
     {
         var inputs = new List<PlayerControls.ePlayerInput>();
@@ -53,7 +53,7 @@ public abstract class HudTest : PlayTest
         Play(0.5f);
     }
 
-    /// <summary>Taps for both sides until something holds.</summary>
+    /// <summary>Presses the keys again and again until the condition holds.</summary>
     protected void DriveUntil(Func<bool> holds, params Key[] keys) =>
         WaitUntil(
             () =>

@@ -7,7 +7,7 @@ public sealed class PauseTests : HudTest
 {
     private (ZVLTrainDataItem?, ZVLTrainDataItem?, ZVLTrackDataItem?) _choice;
 
-    /// <summary>All but the music.</summary>
+    /// <summary>All audible loops except the music.</summary>
     private static List<AudioSource> SoundingLoops =>
         [
             .. Scenes
@@ -312,7 +312,7 @@ public sealed class PauseTests : HudTest
         }
     }
 
-    /// <summary>Whatever the screen shows, doing the obvious leads back to a running race.</summary>
+    /// <summary>Taps "Play" or "AgainRound" wherever one is shown, until a race runs again.</summary>
     private void AssertThatTheRaceCanGoOn()
     {
         Application.SetFocus(true);

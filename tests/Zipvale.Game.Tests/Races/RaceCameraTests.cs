@@ -12,7 +12,7 @@ public class RaceCameraTests : RealRaceTest
     private static Camera CameraOf(TrainController train) =>
         Cameras.GetPlayerCamerasController(train.Vehicle)!.CameraStateMachine!.PlayerCamera;
 
-    /// <summary>Stops both trains, the rival so far ahead, and waits for the cameras.</summary>
+    /// <summary>Stops both trains, with the rival ahead by this distance, and waits for the cameras.</summary>
     private static void StandApart(float lead)
     {
         foreach (var (train, distance) in new[] { (Child, 150), (Rival, 150 + lead) })

@@ -7,7 +7,9 @@ public class RaceRulesTests : RealRaceTest
 {
     private const string DefeatedKey = "Voren_RecentlyDefeatedTrack";
 
-    /// <param name="crossings">1 is the first player, 2 the other train; a race has two laps.</param>
+    /// <param name="crossings">
+    /// The order in which the first player (1) and the other train (2) complete laps. A race has two laps.
+    /// </param>
     [Theory]
     [InlineData("Race", "121", 1, "END", "END_AUTOPILOT")]
     [InlineData("Race", "211", 1, "END", "END_AUTOPILOT")]

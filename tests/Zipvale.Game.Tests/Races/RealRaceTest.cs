@@ -24,14 +24,14 @@ public abstract class RealRaceTest : PlayTest
 
     protected static string? StateOf(TrainController train) => train.TrainMovementContext.CurrentTrainState?.StateId;
 
-    /// <summary>Plays until the versus screen shows. The race has not begun to load, so the run can still be changed.</summary>
+    /// <summary>Plays until the versus screen shows. The race is not loading yet, so the run can be changed.</summary>
     protected void OpenVersusScreen(string showcase = "Race", QualityTier tier = QualityTier.High)
     {
         StartShowcase(showcase, tier);
         WaitUntil(() => Find("VS") != null);
     }
 
-    /// <summary>Plays until two children race, on the track and with the trains of a showcase for one.</summary>
+    /// <summary>Plays until two children race, on the track and with the trains of a single-player showcase.</summary>
     protected void StartRaceForTwo(string showcase, QualityTier tier)
     {
         OpenVersusScreen(showcase, tier);
@@ -44,7 +44,7 @@ public abstract class RealRaceTest : PlayTest
     protected void WaitForPhase(eRaceStateId phase, float seconds = 60) =>
         WaitUntil(() => Phase == phase, seconds, phase);
 
-    /// <summary>Taps evenly, and presses the boost every few seconds, until something holds.</summary>
+    /// <summary>Taps evenly, and presses the boost every few seconds, until the condition holds.</summary>
     protected void DriveUntil(Func<bool> holds, float tapsPerSecond, float boostEvery = 4)
     {
         var (start, taps, boosts) = (Time.UnscaledNow, 0, 1);
@@ -72,7 +72,7 @@ public abstract class RealRaceTest : PlayTest
         }
     }
 
-    /// <summary>Skips the driving: the train crosses the line now.</summary>
+    /// <summary>Completes a lap of the train at once, without driving.</summary>
     protected static void CrossLine(TrainController train) => Race.OnLapCompleted(train.Vehicle!);
 
     protected static bool Saved(string key) => SaveManager.Instance.Load(key, false);

@@ -5,7 +5,7 @@ namespace Zipvale.Game.Tests.Rivals;
 
 /// <summary>
 /// Simulates races by the game's own rules of speed, progress, laps and difficulty. The result is how often a player
-/// wins, and that decides whether a child stays.
+/// wins, and that decides whether a child keeps playing.
 /// </summary>
 public class DifficultyTests : GameTest
 {
@@ -29,7 +29,10 @@ public class DifficultyTests : GameTest
         EngineRacingStats.InitializeStaticDictionaries();
     }
 
-    /// <summary>Most of the youngest never find the boost. Simulated leads are up to three seconds too long.</summary>
+    /// <summary>
+    /// Most cases are without boosts, because most of the youngest children never discover the boost button. Simulated
+    /// leads are up to three seconds longer than real ones.
+    /// </summary>
     [Theory]
     [InlineData(1, 0.33f, false, 0.7f, 1000)]
     [InlineData(1.5f, 0.5f, false, 0.7f, 1000)]
@@ -79,8 +82,8 @@ public class DifficultyTests : GameTest
     private static float ShareOfWins(List<float> leads) => (float)leads.Count(static lead => lead > 0) / leads.Count;
 
     /// <summary>
-    /// Seconds by which each race is won, negative when lost, with a train that has come so far; the computer adapts
-    /// meanwhile.
+    /// Returns the seconds by which the player wins each race, negative when lost. The train has the cogs of this
+    /// level, and the computer adapts from race to race.
     /// </summary>
     /// <param name="mood">By what share the taps can be faster or slower from race to race.</param>
     private static List<float> LeadsAt(int level, Driver driver, float mood = 0.25f)
@@ -104,7 +107,7 @@ public class DifficultyTests : GameTest
             {
                 TapsPerSecond = driver.TapsPerSecond * (1 - mood + 2 * mood * random.NextSingle()),
             };
-            // The computer follows the taps within seconds, the rest from race to race.
+            // The computer adapts to the taps within seconds, and to the other scores from race to race.
             score.TapScore = today.Score.TapScore;
             var child = new SimulatedTrain(stats, today, track, random).Race(laps);
             var computer = new SimulatedTrain(stats, Driver.Computer(difficulty, score), track, random).Race(laps);
@@ -116,7 +119,7 @@ public class DifficultyTests : GameTest
         return leads;
     }
 
-    /// <summary>Two cogs for each level, one stat after the other.</summary>
+    /// <summary>Gives a train the two cogs of each level before this one, spread evenly over its stats.</summary>
     private static void GiveCogs(CharacterData data, int level)
     {
         var cogs = (level - 1) * 2;

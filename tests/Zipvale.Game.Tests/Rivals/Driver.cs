@@ -3,7 +3,7 @@ namespace Zipvale.Game.Tests.Rivals;
 /// <summary>How a player drives: a child, a grown-up or the computer.</summary>
 /// <param name="BoostDelay">Seconds from a ready boost to its use.</param>
 /// <param name="Tricks">Share of the jumps with a trick.</param>
-/// <param name="Start">Share of the unlocked meter that the countdown fills.</param>
+/// <param name="Start">Share of the tachometer's unlocked zones that the player reaches in the countdown.</param>
 internal readonly record struct Driver(float TapsPerSecond, float BoostDelay, float Tricks, float Start)
 {
     /// <summary>The game's evaluation scores for this driver.</summary>

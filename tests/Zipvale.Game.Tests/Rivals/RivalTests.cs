@@ -5,7 +5,7 @@ namespace Zipvale.Game.Tests.Rivals;
 
 public class RivalTests : GameTest
 {
-    /// <summary>Level of the rival, results one after the other, and how much easier the computer drives in the end.</summary>
+    /// <summary>Each case is a rival's level and a series of results, then the expected offset and streak.</summary>
     [Theory]
     [InlineData(3, "l", 0, -1)]
     [InlineData(3, "ll", -1, 0)]

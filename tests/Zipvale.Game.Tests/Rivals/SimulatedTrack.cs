@@ -27,7 +27,7 @@ internal sealed record SimulatedTrack(float Length, params (float From, float To
             ),
         };
 
-    /// <summary>The slowest and the fastest that the track lets a train be there.</summary>
+    /// <summary>Returns the speed limits where the track drives the train, or null elsewhere.</summary>
     public (float Min, float Max)? AutopilotAt(float place)
     {
         foreach (var (from, to, min, max) in Autopilots)

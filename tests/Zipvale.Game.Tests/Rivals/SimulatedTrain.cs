@@ -1,8 +1,8 @@
 namespace Zipvale.Game.Tests.Rivals;
 
 /// <summary>
-/// A train that drives round a track by the game's own laws of speed, without a world round it: taps, boosts, and the
-/// stretches on which the track drives.
+/// Simulates a train by the game's own laws of speed, without a scene. It includes taps, boosts, and the stretches on
+/// which the track drives.
 /// </summary>
 internal sealed class SimulatedTrain(EngineRacingStats stats, Driver driver, SimulatedTrack track, Random random)
 {
@@ -14,7 +14,7 @@ internal sealed class SimulatedTrain(EngineRacingStats stats, Driver driver, Sim
     private float _untilTap;
     private float _untilBoost = stats.BoostDelay + driver.BoostDelay;
 
-    /// <summary>Time left of a boost, or of the start's or a landing's.</summary>
+    /// <summary>Seconds left of a boost; `_surgeLeft` is the same for the boost after the start or a landing.</summary>
     private float _boostLeft;
     private float _surgeLeft;
     private float _surgeVelocity;
@@ -94,7 +94,7 @@ internal sealed class SimulatedTrain(EngineRacingStats stats, Driver driver, Sim
         _untilTap -= Step;
         if (_untilTap <= 0)
         {
-            // Nobody taps like a clock.
+            // Real taps are irregular.
             _untilTap += (0.75f + 0.5f * random.NextSingle()) / driver.TapsPerSecond;
             _target = SpeedLaws.TargetAfterTap(stats, _target, floor, top);
         }

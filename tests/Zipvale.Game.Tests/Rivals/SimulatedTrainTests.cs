@@ -4,7 +4,7 @@ using static Zipvale.Game.PlayerControls.ePlayerInput;
 
 namespace Zipvale.Game.Tests.Rivals;
 
-/// <summary>What the simulation says is worth something only as long as it drives like the game.</summary>
+/// <summary>Tests that the simulation drives like the game, because the tests of difficulty rely on it.</summary>
 public class SimulatedTrainTests : GameTest
 {
     private const float Step = 1 / 30f;

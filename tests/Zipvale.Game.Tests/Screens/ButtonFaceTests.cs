@@ -88,7 +88,7 @@ public sealed class ButtonFaceTests : HudTest
                 var way = new Vector2(i % Side, i / Side) / (Side - 1) * 2 - Vector2.One;
                 if (way.Length() <= 1)
                 {
-                    // Touch areas may meet at the outermost rim.
+                    // The outermost rim is left out, because touch areas may meet there.
                     var point = face.Center + way * 0.93f * new Vector2(face.Width, face.Height) / 2;
                     FingerDown(point.X, point.Y, i);
                 }
@@ -128,7 +128,7 @@ public sealed class ButtonFaceTests : HudTest
     private static bool IsInFront(SceneObject? taker, UIButton button) =>
         taker != null && taker.Transform.Position.Z < button.Transform.Position.Z;
 
-    /// <summary>In pixels; null for a button that is out of sight.</summary>
+    /// <summary>Returns the area of a button's picture in pixels, or null if it is off the screen.</summary>
     private static Rect? FaceOf(UIButton button)
     {
         if (button.Sprite.OrNull()?.MeshRenderer.OrNull()?.Bounds is not { } picture)

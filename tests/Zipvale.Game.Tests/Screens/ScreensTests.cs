@@ -3,7 +3,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game.Tests.Screens;
 
-/// <summary>The game's own start and its ways from screen to screen.</summary>
+/// <summary>Tests the game's own start, and the actions that lead from screen to screen.</summary>
 public sealed class ScreensTests : PlayTest
 {
     [Fact]
@@ -33,11 +33,11 @@ public sealed class ScreensTests : PlayTest
         {
             Assert.True(Scenes.Exists(view.Name), view.Name);
             var (at, steps) = (view, 0);
-            // Those without a default action lead on or back by themselves.
+            // Views without a default action lead on or back by themselves.
             while (!string.IsNullOrEmpty(at.DefaultAction) && steps++ < 9)
             {
                 var back = at.GetAction(at.DefaultAction!) ?? graph.FlowActions[at.DefaultAction!];
-                // What opens above another screen only has to close.
+                // An action without a view closes a popup, which returns to the screen below it.
                 at = graph.Views[back.View.Length > 0 ? back.View : "MAIN_MENU"];
             }
 

@@ -4,7 +4,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game.Tests.Selection;
 
-/// <summary>A test that begins at the title, and uses the carousels behind it.</summary>
+/// <summary>A test that starts at the title, and uses the carousels of the screens that follow.</summary>
 public abstract class MenuTest : PlayTest
 {
     protected static GameStatusService Status => Services.GameStatusService;
@@ -27,11 +27,11 @@ public abstract class MenuTest : PlayTest
     protected void WaitForRest(ZVLBaseScrollController carousel) =>
         WaitUntil(() => carousel.CanClickOnElements && !carousel.ScrollItemController.IsScrolling, 10);
 
-    /// <summary>The first one that is shown, on or below the object of that name.</summary>
+    /// <summary>Returns the first active component of this type on or below the object of that name.</summary>
     protected static T Shown<T>(string path)
         where T : Component => Find(path)!.GetComponentInChildren<T>()!;
 
-    /// <summary>Moves a finger by so many pixels. One that rests before it leaves gives no momentum.</summary>
+    /// <summary>Moves a finger by this many pixels. A finger that rests before it lifts gives no momentum.</summary>
     protected static void Swipe(Vector2 from, Vector2 way, int frames = 10, bool rests = false)
     {
         FingerDown(from.X, from.Y);

@@ -208,7 +208,7 @@ public sealed class TrainSelectionTests : MenuTest
         After(static () => { });
     }
 
-    /// <summary>The train that stands on the track when all has come to rest; it is that of the card in the middle.</summary>
+    /// <summary>Touches, waits until nothing moves, and returns the train of the card in the middle.</summary>
     private eTrainIDs After(Action touch)
     {
         touch();

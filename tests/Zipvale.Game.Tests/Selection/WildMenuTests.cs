@@ -5,7 +5,7 @@ using static Zipvale.Game.GameEnums;
 
 namespace Zipvale.Game.Tests.Selection;
 
-/// <summary>Three fingers and the Escape key, all over the screens with carousels.</summary>
+/// <summary>Uses the screens with carousels at random, with three fingers and the Escape key.</summary>
 public sealed class WildMenuTests : MenuTest
 {
     private const int Visits = 6;
@@ -77,7 +77,7 @@ public sealed class WildMenuTests : MenuTest
                 Press(Key.Escape);
                 break;
             case (null, < 150):
-                // Not the way on, which would load a map or a race.
+                // Leaves out the button on the right that leads on, because it would load a map or a race.
                 var at = new Vector2(_random.Next(Screen.Width - 250), _random.Next(Screen.Height));
                 FingerDown(at.X, at.Y, finger);
                 _fingers[finger] = at;

@@ -39,7 +39,7 @@ public sealed class FittingTests : WorldTest
             }
         }
 
-        // The two ways of writing Chinese share some.
+        // Simplified and traditional Chinese share some texts.
         Assert.InRange(seen.Count, 40, 4 * localization.SupportedLocales.Count);
     }
 }

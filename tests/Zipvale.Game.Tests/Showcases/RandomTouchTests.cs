@@ -61,7 +61,7 @@ public sealed class RandomTouchTests : WorldTest
         Assert.Empty(Logged);
     }
 
-    /// <summary>Many touches that overlap as they like.</summary>
+    /// <summary>Plays many touches that overlap at random, and returns their number.</summary>
     private int PlayRound()
     {
         const int Count = 250;
@@ -118,7 +118,7 @@ public sealed class RandomTouchTests : WorldTest
             var place = CameraManager.Instance.GUICamera!.WorldToScreen(button.Transform.Position);
             if (place.Y < 0)
             {
-                // On a panel that has been sent away.
+                // The button is on a panel that has moved off the screen.
                 continue;
             }
 
@@ -148,7 +148,7 @@ public sealed class RandomTouchTests : WorldTest
         private int _frames = random.Next(8) == 0 ? random.Next(120) : random.Next(14);
         private bool _isDown;
 
-        /// <summary>False once the finger has left.</summary>
+        /// <summary>Advances the touch by a frame, and returns false once the finger has lifted.</summary>
         public bool Step(int finger)
         {
             if (!_isDown)

@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game.Tests.Showcases;
 
-/// <summary>Plays with the showcases that children see, as they would.</summary>
+/// <summary>Plays with the showcases for children, as a child would.</summary>
 public sealed class ToyboxTests : WorldTest
 {
     public ToyboxTests()

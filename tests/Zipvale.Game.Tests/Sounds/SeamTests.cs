@@ -6,13 +6,13 @@ namespace Zipvale.Game.Tests.Sounds;
 /// <summary>Detects clicks where the game's sounds begin, end, loop or follow each other.</summary>
 public sealed class SeamTests
 {
-    /// <summary>A tenth of a second on either side, with which a seam is compared.</summary>
+    /// <summary>Number of samples on either side with which a seam is compared: a tenth of a second.</summary>
     private const int Near = 4800;
 
     /// <summary>A step too small to be heard: 54 dB below full loudness.</summary>
     private const float Inaudible = 0.002f;
 
-    /// <summary>In wind and water, any step may be the largest so far by a little.</summary>
+    /// <summary>Factor by which a seam may exceed the largest step near it, as wind and water are random.</summary>
     private const float Chance = 1.25f;
 
     public static TheoryData<string> Groups => ["Music", "SFX", "VO"];
@@ -35,7 +35,7 @@ public sealed class SeamTests
         var isMusic = file.Contains("/Music/");
         if (name.EndsWith("_START") || name.EndsWith("_LOOP"))
         {
-            // The loop follows both on the start and on itself.
+            // The loop follows both the start and itself.
             var next = EndsOf(file.Replace("_START.", "_LOOP.")).Head;
             return Check(name + " to its loop", tail, next);
         }
@@ -71,11 +71,11 @@ public sealed class SeamTests
         return largest;
     }
 
-    /// <summary>The first and the last moment, in two channels side by side.</summary>
+    /// <summary>Returns the beginning and the end of a sound, with two interleaved channels.</summary>
     private static (float[] Head, float[] Tail) EndsOf(string file)
     {
         using var reader = new VorbisReader(file);
-        // Whole moments at a time, so that the last two hold the end.
+        // Reads blocks of `Near` samples, so that the last two contain the end.
         var (head, before, last) = (Read(reader), Array.Empty<float>(), Array.Empty<float>());
         for (var next = head; next.Length > 0; next = Read(reader))
         {

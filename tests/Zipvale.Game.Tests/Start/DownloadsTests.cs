@@ -76,7 +76,9 @@ public sealed class DownloadsTests : PlayTest
         Assert.DoesNotContain(Gui.Items, static item => item.Text == button);
     }
 
-    /// <summary>The connection advances with the game's time, and worker threads write the received data.</summary>
+    /// <summary>
+    /// Plays until the condition holds. The connection advances with game time, but worker threads write the data.
+    /// </summary>
     private static void PlayUntil(Func<bool> holds) =>
         Await(() =>
         {

@@ -62,7 +62,7 @@ public class GameStartTests : GameTest
     [Fact]
     public void ADeviceThatCannotLoadIsWeak()
     {
-        // Earlier tests may have loaded them: then nothing would be left to wait for.
+        // If an earlier test had loaded these models, there would be no loading time to measure.
         Resources.Unload(Resources.Load<SceneObject>(BenchmarkProps.Village)!);
         Resources.Unload(Resources.Load<SceneObject>("Models/Scenery/House1")!);
         _clock.Step = TimeSpan.FromSeconds(2);
@@ -88,7 +88,7 @@ public class GameStartTests : GameTest
         LocaleUpdateInitializer.SetLocaleUponVersionUpdate();
         Assert.Equal(locale, localization.Locale!.ID);
         Assert.Equal(isKept, Preferences.Has("LOCALIZATION_LANGUAGE"));
-        // Otherwise a restored account would restore the old language.
+        // The account must forget the old language too, or restoring it would bring the language back.
         Assert.Equal(locale == "en" ? null : -1, account.Language);
     }
 

@@ -5,7 +5,7 @@ namespace Zipvale.Game.Tests.Start;
 
 public class ModuleOrderTests : PlayTest
 {
-    /// <summary>As they report: a module that starts others does so after them.</summary>
+    /// <summary>The order in which the modules report. A module that starts others reports after them.</summary>
     private const string Order = """
         Initialization Saving Permissions Hardware Platforms Authentication Configurations Cloud Localization Storage
         Amplitude Analytics TavroNetwork ABTesting Cameras Flow Audio Voiceovers WebViews Settings Legal
@@ -30,7 +30,7 @@ public class ModuleOrderTests : PlayTest
             .. chain._crossPromoInitializers,
         ];
 
-        // The first frame has run already.
+        // The first frame has run already, so some modules have reported before the test listens.
         var reports = listed.Where(static module => module.IsInitialized).Select(NameOf).ToList();
         foreach (var module in modules)
         {
@@ -44,7 +44,7 @@ public class ModuleOrderTests : PlayTest
             return reports.Contains("TavroNetworkHubButton");
         });
 
-        // The network reports again when the mediator's document arrives.
+        // The module TavroNetwork reports again when the mediator's document arrives.
         Assert.Equal(Order.Split([' ', '\r', '\n'], StringSplitOptions.RemoveEmptyEntries), reports.Distinct());
         Assert.Equivalent(
             typeof(ModuleInitializer)
@@ -57,7 +57,7 @@ public class ModuleOrderTests : PlayTest
         Assert.Empty(Errors);
     }
 
-    /// <summary>Sound, voices and settings need the localization, and so are missing too.</summary>
+    /// <summary>The localization cannot start here, and so neither can sound, voices and settings.</summary>
     [Fact]
     public void TheTitleOpensWithoutTheModulesThatItCanDoWithout()
     {

@@ -36,7 +36,7 @@ public sealed class DynamicTrackMeshTests : WorldTest
         var ends = before.GetBorderVertices(true, startBorder: false).Select(static vertex => vertex.Position);
         var starts = after.GetBorderVertices(true, startBorder: true).Select(static vertex => vertex.Position);
         Assert.All(ends.Zip(starts), static pair => Assert.True(pair.First.IsNear(pair.Second)));
-        // Halfway between the directions of the two paths.
+        // The shared border lies halfway between the directions of the two paths.
         Assert.Equal(0.64f, ends.Max(static end => end.X), 0.01f);
         Assert.Equal(0.53f, other.GetBorderVertices(true, true).Max(static vertex => vertex.Position.X), 0.01f);
     }
@@ -53,7 +53,7 @@ public sealed class DynamicTrackMeshTests : WorldTest
         }
 
         Assert.Equal([0, 60, 90], Batches(_first).SelectMany(static batch => batch.Placements).Select(Place));
-        // 20 beyond the joint, on a path that runs askew.
+        // The next post stands 20 units beyond the joint, on a path that runs diagonally.
         Assert.Equal(100 + 20 / MathF.Sqrt(2), Batches(_second)[0].Placements[0].Position.Z, 0.01f);
     }
 
@@ -101,7 +101,7 @@ public sealed class DynamicTrackMeshTests : WorldTest
         return renderer;
     }
 
-    /// <summary>2 long.</summary>
+    /// <summary>Creates a prop that is 2 units long.</summary>
     private TrackProp Prop()
     {
         var post = new SceneObject("Post");

@@ -16,7 +16,7 @@ public sealed class LaneTests : WorldTest
             nameof(TrackPlans.RoaringFalls),
         ];
 
-    /// <summary>Calm frames and boosts, with a computer that now and then has something else to do.</summary>
+    /// <summary>A step is what a slow or a boosted train covers in a frame, and sometimes in a very late one.</summary>
     [Theory]
     [MemberData(nameof(Tracks))]
     public void Fifty_laps_at_random_keep_to_the_lane(string name)

@@ -27,7 +27,7 @@ public sealed class LivingTrackTests(ITestOutputHelper output) : RealRaceTest
         Assert.InRange(Time.UnscaledNow - start, seconds * 0.85f, seconds * 1.15f);
         Assert.Empty(Errors);
 
-        // A clip that is not found would only be silent.
+        // A missing clip causes no error, only silence.
         Assert.All(
             Scenes.FindComponents<SingleSFXTrackAttachedEventComponent>(),
             static sound => Assert.True(sound._audioClip != null, sound.Name)

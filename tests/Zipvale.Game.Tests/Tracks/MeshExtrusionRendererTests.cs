@@ -10,7 +10,7 @@ public sealed class MeshExtrusionRendererTests : GameTest
 
     private static readonly Color32 s_blue = new(0, 0, 255);
 
-    /// <summary>3 wide and 1 high, of two triangles that share the edge between the corners 0 and 2.</summary>
+    /// <summary>A section, 3 wide and 1 high. Its two triangles share the edge between the corners 0 and 2.</summary>
     private static Mesh Plank =>
         new()
         {
@@ -22,12 +22,12 @@ public sealed class MeshExtrusionRendererTests : GameTest
     [Fact]
     public void OnlyTheOutlineIsDrawnAndItFacesOutwardsWithItsOwnColours()
     {
-        // Along x, so that nothing is right by chance.
+        // The path runs along x, so that no result is right by chance.
         var path = TrackGraph.Straight("path", new(100, 0, 0), new(200, 0, 0));
         var renderer = Draw(path, Plank, endRatio: 0.5f);
 
         var mesh = renderer.Mesh!;
-        // Three rings of four corners, each for two faces, and four faces between them.
+        // Three rings of four corners, each corner once for either face beside it. Four faces join neighbouring rings.
         Assert.Equal(3 * 4 * 2, mesh.Vertices.Length);
         Assert.Equal(2 * 4 * 6, mesh.Triangles.Length);
         Assert.True(mesh.Bounds.Min.IsNear(new(100, 0, -0.75f)));
@@ -68,7 +68,7 @@ public sealed class MeshExtrusionRendererTests : GameTest
         Frames(2);
 
         Assert.Equal(isTaken ? fine : built, renderer.Filter.SharedMesh);
-        // What was built stays until it is cleared.
+        // UpdateMesh keeps an existing mesh until it is cleared.
         renderer.UpdateMesh();
         Assert.Equal(isTaken ? fine : built, renderer.Mesh);
         renderer.ClearMesh();

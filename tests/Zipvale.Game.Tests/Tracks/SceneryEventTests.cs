@@ -77,7 +77,7 @@ public sealed class SceneryEventTests : GameTest
         Wait(seconds / 2 + 0.1f);
         Assert.Equal(green, crossing._leftLight.SharedMaterial.Color);
 
-        // Restarted while it opens, it stays shut.
+        // A crossing that is reset while it opens stays shut.
         crossing.Trigger(Vehicle);
         crossing.Init(crossing.TrackAttachedEvent!);
         Wait(3);

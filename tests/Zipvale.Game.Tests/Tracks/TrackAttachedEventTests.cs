@@ -10,7 +10,7 @@ public sealed class TrackAttachedEventTests : WorldTest
     private readonly List<string> _passed = [];
     private readonly List<TrackPath> _paths;
 
-    // Not before the base has emptied the world.
+    // A field initializer would run before the base constructor, which empties the world.
     public TrackAttachedEventTests() => _paths = TrackGraph.Ring(new(0, 0, 0), new(0, 0, 100), new(100, 0, 50));
 
     [Theory]
@@ -30,7 +30,7 @@ public sealed class TrackAttachedEventTests : WorldTest
             vehicle.MoveBy(Dice.Value < 0.5f ? 10 : Dice.Range(1, 60f));
         }
 
-        // Those of one step are raised in the order of their creation.
+        // Events that are passed in the same step are raised in the order of their creation.
         string[] lap = ["end", "last", "middle", "next", "start"];
         Assert.Equal(lap, _passed.Take(5).Order());
         Assert.Equal(lap, _passed.Skip(5).Take(5).Order());
@@ -101,7 +101,7 @@ public sealed class TrackAttachedEventTests : WorldTest
         var alternator = new SceneObject("Alternator").AddComponent<TrackAttachedEventAlternator>(alternator =>
             (alternator._trackAttachedEvents, alternator._alternatorMode) = ([.. events], mode)
         );
-        // The list advances all the same.
+        // The alternator advances its list even when it is inactive itself.
         alternator.IsEventActive = false;
 
         foreach (var expected in active)

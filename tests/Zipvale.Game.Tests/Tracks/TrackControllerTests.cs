@@ -11,7 +11,7 @@ public sealed class TrackControllerTests : WorldTest
 
     private readonly TrackPath _stem;
 
-    // Not before the base has emptied the world.
+    // A field initializer would run before the base constructor, which empties the world.
     public TrackControllerTests() => _stem = TrackGraph.Straight("stem", Vector3.Zero, s_joint, "left", "right");
 
     [Theory]
@@ -46,7 +46,7 @@ public sealed class TrackControllerTests : WorldTest
         left._startAnchor.AddPath(right);
         left._startAnchor.InitializePathCycle();
 
-        // Peeking returns the next event without removing it.
+        // The preview returns the next path without advancing the anchor's cycle.
         Assert.Equal("right", Preview());
         Assert.Equal("left", left._startAnchor.GetTrackPath(null, doCycle: false)?.Id);
         Assert.Equal("right", Next(checkForDeadEnd: true));

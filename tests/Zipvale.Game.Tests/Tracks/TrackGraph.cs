@@ -3,7 +3,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game.Tests.Tracks;
 
-/// <summary>Paths between points, joined wherever their ends touch.</summary>
+/// <summary>Creates straight paths between points. Each leads on to those connections that touch its ends.</summary>
 internal static class TrackGraph
 {
     /// <summary>A closed ring of straight paths through the points, each named after its start's number.</summary>

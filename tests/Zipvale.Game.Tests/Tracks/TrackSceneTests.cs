@@ -27,7 +27,7 @@ public sealed class TrackSceneTests : GameTest
             Assert.NotNull(track.GetTrackAttachedEventComponent<StartTrackAttachedEventComponent>(lane));
         }
 
-        // Neither lane is the shorter way.
+        // Both lanes must be equally long.
         var (left, right) = (track.GetRaceLane(0)!.LapDistance, track.GetRaceLane(1)!.LapDistance);
         Assert.Equal(1, left / right, 0.002f);
 
@@ -67,7 +67,7 @@ public sealed class TrackSceneTests : GameTest
         }
     }
 
-    /// <summary>Those that span the track by intention have a side of 0.</summary>
+    /// <summary>Spots that span the track on purpose have a side of 0, and are left out.</summary>
     [Fact]
     public void NobodyStandsInTheWay()
     {

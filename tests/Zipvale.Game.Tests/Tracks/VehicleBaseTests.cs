@@ -13,7 +13,7 @@ public sealed class VehicleBaseTests : WorldTest
     [InlineData(30, "0", 50)]
     [InlineData(90, "1", 10)]
     [InlineData(-10, "0", 10)]
-    // One change of path a move, and the rest waits for the next one.
+    // A move changes to the next path only once, so the vehicle is beyond that path's end until its next move.
     [InlineData(290, "1", 210)]
     public void Moves_along_its_path_and_on_to_the_next(float distance, string path, float reached)
     {
@@ -33,7 +33,7 @@ public sealed class VehicleBaseTests : WorldTest
         var vehicle = RideTheSquare(at: 10);
         for (var i = 1; i <= 30; i++)
         {
-            // Most of a side at once: where the step begins, the joint behind is the nearer one.
+            // A step covers most of a side, so at its beginning the joint behind can be nearer than the one ahead.
             vehicle.MoveBy(94);
 
             Assert.Equal((10 + i * 94) / 100 % 4, int.Parse(vehicle.CurrentTrackPath!.Id));

@@ -13,7 +13,7 @@ public sealed class BendAndHeightTests : GameTest
         StartServices();
     }
 
-    /// <summary>Round the first bend to the left, which is 255 wide, and out of it.</summary>
+    /// <summary>The train drives into the first bend, which turns left with a radius of about 255.</summary>
     [Fact]
     public void ATrainReportsABendOnlyWhenItsKindChanges()
     {
@@ -41,7 +41,7 @@ public sealed class BendAndHeightTests : GameTest
     public void TheLessAlikeTheDirectionsTheSharperTheBend(float dot, TrainCurvatureNotifier.eCurveType kind) =>
         Assert.Equal(kind, TrainCurvatureNotifier.GetCurrentCurveType(dot));
 
-    /// <summary>Behind the last path there is nothing to look at: that is no bend.</summary>
+    /// <summary>There is no direction to sample beyond the last path, and that must not count as a bend.</summary>
     [Fact]
     public void TheEndOfATrackIsNoBend()
     {

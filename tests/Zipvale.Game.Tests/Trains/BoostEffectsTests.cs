@@ -14,7 +14,7 @@ public sealed class BoostEffectsTests : GameTest
 
     private TestRace _race = null!;
 
-    /// <summary>One train of each kind of boost, with a wagon where any has one.</summary>
+    /// <summary>One train for each kind of boost, with a wagon if possible.</summary>
     public static TheoryData<eTrainIDs> Trains =>
         [eTrainIDs.PELDOR, eTrainIDs.VOREN, eTrainIDs.TULKA, eTrainIDs.DUMLO, eTrainIDs.BRANNOK];
 
@@ -88,7 +88,7 @@ public sealed class BoostEffectsTests : GameTest
         Effects.PlayBoostAnimation(2);
         Drive(1.6f);
 
-        // A single stray allocation, as is seen in some orders of the tests, is none of a steady frame.
+        // In some orders of the tests there is a single stray allocation, which the boost does not cause.
         var allocating = Enumerable
             .Range(0, 4)
             .Count(_ =>
@@ -201,7 +201,7 @@ public sealed class BoostEffectsTests : GameTest
         Assert.False(Bend(eCurveType.STEEP_CURVE, 70, 6).TiltingEnabled);
     }
 
-    /// <summary>On the lowest tier there is no smoke, and no bend but those that a test announces.</summary>
+    /// <summary>Uses the lowest tier, which has no smoke and detects no bends: only the tests report them.</summary>
     private void Place(eTrainIDs id)
     {
         UseTier(TierService.eDeviceTier.LOW);

@@ -6,7 +6,7 @@ namespace Zipvale.Game.Tests.Trains;
 
 public sealed class DrivingTests : GameTest
 {
-    /// <summary>Fingers everywhere, and a computer that now and then has something else to do.</summary>
+    /// <summary>The inputs are random, and some frames are very late.</summary>
     [Fact]
     public void Fifty_laps_at_random_keep_train_and_wagon_together_on_their_lane()
     {
@@ -275,7 +275,7 @@ public sealed class DrivingTests : GameTest
         Assert.Equal(0, race.Train.EngineRacingStats.BoostDelayTimeElapsed);
     }
 
-    /// <summary>There it does nothing: it must not look used up.</summary>
+    /// <summary>The button does nothing in the air, so it must not look used.</summary>
     [Fact]
     public void A_boost_button_that_is_pressed_in_the_air_glows_on()
     {

@@ -32,7 +32,7 @@ public sealed class SpeedLawsTests : GameTest
         Assert.Equal(landing, stats.LandingBoostDuration, 0.001f);
     }
 
-    /// <summary>Track units a second that different fingers reach, after five seconds.</summary>
+    /// <summary>The limits are average speeds after the first five seconds, in track units per second.</summary>
     [Theory]
     [InlineData(0, 0, 0)]
     [InlineData(2, 40, 80)]

@@ -6,7 +6,7 @@ using static Zipvale.Game.GameConstants;
 
 namespace Zipvale.Game.Tests.WholeGame;
 
-/// <summary>The whole game from an empty folder, played with touches only. The long ones run with "-explicit only".</summary>
+/// <summary>Plays the whole game from an empty folder, by touch. Long tests run with "-explicit only".</summary>
 public sealed class CampaignTests(ITestOutputHelper output) : PlayTest
 {
     private readonly List<string> _views = [];
@@ -25,7 +25,7 @@ public sealed class CampaignTests(ITestOutputHelper output) : PlayTest
         Dice.Seed(1);
         StartGame(tier);
         PlayUntil(() => Pieces == 4);
-        // In the middle of the second payoff.
+        // The game is closed in the middle of the second payoff.
         QuitGame();
         StartGame(tier);
         PlayUntil(() => Pieces == 12 && CurrentViewKey == MISSION_SELECTION_VIEW_KEY && !Flow.IsBusy);
@@ -54,7 +54,7 @@ public sealed class CampaignTests(ITestOutputHelper output) : PlayTest
             return new HttpResponseMessage();
         });
 
-        // Even with all that a developers' server may have left behind.
+        // These values may be left from a run with the development server.
         Preferences.SetText(CloudUserData.PublicSaveKey, "account");
         Preferences.SetInt(CloudSaving.ActivationKey, 1);
         StartGame();
@@ -163,7 +163,7 @@ public sealed class CampaignTests(ITestOutputHelper output) : PlayTest
             .Order();
     }
 
-    /// <summary>Does on every screen what a child would who wants to race on, and hesitates a little in the menus.</summary>
+    /// <summary>Plays race after race until the condition holds, with short pauses in the menus.</summary>
     private void PlayUntil(Func<bool> holds, float minutes = 30)
     {
         for (var end = Time.UnscaledNow + minutes * 60; !holds(); )
@@ -213,7 +213,7 @@ public sealed class CampaignTests(ITestOutputHelper output) : PlayTest
         }
     }
 
-    /// <summary>The button stays in sight while its boost runs.</summary>
+    /// <summary>Whether a boost can begin. The button does not tell, as it stays visible during a boost.</summary>
     private static bool IsBoostReady() =>
         FindShown("Boost")?.GetComponentInParent<PlayerControls>() is { IsBoostReady: true };
 

@@ -7,7 +7,10 @@ using static Zipvale.Game.GameConstants;
 
 namespace Zipvale.Game.Tests.WholeGame;
 
-/// <summary>The whole way of another game, against the development server: promoted, opened in the store, installed, gone.</summary>
+/// <summary>
+/// Follows the promotion of another game on the development server: it is offered, opened in the store, installed, and
+/// then no longer offered.
+/// </summary>
 public sealed class PromotionTests : GateTest
 {
     private const string HubButton = "HubButton(Copy)/Hub";

@@ -8,7 +8,7 @@ using static Zipvale.Game.GameConstants;
 
 namespace Zipvale.Game.Tests.WholeGame;
 
-/// <summary>Three fingers and the keyboard, all over the whole game. The hours run with "-explicit only".</summary>
+/// <summary>Plays the whole game at random, by touch and keyboard. Long tests run with "-explicit only".</summary>
 public sealed class RandomChildTests(ITestOutputHelper output) : GateTest
 {
     private const float MinutesBetweenChecks = 5;
@@ -24,7 +24,7 @@ public sealed class RandomChildTests(ITestOutputHelper output) : GateTest
     private bool _isServed;
 
     /// <summary>
-    /// Time is stopped while a request runs, so that the result does not depend on the machine's speed.
+    /// Whether time stops while a request runs, so that the result does not depend on the machine's speed.
     /// </summary>
     private bool _waitsForServer;
     private float _gateLastSeen = float.NegativeInfinity;
@@ -73,7 +73,7 @@ public sealed class RandomChildTests(ITestOutputHelper output) : GateTest
         FidgetAmongAds(60, tier, seed);
     }
 
-    /// <summary>Ads and the tray appear from the second run on.</summary>
+    /// <summary>Starts the game twice, because ads and the tray appear only from the second run on.</summary>
     private void FidgetAmongAds(float minutes, QualityTier tier, int seed)
     {
         StartGame(tier);
@@ -125,7 +125,7 @@ public sealed class RandomChildTests(ITestOutputHelper output) : GateTest
             Assert.Empty(Errors);
             Assert.True(_isServed || Opened.Count == 0, Opened.FirstOrDefault());
             Logged.Clear();
-            // Drawing compacts this list, which would otherwise grow for the whole run.
+            // Reading this list compacts it. Nothing is drawn here, so it would otherwise grow for the whole run.
             _ = Renderer.Active;
             _memory.Add(GC.GetTotalMemory(forceFullCollection: true));
         }
@@ -175,7 +175,7 @@ public sealed class RandomChildTests(ITestOutputHelper output) : GateTest
         }
     }
 
-    /// <summary>Time passes between ads, the window is minimised, the network comes and goes, a parent helps at the gate.</summary>
+    /// <summary>Lets time pass between ads, minimises the window, cuts the network, and passes age gates.</summary>
     private void LetThingsHappen(DateTime start)
     {
         Await(() => !_waitsForServer || !HttpRequest.IsAnyRunning);
@@ -206,7 +206,7 @@ public sealed class RandomChildTests(ITestOutputHelper output) : GateTest
         }
     }
 
-    /// <summary>Anywhere; but in a race mostly at the go button, or none would ever be won.</summary>
+    /// <summary>Returns a random point. In a race most are on the go button, or no race would ever be won.</summary>
     private Vector2 Aim()
     {
         var anywhere = new Vector2(_random.NextSingle(), _random.NextSingle());
@@ -224,7 +224,7 @@ public sealed class RandomChildTests(ITestOutputHelper output) : GateTest
             * new Vector2(Screen.Width, Screen.Height);
     }
 
-    /// <summary>From any state, the visible buttons lead back to the title.</summary>
+    /// <summary>Lifts all fingers and keys, and returns to the title with the buttons that are shown.</summary>
     private void FindTheWayHome()
     {
         Array.ForEach([.. _heldKeys], PressOrRelease);
@@ -259,7 +259,7 @@ public sealed class RandomChildTests(ITestOutputHelper output) : GateTest
                 Press(Key.Escape);
             }
 
-            // Longer than the countdown after a pause, which Escape restarts.
+            // Wait until the countdown after a pause is over: pressing Escape during the countdown restarts it.
             Play(5);
         }
     }

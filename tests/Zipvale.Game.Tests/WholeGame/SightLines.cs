@@ -14,7 +14,7 @@ internal sealed class SightLines
     private readonly Dictionary<ScatteredMeshes, (Matrix4x4 ToLocal, Bounds Box)[]> _copies = [];
 
     /// <summary>The name of an object between the camera and any of the points, or null.</summary>
-    /// <param name="own">Ignored, such as the parts of the train whose face is tested.</param>
+    /// <param name="own">Renderers to ignore, such as the parts of the train whose face is tested.</param>
     public string? FindObstacle(Camera camera, Vector3[] points, ICollection<MeshRenderer> own)
     {
         var eye = camera.Transform.Position;

@@ -7,7 +7,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game.Tests.WholeGame;
 
-/// <summary>The static fields of everything above the engine, whose own are caches and the device's state.</summary>
+/// <summary>Reads the static fields of all code above the engine, which itself keeps caches and device state.</summary>
 internal static class StaticState
 {
     /// <summary>What may differ after a run, by class and field.</summary>
@@ -43,7 +43,7 @@ internal static class StaticState
         "TypeSafeEnum.s_typeDictionary",
     ];
 
-    /// <summary>All values by name, and collections by their size.</summary>
+    /// <summary>Returns the value of each field by name, or the number of items of a collection.</summary>
     public static SortedDictionary<string, string> Read()
     {
         const BindingFlags Statics =
@@ -52,7 +52,7 @@ internal static class StaticState
         Type[] layers = [typeof(FlowManager), typeof(ApplicationServices), typeof(GameStart)];
         foreach (var type in layers.SelectMany(static layer => layer.Assembly.GetTypes()))
         {
-            // Not the compiler's caches of lambdas.
+            // Skips the compiler's caches of lambdas.
             if (type.ContainsGenericParameters || type.Name[0] == '<')
             {
                 continue;

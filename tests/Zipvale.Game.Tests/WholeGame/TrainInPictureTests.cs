@@ -5,20 +5,20 @@ using Zipvale.Game.Tests.Races;
 namespace Zipvale.Game.Tests.WholeGame;
 
 /// <summary>
-/// Children see their trains all the way round: in the picture, with nothing before the face. The long ones run with
-/// "-explicit only".
+/// Tests that children see their trains on the whole track: within the view, and with nothing in front of the face.
+/// Long tests run with "-explicit only".
 /// </summary>
 public sealed class TrainInPictureTests(ITestOutputHelper output) : RealRaceTest
 {
     private const int FramesBetweenLooks = 6;
 
-    /// <summary>From farther away, a train on half a screen is lost among all else.</summary>
+    /// <summary>The largest distance of a camera at which its train is not too small on half a screen.</summary>
     private const float FarthestView = 130;
 
     /// <summary>Particles of this size hide a whole train.</summary>
     private const float TrainSize = 30;
 
-    /// <summary>Flies past as a part of a joke or a boost.</summary>
+    /// <summary>Objects that may hide a train, because they only fly past in a joke or a boost.</summary>
     private static readonly string[] s_passing =
     [
         "SnowRing",
@@ -120,7 +120,7 @@ public sealed class TrainInPictureTests(ITestOutputHelper output) : RealRaceTest
             .Instance!.GameCamerasController.GetPlayerCamerasController(train.Vehicle)!
             .CameraStateMachine!.PlayerCamera;
 
-    /// <summary>A view between two cuts that nobody could make out.</summary>
+    /// <summary>Returns a fault if the camera has just left a view that lasted at most three frames, or null.</summary>
     private string? FindFlash(TrainController train)
     {
         var name = CameraOf(train).GetComponent<CameraBrain>()!.Live!.Name;
@@ -136,7 +136,7 @@ public sealed class TrainInPictureTests(ITestOutputHelper output) : RealRaceTest
         var model = train.TrainVisual!.GetComponentInChildren<TrainFace>()!.Transform;
         var turn = Quaternion.Dot(model.Rotation, train.Transform.Rotation);
 
-        // A vista is there for a joke, and a trick turns the train about.
+        // Views without FollowZoom show a joke beside the track, and a trick turns the train itself.
         if (view.GetComponent<FollowZoom>() == null || MathF.Abs(turn) < 0.96f)
         {
             return null;
@@ -161,7 +161,7 @@ public sealed class TrainInPictureTests(ITestOutputHelper output) : RealRaceTest
             : $"{view.Name} after {train.TotalDistance:0} on the {train.RaceLane!.TrackSide} lane: {fault}";
     }
 
-    /// <summary>A large effect of the train itself that is drawn in front of it. Rings hide nothing.</summary>
+    /// <summary>Returns the name of a large effect of the train that hides it, or null. Rings hide nothing.</summary>
     private static string? FindGlare(Camera camera, TrainController train, Vector3[] shown)
     {
         var middle = shown.Aggregate(Vector3.Add) / shown.Length;
@@ -176,7 +176,8 @@ public sealed class TrainInPictureTests(ITestOutputHelper output) : RealRaceTest
     }
 
     /// <summary>
-    /// The fire boost of either train, if its flames hide most of the points. Sparks, mist and drops are too thin for that.
+    /// Returns a fault if the flames of either train's fire boost hide most of the points. Other particles are too thin
+    /// for that.
     /// </summary>
     private static string? FindFlames(Camera camera, Vector3[] shown)
     {

@@ -17,8 +17,8 @@ OUTPUT = os.path.join(here, "../../../assets/Models/Scenery")
 
 
 def run(models, far=()):
-    """`models`: functions by the names of the files that they make. Those whose names start with one of `far`
-    stand about in hundreds: they get a second file for the distance."""
+    """`models` maps file names to the functions that build them. Models whose names start with one of `far` appear
+    by the hundred, so they get a second file with less detail for the distance."""
     wanted = sys.argv[sys.argv.index("--") + 1 :] if "--" in sys.argv else []
     picture = None
     if "--look" in wanted:

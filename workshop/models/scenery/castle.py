@@ -32,7 +32,7 @@ def glowing_window(width=1.1, height=2.2):
 
 
 def tower(height, radius, paint):
-    """From the ground to the tip of its snowy roof; the foot reaches 3 below the ground."""
+    """A tower; `height` is that of its snowy roof's tip above the ground. The foot reaches 3 below the ground."""
     model = Model(reach=3, ground=0.8)
     body, top = height * 0.72, height * 0.72 + 1.6
     shaft = [(0, -3), (radius * 1.12, -3), (radius, height * 0.2), (radius * 0.94, body), (0, body)]
@@ -76,7 +76,7 @@ def castle_wall():
 
 
 def tunnel_outline(width, high, wall, roof, below):
-    """A wall section with a door 12.8 wide and 7.9 high that is open to below."""
+    """The outline of a wall with a doorway, 12.8 wide and 7.9 high, that is open at the bottom."""
     half, rise = 6.4, 7.9
     with detail(2):
         arch = [(half, -below), *[(half * math.cos(a), 2.4 + (rise - 2.4) * math.sin(a)) for a in np.linspace(0, math.pi, 17)], (-half, -below)]
@@ -84,8 +84,8 @@ def tunnel_outline(width, high, wall, roof, below):
 
 
 def hall_segment():
-    """8 of the great hall's length, to stand above its rails at z = 0 and reach 8 below them: 16.4 wide,
-    11 high, golden inside."""
+    """A piece of the great hall: 8 long, 16.4 wide and 11 high, golden inside. The rails are at z = 0, and its
+    walls reach 8 below them."""
     model = Model(reach=2.5, ground=0.9)
     shell = plate(tunnel_outline(16.4, 9.8, 0, 0, 8), 8, 0.05, facing="y", fine=2.2)
     inside = lambda p: (np.abs(p[:, 0]) < 6.6) & (p[:, 2] < 8.0) & (np.abs(p[:, 1]) < 3.97)  # noqa: E731
@@ -194,7 +194,7 @@ def rose_window():
 
 
 def shard(paint):
-    """A piece of the window, to fly."""
+    """A piece of the rose window, for the game to throw about when it breaks."""
     model = Model(ground=1, strength=0)
     model.add(plate(rounded([(-0.5, -0.35), (0.55, -0.2), (0.1, 0.6)], 0.06), 0.16, 0.05, fine=9).paint(paint))
     return model
@@ -349,7 +349,7 @@ def penguin_head(model, clay, y, z):
 
 
 def sliding_penguin(scarf, umbrella=False):
-    """On its belly, head first, wings out; one of them holds an umbrella."""
+    """On its belly, head first, wings out; with `umbrella`, one wing holds an umbrella."""
     clay = Clay(melt=0.3).ball((0, 0.45, 0.62), (0.74, 1.05, 0.58), COAT).ball((0, -0.62, 1.02), (0.62, 0.58, 0.58), COAT)
     clay.ball((0, 0.3, 0.38), (0.62, 0.95, 0.42), WHITE, melt=0.04)
     model = Model()
@@ -482,7 +482,7 @@ def ice_blocks(seed, count):
 
 
 def snow_mound():
-    """As wide as a lane, to burst through."""
+    """A mound as wide as a lane, for trains to burst through."""
     model = Model()
     heap = Clay(melt=0.35).flat(0)
     for x, y, z, size in ((0, 0, 0.7, 1.2), (0.75, 0.2, 0.5, 0.9), (-0.8, 0, 0.45, 0.9), (0.1, -0.6, 0.4, 0.85), (0, 0.3, 1.5, 0.75), (-0.2, 0.8, 0.4, 0.8)):
@@ -498,8 +498,8 @@ def snowball():
 
 
 def igloo_arch(portal):
-    """A ring of ice blocks, 12.8 wide and 7.9 high inside, 2 long. Its bulbs are a white node for the game
-    to tint; the portal is longer and stands out."""
+    """A ring of ice blocks, 12.8 wide and 7.9 high inside, 2 long. Its bulbs are a white node, which the game
+    tints. The portal is longer and thicker."""
     model = Model(reach=2, ground=0.9, strength=0.6)
     length, thick = (3.2, 2.0) if portal else (2.0, 1.3)
     rows = 11

@@ -1,4 +1,4 @@
-"""Friends and props of DARING_DOCKS: a harbour full of helpful giants. What swims has its water line at z = 0."""
+"""Friends and props of DARING_DOCKS: a harbour full of helpful giants. The water line of floating ones is at z = 0."""
 
 import math
 import os
@@ -21,8 +21,8 @@ RED, BLUE, NAVY, YELLOW, CREAM, TEAL, ORANGE, PINK, VIOLET = (
 
 
 def hooksby():
-    """The crane. He turns on his legs (Cab); from his arm, 26 long, hangs a bathtub that swings from
-    its tip, 10.5 above his feet."""
+    """The crane. His upper part, the node Cab, turns on his legs. A bathtub swings from the tip of his arm,
+    which is 26 long; it hangs 10.5 above his feet."""
     model = Model(reach=3)
     for x in (1, -1):
         for y in (1, -1):
@@ -41,7 +41,7 @@ def hooksby():
     for side in (1, -1):
         pane = window(1.5, 1.7).turn(z=90 * side).at(2.72 * side, 0.3, 15.8)
         model.add(pane, "Cab")
-    # The arm: two fat beams that close in on the wheel at the tip.
+    # The arm: two fat beams that meet at the wheel on its tip.
     for side in (1, -1):
         beam = tube([(1.15 * side, 6.5, 18.9), (1.0 * side, -2, 19), (0.32 * side, -26, 21.6)], [0.55, 0.55, 0.36], bend=0, around=14)
         model.add(beam.paint("FFC93C"), "Cab")
@@ -385,7 +385,7 @@ def tugboat():
 
 
 def buoy(index):
-    """One of eight that ring a scale, C to C; the bell swings in its cage."""
+    """One of eight that ring a scale, G to G; the bell swings in its cage."""
     paint = ("F0423C", "FF8A3D", "FFC93C", "8CD63F", "2CC6A0", "3F9BFF", "7A5CF0", "E85CC0")[index]
     model = Model()
     model.add(lathe([(0, -0.7), (0.9, -0.6, 0.3), (1.3, 0.1, 0.4), (1.1, 0.6), (0.35, 1.0), (0, 1.0)], 0.2, around=36, fine=0.6).paint(paint))
@@ -409,7 +409,7 @@ def octopus():
     face_on(model, clay, (0, 3.0), 2.1, skin, "2CA8C8", laugh, eye=0.35, cheeks=(0.62, -0.25, 0.2), eyes="Eye", wide=0.3, drop=0.24)
     flags = ("FFC93C", "2CC6B8", "FF8A3D", "3F8CFF", "FFFFFF", "8CD63F", "8B5CF0", "F0423C")
     for k in range(8):
-        turn = math.radians(52 + 256 / 7 * k)  # none before the face
+        turn = math.radians(52 + 256 / 7 * k)  # no arm in front of the face
         out = np.array((math.sin(turn), -math.cos(turn), 0))
         node = f"Arm.{k + 1}"
         root = out * 1.5 + (0, 0, 0.4)

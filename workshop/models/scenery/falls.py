@@ -21,9 +21,9 @@ BARK, WOOD, RINGS = "9A6240", "B9774A", "F5D3A0"
 
 
 def giant():
-    """He sleeps in the cliff, 37 wide and 29 high, and trains go in at one ear and out at the other: along x,
-    with the rails 5.3 above his foot. The slide runs over his nose, 9 wide, so his eyes stand beside it.
-    Mouth is a node: wider, he smiles more."""
+    """He sleeps in the cliff, 37 wide and 29 high. Trains drive in at one ear and out at the other, along x, on
+    rails at z = 5.3. The slide runs over his nose, 9 wide, so his eyes stand beside it.
+    The game widens the node Mouth to make him smile more."""
     model = Model(reach=5, ground=0.85)
     skin = "F0A888"
     clay = Clay(melt=2.2).flat(-1)
@@ -105,7 +105,7 @@ def otter():
 
 
 def beaver(waving):
-    """Slaps his tail; the other one flies up beside the train, with both arms in the air."""
+    """Slaps his tail. The waving one flies up beside the train, with both arms in the air."""
     fur, belly = "A8663A", "F2C28C"
     model = Model()
     clay = standing_animal(fur, belly)
@@ -340,7 +340,7 @@ def rainbow():
 
 
 def geyser():
-    """A pool that throws up a column of water, 12 high; Water grows from the pool."""
+    """A pool that throws up a column of water, 12 high. The column is the node Water, which grows from the pool."""
     model = Model(ground=0.95, strength=0.5)
     model.add(ring(2.1, 0.6, 30, 12).at(0, 0, 0.1).paint(ROCK[0], MATTE, low=ROCK[1]))
     model.add(lathe([(0, 0.1), (2.0, 0.1), (2.0, 0.3), (0, 0.35)], 0.05, around=36).paint(WATER))

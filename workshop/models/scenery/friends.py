@@ -24,7 +24,7 @@ def face_on(
     node="Body", eyes=None, height=-0.42, slant=14, **options,
 ):  # fmt: skip
     """Eyes, cheeks and mouth on the front of a clay head, around (x, z). Size 1 is the face of a train,
-    about 0.8 in radius. `eyes`: a name before .L and .R when they are to be nodes. Options go to the mouth."""
+    about 0.8 in radius. `eyes`: makes each eye a node with this name and .L or .R. Options go to the mouth."""
     x, z = at
     middle = float(clay.front(x, z))
     draft = Model()
@@ -63,7 +63,7 @@ def cheek(face, x, z, size, colour):
 
 
 def owl(paint, light):
-    """Turns its head right round; sits at its feet's height."""
+    """An owl that turns its head right round. Its feet are at z = 0."""
     model = Model()
     body = Clay(melt=0.2).ball((0, 0.05, 0.85), (0.68, 0.6, 0.85), paint).ball((0, -0.28, 0.75), (0.48, 0.38, 0.62), light, melt=0.05)
     for side in (1, -1):
@@ -84,7 +84,7 @@ def owl(paint, light):
 
 
 def standing_animal(fur, belly, ears=True, muzzle=True):
-    """Clay for a small animal on its hind legs, 2.7 high; its head is about 0.6 in radius, 2.15 high."""
+    """Clay for a small animal on its hind legs, 2.7 high. Its head has a radius of about 0.6 around z = 2.15."""
     clay = Clay(melt=0.3).flat(0)
     clay.ball((0, 0.05, 1.0), (0.74, 0.66, 1.0), fur).ball((0, -0.1, 2.15), (0.66, 0.6, 0.58), fur)
     clay.ball((0, -0.34, 0.95), (0.52, 0.42, 0.74), belly, melt=0.05)

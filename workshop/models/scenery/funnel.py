@@ -409,7 +409,7 @@ def crossing():
 
 
 def cow():
-    """She stands upright, waits for the train, and has packed."""
+    """A cow that stands upright, with a suitcase, and waits for the train."""
     hide, spot, muzzle = "FFFAF0", "7A4A3A", "FFB3A8"
     clay = Clay(melt=0.25)
     clay.ball((0, 0, 1.55), (0.85, 0.72, 1.05), hide).ball((0, -0.12, 2.95), (0.72, 0.6, 0.72), hide)
@@ -494,7 +494,7 @@ def reeds(seed):
 
 
 def xylophone_bar(index):
-    """One of eight tuned sleepers, C to C: 2.6 long for the lowest, shorter for each higher one."""
+    """One of eight tuned sleepers, C to C: 2.7 long for the lowest, shorter for each higher one."""
     paint = ("F0423C", "FF8A3D", "FFC93C", "8CD63F", "2CC6A0", "3F9BFF", "7A5CF0", "E85CC0")[index]
     length = 2.7 - 0.11 * index
     model = Model(ground=0.9)

@@ -57,7 +57,7 @@ def bush(paint, balls):
 
 
 def flowers(petals, heart="FFC21F", seed=1):
-    """A handful of flowers in a circle of one; each a scalloped cup with a dome in it, that leans outwards."""
+    """A handful of flowers in a circle 1 across. Each is a scalloped cup with a dome in it, and leans outwards."""
     chance = np.random.default_rng(seed)
     model = Model(ground=0.92, strength=0.12)
     for index in range(steps(12, 5)):
@@ -78,7 +78,7 @@ def flower(size, petals, heart):
 
 
 def fan(radii, rise):
-    """Triangles round a middle that see the whole sky; the rim rises with its distance."""
+    """Triangles round a middle point, with normals that point up for full light. `rise`: the slope up to the rim."""
     count = len(radii)
     turn = np.arange(count) / count * 2 * math.pi
     rim = np.column_stack((radii * np.cos(turn), radii * np.sin(turn), rise * radii))
@@ -87,7 +87,7 @@ def fan(radii, rise):
 
 
 def blade(points):
-    """A leaf that is seen from both sides; it takes the light of the ground on which it stands."""
+    """A leaf with two sides. Its normals point up, so that it is lit like the ground on which it stands."""
     points = np.array(points, float)
     count = len(points)
     faces = np.array([(k, k + 1, k + 2) if k % 2 == 0 else (k + 1, k, k + 2) for k in range(count - 2)])

@@ -70,7 +70,7 @@ def lamp(size):
 
 
 def cottage(wall, paint, entrance, snow=False):
-    """One room and a loft, flowers under the window, if you like under snow."""
+    """One room and a loft, with flowers under the window or snow on the roof."""
     low = mix(paint, PLUM, 0.25)
     model = Model(ground=0.9, strength=0.6)
     model.add(walls(3, 2.9, 1.9, 1.35, wall))

@@ -34,7 +34,7 @@ def square_face(plox):
 
 
 def battery(plox):
-    """Four lamps show how much is left."""
+    """Four lamps that show the charge."""
     case = plate(rectangle(1.0, 0.42, 0.1), 0.1, 0.04, facing="x").at(0.93, 0.12, 1.34).paint(plox.dark)
     lamps = [
         plate(rectangle(0.17, 0.26, 0.05), 0.08, 0.03, facing="x").at(0.975, 0.12 + y, 1.34).paint(colour)

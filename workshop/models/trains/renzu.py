@@ -1,4 +1,4 @@
-"""Renzu, fast train: low, with a long sloping nose that is his nose. His round glasses slip at each jump."""
+"""Renzu, fast train: low, with a long sloping front that is his nose. His round glasses slip at each jump."""
 
 from mathutils import Vector
 from mathutils.bvhtree import BVHTree
@@ -6,14 +6,14 @@ from mathutils.bvhtree import BVHTree
 from face import HIGH, Face, smile
 from vehicle import *
 
-# Where his outline changes: length, half width, top, bottom.
+# The cross-sections at which his outline changes: y, half width, top, bottom.
 OUTLINE = [
     (2.3, 0.6, 1.9, 0.8), (2.24, 0.86, 2.1, 0.6), (2.1, 0.94, 2.19, 0.56), (1.4, 0.95, 2.2, 0.55), (0.5, 0.95, 2.2, 0.55),
     (-0.3, 0.95, 2.17, 0.55), (-0.75, 0.93, 2.02, 0.55), (-1.15, 0.85, 1.74, 0.55), (-1.55, 0.71, 1.4, 0.55),
     (-1.85, 0.58, 1.17, 0.55), (-2.05, 0.44, 1.04, 0.57), (-2.15, 0.26, 0.96, 0.64), (-2.19, 0.02, 0.82, 0.8),
 ]  # fmt: skip
 
-# Where the dark skirt ends, as an angle across him: a row of the skin runs there, so that the paint has a straight edge.
+# The angle across him at which the dark skirt ends: a row of the skin runs there, so that the paint's edge is straight.
 WAIST = math.radians(-18)
 
 
@@ -40,14 +40,14 @@ def build():
 
 
 def sizes(y):
-    """Half width, middle and half height at one length, or at several."""
+    """Half width, middle height and half height at one y, or at several."""
     y, (far, wide, top, low) = np.asarray(y), smooth(OUTLINE, False, 6)[::-1].T
     top, low = np.interp(y, far, top), np.interp(y, far, low)
     return np.interp(y, far, wide), (top + low) / 2, (top - low) / 2
 
 
 def section(y, swell=1.0, turn=None):
-    """His outline across, at one length: a round top over steep walls."""
+    """His cross-section at one y: a round top over steep walls."""
     wide, middle, high = sizes(y)
     turn = np.linspace(-math.pi / 2, 1.5 * math.pi, steps(40, 20), endpoint=False) if turn is None else turn
     x, z = np.cos(turn), np.sin(turn)
@@ -74,7 +74,7 @@ def body(renzu):
 
 
 def seen_from_front(skin, middle):
-    """How far forward the skin stands at (x, z)."""
+    """Returns a function that tells how far forward the skin stands at (x, z)."""
     tree = BVHTree.FromPolygons(skin.points.tolist(), skin.triangles.tolist())
 
     def depth(x, z):

@@ -1,4 +1,4 @@
-"""Voren, steam engine 2-4-0: a wide funnel, a curved cab roof, a star lamp that blinks when he is happy."""
+"""Voren, steam engine 2-4-0: a wide funnel, a curved cab roof, a star lamp that swells when he is happy."""
 
 from face import HIGH, laugh
 from vehicle import *

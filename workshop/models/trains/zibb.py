@@ -15,7 +15,7 @@ def build():
     flame(zibb)
     zibb.show("Show.Star", (0.3, -0.7, 2.05), "sway", amount=16, every=0.35, axis=(1, 0, 0))
     wire = tube([(0.3, -0.7, 1.95), (0.34, -0.66, 2.25), (0.42, -0.45, 2.5)], 0.045, around=8).paint(STEEL, METAL)
-    points = plate(star(0.26, 0.52), 0.15, 0.055, facing="y")  # two that cross, so that it is a star from all sides
+    points = plate(star(0.26, 0.52), 0.15, 0.055, facing="y")  # two stars cross, so that one is seen from every side
     zibb.add(wire + (points + points.turn(z=90)).turn(z=-25).at(0.44, -0.34, 2.62).paint(zibb.accent), "Show.Star")
 
     face = zibb.face(-1.2, MIDDLE, 0.92, ring=zibb.body)

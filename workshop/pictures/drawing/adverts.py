@@ -1,4 +1,4 @@
-"""What the development server offers of the studio's other games. None of it ships with the game."""
+"""Pictures and films of the studio's other games, for the development server. None of them ship with the game."""
 
 import subprocess
 from math import sin, tau
@@ -80,7 +80,7 @@ def header(text):
 
 
 def shot(code, scene, time):
-    """Time runs from 0 to 1, and everything is back where it began."""
+    """`time` runs from 0 to 1, where everything is back where it began."""
     top, bottom, _ = APPS[code]
     p = Picture(1024, 576)
     p.shape(box(0, 0, 1024, 576), p.down(top, bottom))

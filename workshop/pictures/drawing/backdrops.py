@@ -1,4 +1,4 @@
-"""What lies behind menus, meetings and prizes. Everything is wider than the widest window."""
+"""Backgrounds of the menus, the versus screen and the payoff, as wide as the widest window."""
 
 from math import pi, sin
 
@@ -66,7 +66,7 @@ def versus():
 
 
 def moving():
-    """Gears that turn and waves that drift; a wave ends as it begins."""
+    """Gears that turn and waves that drift. The picture of the waves repeats without a seam."""
     for name, teeth in (("GearLarge", 12), ("GearSmall", 9)):
         p = Picture(420)
         p.shape(cog(204, teeth, 0.2, hole=0.42), WHITE, opacity=0.12)

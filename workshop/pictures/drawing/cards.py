@@ -1,4 +1,4 @@
-"""The card of a train, 600 x 840, part by part. Every part lies on a canvas of the whole card."""
+"""The card of a train, 600 x 840, part by part. Most parts lie on a canvas of the whole card."""
 
 from . import signs
 from .faces import TRAINS
@@ -41,7 +41,7 @@ def sheet():
 
 
 def frame():
-    """Grey: it takes the metal of the look."""
+    """Grey, because the game colours it with the card's metal."""
     p = sheet()
     holes = cutout(*WINDOW) + cutout(*STATS)
     p.shape(box(0, 4, 588, 828, 56) + holes, "#3c3c3c", INK, 12)
@@ -55,7 +55,7 @@ def frame():
 
 
 def corners():
-    """Leaves of metal on the four corners, from silver on."""
+    """Metal leaves on the four corners, for silver cards and better ones."""
     for name, right, low in (("UpperLeft", 1, 1), ("UpperRight", -1, 1), ("LowerLeft", 1, -1), ("LowerRight", -1, -1)):
         p = sheet()
         with p.group(stretch=(right, low)):
@@ -105,7 +105,7 @@ def cloud(p, x, y, scale):
 
 
 def stats():
-    """The field below in the train's own colour, and the three rows on it."""
+    """The lower field, which the game gives the train's colour, and the three rows on it."""
     p = sheet()
     x, y, w, h, r = STATS
     field = box(x, y, w + 4, h + 4, r)
@@ -132,7 +132,7 @@ def stats():
 
 
 def ribbon():
-    """Grey: it takes the train's dark colour. The game writes the name on it."""
+    """Grey, because the game colours it with the train's dark colour. The game also writes the name on it."""
     p = sheet()
     for side in (-1, 1):
         with p.group(stretch=(side, 1)):
@@ -146,7 +146,7 @@ def ribbon():
 
 
 def turning_gear():
-    """The gear that turns behind the wheel from gold on; grey, for the card's metal."""
+    """The gear that turns behind the wheel from gold cards on. Grey, because the game colours it with the metal."""
     p = Picture(230)
     d = cog(300, 20, 0.13, width=0.55, taper=0.7)
     with p.group(scale=0.37):
@@ -159,7 +159,7 @@ def turning_gear():
 
 
 def trophy():
-    """In place of the wheel once the card is foil."""
+    """Replaces the wheel on foil cards."""
     p = Picture(200)
     p.shape(ellipse(0, 0, 88), p.ball("#474a96", "#2c2a66", "#1d1a4c", x=0.5, y=0.4), PLUM, 10)
     for side in (-1, 1):

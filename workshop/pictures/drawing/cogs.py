@@ -22,7 +22,7 @@ def draw():
     wheel()
     for i in range(PIECES):
         p = Picture(500)
-        # drawn where it will stand and turned back: the game turns it there again
+        # drawn at its place in the wheel and turned back, because the game turns it there again
         with p.group(turn=-60 * i):
             piece(p, 60 * i)
         p.save("Cogs", f"WheelPiece{i + 1}")

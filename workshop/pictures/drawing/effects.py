@@ -38,7 +38,7 @@ def rings():
     p = Picture(320)
     p.line(ellipse(0, 0, 150), WHITE, 14, 0.85)
     p.save("Effects", "Ring")
-    # Tap hints fade as they grow: theirs must be bold, and show on white too.
+    # Tap hints fade as they grow, so their ring must be bold, and visible on white too.
     p = Picture(320)
     p.line(ellipse(0, 0, 136), PLUM, 42, 0.3)
     p.shape(ellipse(0, 0, 136), WHITE, opacity=0.22)
@@ -148,7 +148,7 @@ def particles():
 
 
 def boosts():
-    """In their own colours and with an outline, so that they show against sky, grass and snow alike."""
+    """Particles of the boosts, in colour and with an outline, so that they show against sky, grass and snow."""
     p = Picture(128)
     flame = "M4 -58C22 -34 42 -14 36 18C32 44 16 56 0 56C-20 56 -36 42 -36 18C-36 -2 -22 -10 -18 -28C-8 -24 -4 -16 -4 -10C4 -24 8 -42 4 -58Z"
     p.shape(flame, p.down("#f0322e", "#ff7a1a"))

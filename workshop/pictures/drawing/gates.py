@@ -108,7 +108,7 @@ PRINTS = {
 
 
 def shirt():
-    """The pictures are printed on it."""
+    """The T-shirt on which the pictures are printed."""
     p = Picture(340, 330)
     right = [(38, -142), (74, -132), (156, -74), (118, -18), (88, -36), (88, 142)]
     d = (
@@ -137,7 +137,7 @@ def rating_logo():
 
 
 def canvas():
-    """White and evenly round, to be stretched from the middle and coloured by the style."""
+    """Parts of controls: white and evenly round, to be stretched from the middle and coloured by the style."""
     for name, wide, high, corner in (
         ("Panel", 128, 128, 36),
         ("Button", 128, 96, 44),

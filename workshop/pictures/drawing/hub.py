@@ -20,7 +20,7 @@ def draw():
     p.shape(box(0, 0, 54, 54, 21), line=PLUM, width=6)
     p.save("Textures", "Hub", "Frame")
 
-    # The header until the server's has arrived: it needs no translation.
+    # Shown until the server's header has arrived. It has no text, so it needs no translation.
     p = Picture(200, 64)
     for x, size in ((-62, 17), (0, 26), (62, 17)):
         p.shape(star(size, x=x, y=2), WHITE, WHITE, 6)

@@ -17,7 +17,7 @@ def draw():
 
 
 def hills():
-    """As wide as the widest window; the lower edge is the screen's."""
+    """As wide as the widest window. The lower edge is that of the screen."""
     p = Picture(1820, 280)
     hill(p, [(-910, -60), (-560, -128), (-150, -84), (330, -128), (910, -50)], ("#93d25a", "#4fae45"), 140)
     hill(p, [(-910, 10), (-520, -44), (-130, -52), (420, 22), (910, -30)], ("#62bf4c", "#3f9a3c"), 140)
@@ -29,7 +29,7 @@ def hills():
 
 
 def standing(name):
-    """The wheels touch the ground at (0, 0), so that it can squash and stretch there."""
+    """The wheels touch the ground at (0, 0), so that the train can squash and stretch from there."""
     p = Picture(330, 740)
     with p.group(0, -168, 0.7):
         train(p, name)
@@ -37,7 +37,7 @@ def standing(name):
 
 
 def strip():
-    """Grey, to take the style's colour. The game pulls it apart in the middle, and goes on with its ends."""
+    """Grey, because the game colours it by the style. The game also stretches its middle and its two edges."""
     p = Picture(128, 176)
     p.shape(box(0, 0, 128, 168) + cutout(0, 0, 96, 124, 26), "#505058")
     p.shape(box(0, 0, 128, 160) + cutout(0, 0, 102, 130, 29), p.down(WHITE, WHITE, "#dcdce4"))
@@ -51,7 +51,7 @@ def label():
 
 
 def tabs():
-    """They hang from the strip, whose edge runs through (0, 0); the arrow shows where it will go."""
+    """The tabs hang from the strip's edge, which runs through (0, 0). The arrow shows where the strip will move."""
     for name, arrow in (("TabOpen", "M-30 15L0 -15L30 15"), ("TabClosed", "M-30 -15L0 15L30 -15")):
         for state, top, bottom, sink in (
             ("Up", "#2f7ae0", "#17489c", 0),

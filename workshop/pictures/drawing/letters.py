@@ -24,7 +24,7 @@ TIGHT = {
 
 @cache
 def _glyphs(family):
-    """Each character with the first file that has it."""
+    """Maps each character to the first font file that has it."""
     from fontTools.ttLib import TTFont
 
     found = {}
@@ -38,7 +38,7 @@ def _glyphs(family):
 
 
 def write(text, size, family="round", x=0, y=0, spacing=0.0):
-    """Path data of the text, its middle at (x, y) by the height of the capitals, and its width."""
+    """Returns the text as path data, and its width. Its middle, by the height of the capitals, is at (x, y)."""
     from fontTools.pens.svgPathPen import SVGPathPen
     from fontTools.pens.transformPen import TransformPen
 

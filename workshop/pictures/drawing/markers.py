@@ -10,7 +10,7 @@ FRAME, HOLE = 93, 73
 
 def draw():
     for name, one in TRAINS.items():
-        # The frame round it comes in the train's colour, so the ring keeps only a thin line.
+        # The game adds a frame in the train's colour, so the face's own ring is only a thin line.
         for frame, size in (("RaceTrackerIcon_", 88), ("MapMarkerIcon_", 150)):
             p = Picture(size)
             with p.group(scale=(size / 2 - 1) / 124):
@@ -48,7 +48,7 @@ def pin():
 
 
 def badges():
-    """How strong a rival is: grey takes the rival's colour, the gold of the stars stays."""
+    """Badges for a rival's level. The game gives the grey parts the rival's colour; the stars stay golden."""
     for stars, word in enumerate(("One", "Two", "Three", "Four", "Five", "Six"), 1):
         step = 33 if stars < 5 else 29
         wide = 34 + stars * step
@@ -64,7 +64,7 @@ def badges():
 
 
 def beaten():
-    """What a beaten rival turns into."""
+    """The checkmark that replaces a beaten rival."""
     p = Picture(214)
     disc(p, 92, "#3fc04a", 9)
     p.line(ellipse(0, 0, 76), "#d8ffb0", 4, 0.8)

@@ -30,7 +30,7 @@ COAST = [
     (-630, 110),
     (-600, -10),
 ]
-# centre, width and half height of the railway that joins the regions
+# centre, half width and half height of the railway that joins the regions
 LOOP = (-118, 2, 378, 168)
 
 
@@ -85,7 +85,7 @@ def island():
 
 
 def region(p, places, top, low):
-    """Another ground, with a softer rim where two grounds meet."""
+    """The ground of a region, with a soft rim where it meets the ground of the next one."""
     d = smooth(places)
     p.line(d, top, 34, 0.35)
     p.line(d, top, 16, 0.5)
@@ -111,7 +111,7 @@ def railway(p):
 
 
 def clear(x, y, free=()):
-    """Nothing grows on the rails or on a landmark."""
+    """Whether a plant can grow here: not on the rails or on a landmark."""
     cx, cy, wide, high = LOOP
     far = ((x - cx) / wide) ** 2 + ((y - 6 - cy) / high) ** 2
     return not 0.78 < far < 1.3 and all(abs(x - fx) > fw or abs(y - fy) > fh for fx, fy, fw, fh in free)
@@ -208,7 +208,7 @@ def meadow(p):
 
 
 def docks(p):
-    """Lower right: quay, containers, lighthouse; the crane's head comes on top."""
+    """Lower right: quay, containers and lighthouse. The game adds the crane's head."""
 
     def plant(x, y, luck):
         tree(p, x, y, 32 + 14 * luck, LEAVES[1])
@@ -290,7 +290,7 @@ def ornaments():
 
 
 def hooksby_head():
-    """Turns on the legs that stand on the map; the pivot is below the cabin."""
+    """The crane's upper part, which turns on the legs drawn on the map. The pivot is below the cabin."""
     p = Picture(360, 250)
     p.line("M0 -46L-150 -100", "#d8860f", 12)
     p.line("M0 -48L-150 -102", "#ffd23a", 7)

@@ -87,7 +87,7 @@ def key():
 
 
 def bubbles():
-    """The states of a voice-over: BubbleSpeaks, BubbleWaits, BubbleRests. The tip is the middle."""
+    """The states of a voice-over: BubbleSpeaks, BubbleWaits, BubbleRests. The tip is at the picture's middle."""
     for name, ground in (("Speaks", WHITE), ("Waits", "#fff0c0"), ("Rests", "#d8e2ff")):
         p = Picture(150, 242)
         parts = (box(0, -66, 128, 84, 38), "M-17 -40L-3 -4L17 -40Z")

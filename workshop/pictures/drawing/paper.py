@@ -34,7 +34,7 @@ def light(colour, share=0.35):
 
 
 def dark(colour, share=0.35):
-    """Darker towards a rich neighbour of its own hue, so that no shadow turns grey."""
+    """Darkens a colour towards a neighbouring hue, so that shadows do not turn grey."""
     red, green, blue = rgb(colour)
     if red >= green >= blue and red - blue > 60:
         shadow = "#8a2400"

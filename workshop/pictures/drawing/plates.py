@@ -55,7 +55,7 @@ def capsule(radius, top, bottom):
 
 def square_plate(p, width, height, enamel, pressed=False, corner=None, drop=None, gloss=True, words=False):
     """A rounded rectangle; the slab's wall shows below the plate. Returns the sign's height.
-    Behind words at the lower edge the light line would show between the letters, so it ends above them."""
+    With `words`, the light line ends above the lower edge, where it would show between the letters."""
     short = min(width, height)
     line = min(max(short * 0.042, 5), 11)
     drop = drop or min(short * 0.1, 22)

@@ -59,7 +59,7 @@ def go_button():
         colour = ("#3fc84e", "#a8e03a", "#ffd23a", "#ff8a2a", "#f0402e")[i]
         p.shape(zone(i), p.ball(light(colour, 0.35), colour, x=0.4, y=0.2), dark(colour, 0.35), 2.5)
         p.save("Race", f"GoZone{i + 1}")
-    # What keeps a zone shut, upright: a bolt at the end of the zone before, and a lid on the zone itself.
+    # Locks a zone with a lid over it and a bolt at its start. Drawn upright, because the game turns it into place.
     p = Picture(312)
     p.shape(sector(115, 137, 1.2, SWEEP / ZONES - 1.2), LOCKED, FACE, 4)
     p.line("M0 -137V-117", NAVY, 17)
@@ -117,7 +117,7 @@ def tachometer():
     p.shape(ellipse(158, 17, 13), "#0f1438", "#4a5698", 4)
     p.save("Race", "Tachometer")
 
-    # Covers what is still locked. It turns clockwise; what sinks below the hub is clipped away.
+    # Covers the zones that are still locked. It turns clockwise, and the part below the hub is clipped.
     p = Picture(470, 480)
     for i in range(METER_ZONES):
         p.shape(meter_zone(i, 0.2), FACE, FACE, 5)
@@ -246,7 +246,7 @@ def boost_meter():
     p.save("Race", "BoostMeterHead")
 
 
-# Who is where
+# Positions in the race
 
 
 def race_meter():
@@ -269,7 +269,7 @@ def race_meter():
 
 
 def flag(p, x, y, width, height):
-    """Chequered."""
+    """A chequered flag."""
     p.shape(box(x, y, width, height, 4), WHITE, NAVY, 9)
     wide, high = width / 4, height / 3
     for row in range(3):

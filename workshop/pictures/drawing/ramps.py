@@ -1,4 +1,4 @@
-"""The colour ramps for grey pictures: left black, right white."""
+"""The colour ramps for grey pictures: the left end replaces black, the right end white."""
 
 from .faces import TRAINS
 from .paper import PLUM, Picture, dark, light, mix

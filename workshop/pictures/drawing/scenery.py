@@ -12,7 +12,7 @@ LEAVES = (("#8fe05c", "#2e9e4b"), ("#7be39a", "#1fa37a"), ("#ffd45a", "#f08a24")
 
 @dataclass(frozen=True)
 class Eye:
-    """A camera that looks level along z; `rise` is the height of the horizon on the picture."""
+    """A camera that looks level along z; `rise` is the y of the horizon in the picture."""
 
     x: float = 0
     height: float = 100
@@ -33,9 +33,9 @@ def track(
     half=62,
     night=0.0,
 ):
-    """Rails along a way of (x, z, height) places, drawn from the far end to the near one.
+    """Rails along `way`, a list of (x, z, height) points, drawn from the far end to the near one.
 
-    Each lane is its distance from the middle and the colours of its sleepers.
+    Each lane is given by its distance from the middle of the track and the colours of its sleepers.
     """
 
     def tone(colour):
@@ -205,7 +205,7 @@ def rays(p, x, y, reach, count, opacity, colour=WHITE, turn=0):
 
 
 def house(p, x, y, size, roof="#e8484a", wall="#fff0c8", door="#a8603a"):
-    """Cream walls, a bright roof and white window frames, seen a little from the left."""
+    """Cream walls, a bright roof and white window frames, seen a little from the right."""
     with p.group(x, y, size / 100):
         shadow(p, 16, 2, 92, 13)
         p.shape("M30 -46L82 -70V-20L30 4Z", p.across(dark(wall, 0.12), dark(wall, 0.24)))

@@ -28,7 +28,7 @@ def ellipse(x, y, rx, ry=None):
 
 
 def box(x, y, width, height, radius=0):
-    """A rectangle round (x, y); `radius` may be four, from the upper left clockwise."""
+    """A rectangle round (x, y). `radius` may be a tuple of four radii, from the upper left clockwise."""
     a, b, c, d = radius if isinstance(radius, tuple) else (radius,) * 4
     left, right, top, bottom = x - width / 2, x + width / 2, y - height / 2, y + height / 2
 
@@ -44,7 +44,7 @@ def box(x, y, width, height, radius=0):
 
 
 def arc(radius, start, end, x=0, y=0):
-    """An open arc, clockwise from start to end."""
+    """An open arc from start to end: clockwise, or counterclockwise if the end is the smaller angle."""
     large = int(abs(end - start) > 180)
     r = number(radius)
     sweep = int(end > start)

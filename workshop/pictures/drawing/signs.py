@@ -14,7 +14,7 @@ def cut(p, d, ink, paint=WHITE, width=7, drop=6):
 
 
 def stroked(p, d, ink, thickness, paint=WHITE, width=7, drop=6):
-    """The same for signs that are a thick line."""
+    """Like `cut`, for signs that are a thick line."""
     p.line(d, ink, thickness + width * 2)
     with p.group(y=drop):
         p.line(d, ink, thickness + width * 2)
@@ -30,12 +30,12 @@ def cross(p, ink):
 
 
 def arrow(p, ink):
-    """To the left."""
+    """Points to the left."""
     cut(p, "M-42 0L-4 -37V-17H37V17H-4V37Z", ink)
 
 
 def chevron(p, ink):
-    """Upwards."""
+    """Points upwards."""
     stroked(p, "M-30 15L0 -15L30 15", ink, 20)
 
 
@@ -66,7 +66,7 @@ def gear(p, ink):
 
 
 def again(p, ink):
-    """Once round and off again."""
+    """A circular arrow."""
     ring = arc(31, 102, 372)
     stroked(p, ring, ink, 17)
     head = polygon([(40, -17), (22, -56), (0, -12)])
@@ -159,14 +159,14 @@ def notes(p, ink):
 
 
 def speaker(p, ink):
-    """Something that makes itself heard."""
+    """A loudspeaker with two sound waves."""
     cut(p, "M-42 -15H-24L2 -37V37L-24 15H-42Z", ink, width=6)
     for radius in (20, 38):
         stroked(p, arc(radius, 52, 128, x=2), ink, 9, width=5, drop=4)
 
 
 def speech(p, ink):
-    """Somebody speaks."""
+    """A speech bubble."""
     cut(p, box(0, -8, 84, 58, 24) + "M-24 14L-28 44L4 18Z", ink, width=6)
     p.shape(box(0, -6, 80, 52, 22), WHITE)
     for x in (-20, 0, 20):
@@ -224,7 +224,7 @@ def speed(p, ink="#0c4a2b"):
 
 
 def rocket(p, ink=PLUM):
-    """Boost."""
+    """Boost: a rocket."""
     p.shape("M-9 26Q0 62 9 26Z", p.down("#ffe14a", "#ff8a1f"), ink, 7)
     for side in (-1, 1):
         p.shape(f"M{side * 14} 4L{side * 32} 28V36L{side * 12} 28Z", p.down("#ff6a5e", "#d81f3e"), ink, 7)

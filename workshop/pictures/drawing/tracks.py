@@ -1,4 +1,4 @@
-"""The four tracks on their cards, each with its own hour, and the frame round them."""
+"""The pictures of the four tracks for their cards, each at its own time of day, and the frame round them."""
 
 from random import Random
 
@@ -378,7 +378,7 @@ def giant(p):
         p.shape(ellipse(bx, by, r), p.ball("#a5db62", "#5cb454", "#3e9e58"))
 
 
-# The frame: grey for the border's ramp, screws and the plate for the name
+# The frame: a border in grey, which the game colours with a ramp, its screws, and a plate for the name
 
 
 def frame():

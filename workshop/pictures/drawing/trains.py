@@ -10,7 +10,7 @@ LINE = 8
 
 
 class Rim(Picture):
-    """Takes the strokes of a picture and leaves only its silhouette, in plum and a little larger."""
+    """Draws only the silhouette of each shape, in plum and a little larger."""
 
     def __init__(self, picture, extra):
         self._marks, self._defs, self._extra, self._hidden = picture._marks, picture._defs, extra, 0

@@ -5,7 +5,7 @@ namespace Zipvale.Workshop.Sounds.Effects;
 /// <summary>Wind, steam and things that fly past.</summary>
 public static class Air
 {
-    /// <summary>Something passes: its sound climbs towards the moment when it is near, and falls behind it.</summary>
+    /// <summary>Something flies past: its pitch rises until it is nearest, and falls again.</summary>
     public static Wave Whoosh(double seconds, double hertz, double near = 0.5, double sharpness = 1.6)
     {
         var passing = seconds * near;

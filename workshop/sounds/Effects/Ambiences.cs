@@ -2,7 +2,7 @@ using Zipvale.Workshop.Sounds.Synthesis;
 
 namespace Zipvale.Workshop.Sounds.Effects;
 
-/// <summary>The air of each landscape, heard while the camera flies over it.</summary>
+/// <summary>The background sounds of the landscapes, heard on the flight before a race, and after a lost one.</summary>
 public static class Ambiences
 {
     public static IEnumerable<Effect> All =>
@@ -12,7 +12,7 @@ public static class Ambiences
             new("ZVL2_AMB_Castle", -29, SnowyNight) { Ends = new(1, 1.5) },
         ];
 
-    /// <summary>Larks, a bee, wind in the grass; a stream, for the falls share it.</summary>
+    /// <summary>Larks, a bee, wind in the grass, and a stream, because the falls use this sound too.</summary>
     private static Mix Meadow()
     {
         var mix = new Mix(12, loops: true)

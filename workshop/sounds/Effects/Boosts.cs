@@ -2,7 +2,7 @@ using Zipvale.Workshop.Sounds.Synthesis;
 
 namespace Zipvale.Workshop.Sounds.Effects;
 
-/// <summary>The five kinds of boost. Each starts within a blink of the tap and carries for as long as a boost lasts.</summary>
+/// <summary>The five kinds of boost. Each is audible at once after the tap, and lasts as long as a boost.</summary>
 public static class Boosts
 {
     public static IEnumerable<Effect> All =>
@@ -86,7 +86,7 @@ public static class Boosts
         return mix.Rise(330, 660, 0.08).InRoom(0.35);
     }
 
-    /// <summary>Up on the wave, spray on both sides.</summary>
+    /// <summary>A wave that lifts the train, with spray on both sides.</summary>
     private static Mix WheelieSurf()
     {
         var mix = new Mix(3.2).Splash(0, 1.3, 1.2);
@@ -106,7 +106,7 @@ public static class Boosts
             .InRoom(0.35);
     }
 
-    /// <summary>Round and round the train, faster and faster, a flute in the middle.</summary>
+    /// <summary>Wind that circles the train, faster and faster, with a flute in the middle.</summary>
     private static Mix WhirlyWind()
     {
         var mix = new Mix(3.2);
@@ -142,7 +142,7 @@ public static class Boosts
             .Rise(262, 523, 0.1)
             .InRoom(0.45);
 
-    /// <summary>Two detuned tones that climb: the ear hears "faster".</summary>
+    /// <summary>Two detuned tones that rise, which sounds like acceleration.</summary>
     private static Mix Rise(this Mix mix, double from, double to, double gain)
     {
         foreach (var (detuned, side) in new[] { (0.994, -0.6), (1.006, 0.6) })

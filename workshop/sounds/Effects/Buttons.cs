@@ -2,7 +2,7 @@ using Zipvale.Workshop.Sounds.Synthesis;
 
 namespace Zipvale.Workshop.Sounds.Effects;
 
-/// <summary>What buttons and panels answer to a finger.</summary>
+/// <summary>The sounds of buttons and panels.</summary>
 public static class Buttons
 {
     public static IEnumerable<Effect> All =>
@@ -36,7 +36,7 @@ public static class Buttons
             new("Panel_SlideOut", -28, () => Slide(1500, 320)),
         ];
 
-    /// <summary>A drop of sound whose pitch leaps up.</summary>
+    /// <summary>A drop of sound whose pitch leaps, in most cases up.</summary>
     public static Wave Bubble(double from, double to, double seconds) =>
         Wave.Tone(seconds * 2.5, Curve.Glide((0, from), (seconds, to)), 1, 0.12, 0.05)
             .Times(Curve.Pluck(0.006, seconds * 2.2));

@@ -70,7 +70,7 @@ public static class Cards
             .InRoom(0.4);
     }
 
-    /// <summary>Light grows for three seconds, holds its breath for one, and opens.</summary>
+    /// <summary>Light grows for three seconds, pauses for one, and reveals the new card.</summary>
     private static Mix Evolves()
     {
         const double white = 3,

@@ -118,7 +118,7 @@ public static class ChillyCastle
         return mix.InRoom(0.6, 1.3);
     }
 
-    /// <summary>It falls, it bounces, it rolls round and round until it lies still.</summary>
+    /// <summary>The helmet falls, bounces, and rolls round and round until it lies still.</summary>
     private static Mix Helmet()
     {
         var mix = new Mix(3.2);

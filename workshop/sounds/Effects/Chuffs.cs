@@ -2,7 +2,7 @@ using Zipvale.Workshop.Sounds.Synthesis;
 
 namespace Zipvale.Workshop.Sounds.Effects;
 
-/// <summary>Single strokes of an engine, to be played in time with its wheels; the first of four is the strongest.</summary>
+/// <summary>Single strokes of an engine, played in time with its wheels. The first of four is the strongest.</summary>
 public static class Chuffs
 {
     public static IEnumerable<Effect> All =>

@@ -2,7 +2,7 @@ using Zipvale.Workshop.Sounds.Synthesis;
 
 namespace Zipvale.Workshop.Sounds.Effects;
 
-/// <summary>The pieces that are won, the wheel that they fill, and what the finished cog does to a train.</summary>
+/// <summary>The pieces that are won, the wheel that they fill, and the train's upgrade by the finished cog.</summary>
 public static class Cogs
 {
     public static IEnumerable<Effect> All =>
@@ -32,7 +32,7 @@ public static class Cogs
             new("ZVL2_Accel_Upgrade_Sparks_Update", -20, Sparks),
         ];
 
-    /// <summary>A wheel that ticks past its catch: quick at first, then slower, or the other way round.</summary>
+    /// <summary>A ratchet. Its ticks slow down if `slowing` is below 1, and speed up if it is above 1.</summary>
     private static Mix Ratchet(this Mix mix, double from, double to, int teeth, double slowing)
     {
         for (var i = 0; i < teeth; i++)
@@ -108,7 +108,7 @@ public static class Cogs
             .Sparkle(0.3, 1.1, 10, 0.2, "D6")
             .InRoom(0.35);
 
-    /// <summary>A dial that wants to be more than it is: it rattles for a second and a half.</summary>
+    /// <summary>A dial that rattles for a second and a half.</summary>
     private static Mix Shaking()
     {
         var mix = new Mix(1.9);
@@ -138,7 +138,7 @@ public static class Cogs
             .Add(Air.SlideWhistle(0.5, Curve.Glide((0, 700), (0.5, 1700))), 0.05, 0.3, Curve.Line((0, 0), (0.5, 0.8)))
             .InRoom(0.3);
 
-    /// <summary>A shutter bounces open for 1.25 s, the needle climbs for one more, and all spins down again.</summary>
+    /// <summary>A shutter bounces open for 1.25 s, the needle climbs for another second, and all spins down.</summary>
     private static Mix NewZoneOpens()
     {
         var mix = new Mix(5.2);
@@ -157,7 +157,7 @@ public static class Cogs
             .With(Wave.Noise(seconds).BandPass(speed * 6, 2).Times(loud * 0.7));
     }
 
-    /// <summary>Click, clack, a new part; and it breathes in.</summary>
+    /// <summary>Click, clack, a new part, and the engine breathes in.</summary>
     private static Mix BoostGrows() =>
         new Mix(3)
             .Ratchet(0, 0.5, 6, 1)

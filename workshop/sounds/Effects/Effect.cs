@@ -3,7 +3,7 @@ using Zipvale.Workshop.Sounds.Synthesis;
 namespace Zipvale.Workshop.Sounds.Effects;
 
 /// <summary>A sound to generate: the file's name, the loudness of its loudest moment (LUFS), and its recipe.</summary>
-/// <param name="InSpace">Positional, so mono.</param>
+/// <param name="InSpace">Whether the sound is positional, and therefore mono.</param>
 public sealed record Effect(string Name, double Loudness, Func<Mix> Make, bool InSpace = false)
 {
     public static IEnumerable<Effect> All =>
@@ -25,10 +25,10 @@ public sealed record Effect(string Name, double Loudness, Func<Mix> Make, bool I
             .. Beside("RoaringFalls", RoaringFalls.All),
         ];
 
-    /// <summary>A loop consists of three files: what leads into it, the loop itself, and how it ends.</summary>
+    /// <summary>The start and end of a loop, which get files of their own; null if the sound does not loop.</summary>
     public LoopEnds? Ends { get; init; }
 
-    /// <summary>A file for each pitch: throats that differ, or a scale that the wheels play at their own speed.</summary>
+    /// <summary>Returns an effect for each pitch: different voices, or a scale that the wheels play.</summary>
     public static IEnumerable<Effect> Each(string name, double loudness, double[] pitches, Func<double, Mix> make) =>
         pitches.Select((hertz, i) => new Effect($"{name}_{i + 1}", loudness, () => make(hertz)));
 
@@ -40,7 +40,7 @@ public sealed record Effect(string Name, double Loudness, Func<Mix> Make, bool I
             Level.Loudest(sound, Loudness);
             return [(Name, sound.Channels)];
         }
-        // The three belong together: one gain for all, taken from the loop.
+        // The loop, its start and its end must match, so all three get the gain that is right for the loop.
         var opening = Render(Name + "_START", Ends.Opening);
         var closing = Render(Name + "_END", Ends.Closing);
         var gain = Level.Loudest(sound, Loudness);
@@ -49,7 +49,7 @@ public sealed record Effect(string Name, double Loudness, Func<Mix> Make, bool I
         return LoopEnds.Split(Name, sound, opening, closing);
     }
 
-    // Sounds beside a track are positional, and have the track's name.
+    // Sounds beside a track are positional, and their names begin with the track's.
     private static IEnumerable<Effect> Beside(string track, IEnumerable<Effect> effects) =>
         effects.Select(effect => effect with { Name = $"{track}_{effect.Name}", InSpace = true });
 

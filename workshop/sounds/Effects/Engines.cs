@@ -2,7 +2,7 @@ using Zipvale.Workshop.Sounds.Synthesis;
 
 namespace Zipvale.Workshop.Sounds.Effects;
 
-/// <summary>What a train sounds like standing, revving, running and rushing. The game plays the loops faster with speed.</summary>
+/// <summary>A train that stands, revs, runs and rushes. The faster it is, the faster the loops are played.</summary>
 public static class Engines
 {
     public static IEnumerable<Effect> All =>
@@ -45,7 +45,7 @@ public static class Engines
             },
         ];
 
-    /// <summary>Two turns of the wheels: eight strokes, over the rumble and the click of the rail joints.</summary>
+    /// <summary>Four turns of the wheels: sixteen strokes, over the rumble and the click of the rail joints.</summary>
     private static Mix Running()
     {
         const double stroke = 0.15;
@@ -119,7 +119,7 @@ public static class Engines
             )
             .InRoom(0.25);
 
-    /// <summary>What a train hears of itself in a tunnel.</summary>
+    /// <summary>A train's own echo in a tunnel.</summary>
     private static Mix BetweenWalls()
     {
         var mix = new Mix(2.4, loops: true);

@@ -48,7 +48,7 @@ public static class FunnelTunnel
         return mix;
     }
 
-    /// <summary>Something as large as a hill, with something as small as a hiccup in it.</summary>
+    /// <summary>The low voice of a snail as large as a hill, and its small hiccup.</summary>
     internal static Mix SnailHiccup(this Mix mix, double at, double gain = 1) =>
         mix.Add(
                 Creature.Call(
@@ -148,7 +148,7 @@ public static class FunnelTunnel
         return mix.InRoom(0.25);
     }
 
-    /// <summary>The last one wants to fly as well, and lands on something soft.</summary>
+    /// <summary>The last sheep jumps with a long cry, and lands on something soft.</summary>
     private static Mix SheepJumps() =>
         new Mix(2.4)
             .Add(
@@ -166,7 +166,7 @@ public static class FunnelTunnel
             .Add(Creature.Sheep(330, 0.4), 1.45, 0.7)
             .InRoom(0.3);
 
-    /// <summary>The pan on his head spins in the draught, slower and slower.</summary>
+    /// <summary>The pan on the mole's head spins in the draught, slower and slower.</summary>
     private static Mix SaucepanMole()
     {
         var mix = new Mix(3).Add(Struck.Iron(520, 0.9), 0, 0.7);

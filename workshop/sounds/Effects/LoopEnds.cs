@@ -2,18 +2,18 @@ using Zipvale.Workshop.Sounds.Synthesis;
 
 namespace Zipvale.Workshop.Sounds.Effects;
 
-/// <summary>What sounds on top while a loop fades in and out; their lengths are those of the fades.</summary>
+/// <summary>The sounds that play while a loop fades in and out. Their lengths are the lengths of the fades.</summary>
 public sealed record LoopEnds(Func<Mix> Opening, Func<Mix> Closing)
 {
-    // A loop may be left at any moment; its end must not add a click of its own.
+    // Samples over which the end fades in. It can follow at any moment of the loop, and would otherwise click.
     private const int Softening = Wave.Rate * 3 / 1000;
 
     public LoopEnds(double fadeIn, double fadeOut)
         : this(() => new Mix(fadeIn), () => new Mix(fadeOut)) { }
 
     /// <summary>
-    /// The start fades the loop's last moments in, so that the loop follows it without a seam; the end fades its first
-    /// moments out.
+    /// Returns a start that fades in the loop's last moments, so that the loop follows without a seam, then the loop,
+    /// and an end that fades out the loop's first moments.
     /// </summary>
     public static IEnumerable<(string Name, float[][] Channels)> Split(string name, Mix loop, Mix opening, Mix closing)
     {

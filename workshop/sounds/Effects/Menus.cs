@@ -87,7 +87,7 @@ public static class Menus
         return mix.InRoom(0.25);
     }
 
-    /// <summary>The station's gong: the next thing is a journey.</summary>
+    /// <summary>A station's gong, which announces a journey.</summary>
     private static Mix Chosen() =>
         new Mix(2.2)
             .Run(Struck.Marimba, 0, 0.1, 0.8, "C5", "E5", "G5")
@@ -100,7 +100,7 @@ public static class Menus
             .Add(Struck.Wood(560), 0.26, 0.35)
             .InRoom(0.2);
 
-    /// <summary>Comes forward, turns, and shows who it is.</summary>
+    /// <summary>The card comes forward, turns, and shows its train.</summary>
     private static Mix CardTurns() =>
         new Mix(2.2)
             .Add(Air.Whoosh(0.45, 1200, 0.6), 0, 0.8)
@@ -110,7 +110,7 @@ public static class Menus
             .Sparkle(0.8, 1.5, 8, 0.18, "A5")
             .InRoom(0.35);
 
-    /// <summary>Pops up within half a second and bounces three times, each time less.</summary>
+    /// <summary>The rival pops up within half a second, and bounces three times, each time less.</summary>
     private static Mix RivalAppears()
     {
         var mix = new Mix(1.2).Add(Buttons.Bubble(240, 760, 0.1), 0, 1);

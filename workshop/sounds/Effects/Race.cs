@@ -91,7 +91,7 @@ public static class Race
         return mix.InRoom(0.3);
     }
 
-    /// <summary>The gates slide apart in a quarter of a second; behind them something purrs.</summary>
+    /// <summary>The boost button's gates slide apart in a quarter of a second. Behind them, an engine purrs.</summary>
     private static Mix BoostReady() =>
         new Mix(1.8)
             .Add(
@@ -119,7 +119,7 @@ public static class Race
         return mix.InRoom(0.35);
     }
 
-    /// <summary>As many swishes as the train turns, and a slide whistle for the smile.</summary>
+    /// <summary>One swish for each turn of the train, and a slide whistle.</summary>
     private static Mix Flip(Curve whistle, int turns)
     {
         var mix = new Mix(1.5);
@@ -128,7 +128,7 @@ public static class Race
         return mix.Add(Air.SlideWhistle(0.65, whistle), 0.05, 0.4).InRoom(0.3);
     }
 
-    /// <summary>Through the ribbon, and time holds its breath.</summary>
+    /// <summary>The train breaks the ribbon: a rush of air and a thump, then long bells and cheers.</summary>
     private static Mix FinishLine()
     {
         var mix = new Mix(3.6)
@@ -140,7 +140,7 @@ public static class Race
         return mix.Cheer(0.3, 2.2, 9, 0.3).InRoom(0.6, 1.3);
     }
 
-    /// <summary>Balloons rise for six seconds: three poppers, the whole valley cheers, and claps until it is tired.</summary>
+    /// <summary>Three poppers, then the whole valley cheers and claps, while balloons rise for six seconds.</summary>
     private static Mix Celebration()
     {
         var mix = new Mix(7);

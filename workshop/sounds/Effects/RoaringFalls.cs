@@ -56,7 +56,7 @@ public static class RoaringFalls
         );
     }
 
-    /// <summary>A choir in three parts, somewhere between the reeds.</summary>
+    /// <summary>A choir of frogs, somewhere between the reeds.</summary>
     private static Mix FrogSong()
     {
         var mix = new Mix(3);
@@ -124,7 +124,7 @@ public static class RoaringFalls
             .Sparkle(0.1, 0.9, 6, 0.1, "C5")
             .InRoom(0.5);
 
-    /// <summary>It sinks under the wheel, and complains in tune.</summary>
+    /// <summary>A lily pad that sinks under the wheel, and croaks a note.</summary>
     private static Mix LilyPad(double hertz) =>
         new Mix(1.4)
             .Add(Creature.Frog(hertz, 0.32))

@@ -16,7 +16,7 @@ public static class Struck
             (5.43, 0.12, decay * 0.2)
         );
 
-    /// <summary>A church or ship's bell, with the minor third that makes it old.</summary>
+    /// <summary>A church or ship's bell, with the minor third that makes it sound old.</summary>
     public static Wave BigBell(double hertz, double decay = 3) =>
         Wave.Struck(
             decay,
@@ -49,7 +49,7 @@ public static class Struck
     public static Wave Wood(double hertz, double strength = 1) =>
         Wave.Struck(0.14, hertz, (1, strength, 0.09), (1.61, strength * 0.5, 0.05), (2.7, strength * 0.3, 0.03));
 
-    /// <summary>Iron on iron: many partials that fit nowhere.</summary>
+    /// <summary>Iron on iron: many inharmonic partials.</summary>
     public static Wave Iron(double hertz, double decay = 0.5) =>
         Wave.Struck(
             decay,

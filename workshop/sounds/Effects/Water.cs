@@ -5,7 +5,7 @@ namespace Zipvale.Workshop.Sounds.Effects;
 /// <summary>Drops, splashes and streams: all water is bubbles and spray.</summary>
 public static class Water
 {
-    /// <summary>A bubble sings higher as it closes.</summary>
+    /// <summary>A short tone that rises, like that of a bubble as it closes.</summary>
     public static Wave Drop(double hertz, double seconds = 0.09) =>
         Wave.Sine(seconds * 1.5, Curve.Glide((0, hertz), (seconds, hertz * 1.9)))
             .Times(Curve.Pluck(0.003, seconds * 1.3));

@@ -158,7 +158,7 @@ public static class Whistles
         return mix.InRoom(0.6, 1.3);
     }
 
-    /// <summary>Hardly more than starlight.</summary>
+    /// <summary>A very soft chord with a few sparkles, like starlight.</summary>
     private static Mix Renzu() =>
         new Mix(2.8)
             .Blow(0, Short, Pipe.Soft, "E5", "G#5", "B5", "D#6")
@@ -200,7 +200,7 @@ public static class Whistles
         return mix.Add(Air.Whoosh(2.2, 1400, 0.35, 0.6), 0, 0.35).Bubbles(0.9, 2, 8, 700, 0.12).InRoom(0.45);
     }
 
-    /// <summary>Off before anybody said go.</summary>
+    /// <summary>Three quick notes, and the train is off before anybody said go.</summary>
     private static Mix Zibb()
     {
         var mix = new Mix(1.6);
@@ -238,7 +238,7 @@ public static class Whistles
             .Add(Struck.Bell(Note.Hertz("A5"), 1.8), 0.53, 0.3)
             .InRoom(0.45);
 
-    /// <summary>Ding ding, as for each bird on the rails.</summary>
+    /// <summary>Ding ding: the bell that warns every bird on the rails.</summary>
     private static Mix Olka()
     {
         var mix = new Mix(2.4);
@@ -251,7 +251,7 @@ public static class Whistles
         return mix.InRoom(0.35);
     }
 
-    /// <summary>Has lit the way home for everyone: twice, so that nobody misses it.</summary>
+    /// <summary>A deep horn that sounds twice, so that nobody misses it.</summary>
     private static Mix Haldo() =>
         new Mix(3.6)
             .Blow(0, 0.75, Pipe.Horn, "G3", "D4", "G4", "B4")
@@ -260,7 +260,7 @@ public static class Whistles
 
     private static Effect Whistle(string train, Func<Mix> make) => new($"Whistle_{train}", -18, make, InSpace: true);
 
-    /// <summary>Sounds one chord. The pressure builds, so each pipe scoops up to its note, and sags at the end.</summary>
+    /// <summary>Adds a chord. Its pressure rises and falls, so each pipe starts and ends below its note.</summary>
     private static Mix Blow(this Mix mix, double at, double length, Pipe pipe, params string[] notes)
     {
         var end = length + 0.14;
@@ -269,7 +269,7 @@ public static class Whistles
             swell = swell.Swinging(pipe.Tremble, 0.55);
         foreach (var note in notes)
         {
-            // No two pipes are cut quite alike.
+            // Detuned a little, because no two pipes are alike.
             var hertz = Note.Hertz(note) * Wave.Chance(0.998, 1.002);
             var pitch = Curve
                 .Glide((0, hertz * pipe.Scoop), (pipe.Attack * 1.5, hertz), (length, hertz), (end, hertz * 0.93))

@@ -29,7 +29,7 @@ public sealed class Chord
         _steps = Kinds[name[letters..]];
     }
 
-    /// <summary>The key for "1", "3", "5" or "7" within the octave around a middle key.</summary>
+    /// <summary>Returns the key of the degree "1", "3", "5" or "7", within the octave around a middle key.</summary>
     public int Key(char degree, int middle)
     {
         var wanted = _root + _steps["1357".IndexOf(degree)];

@@ -4,7 +4,7 @@ using Zipvale.Workshop.Sounds.Synthesis;
 
 namespace Zipvale.Workshop.Sounds.Music;
 
-/// <summary>Lets the synthesiser play a score, and makes a finished file of what it played.</summary>
+/// <summary>Records a score as the synthesiser plays it, cuts it for looping and sets its loudness.</summary>
 public static class Recording
 {
     private const string SoundFont = "/usr/share/sounds/sf2/FluidR3_GM.sf2";
@@ -53,11 +53,11 @@ public static class Recording
         }
     }
 
-    /// <summary>Takes the middle one of three passes: it starts with the ring-out of the one before.</summary>
+    /// <summary>Returns the second of the three passes, which starts with the ring-out of the first.</summary>
     private static float[] Cut(float[] played, int length)
     {
         var pass = played[length..(2 * length)];
-        // The last moments turn into those before the pass began: what follows them is its first sample.
+        // The end of the pass cross-fades into what was played just before the pass, which leads into its start.
         for (var i = 0; i < Crossing; i++)
         {
             var share = (i + 1f) / Crossing;

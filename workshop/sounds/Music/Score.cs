@@ -8,7 +8,7 @@ namespace Zipvale.Workshop.Sounds.Music;
 /// </summary>
 public sealed class Score
 {
-    // Three times round: the middle one starts with the ring-out of the one before.
+    // Music that loops is played three times. The second pass is kept: it starts with the ring-out of the first.
     private const int Passes = 3;
 
     private readonly Dictionary<string, Part> _parts = [];
@@ -23,16 +23,16 @@ public sealed class Score
     // Seconds after the last bar, for music that plays once.
     private double _ringOut = 2.5;
 
-    /// <summary>In LUFS: of the whole for music that loops, of the loudest moment for what plays once.</summary>
+    /// <summary>In LUFS: the average for music that loops, the loudest moment for music that plays once.</summary>
     public double Loudness { get; private set; } = -26.5;
 
     public bool Once { get; private set; }
 
-    /// <summary>Played from a place on the track, so in one channel.</summary>
+    /// <summary>Whether the music is positional, and therefore mono.</summary>
     public bool InSpace { get; private set; }
 
     /// <param name="Middle">The key around which the notes of a chord gather.</param>
-    /// <param name="Touch">The share of its length for which a note sounds.</param>
+    /// <param name="Touch">The share of a note's length for which it is held down.</param>
     private sealed record Part(int Channel, bool Drums, int Program, int Middle, int Strength, double Touch)
     {
         public required int Volume { get; init; }
@@ -209,14 +209,14 @@ public sealed class Score
                     to += HeldOver(bars, bar + 1);
                 var chords = section.Chords.Count == 0 ? [] : section.Chords[bar % section.Chords.Count];
                 var chord = chords.Length == 0 ? null : chords[i * chords.Length / signs.Length];
-                // No hand strikes twice quite alike, but each in the same way every time round.
+                // The strength varies a little like that of a real player, but in the same way in every pass.
                 var hand = (bar * 5 + i * 3) % 7 - 3;
                 Strike(file, part, signs[i], hand, chord, start + bar * _beats + from, to - from);
             }
         }
     }
 
-    /// <summary>A bar that begins with "-" holds the last note of the one before: for how many beats?</summary>
+    /// <summary>Returns for how many beats a note is held by the "-" at the start of the following bars.</summary>
     private double HeldOver(List<string[]> bars, int next)
     {
         var beats = 0.0;
@@ -233,7 +233,7 @@ public sealed class Score
     private void Strike(MidiFile file, Part part, string sign, int hand, Chord? chord, double beat, double beats)
     {
         var strength = part.Strength + hand + (sign.Contains('!') ? 18 : 0) - (sign.Contains('?') ? 22 : 0);
-        // The first note of a bar leads, those between the pulses step back.
+        // The first note of a bar is stronger, and notes between the pulses are weaker.
         var place = beat % _beats;
         strength +=
             place == 0 ? 6
@@ -274,7 +274,7 @@ public sealed class Score
         }
     }
 
-    // Notes between the beats come late by the swing, as a share of half a beat.
+    // Delays notes between the beats by the swing, which is a share of half a beat.
     private double Swung(double beat)
     {
         var part = beat % 1;

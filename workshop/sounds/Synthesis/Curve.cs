@@ -7,15 +7,15 @@ public sealed class Curve(Func<double, double> at)
 
     public static implicit operator Curve(double value) => new(_ => value);
 
-    /// <summary>Straight lines from point to point; the ends hold.</summary>
+    /// <summary>Straight lines from point to point, and constant before the first and after the last.</summary>
     public static Curve Line(params (double Seconds, double Value)[] points) =>
         new(t => Between(points, t, (a, b, share) => a + (b - a) * share));
 
-    /// <summary>For pitches: equal steps for the ear, eased from point to point as voices do; all values above 0.</summary>
+    /// <summary>For pitches: eases from point to point on a logarithmic scale. All values must be above 0.</summary>
     public static Curve Glide(params (double Seconds, double Value)[] points) =>
         new(t => Between(points, t, (a, b, share) => a * Math.Pow(b / a, Ease(share))));
 
-    /// <summary>Rises within the attack and falls to a thousandth within the decay: most struck and puffed things.</summary>
+    /// <summary>Rises within the attack and falls to a thousandth within the decay, like most struck sounds.</summary>
     public static Curve Pluck(double attack, double decay) =>
         new(t => t < attack ? t / attack : Math.Exp(-6.9 * (t - attack) / decay));
 
@@ -27,7 +27,7 @@ public sealed class Curve(Func<double, double> at)
 
     public static Curve operator +(Curve a, Curve b) => new(t => a[t] + b[t]);
 
-    /// <summary>Swings around the curve by the share `depth`, a pitch's vibrato or a gain's tremolo.</summary>
+    /// <summary>Adds vibrato to a pitch or tremolo to a gain. The value swings by the share `depth`.</summary>
     public Curve Swinging(double timesASecond, double depth, double from = 0) =>
         new(t =>
             at(t) * (1 + depth * Math.Min(1, t / Math.Max(from, 1e-9)) * Math.Sin(2 * Math.PI * timesASecond * t))

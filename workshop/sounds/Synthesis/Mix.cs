@@ -29,13 +29,13 @@ public sealed class Mix(float[][] channels, bool loops = false)
         return this;
     }
 
-    /// <summary>A steady layer for a loop: its end is blended into what came before its start.</summary>
+    /// <summary>Adds a steady layer to a loop. The layer's end overlaps and cross-fades with its start.</summary>
     public Mix AddBed(Func<double, Wave> layer, double gain = 1, double side = 0)
     {
         const double overlap = 0.4;
         var seconds = Seconds;
         var wave = layer(seconds + overlap);
-        // Noise does not match itself, so the two ends cross with equal power.
+        // The two ends of noise are uncorrelated, so they cross-fade with equal power.
         var crossing = new Curve(t =>
             t < overlap ? Math.Sin(Math.PI / 2 * t / overlap)
             : t > seconds ? Math.Cos(Math.PI / 2 * (t - seconds) / overlap)
@@ -50,7 +50,7 @@ public sealed class Mix(float[][] channels, bool loops = false)
         return this;
     }
 
-    /// <summary>One channel, for sounds that are played from a place.</summary>
+    /// <summary>Mixes both channels into one, for positional sounds.</summary>
     public void Join() =>
         Channels = [
             [.. Channels[0].Zip(Channels[1], (left, right) => (left + right) / 2)],
@@ -65,7 +65,7 @@ public sealed class Mix(float[][] channels, bool loops = false)
         }
     }
 
-    /// <summary>Takes away what is too faint to hear at the end, and lets the rest end softly.</summary>
+    /// <summary>Removes the end that is too faint to hear, and fades out what is left.</summary>
     public void Trim()
     {
         if (loops)

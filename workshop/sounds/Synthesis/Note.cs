@@ -8,7 +8,7 @@ public static class Note
 
     public static double Hertz(string name) => 440 * Math.Pow(2, (Key(name) - 69) / 12.0);
 
-    /// <summary>The number of the key on an electronic piano, middle C being 60.</summary>
+    /// <summary>Returns the MIDI number of a note; middle C is 60.</summary>
     public static int Key(string name)
     {
         var step = "C D EF G A B".IndexOf(name[0]);

@@ -1,6 +1,6 @@
 namespace Zipvale.Workshop.Sounds.Synthesis;
 
-/// <summary>The small wooden room that all effects share, so that they belong together.</summary>
+/// <summary>The reverb of a small wooden room, which all effects share so that they belong together.</summary>
 public static class Room
 {
     private static readonly int[] Echoes = [1116, 1188, 1277, 1356, 1422, 1491];

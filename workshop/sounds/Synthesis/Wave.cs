@@ -5,7 +5,7 @@ public sealed class Wave
 {
     public const int Rate = 44100;
 
-    // Restarted for each effect, so that remaking one alone gives the same bytes. Effects are made side by side.
+    // Seeded for each effect, so that its bytes are always the same. One per thread: effects are made in parallel.
     [ThreadStatic]
     private static Random? _chance;
 
@@ -47,7 +47,7 @@ public sealed class Wave
         return Make(seconds, t => Math.Sin(2 * Math.PI * (phase += hertz[t] / Rate)));
     }
 
-    /// <summary>Something struck: each partial rings at its own multiple of the pitch and dies in its own time.</summary>
+    /// <summary>Something struck: each partial has its own multiple of the pitch, strength and decay.</summary>
     public static Wave Struck(
         double seconds,
         double hertz,
@@ -75,7 +75,7 @@ public sealed class Wave
 
     public Wave Times(Curve gain) => Each((sample, t) => sample * gain[t]);
 
-    /// <summary>Soft overload: rounds the peaks and adds warmth.</summary>
+    /// <summary>Soft clipping: rounds the peaks and adds warmth.</summary>
     public Wave Driven(double amount) => Each((sample, _) => Math.Tanh(sample * amount) / Math.Tanh(amount));
 
     public Wave With(Wave other) => Make(Math.Max(Seconds, other.Seconds), t => At(t) + other.At(t));

@@ -40,7 +40,7 @@ public static class WaveFile
             var size = reader.ReadUInt32();
             if (name == "data")
             {
-                // A decoder that writes to a pipe leaves the size open.
+                // The size can be too large: a decoder that writes to a pipe does not know it.
                 var left = reader.BaseStream.Length - reader.BaseStream.Position;
                 var frames = (int)(Math.Min(size, left) / 2 / count);
                 var channels = Enumerable.Range(0, count).Select(_ => new float[frames]).ToArray();

@@ -24,7 +24,7 @@ public class CloudFaultTests : CloudTest
         Wait(65);
         Assert.Equal(attempts, Count("update"));
 
-        // The same value again must not pass for one that the account has.
+        // Saving the same value again must not mark it as sent.
         Store.Save("CogsA", 1);
         Crash();
         Sabotage = null;

@@ -6,7 +6,7 @@ using Zipvale.Framework.Tests.Configuration;
 
 namespace Zipvale.Framework.Tests.Saving.Cloud;
 
-/// <summary>A test of cloud saving against the development server, with two tables, that can end and start again.</summary>
+/// <summary>A test of cloud saving against the development server, with two tables. It can restart the game.</summary>
 public abstract class CloudTest : ServerTest, IDisposable
 {
     private readonly ConcurrentQueue<string> _operations = [];
@@ -27,11 +27,12 @@ public abstract class CloudTest : ServerTest, IDisposable
     protected bool CancelsRead { get; set; }
 
     /// <summary>
-    /// Replaces the account server's response, unless it returns null. Receives the operation and its table.
+    /// Called for each request to the account server, with the operation and its table. Its result replaces the
+    /// server's response, unless it is null.
     /// </summary>
     protected Func<string, HttpResponseMessage?>? Sabotage { get; set; }
 
-    /// <summary>No game time may pass meanwhile, or a busy machine would shift the timers.</summary>
+    /// <summary>Whether a request is running. Game time must stop then, or a busy machine would shift timers.</summary>
     private static bool IsWaitingForThreads => HttpRequest.IsAnyRunning || DataServerClient.IsReadingAnswer;
 
     public new void Dispose()
@@ -55,13 +56,13 @@ public abstract class CloudTest : ServerTest, IDisposable
             }.ToJsonString()
         );
 
-    /// <summary>How many requests began so: "validate", "read Progress", "update".</summary>
+    /// <summary>Returns the number of requests of one kind, such as "validate", "read Progress" or "update".</summary>
     protected int Count(string operation) => _operations.Count(sent => sent.StartsWith(operation));
 
     protected string? OnServer(string key, string table = "Progress") =>
         Server!.Accounts.Find(CloudUserData.Instance.PublicId, table, key);
 
-    /// <summary>Up to the moment before the request to the configuration server.</summary>
+    /// <summary>Starts the modules, but sends no request to the configuration server yet.</summary>
     protected void Start()
     {
         DataAsset.Create<SavingInitializer>().Initialize();
@@ -69,7 +70,7 @@ public abstract class CloudTest : ServerTest, IDisposable
         DataAsset.Create<CloudInitializer>().Initialize();
     }
 
-    /// <summary>Up to the account server's first request.</summary>
+    /// <summary>Runs frames until the first request to the account server.</summary>
     protected void Connect()
     {
         var before = Count("validate");
@@ -89,7 +90,7 @@ public abstract class CloudTest : ServerTest, IDisposable
 
     protected static void Settle() => Await(static () => !IsWaitingForThreads && !Cloud.IsReading);
 
-    /// <summary>Time is stopped while a request is running.</summary>
+    /// <summary>Lets game time pass, which stops while a request is running.</summary>
     protected static void Wait(int seconds)
     {
         for (var i = 0; i < seconds * 10; i++)
@@ -101,7 +102,7 @@ public abstract class CloudTest : ServerTest, IDisposable
         Settle();
     }
 
-    /// <summary>Ends without the usual shutdown, some time after the last save.</summary>
+    /// <summary>Saves everything, then restarts the game without the usual shutdown.</summary>
     protected static void Crash()
     {
         Store.Save();
@@ -109,7 +110,7 @@ public abstract class CloudTest : ServerTest, IDisposable
         Preferences.Open(DataFolder);
     }
 
-    /// <summary>Leaves nothing in the data folder but the backup.</summary>
+    /// <summary>Ends the game, and deletes everything in its data folder except the backup.</summary>
     protected static void MoveToAnotherComputer()
     {
         Quit();
