@@ -197,14 +197,7 @@ public sealed class ParticleEmitter : Renderer
     internal Vector3 SizeFor(in Particle particle, float depth, float ownDepth)
     {
         var size = particle.StartSize * SizeOverLife.Evaluate(particle.Age);
-        if (!SparesView)
-        {
-            return size;
-        }
-
-        var near = Interpolation.InverseLerp(particle.StartSize.X * 3, particle.StartSize.X * 7, depth);
-        return size
-            * (ownDepth > 0 ? MathF.Min(near, Interpolation.InverseLerp(0.62f, 0.97f, depth / ownDepth)) : near);
+        return SparesView ? size * ShareLeft(depth, ownDepth, particle.StartSize.X) : size;
     }
 
     protected internal override void Draw(DrawList list)
@@ -233,7 +226,8 @@ public sealed class ParticleEmitter : Renderer
         {
             ref readonly var particle = ref _particles[i];
             var position = Vector3.Transform(particle.Position, space);
-            var size = SizeFor(particle, Vector3.Dot(position - list.Eye, list.Forward), ownDepth);
+            var depth = Vector3.Dot(position - list.Eye, list.Forward);
+            var size = SizeFor(particle, depth, ownDepth);
             var placement =
                 Stretch > 0
                     ? StretchedAlong(Vector3.TransformNormal(particle.Velocity, space), list.Forward, size)
@@ -244,7 +238,7 @@ public sealed class ParticleEmitter : Renderer
                 placement,
                 particle.StartColor * ColorOverLife.Evaluate(particle.Age) * Tint
             );
-            nearest = MathF.Min(nearest, Vector3.Dot(position - list.Eye, list.Forward));
+            nearest = MathF.Min(nearest, depth + DepthOffset);
         }
 
         list.Add(mesh, SharedMaterial, _instances.AsSpan(0, Count), nearest);
@@ -372,6 +366,12 @@ public sealed class ParticleEmitter : Renderer
                 return (side * Radius, Vector3.Normalize(side) * sine + Vector3.UnitZ * cosine);
         }
     }
+
+    private static float ShareLeft(float depth, float ownDepth, float size) =>
+        MathF.Min(
+            Interpolation.InverseLerp(size * 3, size * 7, depth),
+            ownDepth > 0 ? Interpolation.InverseLerp(0.62f, 0.97f, depth / ownDepth) : 1
+        );
 
     private Quaternion TurnOf(in Particle particle, Quaternion facing)
     {

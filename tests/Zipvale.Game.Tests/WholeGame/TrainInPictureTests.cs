@@ -182,6 +182,7 @@ public sealed class TrainInPictureTests(ITestOutputHelper output) : RealRaceTest
     private static string? FindFlames(Camera camera, Vector3[] shown)
     {
         var (eye, forward) = (camera.Transform.Position, camera.Transform.Forward);
+        var ways = Array.ConvertAll(shown, point => point - eye);
         var hidden = new HashSet<Vector3>();
         foreach (var emitter in Scenes.FindComponents<ParticleEmitter>())
         {
@@ -195,7 +196,7 @@ public sealed class TrainInPictureTests(ITestOutputHelper output) : RealRaceTest
             {
                 var offset = Vector3.Transform(flame.Position, emitter.Transform.LocalToWorld) - eye;
                 var radius = emitter.SizeFor(flame, Vector3.Dot(offset, forward), ownDepth).X * 0.4f;
-                foreach (var way in shown.Select(point => point - eye))
+                foreach (var way in ways)
                 {
                     var share = Vector3.Dot(offset, way) / way.LengthSquared();
                     if (share is > 0 and < 1 && Vector3.Distance(offset, way * share) < radius)
