@@ -14,28 +14,29 @@ public class LinesTests : WorldTest
         Assert.All(Lines.Names, static name => Assert.NotNull(Resources.Load<Voiceover>(Lines.Path + name)));
         foreach (var folder in Directory.GetDirectories(Path.Combine(Resources.Folders[0], AudioManager.VOPath)))
         {
-            var language = Path.GetFileName(folder);
             // The trains say their own names, recorded once for all languages.
-            var lines = Lines.Names.Where(name => language == "en" || !name.StartsWith("CHAR_NAME_")).ToArray();
-            var recorded = Array.ConvertAll(Directory.GetFiles(folder), Path.GetFileNameWithoutExtension);
-            Assert.Empty(lines.Except(recorded).Select(name => $"No recording of {language}/{name}"));
-            Assert.Empty(recorded.Except(lines).Select(name => $"Lines.cs lacks {name}"));
+            var lines = Lines.Names.Where(name => Path.GetFileName(folder) == "en" || !name.StartsWith("CHAR_NAME_"));
+            var recorded = Directory.GetFiles(folder).Select(Path.GetFileNameWithoutExtension);
+            Assert.Empty(recorded.Except(lines).Select(static name => $"Lines.cs lacks {name}"));
+            Assert.Equal(lines.Order(), recorded.Order());
         }
     }
 
-    [Theory]
-    [InlineData("RACING_LAP_1", "fr", "fr")]
-    [InlineData("RACING_LAP_1", "de", "de")]
-    [InlineData("RACING_LAP_1", "zh-Hant", "zh")]
-    [InlineData("CHAR_NAME_VOREN", "de", "en")]
-    public void ALineIsSpokenInThePlayersLanguageElseInEnglish(string name, string language, string spoken)
+    [Fact]
+    public void ALineFollowsThePlayersLanguage()
     {
         SaveManager.PrewarmInstance();
-        var localization = new LocalizationService(null) { Locale = Locale.Parse(language) };
+        var localization = new LocalizationService(null);
         CoreServices.Set<ILocalizationService>(localization);
-        Assert.Same(
-            Resources.Load<AudioClip>($"{AudioManager.VOPath}{spoken}/{name}"),
-            Resources.Load<Voiceover>(Lines.Path + name)!.Clip
-        );
+        var line = Resources.Load<Voiceover>(Lines.Path + "RACING_LAP_1")!;
+        foreach (var (language, spoken) in new[] { ("fr", "fr"), ("ja", "ja"), ("zh-Hant", "zh"), ("de", "de") })
+        {
+            localization.Locale = Locale.Parse(language);
+            Assert.Same(Resources.Load<AudioClip>($"{AudioManager.VOPath}{spoken}/RACING_LAP_1"), line.Clip);
+        }
+
+        // Only English has the trains' names.
+        var name = Resources.Load<Voiceover>(Lines.Path + "CHAR_NAME_VOREN")!;
+        Assert.Same(Resources.Load<AudioClip>($"{AudioManager.VOPath}en/CHAR_NAME_VOREN"), name.Clip);
     }
 }
