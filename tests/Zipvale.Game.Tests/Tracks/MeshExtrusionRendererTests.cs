@@ -46,7 +46,7 @@ public sealed class MeshExtrusionRendererTests : GameTest
     public void NormalsOfTheSectionTurnWithTheTrack()
     {
         var section = Plank;
-        section.Normals = [.. Enumerable.Repeat(Vector3.UnitX, 4)];
+        section.Normals = Enumerable.Repeat(Vector3.UnitX, 4).ToArray();
         var renderer = Draw(TrackGraph.Straight("path", Vector3.Zero, new(100, 0, 0)), section);
         Assert.All(renderer.Mesh!.Normals.ToArray(), static normal => Assert.True(normal.IsNear(-Vector3.UnitZ)));
     }

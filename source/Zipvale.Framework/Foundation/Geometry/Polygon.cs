@@ -133,11 +133,10 @@ public class Polygon : Component
 
             mesh = _colliderMesh;
             var half = new Vector3(0, 0, ColliderDepth / 2);
-            mesh.Vertices =
-            [
-                .. Vertices.Select(vertice => vertice - half),
-                .. Vertices.Select(vertice => vertice + half),
-            ];
+            mesh.Vertices = Vertices
+                .Select(vertice => vertice - half)
+                .Concat(Vertices.Select(vertice => vertice + half))
+                .ToArray();
             mesh.Triangles = MakeThick(_triangulationIndices);
             mesh.RecalculateNormals();
         }
