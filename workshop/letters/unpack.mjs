@@ -1,11 +1,10 @@
 // Writes web fonts as TrueType files, the only kind that the drawing library reads on every system.
 // node unpack.mjs TARGET FONT.woff...
-import { mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
+import { mkdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { basename, join } from 'node:path'
 import { inflateSync } from 'node:zlib'
 
 const [target, ...fonts] = process.argv.slice(2)
-rmSync(target, { recursive: true, force: true })
 mkdirSync(target, { recursive: true })
 for (const font of fonts) {
   writeFileSync(join(target, `${basename(font, '.woff')}.ttf`), unpack(readFileSync(font)))
