@@ -43,7 +43,8 @@ internal sealed class ThunderBoost : Template
                     (bolt.Shape, bolt.BoxSize, bolt.Speed) = (EmitterShape.Box, new Vector3(20, 0, 2), 0);
 
                     // The bolt hangs from the cloud by its upper end.
-                    bolt.Mesh!.Vertices = bolt.Mesh.Vertices.ToArray()
+                    bolt.Mesh!.Vertices = bolt
+                        .Mesh.Vertices.ToArray()
                         .Select(static corner => (corner - Vector3.UnitY * 0.5f) * 1.4f)
                         .ToArray();
                 }
