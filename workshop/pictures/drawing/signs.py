@@ -189,7 +189,7 @@ def gold_cog(p, radius, teeth=9, ink=None, plain=False, width=None):
         return
     p.line(ellipse(0, 0, radius * 0.58), "#fff0a0", radius * 0.022, 0.9)
     p.line(ellipse(0, 0, radius * 0.61), "#d8780f", radius * 0.022, 0.9)
-    p.line(arc(radius * 0.67, 296, 8), "#fffbe0", radius * 0.07)
+    p.line(arc(radius * 0.67, 296, 368), "#fffbe0", radius * 0.07)
     p.line(arc(radius * 0.67, 21, 22), "#fffbe0", radius * 0.07)
     p.line(ellipse(0, 0, radius * 0.37), ink, radius * 0.06)
 
