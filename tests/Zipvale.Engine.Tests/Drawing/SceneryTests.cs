@@ -19,6 +19,19 @@ public sealed class SceneryTests : DrawingTest
     }
 
     [Fact]
+    public void A_low_sun_throws_shadows_from_far_outside_the_picture()
+    {
+        Landscape();
+        var sun = Light.Sun!;
+        sun.ShadowDistance = 100;
+        sun.Transform.EulerAngles = new Vector3(30, 90, 0);
+        Ball(sun.Direction * -50);
+        Frame(0);
+
+        Assert.True(At(0, 0).G < At(0, 3).G * 0.8f, $"{At(0, 0)} {At(0, 3)}");
+    }
+
+    [Fact]
     public void Thousands_of_copies_take_few_calls_and_no_memory()
     {
         Landscape();

@@ -18,10 +18,10 @@ internal static class ShadowMap
     /// The distance towards the sun within which objects still cast a shadow into the view, as a share of the shadow
     /// distance.
     /// </summary>
-    private const float Headroom = 0.6f;
+    private const float Headroom = 1.2f;
 
     /// <summary>How far a shadow falls at most before it meets the ground, as a share of the shadow distance.</summary>
-    private const float Fall = 0.2f;
+    private const float Fall = 0.6f;
 
     /// <summary>The share of a square that shaders read; the margin is for the soft edges.</summary>
     private const float Usable = 0.98f;
@@ -88,7 +88,9 @@ internal static class ShadowMap
         seen.X = MathF.Floor(seen.X / pixel) * pixel;
         seen.Y = MathF.Floor(seen.Y / pixel) * pixel;
         turned.Translation = -seen;
-        return turned * Projection.Orthographic(radius, 1, -radius - sun.ShadowDistance * Headroom, radius);
+        // Shaders read the fine square for every point between its sides, also far behind its middle.
+        return turned
+            * Projection.Orthographic(radius, 1, -radius - sun.ShadowDistance * Headroom, radius + sun.ShadowDistance);
     }
 
     private static void DrawSquare(GL gl, Camera camera, in Matrix4x4 square, int index, ShadowNeed need)
