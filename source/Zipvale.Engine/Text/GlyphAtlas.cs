@@ -153,6 +153,9 @@ internal sealed class GlyphAtlas : Texture
         if (_row + height > Size)
         {
             _glyphs.Clear();
+            // Old ink in the gaps between new glyphs would show as thin lines beside them.
+            Array.Clear(_pixels);
+            _changed = (0, Size);
             (_column, _row, _rowHeight) = (0, 0, 0);
             Version++;
             Restarts++;
