@@ -64,6 +64,19 @@ public sealed class CameraTests : DrawingTest
     }
 
     [Fact]
+    public void Two_halves_of_an_odd_width_leave_no_gap()
+    {
+        var half = 80.5f / Width;
+        FlatCamera("Left", camera => camera.Viewport = new Rect(0, 0, half, 1));
+        FlatCamera("Right", camera => camera.Viewport = new Rect(half, 0, 1 - half, 1));
+        Square(s_green, Vector3.Zero, 40);
+
+        Frame();
+
+        Assert.All(Graphics.ReadPixels(), static pixel => AssertNear(s_green, pixel));
+    }
+
+    [Fact]
     public void Another_camera_may_draw_into_a_texture_while_one_is_about_to()
     {
         var mirror = new RenderTexture(32, 32);

@@ -135,7 +135,13 @@ internal static class CameraPicture
         view.Send(gl);
         ShadowMap.Bind(gl);
         target.Bind();
-        gl.Viewport((int)area.X, (int)area.Y, (uint)area.Width, (uint)area.Height);
+        // Not the rounded width: in a window of odd width, two halves would leave out the last column.
+        gl.Viewport(
+            (int)area.X,
+            (int)area.Y,
+            (uint)((int)area.XMax - (int)area.X),
+            (uint)((int)area.YMax - (int)area.Y)
+        );
         gl.Enable(EnableCap.ScissorTest);
         var (left, bottom) = (Math.Max((int)area.X, 0), Math.Max((int)area.Y, 0));
         gl.Scissor(left, bottom, (uint)Math.Max((int)area.XMax - left, 0), (uint)Math.Max((int)area.YMax - bottom, 0));
