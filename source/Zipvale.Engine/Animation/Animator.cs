@@ -285,13 +285,13 @@ public sealed class Animator : Component
 
     private void TakeTransitions(LayerRun layer)
     {
-        var current = (layer.Next ?? layer.Current).State;
+        var current = layer.Next ?? layer.Current;
         foreach (var transition in layer.Layer.Transitions)
         {
             if (
                 layer.IsStopped && transition.Trigger is null
-                || transition.From is { } from && from != current
-                || !Holds(transition, layer.Current)
+                || transition.From is { } from && from != current.State
+                || !Holds(transition, current)
             )
             {
                 continue;

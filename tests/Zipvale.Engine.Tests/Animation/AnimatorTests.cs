@@ -89,6 +89,24 @@ public class AnimatorTests : WorldTest
     }
 
     [Fact]
+    public void AStateThatFadesInPlaysToItsOwnEnd()
+    {
+        var controller = new AnimationController("wave");
+        var rest = controller.AddState("Rest", Slide("Rest", 0));
+        var wave = controller.AddTriggeredState("Wave", Slide("Wave", 10), fade: 0.2f);
+        controller.Layers[0].AddTransition(new AnimationTransition(wave, rest) { ExitTime = 1 });
+        _animator.Controller = controller;
+        _animator.SetTrigger("Wave");
+        Assert.Equal(9, X(9));
+
+        // Once more, while the first wave has nearly ended.
+        _animator.SetTrigger("Wave");
+        X(3);
+        Assert.Equal(7, X(4));
+        Assert.True(_animator.GetCurrentState().IsName("Wave"));
+    }
+
+    [Fact]
     public void SpeedMayTurnBackAndEventsFireBothWays()
     {
         var clip = Slide("Turn", 10).AddEvent("OnBegin", 0).AddEvent("OnEnd", 1);
