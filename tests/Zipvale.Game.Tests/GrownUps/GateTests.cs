@@ -27,7 +27,11 @@ public sealed class GateTests : GateTest
                 PassGate();
                 break;
             case BirthYearChallenge:
-                Array.ForEach([Key.Digit1, Key.Digit9, Key.Digit8, Key.Digit0], Press);
+                // Who types quickly presses two keys within a frame.
+                KeyDown(Key.Digit1);
+                Press(Key.Digit9);
+                KeyUp(Key.Digit1);
+                Array.ForEach([Key.Digit8, Key.Digit0], Press);
                 break;
             case DropdownChallenge:
                 Gate._dropdown!.Value = 18;

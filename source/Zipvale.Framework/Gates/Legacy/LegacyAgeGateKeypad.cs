@@ -36,9 +36,12 @@ public sealed class LegacyAgeGateKeypad : SubjectObserver, IAgeGateKeypad
     protected override void Update()
     {
         base.Update();
-        if (DigitKeys.PressedFor(this) is { } digit)
+        for (var digit = 0; digit <= 9; digit++)
         {
-            PressButton(digit);
+            if (DigitKeys.WentDownFor(this, digit))
+            {
+                PressButton(digit);
+            }
         }
     }
 
