@@ -32,7 +32,7 @@ internal sealed class GateScreen
             .Between(new Vector2(0.5f, 0.16f), new Vector2(0.5f, 0.84f), new Insets(-450, 0));
         _labels = _ui.Labels = _panel.AddComponent<AgeGateLabels>();
         Keypad = _ui.Keypad = _panel.AddRect("Keypad").AddComponent<AgeGateKeypad>();
-        (_ui._ageGateFailShakeTransform, _ui._exitGateFailSFX) = (_panel, ScreenParts.Sound("Toggle_Off"));
+        (_ui._ageGateFailShakeTransform, _ui._exitGateFailSFX) = (_panel, ScreenParts.Sound("Gate_Fail"));
 
         AddWords();
         var numbers = AddNumbers();
