@@ -70,6 +70,11 @@ public class TrainTiltVFX : TrainVFX
             return;
         }
 
+        if (Velocity <= data.MinVelocityForTilt)
+        {
+            SetGrindingSparks(false);
+        }
+
         var body = BodyOf(_trainVisual);
         var roll = 0f;
         if (_tiltingEnabled && body.Up.AngleTo(Vector3.UnitY) <= _validWorldRotationBounds)
