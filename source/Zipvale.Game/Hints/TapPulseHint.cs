@@ -66,12 +66,17 @@ public class TapPulseHint : Component
     public void Reset()
     {
         _timerDoneCount = 0;
+        HideRings();
+        Stop();
+    }
+
+    /// <summary>Hides the present rings at once; the cycle goes on.</summary>
+    public void HideRings()
+    {
         foreach (var circle in _pulseHintCircles)
         {
             circle.Reset();
         }
-
-        Stop();
     }
 
     public void CleanUp()

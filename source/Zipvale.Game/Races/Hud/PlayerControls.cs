@@ -112,6 +112,7 @@ public class PlayerControls : Component
             _wasEventPanelShownOnPause = _eventButtonPanel.IsShownOrShowing;
             _tapButtonPanel.Hide(playSFX: false, triggerCallback: true);
             _eventButtonPanel.Hide(playSFX: false, triggerCallback: true);
+            TapPulseHint?.HideRings();
         }
 
         _isPaused = true;
