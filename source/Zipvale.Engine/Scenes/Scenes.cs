@@ -352,11 +352,15 @@ public static class Scenes
 
     private static void DestroyObjects(Scene scene)
     {
-        foreach (var root in scene.Roots.ToArray())
+        // The last hooks may create objects in the scene, which must end with it.
+        for (var round = 0; round < SceneObject.MostLastRounds && scene.Roots.Count > 0; round++)
         {
-            if (!root.IsDestroyed)
+            foreach (var root in scene.Roots.ToArray())
             {
-                EngineObject.DestroyNow(root.SceneObject);
+                if (!root.IsDestroyed)
+                {
+                    EngineObject.DestroyNow(root.SceneObject);
+                }
             }
         }
     }
