@@ -291,6 +291,9 @@ internal sealed unsafe partial class Window : IDisposable
             case SDL_EventType.SDL_EVENT_TEXT_INPUT:
                 Input.Post(new InputEvent(InputKind.Text, Text: sdlEvent.text.GetText()));
                 break;
+            case SDL_EventType.SDL_EVENT_AUDIO_DEVICE_ADDED when !sdlEvent.adevice.recording:
+                Speakers.OnDeviceAdded();
+                break;
             default:
                 _gamepads.Take(sdlEvent);
                 break;
