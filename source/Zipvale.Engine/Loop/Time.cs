@@ -30,7 +30,7 @@ public static class Time
     /// <summary>Speed of game time: 1 = normal, 0 = paused.</summary>
     public static float Scale { get; set; } = 1;
 
-    /// <summary>Length of this frame in game time.</summary>
+    /// <summary>Length of this frame in game time, which stands still while the window has no focus.</summary>
     public static float DeltaTime { get; private set; }
 
     /// <summary>Length of this frame, neither scaled nor capped.</summary>
@@ -49,7 +49,7 @@ public static class Time
     internal static void Advance(float seconds)
     {
         UnscaledDeltaTime = seconds;
-        DeltaTime = Math.Min(seconds, LongestStep) * Scale;
+        DeltaTime = Application.HasFocus ? Math.Min(seconds, LongestStep) * Scale : 0;
         s_unscaledNow += seconds;
         s_now += DeltaTime;
         FrameCount++;

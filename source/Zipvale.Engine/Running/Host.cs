@@ -191,7 +191,8 @@ public static class Host
                 SavePicture(picture.Replace(FrameMark, $"{frame:D6}"), Graphics.ToPng());
             }
 
-            SoundOutput.Advance(seconds);
+            // The sound stands still while the window is minimised, also without a sound card.
+            SoundOutput.Advance(MathF.Min(seconds, Time.LongestStep));
             if (isLast)
             {
                 return;

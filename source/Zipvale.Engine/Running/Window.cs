@@ -74,6 +74,7 @@ internal sealed unsafe partial class Window : IDisposable
         SDL_GL_SetSwapInterval(_isOffscreen ? 0 : 1);
         FitContent();
         _framePeriod = 1 / RefreshRate();
+        Application.SetFocus(HasFocus());
         Current = this;
     }
 
@@ -250,6 +251,8 @@ internal sealed unsafe partial class Window : IDisposable
                 Input.Post(new InputEvent(InputKind.MouseMove, 0, MousePoint(sdlEvent.motion.x, sdlEvent.motion.y)));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN:
+                // Without a window manager, a click does not bring back the focus.
+                Application.SetFocus(true);
                 TakeMouseButton(InputKind.MouseDown, sdlEvent.button);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
@@ -259,6 +262,7 @@ internal sealed unsafe partial class Window : IDisposable
                 Input.Post(new InputEvent(InputKind.Wheel, Position: new Vector2(sdlEvent.wheel.x, sdlEvent.wheel.y)));
                 break;
             case SDL_EventType.SDL_EVENT_FINGER_DOWN:
+                Application.SetFocus(true);
                 TakeFinger(InputKind.FingerDown, sdlEvent.tfinger);
                 break;
             case SDL_EventType.SDL_EVENT_FINGER_MOTION:
@@ -286,6 +290,9 @@ internal sealed unsafe partial class Window : IDisposable
                 break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT:
                 Input.Post(new InputEvent(InputKind.Text, Text: sdlEvent.text.GetText()));
+                break;
+            case SDL_EventType.SDL_EVENT_AUDIO_DEVICE_ADDED when !sdlEvent.adevice.recording:
+                Speakers.OnDeviceAdded();
                 break;
             default:
                 _gamepads.Take(sdlEvent);
@@ -354,6 +361,15 @@ internal sealed unsafe partial class Window : IDisposable
         _ = SDL_setenv_unsafe("mesa_glthread"u8, "true"u8, 0);
         _ = SDL_setenv_unsafe("MESA_DEBUG"u8, "silent"u8, 0);
     }
+
+    /// <summary>
+    /// Whether the window has opened in front; there is no event if it has not. Wayland gives no window the focus if
+    /// there is no keyboard.
+    /// </summary>
+    private bool HasFocus() =>
+        _isOffscreen
+        || !SDL_HasKeyboard()
+        || (SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS) != 0;
 
     private double RefreshRate()
     {

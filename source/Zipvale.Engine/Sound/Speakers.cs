@@ -15,16 +15,39 @@ internal static unsafe class Speakers
             ? ""
             : SDL3.SDL_GetAudioDeviceName(SDL3.SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK) ?? "";
 
-    /// <summary>Opens the sound device; returns false if there is none, and the game runs in silence.</summary>
+    /// <summary>
+    /// Opens the sound device. Returns false if there is none; the game then runs in silence until one is connected.
+    /// </summary>
     public static bool Start()
     {
         SilenceAlsaErrors();
-        if (!SDL3.SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+        if (SDL3.SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO) && Open())
         {
-            LogSilence();
-            return false;
+            return true;
         }
 
+        LogSilence();
+        return false;
+    }
+
+    /// <summary>Starts the sound if the game has none yet. It then follows the system's default device.</summary>
+    public static void OnDeviceAdded()
+    {
+        if (!Mixer.IsDrivenByHand)
+        {
+            return;
+        }
+
+        // SDL may notice a device but not that it is now the default one. It looks for that when it starts, and then
+        // reports all devices again.
+        SDL3.SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        _ = SDL3.SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO) && Open();
+        SDL3.SDL_PumpEvents();
+        SDL3.SDL_FlushEvent((uint)SDL_EventType.SDL_EVENT_AUDIO_DEVICE_ADDED);
+    }
+
+    private static bool Open()
+    {
         var format = new SDL_AudioSpec
         {
             format = SDL3.SDL_AUDIO_F32,
@@ -34,7 +57,6 @@ internal static unsafe class Speakers
         var stream = SDL3.SDL_OpenAudioDeviceStream(SDL3.SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, 0);
         if (stream == null)
         {
-            LogSilence();
             return false;
         }
 

@@ -70,9 +70,9 @@ public sealed class Benchmark : Component
         // The first frame compiles the shaders and uploads the meshes, which a race does only once.
         _camera.Draw();
         Graphics.Finish();
-        var start = Time.UtcNow.Ticks;
+        var start = Time.Clock.GetTimestamp();
         var count = -1;
-        while (Time.UtcNow.Ticks - start < RENDER_BENCHMARK_DURATION_IN_TICKS)
+        while (Time.Clock.GetElapsedTime(start).Ticks < RENDER_BENCHMARK_DURATION_IN_TICKS)
         {
             _camera.Draw();
             Graphics.Clear(Color.Black);

@@ -226,6 +226,7 @@ public sealed class CardEvolutionSequence : Component
             .ScaleTo(_pulse.LocalScale * PULSE_SCALE_MULTIPLYER, PULSE_SCALE_DURATION)
             .OnComplete(() => _pulse.SceneObject.SetActive(false));
         _card.Evolve();
+        SaveManager.Instance.Remove(MissionMap.GetFormattedSaveKey(_playerTrainId, MissionMap.UnseenEvolutionKey));
         ShowCaption();
         PlayVoiceOvers();
         if (_card.CurrentEvolution == eCharacterEvolution.FOIL)

@@ -10,6 +10,9 @@ public sealed partial class MissionMap
     /// <summary>Written when a win is saved, and removed here once the win has been shown.</summary>
     public const string RecentlyDefeatedTrackKey = "_RecentlyDefeatedTrack";
 
+    /// <summary>Written when a cog has earned the card a new look, and removed once the child has seen it.</summary>
+    public const string UnseenEvolutionKey = "_UnseenEvolution";
+
     private const string RivalLevelKey = "_MissionRivalLevel";
     private const string RivalKey = "_MissionRivalID";
     private const string TrackKey = "_MissionTrack";
@@ -44,6 +47,7 @@ public sealed partial class MissionMap
         foreach (var train in GameConstants.TRAIN_IDS_TO_CHARACTER_NAME.Keys)
         {
             ForgetWave(train);
+            SaveManager.Instance.Remove(GetFormattedSaveKey(train, UnseenEvolutionKey));
             SaveManager.Instance.Remove(GetFormattedSaveKey(train, RivalLevelKey));
             SaveManager.Instance.Remove(GetFormattedSaveKey(train, RacesWonKey));
             SaveManager.Instance.Remove(GetFormattedSaveKey(train, RacesRequiredKey));

@@ -39,7 +39,12 @@ public sealed class MissionSelectionView : BackButtonView
     protected override void OnViewOpened()
     {
         base.OnViewOpened();
-        var shouldEvolveCard = GetParameter(SHOULD_EVOLVE_CARD_KEY) is true;
+        // The game may have been closed before it showed the card's new look.
+        var shouldEvolveCard =
+            GetParameter(SHOULD_EVOLVE_CARD_KEY) is true
+            || SaveManager.Instance.ContainsKey(
+                MissionMap.GetFormattedSaveKey(_train.TrainID, MissionMap.UnseenEvolutionKey)
+            );
         if (!(shouldEvolveCard && FlowManager.Instance.LastActiveViewKey == GameConstants.PLAYER_SELECTION_VIEW_KEY))
         {
             ApplicationServices.Instance.AudioService.PlayMusic(

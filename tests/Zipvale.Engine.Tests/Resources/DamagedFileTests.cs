@@ -144,4 +144,22 @@ public sealed class DamagedFileTests : WorldTest
         SoundOutput.Advance(0.6f);
         Assert.False(_source.IsPlaying);
     }
+
+    [Fact]
+    public void ASoundDeviceThatIsConnectedLaterIsUsed()
+    {
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "dummy");
+        try
+        {
+            Speakers.OnDeviceAdded();
+            Speakers.OnDeviceAdded();
+            Assert.False(Mixer.IsDrivenByHand);
+        }
+        finally
+        {
+            SDL3.SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+            SDL3.SDL_ResetHint(SDL3.SDL_HINT_AUDIO_DRIVER);
+            Mixer.IsDrivenByHand = true;
+        }
+    }
 }

@@ -54,6 +54,25 @@ public sealed class PayoffTests : PlayTest
         Assert.Empty(Errors);
     }
 
+    [Theory]
+    [InlineData(1, CARD_EVOLUTION_VIEW_KEY)]
+    [InlineData(14, MISSION_SELECTION_VIEW_KEY)]
+    public void ANewLookThatTheChildMissedComesAtTheNextVisitToTheMapAndOnlyOnce(float closedAfter, string view)
+    {
+        WaitForPanel();
+        Tap("RowBoost");
+        Tap("Confirm");
+        Play(closedAfter);
+        Assert.Equal((view, null), (CurrentViewKey, Find("Evolution/Caption")));
+
+        ReopenMap();
+        WaitUntil(static () => Find("Evolution/Caption") != null, seconds: 20);
+        ReopenMap();
+        Play(20);
+        Assert.Equal((MISSION_SELECTION_VIEW_KEY, null), (CurrentViewKey, Find("Evolution/Caption")));
+        Assert.Empty(Errors);
+    }
+
     [Fact]
     public void OnANarrowScreenTheFusedCogStaysRoundAsItLeavesTheWheel()
     {
@@ -259,6 +278,19 @@ public sealed class PayoffTests : PlayTest
         Play();
         FingerUp(to.X, to.Y);
         Play();
+    }
+
+    /// <summary>Closes the game, starts it again and opens the map.</summary>
+    private void ReopenMap()
+    {
+        QuitGame();
+        StartGame();
+        WaitForView(MAIN_MENU_VIEW_KEY);
+        var status = Services.GameStatusService;
+        status.GameMode = eGameModes.SINGLE_PLAYER;
+        status.TrainData1 = status.TrainCollection.FindById(eTrainIDs.VOREN);
+        Flow.TriggerAction(GO_TO_MISSION_SELECTION);
+        WaitForView(MISSION_SELECTION_VIEW_KEY);
     }
 
     private void WaitForPanel()

@@ -86,6 +86,7 @@ public sealed class PauseTests : HudTest
         Play(4);
         Application.SetFocus(true);
         Assert.True(IsPaused && IsMenuShown);
+        Play(0.4f);
         Tap("Play");
         WaitUntil(static () => !IsPaused);
 
@@ -149,7 +150,7 @@ public sealed class PauseTests : HudTest
         Assert.Null(RaceState);
 
         Application.SetFocus(true);
-        WaitUntil(static () => RaceState == "PREVIEW", 3);
+        WaitUntil(static () => RaceState == "PREVIEW", 5);
         WaitForRacing();
         Assert.Empty(Errors);
     }

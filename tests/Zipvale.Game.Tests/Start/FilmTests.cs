@@ -23,6 +23,22 @@ public sealed class FilmTests : PlayTest
         Assert.DoesNotContain(Logged, static line => line.Contains("twice"));
     }
 
+    [Fact]
+    public void TheFirstFilmsWaitForWhoeverHasLookedAway()
+    {
+        Application.SetFocus(false);
+        StartGame();
+        Play(20);
+        Assert.Equal("VIDEO_PLAYER", CurrentViewKey);
+        Assert.InRange(Screening.Player!.NormalizedTime, 0, 0.05f);
+
+        Application.SetFocus(true);
+        Play(1);
+        Assert.InRange(Screening.Player.NormalizedTime, 0.1f, 0.9f);
+        WaitForView("MAIN_MENU", seconds: 15);
+        Assert.Empty(Errors);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -119,17 +119,21 @@ public class GameStartTests : GameTest
         public void ValidateUser(Action<bool>? onComplete) { }
     }
 
-    /// <summary>Every read of the clock advances it a little, so that nothing here waits.</summary>
+    /// <summary>
+    /// Every read of the timer advances it a little, so that nothing here waits. Meanwhile the time of day is set back.
+    /// </summary>
     private sealed class SteppedClock : TimeProvider
     {
-        private DateTimeOffset _now = new(2030, 5, 1, 12, 0, 0, TimeSpan.Zero);
+        private static readonly DateTimeOffset s_noon = new(2030, 5, 1, 12, 0, 0, TimeSpan.Zero);
+
+        private long _ticks;
 
         public TimeSpan Step { get; set; } = TimeSpan.FromMilliseconds(10);
 
         public override long TimestampFrequency => TimeSpan.TicksPerSecond;
 
-        public override DateTimeOffset GetUtcNow() => _now += Step;
+        public override DateTimeOffset GetUtcNow() => s_noon.AddTicks(-_ticks);
 
-        public override long GetTimestamp() => GetUtcNow().Ticks;
+        public override long GetTimestamp() => _ticks += Step.Ticks;
     }
 }

@@ -163,13 +163,16 @@ public sealed partial class AudioManager
     /// <summary>Resumes after <see cref="PauseMusic"/>, also with music that was requested in the meantime.</summary>
     public void PlayMusic()
     {
-        // While the window has no focus, the music stays paused.
-        if (!_isPausedForFocus)
+        if (_isPausedForFocus)
         {
-            MusicSource1.Resume();
-            MusicSource2.Resume();
-            MusicPaused = false;
+            // While the window has no focus, the music stays paused.
+            _resumesMusic = true;
+            return;
         }
+
+        MusicSource1.Resume();
+        MusicSource2.Resume();
+        MusicPaused = false;
     }
 
     public void PauseMusic()

@@ -15,6 +15,7 @@ public sealed partial class AudioManager
     private bool _isVOEnabled = true;
     private bool _isPausedUISFX;
     private bool _isPausedForFocus;
+    private bool _resumesMusic;
     private bool _shouldHandleFocusChange = true;
     private Action<bool>? _onMusicStatusChanged;
     private Action<bool>? _onSFXStatusChanged;
@@ -358,8 +359,9 @@ public sealed partial class AudioManager
         {
             ResumeAfterFocus();
         }
-        else if (!PauseManager.Instance.IsPaused)
+        else
         {
+            _resumesMusic = !MusicPaused;
             _isPausedForFocus = true;
             PauseAll();
         }
@@ -402,6 +404,11 @@ public sealed partial class AudioManager
         {
             _isPausedForFocus = false;
             ResumeAll();
+            if (!_resumesMusic)
+            {
+                PauseMusic();
+            }
+
             if (PauseManager.Instance.IsPaused)
             {
                 PauseGameSounds();

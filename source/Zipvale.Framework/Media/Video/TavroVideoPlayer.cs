@@ -293,6 +293,10 @@ public sealed class TavroVideoPlayer : Component
     {
         Audio?.OnPlaybackStarted();
         PlaybackStarted?.Invoke(_resource);
+        if (!Application.HasFocus)
+        {
+            Pause();
+        }
     }
 
     private void OnPrepareCompleted(VideoPlayer player) => PrepareCompleted?.Invoke(_resource);

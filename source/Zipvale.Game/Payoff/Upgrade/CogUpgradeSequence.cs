@@ -221,6 +221,11 @@ public partial class CogUpgradeSequence : Component
         _characterData.CogPiecesCollected += status.CurrentMissionReward;
         _characterData.CogWheelProgression = 0;
         _characterData.SaveAll();
+        if (_initialEvolution != _characterData.GetCurrentCharacterEvolution())
+        {
+            SaveManager.Instance.Save(MissionMap.GetFormattedSaveKey(_card.ID, MissionMap.UnseenEvolutionKey), true);
+        }
+
         Telemetry.Character_Upgraded(_card.ID.ToString(), _statCogWasPlaceIn.ToString());
 
         ShowCheckmark(false);
