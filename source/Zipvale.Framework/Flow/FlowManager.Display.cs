@@ -142,6 +142,12 @@ public sealed partial class FlowManager
             }
         }
 
+        while (loaded != null && !Application.HasFocus)
+        {
+            // The view's first sounds would not be heard.
+            yield return null;
+        }
+
         if (loaded != null && _viewToPopStack.Count > 0)
         {
             // The scenes of popped views exist until the frame's end, and would be visible behind the new one.

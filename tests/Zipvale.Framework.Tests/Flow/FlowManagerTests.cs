@@ -59,6 +59,22 @@ public sealed class FlowManagerTests : FlowTest
     }
 
     [Fact]
+    public void AViewThatIsLoadedWhileNobodyLooksOpensWhenTheFocusReturns()
+    {
+        Go("HOME");
+        TakeRecorded();
+        Application.SetFocus(false);
+        Flow.TriggerAction("LIST");
+        Frames(20);
+        Assert.Equal("Home closes, List loading", TakeRecorded());
+
+        Application.SetFocus(true);
+        Frames(6);
+        Assert.Equal("List loaded, List opens from HOME, Home goes", TakeRecorded());
+        AssertUsable();
+    }
+
+    [Fact]
     public void AScreenIsDrawnOnlyOnceTheOneBeforeItIsUnloaded()
     {
         Go("HOME");

@@ -29,7 +29,12 @@ public sealed class FilmTests : PlayTest
         Application.SetFocus(false);
         StartGame();
         Play(20);
-        Assert.Equal("VIDEO_PLAYER", CurrentViewKey);
+        Assert.Equal("SPLASH", CurrentViewKey);
+
+        Application.SetFocus(true);
+        WaitUntil(static () => CurrentViewKey == "VIDEO_PLAYER");
+        Application.SetFocus(false);
+        Play(20);
         Assert.InRange(Screening.Player!.NormalizedTime, 0, 0.05f);
 
         Application.SetFocus(true);

@@ -72,8 +72,7 @@ public sealed class LookingAwayTests : PlayTest
                 Press(Key.Space);
             }
 
-            // A screen that opens meanwhile makes its first sounds unheard.
-            if (frames.Count > nextTime * FramesASecond && !Flow.IsBusy)
+            if (frames.Count > nextTime * FramesASecond)
             {
                 nextTime += timeBetween;
                 LookAway();
