@@ -162,7 +162,12 @@ public abstract class PlayTest : WorldTest
     protected static SceneObject? Find(string path) => FindAll(path).FirstOrDefault();
 
     /// <summary>Returns the pixel at which the topmost camera shows the middle of an object's collider.</summary>
-    protected static Vector2 ScreenPointOf(SceneObject target)
+    protected static Vector2 ScreenPointOf(SceneObject target) =>
+        FindScreenPoint(target)
+        ?? throw new InvalidOperationException($"No camera shows {target.Name} at {target.Transform.Position}.");
+
+    /// <summary>As <see cref="ScreenPointOf"/>, but returns null if no camera shows the middle.</summary>
+    protected static Vector2? FindScreenPoint(SceneObject target)
     {
         var middle =
             target.GetComponent<Collider>()?.Bounds.Center
@@ -190,7 +195,7 @@ public abstract class PlayTest : WorldTest
             }
         }
 
-        throw new InvalidOperationException($"No camera shows {target.Name} at {middle}.");
+        return null;
     }
 
     private static void Start(StartPlan plan, QualityTier tier)

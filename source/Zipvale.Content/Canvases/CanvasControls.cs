@@ -186,6 +186,12 @@ internal static class CanvasControls
         rect.AddComponent<SoundButtonEffect>(static effect =>
             effect.ReleasedSoundEffect = ScreenParts.Sound("Button_Up")
         );
+        if (key is CanvasToggle toggle)
+        {
+            // Many people double-click everything, which would switch it back.
+            toggle.Toggled += static _ => Input.IgnoreSecondTap();
+        }
+
         return key;
     }
 

@@ -29,7 +29,6 @@ internal sealed class SettingsScene : SceneRecipe
         var list = view._content = holder.AddScrollList("List").Content!;
         list.GetComponent<ColumnLayout>()!.Padding = new Insets(28, 38);
         AddRows(list);
-        holder.AddComponent<TUIAutoScroller>(static scroller => scroller._edgePadding = 0);
 
         var groups = new List<NavigationGroup>();
         foreach (var row in list)

@@ -16,8 +16,8 @@ public static class Input
     private const float TapReach = 0.1f;
 
     /// <summary>
-    /// Seconds after a tap that changed the screen, during which a second tap nearby is ignored: it was meant for the
-    /// old screen.
+    /// Seconds after a tap that took effect, during which <see cref="IgnoreSecondTap"/> lets a second tap nearby be
+    /// ignored.
     /// </summary>
     private const float SecondTapSeconds = 0.5f;
 
@@ -83,8 +83,9 @@ public static class Input
     public static string LabelOf(Key key) => Window.Current is null ? key.ToString() : Window.LabelOf(key);
 
     /// <summary>
-    /// Called when another screen is about to open. If the tap that ends in this frame caused it, and was the first
-    /// of a double tap, the second one will be ignored.
+    /// Makes a double tap count as one tap: if a tap ends in this frame, a second one that soon follows nearby is
+    /// ignored. Called when another screen is about to open, when something else appears beneath the finger, and by
+    /// what a second tap would undo.
     /// </summary>
     public static void IgnoreSecondTap()
     {

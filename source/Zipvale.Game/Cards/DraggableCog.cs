@@ -29,6 +29,7 @@ public class DraggableCog : Component, ITouchable
     private Action<DraggableCog>? _onCogMoveBegan;
     private Action<DraggableCog>? _onCogTapped;
     private Tween? _rotationTweener;
+    private Vector2 _pressedAt;
     private bool _isCogDragged;
 
     public event Action<DraggableCog>? OnCogPressed
@@ -37,21 +38,21 @@ public class DraggableCog : Component, ITouchable
         remove => _onCogPressed -= value;
     }
 
-    /// <summary>Raised at the first move after a press.</summary>
+    /// <summary>Raised when the finger has moved too far for a tap, and the drag begins.</summary>
     public event Action<DraggableCog>? OnCogMoveBegan
     {
         add => _onCogMoveBegan = _onCogMoveBegan - value + value;
         remove => _onCogMoveBegan -= value;
     }
 
-    /// <summary>Raised when the touch ends or is cancelled after a move.</summary>
+    /// <summary>Raised when the touch ends or is cancelled after a drag.</summary>
     public event Action<DraggableCog>? OnCogReleased
     {
         add => _onCogReleased = _onCogReleased - value + value;
         remove => _onCogReleased -= value;
     }
 
-    /// <summary>Raised when the touch ends or is cancelled without a move.</summary>
+    /// <summary>Raised when the touch ends or is cancelled without a drag.</summary>
     public event Action<DraggableCog>? OnCogTapped
     {
         add => _onCogTapped = _onCogTapped - value + value;
@@ -86,7 +87,7 @@ public class DraggableCog : Component, ITouchable
     public virtual bool OnTouchBegan(TouchEvent evt)
     {
         _onCogPressed?.Invoke(this);
-        _isCogDragged = false;
+        (_pressedAt, _isCogDragged) = (evt.Position, false);
         ToggleEffects(false);
         return true;
     }
@@ -95,6 +96,11 @@ public class DraggableCog : Component, ITouchable
     {
         if (!_isCogDragged)
         {
+            if (Vector2.Distance(evt.Position, _pressedAt) < CharacterPreview.TAP_THRESHOLD * Screen.Width)
+            {
+                return;
+            }
+
             _onCogMoveBegan?.Invoke(this);
         }
 

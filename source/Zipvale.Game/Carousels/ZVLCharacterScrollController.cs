@@ -237,6 +237,8 @@ public sealed class ZVLCharacterScrollController : ZVLBaseScrollController
             return;
         }
 
+        // The button that takes the choice back appears in the place of the checkmark.
+        Input.IgnoreSecondTap();
         SaveScrollerIndexMemory();
         SetPlayerTrain(TrainCard);
         IsPlayerConfirmed = true;
@@ -251,6 +253,7 @@ public sealed class ZVLCharacterScrollController : ZVLBaseScrollController
 
     public void OnCancelButtonFired()
     {
+        Input.IgnoreSecondTap();
         SceneObject.SetActive(true);
         IsPlayerConfirmed = false;
         Show(_proceedButton, true);

@@ -91,6 +91,8 @@ public sealed class ZVLScrollRow : Component
     {
         if (_controller.CanClickOnElements && _scrollItemController.GetSelectedComponent() != _scrollDataItem)
         {
+            // The next row arrives beneath the finger.
+            Input.IgnoreSecondTap();
             ScrollHere(_scrollItemController.ScrollVelocity);
         }
     }

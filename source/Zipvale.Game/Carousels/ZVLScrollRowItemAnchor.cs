@@ -169,6 +169,8 @@ public sealed class ZVLScrollRowItemAnchor : Component
             return;
         }
 
+        // A second tap would stop the row that glides into view, or press a button of the train that opens.
+        Input.IgnoreSecondTap();
         if (!train.CanFlip)
         {
             _trainPreview.OrNull()?.SetActive(train);

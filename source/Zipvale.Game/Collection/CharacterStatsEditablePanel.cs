@@ -180,6 +180,7 @@ public sealed class CharacterStatsEditablePanel : Component
 
     private void OnCogTapped(DraggableCog cog)
     {
+        Input.IgnoreSecondTap();
         if (_currentlyUnplacedCog is null && GetCogData(cog) is { } data)
         {
             Lift(data);
@@ -211,6 +212,7 @@ public sealed class CharacterStatsEditablePanel : Component
 
     private void OnStatPressed(eCharacterStat stat)
     {
+        Input.IgnoreSecondTap();
         if (_currentlyUnplacedCog is not null)
         {
             TryPlace(stat);
@@ -278,6 +280,8 @@ public sealed class CharacterStatsEditablePanel : Component
             _record.LoadAll();
         }
 
+        // The collection's slider lies behind the checkmark.
+        Input.IgnoreSecondTap();
         _isSaved = true;
         _record.SaveAll();
         _onProceedAction?.Invoke(_trainId);

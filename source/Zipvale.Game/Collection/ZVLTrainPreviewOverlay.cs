@@ -134,6 +134,8 @@ public sealed class ZVLTrainPreviewOverlay : Component
 
     private void OnCloseButtonFired()
     {
+        // The collection's back button appears in the same place.
+        Input.IgnoreSecondTap();
         AudioManager.Instance.PlaySFX("ZVL2_UI_GenericButton");
         SceneObject.SetActive(false);
         _backButton.SceneObject.SetActive(true);

@@ -20,8 +20,10 @@ public class CharacterPreview : Component, ITouchable
     public const float SLIDING_EASE_STRENGTH = 10;
     public const float ONE_MINUS_EPSILON = 0.999f;
 
-    /// <summary>In pixels.</summary>
-    public const float TAP_THRESHOLD = 1;
+    /// <summary>
+    /// How far a finger may move in a tap, as a share of the screen's width. A small child's finger is never still.
+    /// </summary>
+    public const float TAP_THRESHOLD = 0.03f;
     public const float WHEEL_ROTATION_SPEED = 3;
     public const float PLAY_WHISTLE_DELAY = 1.5f;
     public const float TRAIN_START_LOAD_DELAY = 0.3f;
@@ -166,7 +168,7 @@ public class CharacterPreview : Component, ITouchable
 
     public virtual void OnTouchEnded(TouchEvent evt)
     {
-        if (Vector2.Distance(evt.Position, _touchPositionDelta) < TAP_THRESHOLD)
+        if (Vector2.Distance(evt.Position, _touchPositionDelta) < TAP_THRESHOLD * Screen.Width)
         {
             PlayWhistle(null, spamGuard: true);
         }

@@ -19,6 +19,7 @@ public sealed class CanvasShowcaseTests : PlayTest
     {
         var years = Find("Years")!.GetComponent<TUIDropdown>()!;
         Tap(years.SceneObject);
+        Play(0.6f);
         Tap(Find("1982")!);
         Assert.Equal(("1982", false), (years.CurrentSelection(), years.IsOpen));
 

@@ -13,6 +13,7 @@ public sealed class SettingsTests : GateTest
         Tap("List/Music");
         Tap("List/Side");
         Assert.True(AudioManager.Instance.IsMusicMuted);
+        Play(0.6f);
         Tap("Language/Header");
         Play(0.5f);
         Tap("Languages/de");
@@ -25,7 +26,13 @@ public sealed class SettingsTests : GateTest
         OpenSettings();
         Assert.False(Find("List/Music")!.GetComponent<TUIToggleSwitch>()!.IsOn);
         Assert.True(ZVLUserPreferences.SwitchPlayerSideEnabled);
-        Tap("List/Privacy");
+        // The unfolded languages push the next row half off the screen. It must stay beneath the mouse all the same.
+        Tap("Language/Header");
+        Play(0.6f);
+        var (x, y) = (ScreenPointOf(Find("List/Privacy")!).X, ScreenPointOf(Find("List/Privacy")!).Y);
+        PressMouse(x, y);
+        Play(0.15f);
+        ReleaseMouse(x, y);
         WaitForView("DIALOG_PROMPT", 2);
         Assert.StartsWith("Zipvale braucht kein Konto", TextOf("Long"));
         Assert.Empty(Errors);

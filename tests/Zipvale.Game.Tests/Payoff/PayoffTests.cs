@@ -114,7 +114,8 @@ public sealed class PayoffTests : PlayTest
         Drag(Cog, Row("StartingSpeed"));
         Assert.Equal((1, 1, 0), Stats);
 
-        Tap(Cog);
+        // A finger that moves a little has tapped the cog, and takes it back.
+        Drag(Cog, Cog + new Vector2(20, 25));
         Assert.Equal((0, 1, 0), Stats);
         Assert.Null(Find("Confirm"));
     }
@@ -177,6 +178,7 @@ public sealed class PayoffTests : PlayTest
         WaitUntil(() => Vector2.Distance(ghost.Position.XY(), socket.XY()) < 1, seconds: 12);
 
         Tap("RowBoost");
+        Play(0.6f);
         Tap("RowBoost");
         for (var second = 0; second < 12; second++)
         {

@@ -42,6 +42,27 @@ public sealed class RaceOfTwoTests : MenuTest
     }
 
     [Fact]
+    public void AnEarlyCheckmarkTakesNoTrackThatIsPassing()
+    {
+        StartShowcase("ChooseTwo");
+        WaitForView("TWO_PLAYER_SELECTION");
+        WaitForRest(Shown<ZVLCharacterScrollController>("Violet"));
+        Tap("Red/Confirm");
+        Tap("Violet/Confirm");
+        WaitForView("TRACK_SELECTION");
+        for (var taps = 0; taps < 4; taps++)
+        {
+            Tap("Confirm");
+            Play(0.15f);
+        }
+
+        Assert.Null(Status.TrackData);
+        WaitForRest(Tracks);
+        Tap("Confirm");
+        Assert.Equal(eTrackTypes.FUNNEL_TUNNEL, Status.TrackData!.TrackTypeID);
+    }
+
+    [Fact]
     public void TracksTurnOneAtATimeAndTheDirectionBelongsToItsCard()
     {
         ChooseTrains(QualityTier.High);

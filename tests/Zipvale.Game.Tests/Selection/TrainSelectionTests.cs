@@ -61,6 +61,17 @@ public sealed class TrainSelectionTests : MenuTest
         Assert.Null(Status.TrainData1);
     }
 
+    [Fact]
+    public void AFingerThatMovesALittleStillSoundsTheWhistleAndChoosesTheCard()
+    {
+        OpenAlone();
+        Swipe(ScreenPointOf(Preview.SceneObject), new Vector2(20, 25));
+        Assert.True(AudioManager.Instance.IsSFXPlaying(Preview.ActiveTrain!.TrainSFXWhistle));
+
+        Swipe(ScreenPointOf(Cards.GetRow(0).FirstAnchor.SceneObject), new Vector2(0, 35));
+        WaitForView("MISSION_SELECTION");
+    }
+
     [Theory]
     [InlineData(1, 0.05f, 1)]
     [InlineData(1, 0.4f, 1)]
@@ -174,10 +185,12 @@ public sealed class TrainSelectionTests : MenuTest
         {
             Tap("Red/Confirm");
             Assert.Equal(!isLocked, Find("Violet/Confirm") != null);
+            Play(0.6f);
             Tap("Red/TakeBack");
             Assert.Null(Status.TrainData1);
             Assert.NotNull(Find("Violet/Confirm"));
 
+            Play(0.6f);
             Tap("Red/Confirm");
             Tap(violet.GetRow(0).FirstAnchor.SceneObject);
             Assert.Equal(isLocked ? null : eTrainIDs.VOREN, Status.TrainData2?.TrainID);

@@ -109,8 +109,12 @@ internal static class CarouselParts
             carousel._scrollRowTemplate = Resources.Require<ZVLScrollRow>(row);
             (carousel._topItemDepth, carousel._middleItemDepth, carousel._bottomItemDepth) = (30, 60, 90);
             carousel._scrollTouchController = area.AddComponent<ScrollTouchController>(touch =>
-                (touch.ScrollItemController, touch.DraggingOutsideCancels) = (scroller, false)
-            );
+            {
+                (touch.ScrollItemController, touch.DraggingOutsideCancels) = (scroller, false);
+
+                // 3 % of the screen's width: a small child's finger is not still while it taps a card.
+                touch.DragDeltaTolerance = new Vector2(42);
+            });
         });
     }
 

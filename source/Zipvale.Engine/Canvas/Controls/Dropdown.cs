@@ -58,6 +58,8 @@ public class Dropdown : Selectable
             return;
         }
 
+        // The second click of a double click would close the list again.
+        Input.IgnoreSecondTap();
         _popup = new SceneObject($"{Name}Popup", canvas.Transform, typeof(RectTransform));
         var cover = (RectTransform)_popup.Transform;
         cover.Size = canvas.RectTransform.Size;
@@ -87,6 +89,8 @@ public class Dropdown : Selectable
             return;
         }
 
+        // The second click of a double click would press what lies behind the list.
+        Input.IgnoreSecondTap();
         _popup.SetActive(false);
         Destroy(_popup);
         _popup = null;

@@ -150,6 +150,7 @@ public partial class CogUpgradeSequence : Component
     /// <summary>Places the cog, or takes it back from the stat that holds it.</summary>
     public void OnStatPressed(eCharacterStat stat)
     {
+        Input.IgnoreSecondTap();
         if (IsCogPlaced && stat == _statCogWasPlaceIn)
         {
             TakeCogBack();

@@ -167,6 +167,8 @@ public partial class GameUIService
     /// <summary>Once a way out is chosen, a second finger or the back button must not choose another.</summary>
     private void CloseOtherWaysOut()
     {
+        // The next screen opens only after the track has been unloaded, and would take the second tap of a double tap.
+        Input.IgnoreSecondTap();
         RemoveHubButton();
         AdvertisementHelper.DropWaitingShows();
         SetBackButtonAction(null);

@@ -81,6 +81,12 @@ public sealed class TrackSelectionView : BackButtonView
             return;
         }
 
+        if (!_trackSelectScrollCtrl.CanClickOnElements)
+        {
+            // The cards are still gliding in, and this track is only passing.
+            return;
+        }
+
         // The device's back button keeps its handler, which now does nothing. Without a handler it would trigger the
         // default action.
         _isLeaving = true;
