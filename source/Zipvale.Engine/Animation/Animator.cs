@@ -136,6 +136,9 @@ public sealed class Animator : Component
     /// </summary>
     public void Rebind()
     {
+        // The new pose takes the current values as the original ones.
+        _pose?.Begin();
+        _pose?.Apply();
         _pose = new Pose(Transform);
         _layers = [];
         var source = Controller;
@@ -231,7 +234,6 @@ public sealed class Animator : Component
         }
 
         var layers = _layers;
-        _pose.Begin();
         foreach (var layer in layers)
         {
             TakeTransitions(layer);
@@ -240,11 +242,21 @@ public sealed class Animator : Component
                 Step(layer, seconds);
             }
 
-            if (IsDestroyed || layers != _layers)
+            if (IsDestroyed)
             {
                 return;
             }
 
+            if (layers != _layers)
+            {
+                // A callback has set another controller: this frame shows its beginning.
+                break;
+            }
+        }
+
+        _pose.Begin();
+        foreach (var layer in _layers)
+        {
             Blend(layer);
         }
 

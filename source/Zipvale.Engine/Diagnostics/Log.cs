@@ -53,17 +53,21 @@ public static class Log
                 ErrorCount++;
             }
 
-            if (type == LogType.Log)
+            try
             {
-                // Players need only warnings and errors.
-                if (Application.IsDevelopmentBuild)
+                if (type != LogType.Log)
                 {
+                    Console.Error.WriteLine($"{type}: {text}");
+                }
+                else if (Application.IsDevelopmentBuild)
+                {
+                    // Players need only warnings and errors.
                     Console.WriteLine(text);
                 }
             }
-            else
+            catch (IOException)
             {
-                Console.Error.WriteLine($"{type}: {text}");
+                // The terminal was closed, but the game goes on.
             }
 
             Written?.Invoke(type, text);

@@ -169,12 +169,18 @@ public static class Input
         }
     }
 
-    /// <summary>Whether an earlier event of the same finger or key is still queued.</summary>
+    /// <summary>
+    /// Whether an earlier event of the same finger or key is still queued. A release of everything concerns them all.
+    /// </summary>
     private static bool FollowsAny(in InputEvent happened, int waiting)
     {
         for (var i = 0; i < waiting; i++)
         {
-            if (s_pending[i].Source == happened.Source && s_pending[i].IsOfFinger == happened.IsOfFinger)
+            if (
+                s_pending[i].Source == happened.Source && s_pending[i].IsOfFinger == happened.IsOfFinger
+                || s_pending[i].Kind == InputKind.ReleaseAll
+                || happened.Kind == InputKind.ReleaseAll
+            )
             {
                 return true;
             }

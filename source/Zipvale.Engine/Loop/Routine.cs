@@ -72,7 +72,7 @@ public sealed class Routine
             if (!goesOn)
             {
                 over = _steps.Pop();
-                IsDone = _steps.Count == 0;
+                IsDone |= _steps.Count == 0;
                 continue;
             }
 

@@ -42,6 +42,18 @@ public static class Routines
         }
     }
 
+    /// <summary>Ends the routines whose object was switched off.</summary>
+    internal static void StopInactive()
+    {
+        foreach (var routine in s_running)
+        {
+            if (routine.Owner is { IsDestroyed: false, SceneObject.IsActive: false })
+            {
+                routine.Stop();
+            }
+        }
+    }
+
     internal static void ReportFailure(Component? owner) => Listeners.Notify(Failed, owner);
 
     internal static void RunFrame() => Run(isEndOfFrame: false);
@@ -61,8 +73,8 @@ public static class Routines
                 continue;
             }
 
-            // Routines end when their object is switched off.
-            if (routine.Owner is { } owner && (owner.IsDestroyed || !owner.SceneObject.IsActive))
+            // A routine may have been started by its owner's last hook.
+            if (routine.Owner is { IsDestroyed: true })
             {
                 routine.Stop();
                 continue;

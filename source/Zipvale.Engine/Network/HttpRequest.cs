@@ -186,11 +186,7 @@ public sealed class HttpRequest : AsyncOperation, IDisposable
     {
         try
         {
-            if (Timeout > 0 && Time.RealSinceStart - _startTime > Timeout)
-            {
-                End(HttpOutcome.ConnectionError, "The request timed out.");
-            }
-            else if (_response is null && _answer!.IsCompleted)
+            if (_response is null && _answer!.IsCompleted)
             {
                 BeginResponse(_answer.GetAwaiter().GetResult());
             }
@@ -205,6 +201,12 @@ public sealed class HttpRequest : AsyncOperation, IDisposable
                 }
 
                 TakeChunk(length);
+            }
+
+            // This comes last: if the frame is late, the response may still have come in time.
+            if (!IsDone && Timeout > 0 && Time.RealSinceStart - _startTime > Timeout)
+            {
+                End(HttpOutcome.ConnectionError, "The request timed out.");
             }
         }
         catch (Exception exception)

@@ -190,12 +190,15 @@ public abstract class Component : EngineObject
         _owner!.Forget(this);
     }
 
-    /// <summary>Runs the last hooks, but none on a component whose `OnCreate` has never run.</summary>
-    internal void EndLife()
+    /// <summary>
+    /// Runs the last hooks, but none on a component whose `OnCreate` has never run. Returns false if the component was
+    /// already ending.
+    /// </summary>
+    internal bool EndLife()
     {
         if (_isEnding)
         {
-            return;
+            return false;
         }
 
         _isEnding = true;
@@ -213,6 +216,7 @@ public abstract class Component : EngineObject
         }
 
         MarkDestroyed();
+        return true;
     }
 
     /// <summary>Runs one hook; an exception is logged with the component, and the frame continues.</summary>

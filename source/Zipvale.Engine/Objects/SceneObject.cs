@@ -9,6 +9,12 @@ namespace Zipvale.Engine;
 /// </summary>
 public sealed class SceneObject : EngineObject
 {
+    /// <summary>
+    /// How many times in a row last hooks may add something that has last hooks of its own. Without a limit, two
+    /// components that create each other would hang the game.
+    /// </summary>
+    internal const int MostLastRounds = 10;
+
     private List<Component> _components = [];
     private bool _isEnding;
     private bool _isActiveSelf = true;
@@ -303,11 +309,25 @@ public sealed class SceneObject : EngineObject
     internal void RefreshActivity()
     {
         var isActive = _isActiveSelf && (Transform.Parent?.SceneObject.IsActive ?? Scene.IsLive);
-        if (isActive != IsActive)
+        if (isActive == IsActive)
         {
-            MarkTree(isActive);
-            Transform.OnActivityChanged();
-            RunActivityHooks();
+            return;
+        }
+
+        using var changed = TemporaryList<SceneObject>.Rent();
+        MarkTree(isActive, changed.Items);
+        if (!isActive)
+        {
+            Routines.StopInactive();
+        }
+
+        Transform.OnActivityChanged();
+        RunActivityHooks();
+
+        // A hook may have moved objects to where the hooks do not reach them.
+        foreach (var member in changed.Items)
+        {
+            member.RefreshComponents();
         }
     }
 
@@ -321,7 +341,9 @@ public sealed class SceneObject : EngineObject
             return;
         }
 
-        EndTree();
+        // The last hooks may add components and objects, which must end too.
+        for (var round = 0; round < MostLastRounds && EndTree(); round++) { }
+
         // A hook may have destroyed a parent, and this with it.
         if (!IsDestroyed)
         {
@@ -330,7 +352,7 @@ public sealed class SceneObject : EngineObject
         }
     }
 
-    private void MarkTree(bool isParentActive)
+    private void MarkTree(bool isParentActive, List<SceneObject> changed)
     {
         var isActive = isParentActive && _isActiveSelf;
         if (isActive == IsActive)
@@ -339,9 +361,10 @@ public sealed class SceneObject : EngineObject
         }
 
         IsActive = isActive;
+        changed.Add(this);
         foreach (var child in Transform)
         {
-            child.SceneObject.MarkTree(isActive);
+            child.SceneObject.MarkTree(isActive, changed);
         }
     }
 
@@ -350,12 +373,7 @@ public sealed class SceneObject : EngineObject
     /// </summary>
     private void RunActivityHooks()
     {
-        using var components = TemporaryList<Component>.Of(_components);
-        foreach (var component in components.Items)
-        {
-            component.RefreshActivity();
-        }
-
+        RefreshComponents();
         if (IsDestroyed)
         {
             return;
@@ -376,21 +394,32 @@ public sealed class SceneObject : EngineObject
         }
     }
 
-    private void EndTree()
+    private void RefreshComponents()
+    {
+        using var components = TemporaryList<Component>.Of(_components);
+        foreach (var component in components.Items)
+        {
+            component.RefreshActivity();
+        }
+    }
+
+    /// <summary>Ends all components on and below the object; returns false if there were none left.</summary>
+    private bool EndTree()
     {
         _isEnding = true;
+        var hasEnded = false;
         using var components = TemporaryList<Component>.Of(_components);
         foreach (var component in components.Items)
         {
             if (component is not Engine.Transform)
             {
-                component.EndLife();
+                hasEnded |= component.EndLife();
             }
         }
 
         if (IsDestroyed)
         {
-            return;
+            return false;
         }
 
         using var children = TemporaryList<Transform>.Rent();
@@ -403,9 +432,11 @@ public sealed class SceneObject : EngineObject
         {
             if (!child.IsDestroyed)
             {
-                child.SceneObject.EndTree();
+                hasEnded |= child.SceneObject.EndTree();
             }
         }
+
+        return hasEnded;
     }
 
     private void MarkTreeDestroyed()

@@ -361,9 +361,9 @@ public sealed class ParticleEmitter : Renderer
                 return (corner * BoxSize, Vector3.UnitZ);
             default:
                 var spread = MathF.Sqrt(Dice.Value);
-                var side = new Vector3(MathF.Cos(around), MathF.Sin(around), 0) * spread;
+                var side = new Vector3(MathF.Cos(around), MathF.Sin(around), 0);
                 var (sine, cosine) = MathF.SinCos(float.DegreesToRadians(Angle * spread));
-                return (side * Radius, Vector3.Normalize(side) * sine + Vector3.UnitZ * cosine);
+                return (side * spread * Radius, side * sine + Vector3.UnitZ * cosine);
         }
     }
 

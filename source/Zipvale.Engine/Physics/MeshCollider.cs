@@ -32,7 +32,7 @@ public sealed class MeshCollider : Collider
         _tree ??= new TriangleTree(Mesh.Vertices, Mesh.Triangles);
         var start = Vector3.Transform(ray.Origin, toLocal);
         var direction = Vector3.TransformNormal(ray.Direction, toLocal);
-        if (!_tree.IsHit(start, direction, toLocal.GetDeterminant() < 0, ref distance, out normal))
+        if (!_tree.IsHit(start, direction, ref distance, out normal))
         {
             return false;
         }

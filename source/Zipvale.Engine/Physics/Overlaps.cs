@@ -57,7 +57,8 @@ internal static class Overlaps
     }
 
     /// <summary>
-    /// The separating axis test: two boxes are apart when a plane fits between them, along a face or two edges.
+    /// The separating axis test: two boxes are apart when a plane fits between them, at right angles to an edge or along
+    /// two edges. Those may be of the same box: a flat one has no edge at right angles to its face.
     /// </summary>
     private static bool AreTouching(Box a, Box b)
     {
@@ -70,11 +71,11 @@ internal static class Overlaps
             }
         }
 
-        foreach (var one in edges[..3])
+        for (var one = 0; one < edges.Length; one++)
         {
-            foreach (var other in edges[3..])
+            for (var other = one + 1; other < edges.Length; other++)
             {
-                if (IsBetween(Vector3.Cross(one, other), a, b))
+                if (IsBetween(Vector3.Cross(edges[one], edges[other]), a, b))
                 {
                     return false;
                 }

@@ -99,7 +99,8 @@ public static class Physics
         using var colliders = TemporaryList<Collider>.Of(Collider.Active);
         foreach (var trigger in colliders.Items)
         {
-            if (trigger.IsTrigger)
+            // A listener may have destroyed it.
+            if (trigger is { IsDestroyed: false, IsTrigger: true })
             {
                 NotifyExits(trigger);
                 NotifyEntries(trigger, colliders.Items);
@@ -114,7 +115,7 @@ public static class Physics
             return;
         }
 
-        for (var i = inside.Count - 1; i >= 0; i--)
+        for (var i = inside.Count - 1; i >= 0 && !trigger.IsDestroyed; i--)
         {
             var other = inside[i];
             if (other.IsDestroyed)

@@ -55,9 +55,10 @@ internal static class RayCasts
         var pace = Vector3.One / direction;
         var a = (box.Min - start) * pace;
         var b = (box.Max - start) * pace;
-        // Along an axis in which the line does not move, 0 times infinity is NaN, which must be ignored.
-        var enters = Largest(Vector3.MinNumber(a, b));
-        var leaves = -Largest(-Vector3.MaxNumber(a, b));
+        // A line that runs exactly in a side of the box gives 0 times infinity, which is NaN. `Min` and `Max` return it,
+        // and `Largest` then ignores that axis.
+        var enters = Largest(Vector3.Min(a, b));
+        var leaves = -Largest(-Vector3.Max(a, b));
         return leaves >= MathF.Max(enters, 0) && enters <= maxDistance;
     }
 
@@ -96,5 +97,5 @@ internal static class RayCasts
         return true;
     }
 
-    private static float Largest(Vector3 vector) => MathF.Max(vector.X, MathF.Max(vector.Y, vector.Z));
+    private static float Largest(Vector3 vector) => float.MaxNumber(vector.X, float.MaxNumber(vector.Y, vector.Z));
 }

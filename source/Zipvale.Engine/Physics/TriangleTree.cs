@@ -36,7 +36,7 @@ internal sealed class TriangleTree
     /// Returns whether a ray hits a front side closer than `distance`, and sets `distance` to the nearest hit. The
     /// direction may have any length.
     /// </summary>
-    public bool IsHit(Vector3 start, Vector3 direction, bool isMirrored, ref float distance, out Vector3 normal)
+    public bool IsHit(Vector3 start, Vector3 direction, ref float distance, out Vector3 normal)
     {
         normal = default;
         Span<int> open = stackalloc int[64];
@@ -66,15 +66,10 @@ internal sealed class TriangleTree
             for (var i = node.First * 3; i < (node.First + node.Count) * 3; i += 3)
             {
                 var (a, b, c) = (_vertices[_triangles[i]], _vertices[_triangles[i + 1]], _vertices[_triangles[i + 2]]);
-                if (isMirrored)
-                {
-                    (b, c) = (c, b);
-                }
-
                 if (RayCasts.IsTriangleHit(start, direction, a, b, c, ref distance))
                 {
                     isHit = true;
-                    normal = Vector3.Cross(b - a, c - a) * (isMirrored ? -1 : 1);
+                    normal = Vector3.Cross(b - a, c - a);
                 }
             }
         }

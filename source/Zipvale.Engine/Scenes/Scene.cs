@@ -17,6 +17,9 @@ public sealed class Scene
 
     public bool IsLoaded { get; internal set; }
 
+    /// <summary>Whether the scene was unloaded while it was still being built.</summary>
+    internal bool IsAbandoned { get; set; }
+
     /// <summary>False while the scene is being built, and always for the scene that holds the templates.</summary>
     internal bool IsLive { get; set; }
 

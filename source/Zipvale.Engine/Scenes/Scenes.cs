@@ -73,7 +73,9 @@ public static class Scenes
     /// <summary>The oldest loaded scene of that name, or null.</summary>
     public static Scene? Find(string name) => s_loaded.Find(scene => scene.Name == name);
 
-    /// <summary>Destroys the scene's objects at the end of the frame, then completes.</summary>
+    /// <summary>
+    /// Destroys the scene's objects at the end of the frame, then completes. A scene that is still loading is given up.
+    /// </summary>
     public static AsyncOperation Unload(Scene scene)
     {
         var operation = new AsyncOperation();
@@ -244,9 +246,16 @@ public static class Scenes
     private static IEnumerator LoadSteps(SceneLoad load, IEnumerator steps, LoadMode mode, bool isInstant)
     {
         var scene = load.Scene!;
-        while (!BuildForAFrame(load, steps, isInstant))
+        while (!scene.IsAbandoned && !BuildForAFrame(load, steps, isInstant))
         {
             yield return null;
+        }
+
+        if (scene.IsAbandoned)
+        {
+            DestroyObjects(scene);
+            load.Complete();
+            yield break;
         }
 
         if (mode == LoadMode.Single)
@@ -327,6 +336,7 @@ public static class Scenes
     {
         if (!s_loaded.Remove(scene))
         {
+            scene.IsAbandoned = true;
             return;
         }
 
@@ -342,11 +352,15 @@ public static class Scenes
 
     private static void DestroyObjects(Scene scene)
     {
-        foreach (var root in scene.Roots.ToArray())
+        // The last hooks may create objects in the scene, which must end with it.
+        for (var round = 0; round < SceneObject.MostLastRounds && scene.Roots.Count > 0; round++)
         {
-            if (!root.IsDestroyed)
+            foreach (var root in scene.Roots.ToArray())
             {
-                EngineObject.DestroyNow(root.SceneObject);
+                if (!root.IsDestroyed)
+                {
+                    EngineObject.DestroyNow(root.SceneObject);
+                }
             }
         }
     }

@@ -124,17 +124,20 @@ public sealed class AudioSource : Component
         }
         set
         {
-            _startFrame = Math.Clamp(value, 0, Clip.OrNull()?.FrameCount ?? 0);
-            if (_voice is { IsOver: false } voice)
+            var frame = Math.Clamp(value, 0, Clip.OrNull()?.FrameCount ?? 0);
+            if (_voice is not { IsOver: false } voice)
             {
-                // Cross-fades to a new voice at the new position.
-                var wasPaused = voice.IsPaused;
-                End(voice);
-                Begin(voice.Clip, _startFrame, 0, voice.PlaysOnce);
-                if (wasPaused)
-                {
-                    Pause();
-                }
+                (_voice, _startFrame) = (null, frame);
+                return;
+            }
+
+            // Cross-fades to a new voice at the new position, which keeps the scheduled start and end.
+            var (wasPaused, framesToEnd) = (voice.IsPaused, voice.FramesToEnd);
+            End(voice);
+            Begin(voice.Clip, frame, voice.FramesToStart, voice.PlaysOnce, framesToEnd);
+            if (wasPaused)
+            {
+                Pause();
             }
         }
     }
@@ -269,7 +272,7 @@ public sealed class AudioSource : Component
         _startFrame = 0;
     }
 
-    private void Begin(AudioClip clip, int position, long framesToStart, bool isOnce)
+    private void Begin(AudioClip clip, int position, long framesToStart, bool isOnce, long framesToEnd = long.MaxValue)
     {
         var voice = new Voice
         {
@@ -277,6 +280,7 @@ public sealed class AudioSource : Component
             IsLooping = _isLooping && !isOnce,
             PlaysOnce = isOnce,
             FramesToStart = framesToStart,
+            FramesToEnd = framesToEnd,
         };
         voice.BeginAt(position);
         _voice = Start(voice);

@@ -84,6 +84,13 @@ public sealed class Sequence : Tween
         _lastTime = now;
     }
 
+    /// <summary>Rewinds the parts and calls no callbacks: those at the start follow when the sequence plays.</summary>
+    private protected override void RestoreStart()
+    {
+        _loop = 0;
+        StartAnew();
+    }
+
     /// <summary>
     /// Inserts a part by its time. At equal times, callbacks come before tweens, each in the order of adding.
     /// </summary>
@@ -109,7 +116,7 @@ public sealed class Sequence : Tween
 
             if (part.Tween is { } tween)
             {
-                if (!tween.IsComplete && tween.Target is not { IsDestroyed: true })
+                if (tween is { IsAlive: true, IsComplete: false, Target: not { IsDestroyed: true } })
                 {
                     tween.MoveTo(now >= part.End ? tween.TotalDuration : now - part.Start);
                 }
@@ -127,7 +134,10 @@ public sealed class Sequence : Tween
         for (var i = _parts.Count - 1; i >= 0; i--)
         {
             var part = _parts[i];
-            if (part.Tween is { HasStarted: true, Target: not { IsDestroyed: true } } tween && part.End > now)
+            if (
+                part.Tween is { IsAlive: true, HasStarted: true, Target: not { IsDestroyed: true } } tween
+                && part.End > now
+            )
             {
                 tween.MoveTo(MathF.Max(now - part.Start, 0));
             }

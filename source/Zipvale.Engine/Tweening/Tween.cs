@@ -159,7 +159,7 @@ public abstract class Tween
 
         if (HasStarted)
         {
-            Apply(0, 0);
+            RestoreStart();
         }
 
         Tweens.ForgetPause(this);
@@ -222,7 +222,7 @@ public abstract class Tween
         {
             if (HasStarted && IsNested)
             {
-                Apply(0, 0);
+                RestoreStart();
             }
 
             return;
@@ -250,6 +250,9 @@ public abstract class Tween
     /// <summary>Applies the value at a time of the loop, from 0 to <see cref="Duration"/>.</summary>
     protected abstract void Apply(float time, int loop);
 
+    /// <summary>Applies the start values.</summary>
+    private protected virtual void RestoreStart() => Apply(0, 0);
+
     protected float Eased(float time) =>
         _customEase is null
             ? Easing.Evaluate(_ease, time, Duration, _overshoot, _period)
@@ -265,6 +268,12 @@ public abstract class Tween
         while (_loopsDone < loop && IsAlive)
         {
             EndLoop();
+        }
+
+        // A callback may have killed the tween.
+        if (!IsAlive)
+        {
+            return;
         }
 
         if (!isOver)

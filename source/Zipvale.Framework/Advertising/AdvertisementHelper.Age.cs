@@ -18,12 +18,21 @@ public static partial class AdvertisementHelper
 
     public static void UpdateUnderageStatus() => SaveManager.Instance.Save(UnderageSaveKey, IsUnderage());
 
-    /// <summary>Whether the warning is due. Each call counts as an attempt to show an ad.</summary>
+    /// <summary>Whether the warning is due. Each call is counted while the warning is enabled.</summary>
     public static bool ShouldShowAdvertisementWarning()
     {
-        var (attempt, frequency) = (IncreaseAttempt(), Configuration.AdvertisementWarningFrequency);
-        return Configuration.AdvertisementWarningEnabled
-            && (Configuration.AdvertisementWarningShowOnce ? attempt == 1 : frequency > 0 && attempt % frequency == 0);
+        if (!Configuration.AdvertisementWarningEnabled)
+        {
+            return false;
+        }
+
+        const string CountKey = AdvertisementHelperConfiguration.Keys.ADVERTISEMENT_WARNING_FREQUENCY;
+        var (count, frequency) = (
+            SaveManager.Instance.Load(CountKey, 0) + 1,
+            Configuration.AdvertisementWarningFrequency
+        );
+        SaveManager.Instance.Save(CountKey, count);
+        return Configuration.AdvertisementWarningShowOnce ? count == 1 : frequency > 0 && count % frequency == 0;
     }
 
     public static AdvertisementAdConfig.eWarningViewAction GetWarningViewAction() => Configuration.WarningViewAction;

@@ -150,7 +150,8 @@ public static partial class AdvertisementHelper
             return false;
         }
 
-        var attempts = s_locationAttemptCount.GetValueOrDefault(location);
+        // The show will count itself as an attempt before it is judged.
+        var attempts = LoadAttempts(location) + 1;
         return ListedServices.Exists(service =>
         {
             LogMessage(eLevel.INFO, $"CanShowAdvertisement AdService: {service.ServiceName} location: {location}");
@@ -189,7 +190,7 @@ public static partial class AdvertisementHelper
             return 0;
         }
 
-        var count = SaveManager.Instance.Load(location, s_locationAttemptCount.GetValueOrDefault(location)) + 1;
+        var count = LoadAttempts(location) + 1;
         SaveManager.Instance.Save(location, count);
         return s_locationAttemptCount[location] = count;
     }
@@ -204,6 +205,9 @@ public static partial class AdvertisementHelper
 
         s_locationAttemptCount.Clear();
     }
+
+    private static int LoadAttempts(string location) =>
+        SaveManager.Instance.Load(location, s_locationAttemptCount.GetValueOrDefault(location));
 
     private static void Request(Advertisement ad, AdRequest.eType type)
     {

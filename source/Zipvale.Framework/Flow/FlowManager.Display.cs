@@ -181,12 +181,13 @@ public sealed partial class FlowManager
         var table = BuildParameters(parameters);
         if (loaded != null)
         {
+            view.OpeningParameters = table;
             Attempt(view, () => view.OnViewLoaded(table));
         }
 
         if (CurrentView != view || IsBusy)
         {
-            // The view has already triggered an action that closes it.
+            // The view has already triggered an action that closes or covers it.
             yield return HideLoadingScreen(action);
             yield break;
         }
@@ -200,10 +201,12 @@ public sealed partial class FlowManager
             yield break;
         }
 
-        if (loaded != null)
+        if (view.OpeningParameters is { } openingParameters)
         {
+            // The view was just loaded, or has opened a popup in OnViewLoaded, which has closed now.
+            view.OpeningParameters = null;
             Journal.NoteView(view.Key);
-            HandOver(view, () => view.OpenView(table));
+            HandOver(view, () => view.OpenView(openingParameters));
         }
         else if (isFocusBack)
         {

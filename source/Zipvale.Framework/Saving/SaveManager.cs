@@ -362,15 +362,25 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
 
     private Task WriteFileLater()
     {
-        if (_movingKeys.Count == 0 && _secureFile is not null)
+        if (_secureFile is null)
         {
-            return SaveFiles.WriteLater(_secureFile);
+            WriteFile();
+            return Task.CompletedTask;
         }
 
-        // Moved values must now be deleted from their old place, or the next start would replace newer values with
-        // them. This is rare.
-        WriteFile();
-        return Task.CompletedTask;
+        var writing = SaveFiles.WriteLater(_secureFile);
+        if (_movingKeys.Count > 0)
+        {
+            // Moved values must now be deleted from their old place, or the next start would replace newer values with
+            // them. This is rare.
+            Task.WaitAny(writing);
+            if (writing.IsCompletedSuccessfully)
+            {
+                DeleteMovedValues();
+            }
+        }
+
+        return writing;
     }
 
     private void WriteFile()
@@ -382,6 +392,12 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
         }
 
         _autoSave.IsChanged = false;
+        DeleteMovedValues();
+    }
+
+    /// <summary>Deletes the values that have moved into the file from their old place.</summary>
+    private void DeleteMovedValues()
+    {
         foreach (var key in _movingKeys)
         {
             Preferences.Delete(key);

@@ -196,7 +196,9 @@ public sealed partial class AudioManager3D
         /// <summary>Also true when the handler was reset without a call of <see cref="Stop"/>.</summary>
         public bool IsOver =>
             handler == null
-            || !handler.IsEndAudioSourcePlaying && (IsStopped || sfxId == null || !handler.IsLoopingSFXPlayingOrPaused);
+            || !handler.IsEndAudioSourcePlaying
+                && !handler.EndAudioSource.IsPaused
+                && (IsStopped || sfxId == null || !handler.IsLoopingSFXPlayingOrPaused);
 
         public bool Matches(string name, SceneObject owner) => sfxId == owner && loopingSFX.Tag == name;
 

@@ -98,7 +98,13 @@ public static class CustomVOController
         var line = GetVOResource(voName);
         if (line != null)
         {
+            // Queued lines differ from others by this flag.
+            var queues = line.IsQueueable;
+            line.IsQueueable = true;
             VoiceoverManager.Instance.Stop(line);
+            line.IsQueueable = false;
+            VoiceoverManager.Instance.Stop(line);
+            line.IsQueueable = queues;
         }
     }
 

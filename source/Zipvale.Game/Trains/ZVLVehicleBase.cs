@@ -128,6 +128,12 @@ public class ZVLVehicleBase : VehicleBase
         {
             IsTowardEnd = LooksLike(path.EndAnchor);
         }
+        else
+        {
+            // On a long path, the two points are nearer to each other than the path's precision.
+            var direction = path.Transform.DirectionToWorld(path.GetLocalForward(here));
+            IsTowardEnd = Vector3.Dot(Transform.Forward, direction) >= 0;
+        }
     }
 
     protected override List<TrackAttachedEvent>? GetAllTrackAttachedEventBetweenRatios(

@@ -22,9 +22,15 @@ public class AnimatorTests : WorldTest
     {
         internal List<string> _calls = [];
 
+        public Action? Ended { get; set; }
+
         private void OnBegin() => _calls.Add("begin");
 
-        private void OnEnd() => _calls.Add("end");
+        private void OnEnd()
+        {
+            _calls.Add("end");
+            Ended?.Invoke();
+        }
     }
 
     private class Recorder : StateBehaviour
@@ -167,6 +173,22 @@ public class AnimatorTests : WorldTest
         replaced["Custom000"] = null;
         _animator.Rebind();
         Assert.Equal(1, X(11));
+    }
+
+    [Fact]
+    public void AnotherControllerBeginsAtOnceAndFromTheOriginalPose()
+    {
+        var other = new SceneObject("Other", _animator.Transform).Transform;
+        var (first, second) = (new AnimationController("first"), new AnimationController("second"));
+        first.AddState("A", Slide("A", 10).AddEvent("OnEnd", 0.35f));
+        second.AddState("B", new AnimationClip("B", 1).Move("Other", (0, Vector3.One), (1, Vector3.Zero)));
+        _listener.Ended = () => _animator.Controller = second;
+        _part.LocalPosition = Vector3.UnitY;
+        _animator.Controller = first;
+        Assert.Equal(3, X(3));
+
+        Frame();
+        Assert.Equal((Vector3.UnitY, Vector3.One), (_part.LocalPosition, other.LocalPosition));
     }
 
     [Fact]

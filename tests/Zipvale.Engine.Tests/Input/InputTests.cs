@@ -91,6 +91,25 @@ public class InputTests : WorldTest
     }
 
     [Fact]
+    public void LettingGoOfEverythingWaitsForWhatCameBeforeAndHoldsUpTheRest()
+    {
+        foreach (var press in (Action[])[() => FingerDown(10, 0), () => KeyDown(Key.A)])
+        {
+            press();
+            FingerUp(10, 0);
+            KeyUp(Key.A);
+            press();
+        }
+
+        Input.Post(new InputEvent(InputKind.ReleaseAll));
+        FingerDown(20, 0, finger: 1);
+        KeyDown(Key.B);
+        Frames(6);
+        Assert.Equal("1Stationary@20", Touches());
+        Assert.Equal((false, true), (Input.IsKeyHeld(Key.A), Input.IsKeyHeld(Key.B)));
+    }
+
+    [Fact]
     public void AMouseClickHappensWhereTheMouseWas()
     {
         Input.Post(new InputEvent(InputKind.MouseDown, 0, new Vector2(10, 0)));

@@ -82,9 +82,32 @@ public class RoutineTests : WorldTest
         _owner.SceneObject.SetActive(true);
         Frame();
         Assert.Equal("a0", Steps());
+
+        _owner.StartRoutine(Say("b", null, null));
+        _owner.SceneObject.SetActive(false);
+        _owner.SceneObject.SetActive(true);
+        Frame();
+        Assert.Equal("b0", Steps());
+
         _owner.SceneObject.SetActive(false);
         Assert.True(_owner.StartRoutine(Say("b")).IsDone);
         Assert.Single(Logged);
+    }
+
+    [Fact]
+    public void InnerStepsMayStopTheirRoutine()
+    {
+        Routine? routine = null;
+        routine = _owner.StartRoutine(Say("a", StopLater()));
+        Frame();
+        Frame();
+        Assert.Equal("a0", Steps());
+
+        IEnumerator StopLater()
+        {
+            yield return null;
+            routine!.Stop();
+        }
     }
 
     [Fact]

@@ -132,6 +132,17 @@ public class HttpRequestTests : WorldTest
         );
     }
 
+    [Fact]
+    public void AnAnswerThatCameInTimeCountsEvenIfTheFrameIsLate()
+    {
+        AnswerRequests(_ => Answer(new StringContent("there")));
+        using var request = HttpRequest.Get(Address);
+        request.Timeout = 5;
+        request.Send();
+        Frame(60);
+        Assert.Equal((HttpOutcome.Success, "there"), (request.Outcome, request.Text));
+    }
+
     [Theory]
     [InlineData("/other", "a=1", HttpOutcome.Success)]
     [InlineData("https://example.org/other", null, HttpOutcome.Success)]

@@ -220,4 +220,75 @@ public class LifecycleTests : WorldTest
         Assert.Equal(new(1, 2, 3), copy.GetComponent<Compass>()!.BornAt);
         Assert.Equal(new(-9, 2, 3), copy.Transform.LocalPosition);
     }
+
+    private class Meddler : Component
+    {
+        public Action? Activated { get; set; }
+
+        public Action? Deactivated { get; set; }
+
+        protected override void OnActivated() => Activated?.Invoke();
+
+        protected override void OnDeactivated() => Deactivated?.Invoke();
+    }
+
+    [Fact]
+    public void WhatAHookMovesElsewhereRunsThereOrNot()
+    {
+        var (on, off, parent) = (new SceneObject("on"), new SceneObject("off"), new SceneObject("parent"));
+        off.SetActive(false);
+        parent.SetActive(false);
+        var child = Make("child", new SceneObject("between", parent.Transform).Transform);
+        parent.AddComponent<Meddler>(meddler =>
+        {
+            meddler.Activated = () => child.Transform.Parent = on.Transform;
+            meddler.Deactivated = () => child.Transform.Parent = off.Transform;
+        });
+
+        parent.SetActive(true);
+        Frame();
+        Assert.Equal("child create, child activate, child start, child update, child late", Calls());
+
+        child.Transform.Parent = parent.Transform;
+        parent.SetActive(false);
+        Frame();
+        Assert.Equal("child deactivate", Calls());
+    }
+
+    [Fact]
+    public void WhatLastHooksCreateEndsToo()
+    {
+        var scene = Scenes.Create("closing");
+        Scenes.SetActive(scene);
+        var parent = new SceneObject("parent");
+        new SceneObject("child", parent.Transform).AddComponent<Meddler>(meddler =>
+            meddler.Deactivated = () =>
+            {
+                parent.AddComponent<Recorder>();
+                Make("sibling", parent.Transform);
+                Make("root");
+            }
+        );
+        Scenes.Unload(scene);
+        Frame();
+        Assert.Equal(3, Calls().Split("destroy").Length - 1);
+        Frame();
+        Assert.Equal("", Calls());
+    }
+
+    private class Phoenix : Component
+    {
+        protected override void OnDestroyed() => new SceneObject("phoenix", typeof(Phoenix));
+    }
+
+    [Fact]
+    public void ASceneClosesEvenIfItsObjectsAlwaysComeBack()
+    {
+        var scene = Scenes.Create("closing");
+        Scenes.SetActive(scene);
+        new SceneObject("phoenix", typeof(Phoenix));
+        var unload = Scenes.Unload(scene);
+        Frame();
+        Assert.True(unload.IsDone);
+    }
 }

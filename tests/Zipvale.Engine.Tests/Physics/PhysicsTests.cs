@@ -68,6 +68,33 @@ public sealed class PhysicsTests : WorldTest
         Assert.False(Physics.Cast(new Ray(new Vector3(137.5f, -5, 0.5f), Vector3.UnitY), out _));
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(-1)]
+    public void A_ray_straight_down_finds_the_ground_everywhere_even_if_that_is_mirrored(float scale)
+    {
+        var squares = new MeshBuilder();
+        for (var (x, z) = (0, 0); x < 6; (x, z) = z < 5 ? (x, z + 1) : (x + 1, 0))
+        {
+            squares.AddQuad(
+                squares.Add(new Vector3(x, 0, z)),
+                squares.Add(new Vector3(x, 0, z + 1)),
+                squares.Add(new Vector3(x + 1, 0, z + 1)),
+                squares.Add(new Vector3(x + 1, 0, z))
+            );
+        }
+
+        var ground = new SceneObject("Ground").AddComponent<MeshCollider>(ground => ground.Mesh = squares.ToMesh());
+        ground.Transform.LocalScale = new Vector3(scale, 1, 1);
+
+        for (var i = 0; i < 7 * 7; i++)
+        {
+            var place = new Vector3(i / 7 * scale, 5, i % 7);
+            Assert.True(Physics.Cast(new Ray(place, -Vector3.UnitY), out var hit), $"{place}");
+            Assert.True(hit.Normal.IsNear(Vector3.UnitY));
+        }
+    }
+
     [Fact]
     public void Flat_colliders_are_found_at_a_point_whatever_their_depth()
     {
@@ -116,6 +143,39 @@ public sealed class PhysicsTests : WorldTest
         Assert.Equal(["+Train", "-Train", "+Ball", "-Ball"], diary.Lines);
     }
 
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(1, 0)]
+    public void A_flat_volume_is_entered_only_by_what_touches_it(float size, float scale)
+    {
+        var volume = Box("Volume", Vector3.Zero, new Vector3(10, size, 10));
+        volume.IsTrigger = true;
+        volume.Transform.LocalScale = new Vector3(1, scale, 1);
+        volume.Transform.EulerAngles = new Vector3(35, 20, 30);
+        var diary = volume.AddComponent<Diary>();
+        Box("Above", volume.Transform.Up * 2);
+        Box("Within", volume.Transform.Up * 0.4f + volume.Transform.Right * 3);
+        Frame();
+        Assert.Equal(["+Within"], diary.Lines);
+    }
+
+    [Fact]
+    public void A_listener_may_destroy_any_volume()
+    {
+        var guests = new[] { Box("Guest", Vector3.Zero), Box("Guest", Vector3.Zero) };
+        var volumes = new[] { Box("First", Vector3.Zero), Box("Second", Vector3.Zero), Box("Third", Vector3.Zero) };
+        var diaries = Array.ConvertAll(volumes, static volume => volume.AddComponent<Diary>());
+        Array.ForEach(volumes, static volume => volume.IsTrigger = true);
+        Frame();
+
+        diaries[0].Left = () => EngineObject.DestroyNow(volumes[1]);
+        diaries[2].Left = () => EngineObject.DestroyNow(volumes[2]);
+        Array.ForEach(guests, static guest => guest.Transform.Position = new Vector3(9));
+        Frame();
+        Assert.Equal([4, 2, 3], diaries.Select(static diary => diary.Lines.Count));
+        Assert.Empty(Logged);
+    }
+
     private static BoxCollider Box(string name, Vector3 position, Vector3? size = null)
     {
         var box = new SceneObject(name).AddComponent<BoxCollider>(box => box.Size = size ?? Vector3.One);
@@ -127,8 +187,14 @@ public sealed class PhysicsTests : WorldTest
     {
         public List<string> Lines { get; } = [];
 
+        public Action? Left { get; set; }
+
         public void OnTriggerEntered(Collider other) => Lines.Add("+" + other.Name);
 
-        public void OnTriggerLeft(Collider other) => Lines.Add("-" + other.Name);
+        public void OnTriggerLeft(Collider other)
+        {
+            Lines.Add("-" + other.Name);
+            Left?.Invoke();
+        }
     }
 }

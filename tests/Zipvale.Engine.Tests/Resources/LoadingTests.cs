@@ -52,7 +52,7 @@ public sealed class LoadingTests : WorldTest
     [Fact]
     public void AListenerThatThrowsKeepsNoSceneFromComing()
     {
-        Scenes.Register("Slow", static () => new SlowScene());
+        Scenes.Register("Slow", static () => new SlowScene(6));
         var isHeard = false;
         Scenes.Loaded += Throw;
         var load = Scenes.LoadAsync("Slow");
@@ -65,6 +65,19 @@ public sealed class LoadingTests : WorldTest
         Assert.Equal((true, true, 2), (load.IsDone, isHeard, Logged.Count));
 
         static void Throw(object _) => throw new InvalidOperationException();
+    }
+
+    [Fact]
+    public void ASceneThatIsUnloadedWhileItLoadsNeverAppears()
+    {
+        Scenes.Register("Slow", static () => new SlowScene(20));
+        var load = Scenes.LoadAsync("Slow", LoadMode.Additive);
+        Assert.False(load.IsDone);
+
+        var unload = Scenes.Unload(load.Scene!);
+        Frames(6);
+        Assert.Equal((true, true, false), (load.IsDone, unload.IsDone, load.Scene!.IsLoaded));
+        Assert.Empty(load.Scene.Roots);
     }
 
     [Fact]
@@ -109,12 +122,13 @@ public sealed class LoadingTests : WorldTest
 
     private sealed class Unmakeable : EngineObject;
 
-    private sealed class SlowScene : SceneRecipe
+    private sealed class SlowScene(int steps) : SceneRecipe
     {
         public override IEnumerator BuildInSteps()
         {
-            for (var i = 0; i < 6; i++)
+            for (var i = 0; i < steps; i++)
             {
+                new SceneObject("Piece");
                 yield return Task.Run(static () => Thread.SpinWait(20_000));
             }
         }

@@ -107,6 +107,24 @@ public class SoundTests : WorldTest
     }
 
     [Fact]
+    public void MovingInTheClipKeepsTheScheduleAndNoNewStart()
+    {
+        _source.Clip = Tone(1);
+        _source.PlayDelayed(0.1f);
+        _source.SetScheduledEndTime(Mixer.Time + 0.3);
+        _source.Time = 0.5f;
+        Assert.Equal(0, Loudness(Hear(0.1f)));
+        Hear(0.1f);
+        Assert.Equal(0.6f, _source.Time, 3);
+        Hear(0.15f);
+        Assert.False(_source.IsPlaying);
+
+        _source.Play();
+        Hear(0.1f);
+        Assert.Equal(0.1f, _source.Time, 3);
+    }
+
+    [Fact]
     public void ChangingTheClipSilences()
     {
         _source.Clip = Tone(1);

@@ -106,6 +106,23 @@ public class TweenTests : WorldTest
     }
 
     [Fact]
+    public void AKilledTweenStaysWhereItIs()
+    {
+        Tween looping = null!;
+        looping = Run(1, 0.2f).SetEase(Ease.Linear).SetLoops(-1).OnLoop(() => looping.Kill());
+        Assert.Equal([0.5f, 1, 1, 1], Values(4));
+
+        var part = Run(2, 0.2f).SetEase(Ease.Linear);
+        var never = Run(5, 0.1f).OnStart(() => _calls.Add("never"));
+        new Sequence().Append(part).Append(never).OnComplete(() => _calls.Add("complete"));
+        Values(1);
+        part.Kill();
+        never.Kill();
+        Assert.Equal([1.5f, 1.5f, 1.5f], Values(3));
+        Assert.Equal("complete", Calls());
+    }
+
+    [Fact]
     public void ATweenEndsSilentlyWithItsTarget()
     {
         var target = new SceneObject("target");
@@ -164,6 +181,25 @@ public class TweenTests : WorldTest
         Frame(0.1f);
         Assert.Equal("call loop done", Calls());
         Assert.Equal(0, a);
+    }
+
+    [Theory]
+    [InlineData(LoopKind.Restart)]
+    [InlineData(LoopKind.BackAndForth)]
+    public void ARewoundSequenceCallsNothingUntilItPlays(LoopKind kind)
+    {
+        var sequence = new Sequence()
+            .AppendCallback(() => _calls.Add("begin"))
+            .Append(Run(1, 0.2f))
+            .SetLoops(1, kind)
+            .KeepAlive();
+        Frames(3);
+        Assert.Equal("begin", Calls());
+        sequence.Rewind();
+        Assert.Equal(("", 0), (Calls(), _value));
+        sequence.Play();
+        Frames(3);
+        Assert.Equal(("begin", 1), (Calls(), _value));
     }
 
     [Fact]

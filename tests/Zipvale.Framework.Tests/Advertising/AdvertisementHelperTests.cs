@@ -73,6 +73,19 @@ public class AdvertisementHelperTests : Flow.FlowTest, IDisposable
         Assert.Equal(1, SaveManager.Instance.Load("VIDEO_WATCHED_COUNT", 0));
     }
 
+    [Fact]
+    public void APreloadIsRefusedOrAllowedLikeTheShowAfterIt()
+    {
+        Register(entry: """, "PaidFrequency": 2""");
+        for (var attempt = 0; attempt < 2; attempt++)
+        {
+            AdvertisementHelper.PreLoadInterstitial("Menu");
+            Show();
+        }
+
+        Assert.Equal("preload False, failure, A loads, preload True, A shows, success", Outcome());
+    }
+
     [Theory]
     [InlineData("silent")]
     [InlineData("chatty")]
@@ -247,6 +260,27 @@ public class AdvertisementHelperTests : Flow.FlowTest, IDisposable
             AdvertisementHelper.CheckCountryChange(country);
             Assert.Equal(!isKept, AdvertisementHelper.IsUnderage());
         }
+    }
+
+    [Fact]
+    public void OneLoadedAdIsEnoughForALocationWithTwo()
+    {
+        Register(entry: """}, {"Location": "Menu", "Enabled": true, "PaidFrequency": 1, "Type": "Interstitial" """);
+        Show();
+        Assert.Equal("A shows, success", Outcome());
+    }
+
+    [Theory]
+    [InlineData("\"AdvertisementWarningFrequency\": 2", "no yes no yes")]
+    [InlineData("\"AdvertisementWarningShowOnce\": true", "yes no no no")]
+    [InlineData("\"AdvertisementWarningEnabled\": false", "no no no no")]
+    public void TheWarningComesAsOftenAsConfigured(string setting, string expected)
+    {
+        Configure($$"""{"Enabled": true, "AdvertisementWarningEnabled": true, {{setting}}}""");
+        var warnings = Enumerable
+            .Range(0, 4)
+            .Select(static _ => AdvertisementHelper.ShouldShowAdvertisementWarning() ? "yes" : "no");
+        Assert.Equal(expected, string.Join(' ', warnings));
     }
 
     [Theory]

@@ -25,6 +25,7 @@ public sealed class InterpolationAnimationTests : WorldTest
     [InlineData(350, 10, -10)]
     [InlineData(10, 350, 370)]
     [InlineData(90, 180, 90)]
+    [InlineData(100, -90, -260)]
     public void AnAngleComesNextToTheOther(float angle, float other, float expected) =>
         Assert.Equal(expected, GetUniversalAngle(angle, other));
 

@@ -288,6 +288,45 @@ public sealed class DownloadTests : WorldTest
     }
 
     [Fact]
+    public void WhoeverWaitsForAFileThatIsAlreadyBeingFetchedGoesOn()
+    {
+        Refresh();
+        AssetDownloadRequest? waited = null;
+        var bulk = new BulkRequest("one", [Name]);
+        bulk.OnFileStartDownload += child =>
+        {
+            if (child is not null && waited is null)
+            {
+                RequestFactory.CreateRequest(Name).StartDownload();
+                waited = RequestFactory.CreateRequest(Name).StartDownload();
+            }
+        };
+        var heard = Start(bulk);
+        Finish();
+
+        Assert.Equal(["success", "end"], heard);
+        Assert.False(waited!.KeepWaiting);
+    }
+
+    [Fact]
+    public void ARequestThatTimedOutCanBeStartedAgain()
+    {
+        Refresh();
+        _fault = "stall";
+        var request = RequestFactory.CreateRequest(Name);
+        Assert.Equal(["TimeOut", "end"], StartAndFinish());
+        _fault = "";
+        Assert.Equal(["success", "end"], StartAndFinish());
+
+        List<string> StartAndFinish()
+        {
+            var heard = Start(request);
+            Finish();
+            return heard;
+        }
+    }
+
+    [Fact]
     public void EqualBulksAreCancelledEach()
     {
         Refresh();

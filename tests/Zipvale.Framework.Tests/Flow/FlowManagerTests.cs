@@ -39,6 +39,26 @@ public sealed class FlowManagerTests : FlowTest
     }
 
     [Fact]
+    public void AViewThatOpensAPopupWhenItIsLoadedOpensOnceThePopupHasClosed()
+    {
+        Scenes.Register("List", static () => new GreetingScene());
+        Go("HOME", "LIST");
+        Assert.Equal("LIST < NOTE", Stack);
+        TakeRecorded();
+
+        Flow.TriggerAction("CLOSE");
+        Frames(6);
+
+        Assert.Equal("Note closes, List opens from HOME, Note goes", TakeRecorded());
+        Assert.Equal("1", Flow.CurrentView!.GetParameter("page"));
+        Flow.TriggerAction("NOTE");
+        Frames(6);
+        Flow.TriggerAction("CLOSE");
+        Frames(6);
+        Assert.Contains("List is back from NOTE", TakeRecorded());
+    }
+
+    [Fact]
     public void AScreenIsDrawnOnlyOnceTheOneBeforeItIsUnloaded()
     {
         Go("HOME");
@@ -287,5 +307,19 @@ public sealed class FlowManagerTests : FlowTest
         public int Shown { get; private set; }
 
         public void Show() => Shown++;
+    }
+
+    private sealed class GreetingScene : SceneRecipe
+    {
+        protected override void Build() => new SceneObject("List", typeof(Recorder), typeof(Greeting));
+    }
+
+    private sealed class Greeting : ViewComponent
+    {
+        public override void OnViewLoaded(Dictionary<string, object?>? parameters)
+        {
+            base.OnViewLoaded(parameters);
+            FlowManager.Instance.TriggerAction("NOTE");
+        }
     }
 }

@@ -108,13 +108,14 @@ public class AudioManagerTests : SoundTest
         Hear(0.5f);
         Assert.Equal(1, Audio.PlayingMusicSource.Volume);
 
-        // Ducking during a cross-fade also ends at full volume.
+        // Ducking during a cross-fade also lowers the new music, and ends at full volume.
         Audio.PlayMusic(_castle);
         Hear(2);
         Audio.PlayMusic(_meadow);
         Hear(0.4f);
         Audio.DuckMusic(0.2f, 2, 2);
-        Assert.Equal(1, Hear(4));
+        Assert.Equal(0.2f, Hear(1));
+        Assert.Equal(1, Hear(3));
     }
 
     [Fact]

@@ -26,6 +26,18 @@ public sealed class TrayConfigurationTests : WorldTest
         Assert.Equal(order, Order);
     }
 
+    [Fact]
+    public void ANewDocumentMovesTheCycleOnByOneApp()
+    {
+        foreach (var (text, order) in new[] { ("first", "B C A"), ("second", "C A B") })
+        {
+            _config.LoadFromJsonString(
+                $$"""{ "CycleType": "SessionCycle", "AdText": "{{text}}", "AppDetails": ["A", "B", "C"] }"""
+            );
+            Assert.Equal(order, Order);
+        }
+    }
+
     [Theory]
     [InlineData(1, "B C A", "C A B")]
     [InlineData(5, "A B C", "B C A")]

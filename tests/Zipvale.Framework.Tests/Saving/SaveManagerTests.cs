@@ -219,6 +219,24 @@ public class SaveManagerTests : SaveTest
     }
 
     [Fact]
+    public void AMovingValueIsWrittenAsSoonAsTheDiskHasRoomAgain()
+    {
+        Store.Save("moved", 1);
+        Store.AddEncryptedKey("moved");
+        Store.Save("moved", 2);
+
+        // The failed write deletes this link, and so the next one succeeds.
+        Directory.CreateDirectory(Path.GetDirectoryName(SaveFile)!);
+        File.CreateSymbolicLink(SaveFile + ".new", "/dev/full");
+        Frames(20);
+        Assert.Equal(["SaveFileWriteException"], Reported);
+
+        CrashAndStart();
+        Store.AddEncryptedKey("moved");
+        Assert.Equal(2, Store.Load("moved", 0));
+    }
+
+    [Fact]
     public void AFailingListenerKeepsNothingFromBeingWritten()
     {
         Store.AddEncryptedKey("cogs");

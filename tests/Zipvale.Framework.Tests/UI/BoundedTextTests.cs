@@ -14,7 +14,10 @@ public sealed class BoundedTextTests : WorldTest
     [InlineData("aaaaaaaaa b", 5, "aaaaaaaaa|b")]
     [InlineData("one\n\ntwo", 9, "one||two")]
     [InlineData("Bravo ! Superbe", 7, "Bravo !|Superbe")]
+    [InlineData("Sí, ¿bravo?", 5, "Sí,|¿bravo?")]
+    [InlineData("The \"train\"", 5, "The|\"train\"")]
     [InlineData("小火车头\u200b，\u200b你能行", 5, "小火车头，|你能行")]
+    [InlineData("小火车头\u200b「你能行」", 5, "小火车头|「你能行」")]
     [InlineData("꼬마 \u200b기관차는", 9, "꼬마 기관차는")]
     public void LinesBreakWhereTheLanguageLetsThem(string text, float width, string expected) =>
         Assert.Equal(

@@ -45,6 +45,25 @@ public class UIButtonTests : TouchTest, IObserver
     }
 
     [Fact]
+    public void AButtonThatIsDisabledUnderTheFingerDoesNotFire()
+    {
+        var button = MakeButton();
+        Down(100);
+        button.SetEnabled(false);
+        Up(100);
+        Assert.Equal("down, ButtonDown, cancel, ButtonCancel", TakeRecorded());
+    }
+
+    [Fact]
+    public void ObserversAreNotifiedOfTheFireAfterAResponseThatCancelsAllTouches()
+    {
+        MakeButton().ButtonFiredResponse += TouchManager.Instance.CancelAllTouches;
+        Down(100);
+        Up(100);
+        Assert.EndsWith("ButtonFire", TakeRecorded());
+    }
+
+    [Fact]
     public void AButtonHiddenUnderTheFingerIsReleasedAndWorksAfterwards()
     {
         var button = MakeButton();

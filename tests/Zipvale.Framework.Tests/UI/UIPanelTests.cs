@@ -49,6 +49,20 @@ public class UIPanelTests : WorldTest
     }
 
     [Fact]
+    public void APanelThatIsSwitchedOffIsAtOnceWhereItWasSent()
+    {
+        var panel = MakePanel(static _ => { });
+        panel.Toggle(display: false);
+        Frames(2);
+        panel.SceneObject.SetActive(false);
+        Assert.Equal(s_below, panel.Position);
+        Assert.Equal([true], _completed);
+
+        panel.Toggle(display: true);
+        Assert.Equal(Vector3.Zero, panel.Position);
+    }
+
+    [Fact]
     public void AListenerThatSendsThePanelElsewhereHasTheLastWord()
     {
         var panel = MakePanel(static _ => { });

@@ -50,7 +50,15 @@ public class AudioManager3DTests : GameTest
         Assert.False(Pool.IsLooping3DSFXPlaying("Engine", _owner));
         Assert.NotSame(first, PlayLoop("Wind"));
 
-        SoundOutput.Advance(_clip.Length + 0.1f);
+        Pool.SetPauseAllLoopingSFX3D(true);
+        Assert.NotSame(first, PlayLoop("Rain"));
+        Pool.SetPauseAllLoopingSFX3D(false);
+
+        for (var left = _clip.Length + 0.1f; left > 0; left -= Time.LongestStep)
+        {
+            SoundOutput.Advance(Time.LongestStep);
+        }
+
         Assert.Same(first, PlayLoop("Engine"));
     }
 

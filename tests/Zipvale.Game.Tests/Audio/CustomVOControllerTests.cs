@@ -69,6 +69,22 @@ public sealed class CustomVOControllerTests : WorldTest
     }
 
     [Fact]
+    public void CancellingALineStopsItOrTakesItOutOfTheQueue()
+    {
+        CustomVOController.PlayVoiceOverQueuedOnce("CHAR_NAME_VOREN");
+        CustomVOController.PlayVoiceOverQueuedOnce("CHAR_NAME_PELDOR");
+        Hear(0.2f);
+        Assert.Equal("CHAR_NAME_VOREN", Speaking);
+
+        CustomVOController.CancelVO("CHAR_NAME_PELDOR");
+        CustomVOController.CancelVO("CHAR_NAME_VOREN");
+        Hear(0.2f);
+        Assert.Equal("", Speaking);
+        Hear(2);
+        Assert.Equal("", Speaking);
+    }
+
+    [Fact]
     public void EveryTrainAndTrackHasItsLine()
     {
         string[] names =

@@ -102,6 +102,20 @@ public sealed class HubTests : HubTest
     }
 
     [Fact]
+    public void AGateThatTheServerSwitchesOnAgainIsShownInTheRunningGame()
+    {
+        StartServed();
+        var button = TavroNetworkHubButtonManager.Instance;
+        button.Configuration!.ShowExitGate = false;
+        button.ShowHubButton(GameConstants.CARD_COLLECTION_HUB_BUTTON_LOCATION, null);
+        button.Configuration.ShowExitGate = true;
+        Open(Icons);
+
+        OpenGate();
+        Assert.Empty(Opened);
+    }
+
+    [Fact]
     public void AnAddressOpensOnlyAfterAPassedGateAndEachTapHasItsOwn()
     {
         var analytics = TelemetryListener.Begin();

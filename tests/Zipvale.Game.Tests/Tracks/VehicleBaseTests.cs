@@ -103,6 +103,28 @@ public sealed class VehicleBaseTests : WorldTest
         Assert.Empty(vehicle.DestinationPathIds);
     }
 
+    [Theory]
+    [InlineData(true, 1)]
+    [InlineData(true, -1)]
+    [InlineData(false, 1)]
+    [InlineData(false, -1)]
+    public void Laps_of_a_single_closed_path_go_on_the_same_way(bool isTowardEnd, int gear)
+    {
+        var path = TrackGraph.Straight("ring", Vector3.Zero, Vector3.UnitZ, "ring");
+        path.Points = [Vector3.Zero, new(0, 0, 100), new(100, 0, 100), Vector3.Zero];
+        var vehicle = TrackGraph.Ride(path, path.GetPointOnPath(0.5f), Vector3.UnitX);
+        (vehicle.IsTowardEnd, vehicle.IsGoingBackwards) = (isTowardEnd, gear < 0);
+        var (start, step) = (vehicle.CurrentDistance, gear * path.Length / 10);
+
+        for (var i = 0; i < 20; i++)
+        {
+            vehicle.MoveBy(step);
+            Assert.Equal(isTowardEnd, vehicle.IsTowardEnd);
+        }
+
+        Assert.Equal(start, vehicle.CurrentDistance, 0.01);
+    }
+
     private static VehicleBase RideTheSquare(float at)
     {
         var vehicle = TrackGraph.Ride(TrackGraph.Ring(s_square)[0], new Vector3(0, 0, at), Vector3.UnitZ);

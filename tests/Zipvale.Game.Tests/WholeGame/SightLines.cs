@@ -32,7 +32,7 @@ internal sealed class SightLines
                 var way = Vector3.TransformNormal(point - eye, toLocal);
                 var distance = 1f;
                 if (
-                    tree.IsHit(start, way, toLocal.GetDeterminant() < 0, ref distance, out _)
+                    tree.IsHit(start, way, ref distance, out _)
                     && distance * Vector3.Distance(eye, point) > camera.Near
                 )
                 {

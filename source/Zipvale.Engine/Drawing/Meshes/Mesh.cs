@@ -160,9 +160,10 @@ public sealed class Mesh : EngineObject
         MarkChanged();
     }
 
-    /// <summary>Copies the vertices with all their data, the triangles and the bounds.</summary>
+    /// <summary>Copies everything except the name.</summary>
     public void CopyFrom(Mesh other)
     {
+        (KeepsOutline, Precision) = (other.KeepsOutline, other.Precision);
         Vertices = other.Vertices;
         Normals = other.Normals;
         Uv = other.Uv;

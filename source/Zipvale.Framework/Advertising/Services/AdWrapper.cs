@@ -317,7 +317,8 @@ public abstract partial class AdWrapper
     }
 
     protected virtual void HandlePreloadAdvertisement(List<AdConfig.AdEntry> sortedAds, Action<bool>? callback) =>
-        FreshHandler().ManagePreloadAd(sortedAds, callback, OnCacheSuccess);
+        // A handler without a callback would ignore the hub's reports, and never end.
+        FreshHandler().ManagePreloadAd(sortedAds, callback ?? (static _ => { }), OnCacheSuccess);
 
     protected virtual void HandleAd(List<AdConfig.AdEntry> sortedAds, Action<bool>? callback)
     {
@@ -430,9 +431,11 @@ public abstract partial class AdWrapper
         var ads = ByPriority(candidates);
         (AdRewardInfo ??= new AdRewardInfo()).Amount = reward;
         AdvertisementHelper.MoveToNextService();
-        if (!Configuration.PreloadRequired || CheckAdLoadStatus(ads) != false)
+        // A service may hold only one of the location's ads at a time.
+        var loaded = Configuration.PreloadRequired ? ads.FindAll(entry => CheckAdLoadStatus([entry]) != false) : ads;
+        if (loaded.Count > 0)
         {
-            HandleAd(ads, callback);
+            HandleAd(loaded, callback);
             return;
         }
 

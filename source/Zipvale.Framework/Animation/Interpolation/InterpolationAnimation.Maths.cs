@@ -32,14 +32,11 @@ public partial class InterpolationAnimation
     public static float GetUniversalAngle(float currentAngle) =>
         Math.Clamp(currentAngle - MathF.Floor(currentAngle / 360) * 360, 0, 360);
 
-    /// <summary>The same angle, changed by a full turn if that brings it nearer to the other.</summary>
+    /// <summary>The same angle, changed by full turns so that it is as near as possible to the other.</summary>
     public static float GetUniversalAngle(float currentAngle, float otherAngle)
     {
         var angle = GetUniversalAngle(currentAngle);
-        return MathF.Abs(angle - otherAngle) <= 180 ? angle
-            : angle > 180 ? angle - 360
-            : angle < 180 ? angle + 360
-            : angle;
+        return angle + 360 * MathF.Round((otherAngle - angle) / 360);
     }
 
     public static Vector3 GetUniversalAngles(Vector3 currentAngle) =>

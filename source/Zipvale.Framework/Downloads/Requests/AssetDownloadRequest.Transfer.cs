@@ -7,7 +7,8 @@ namespace Zipvale.Framework;
 public abstract partial class AssetDownloadRequest
 {
     /// <summary>
-    /// A download fails after this many seconds without data, or this many seconds in total on a poor connection.
+    /// A download fails after this many seconds without data, or this many seconds in total on a poor connection. The
+    /// total includes earlier runs of the request, up to the last time-out.
     /// </summary>
     private const float TimeoutDuration = 120;
 

@@ -107,7 +107,7 @@ public abstract partial class AssetDownloadRequest(string relativeBundlePath, in
 
     /// <summary>
     /// Submits the request unless it runs or has succeeded. Add listeners first, because the request may end during
-    /// this call.
+    /// this call. Returns the request to wait for: another one if that is already fetching the same file.
     /// </summary>
     public virtual AssetDownloadRequest StartDownload()
     {
@@ -118,6 +118,10 @@ public abstract partial class AssetDownloadRequest(string relativeBundlePath, in
         else if ((!HasStarted || Failed) && !IsDownloading)
         {
             AssetDownloader.Instance.Download(this);
+            if (!HasStarted && RelativePath.Length > 0)
+            {
+                return AssetDownloader.Instance.GetRequest(RelativePath) ?? this;
+            }
         }
 
         return this;
@@ -150,6 +154,12 @@ public abstract partial class AssetDownloadRequest(string relativeBundlePath, in
     protected internal virtual void ResetState()
     {
         _hasSufficientFreeSpace = _hashMatchesServer = _isLocalCopyDamaged = false;
+        if (FailReason == FailReason.TimeOut)
+        {
+            // Otherwise, the next run would time out at once.
+            _timeElapsedUnderPoorConnection = 0;
+        }
+
         FailReason = FailReason.None;
         IsDownloading = HasStarted = false;
     }

@@ -31,6 +31,9 @@ public class View : SubjectObserver
     /// <summary>The view that was on top when this one was loaded.</summary>
     public string FromViewKey { get; private set; } = "";
 
+    /// <summary>The parameters with which the flow still has to open the view; null once it has.</summary>
+    internal Dictionary<string, object?>? OpeningParameters { get; set; }
+
     /// <summary>The action that loaded this view.</summary>
     public string FromActionKey { get; private set; } = "";
 

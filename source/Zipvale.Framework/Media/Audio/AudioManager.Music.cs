@@ -224,13 +224,23 @@ public sealed partial class AudioManager
 
     public void FadeMusicVolume(float initialVolume, float fadeVolume)
     {
-        if (!IsMusicMuted)
+        if (IsMusicMuted)
         {
-            FadeInMusic(
-                _musicFadeIn,
-                new AudioFadeParams("", LastingMusicSource, initialVolume, fadeVolume, StopOnEnd: false)
-            );
+            return;
         }
+
+        if (MusicPaused)
+        {
+            // A fade would start the music.
+            _musicFadeIn.Stop();
+            SetMusicVolume(fadeVolume);
+            return;
+        }
+
+        FadeInMusic(
+            _musicFadeIn,
+            new AudioFadeParams("", LastingMusicSource, initialVolume, fadeVolume, StopOnEnd: false)
+        );
     }
 
     /// <summary>

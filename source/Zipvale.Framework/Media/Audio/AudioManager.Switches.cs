@@ -312,6 +312,12 @@ public sealed partial class AudioManager
         CancelMusicDuckingRoutine();
         if (!IsMusicMuted && IsPlayingMusic)
         {
+            if (_musicFadeIn.IsRunningOn(LastingMusicSource))
+            {
+                // It would go on raising the volume.
+                _musicFadeIn.Stop();
+            }
+
             (_ducking, _isDucking) = (duckingParams, true);
             StartRoutine(DuckRoutine, DuckMusicRoutine(duckingParams));
         }
@@ -414,10 +420,12 @@ public sealed partial class AudioManager
     private IEnumerator DuckMusicRoutine(DuckMusicParams ducking)
     {
         var (initial, transition, hold, ducked, _) = ducking;
+        // Music that was still fading in has not reached its volume yet.
+        var start = Math.Min(LastingMusicSource.Volume, initial);
         var time = Time.DeltaTime;
         for (; time < transition; time += Time.DeltaTime)
         {
-            SetMusicVolume(Interpolation.Lerp(initial, ducked, time / transition));
+            SetMusicVolume(Interpolation.Lerp(start, ducked, time / transition));
             yield return null;
         }
 

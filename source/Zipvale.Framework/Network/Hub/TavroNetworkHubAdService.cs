@@ -158,18 +158,19 @@ public sealed partial class TavroNetworkHubAdService
 
     private static bool IsCached(ref CachedAd? slot, AdConfig.AdEntry entry)
     {
-        if (
-            slot is not null
-            && MoreTavroAdService!.IsCached(slot)
-            && TavroNetworkHubLayoutConfiguration.IsValidLayout(slot.Layout.Name, entry.AdType())
-        )
+        if (slot is null || !MoreTavroAdService!.IsCached(slot))
         {
-            slot.AdEntry = entry;
-            return true;
+            slot = null;
+            return false;
         }
 
-        slot = null;
-        return false;
+        if (!TavroNetworkHubLayoutConfiguration.IsValidLayout(slot.Layout.Name, entry.AdType()))
+        {
+            return false;
+        }
+
+        slot.AdEntry = entry;
+        return true;
     }
 
     private static void Play(CachedAd ad, Action<UIIcon.IconMetadata> onTapped, Action onDismissed)

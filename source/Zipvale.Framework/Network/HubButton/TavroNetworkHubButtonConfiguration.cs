@@ -82,7 +82,12 @@ public sealed class TavroNetworkHubButtonConfiguration : FilterableConfiguration
 
         if (values.GetTexts(nameof(SimpleAnimations)) is { } animations)
         {
-            SimpleAnimations = animations.ConvertAll(static name => new ButtonType(name, isUsed: false));
+            // Each menu reads the document again, which must not make the animations repeat earlier.
+            var used = SimpleAnimations.FindAll(static animation => animation.IsUsed);
+            SimpleAnimations = animations.ConvertAll(name => new ButtonType(
+                name,
+                used.Exists(animation => animation.Name == name)
+            ));
         }
 
         if (values.ContainsKey("ComplexAnimations"))

@@ -63,14 +63,13 @@ public partial class TavroNetworkHubButtonManager
         }
     }
 
-    private AdConfig.AdEntry AdEntryFor(LocationEntry entry, bool showExitGate) =>
+    private AdConfig.AdEntry AdEntryFor(LocationEntry entry) =>
         AdConfig.AdEntry.Empty with
         {
             Location = AdLocation,
             Type = nameof(AdConfig.AdType.HubButton),
             EntryPoint = HubButtonLocationName,
             Enabled = true,
-            ShowExitGate = showExitGate,
             PaidFrequency = entry.EnabledForPaidUser ? 1 : 0,
         };
 
@@ -81,6 +80,12 @@ public partial class TavroNetworkHubButtonManager
             var placements = service.Advertisement.Configuration;
             placements.Updated -= ConfigurationOnUpdated;
             placements.Updated += ConfigurationOnUpdated;
+            // The server may have switched the gate on since this menu opened, or since an earlier visit to it. The old
+            // entry has to go first, because AddLocation would keep it.
+            _hubButtonAdEntry.ShowExitGate = Configuration.OrNull()?.ShowExitGate ?? true;
+            placements.Locations.RemoveAll(entry =>
+                entry.Location == _hubButtonAdEntry.Location && entry.EntryPoint == HubButtonLocationName
+            );
             placements.AddLocation(_hubButtonAdEntry);
         }
     }
@@ -184,6 +189,8 @@ public partial class TavroNetworkHubButtonManager
 
         TavroNetworkHubWrapper.HubTrigger = TavroNetworkHubWrapper.eHubTrigger.HUB_BUTTON_TAPPED;
         _isOpeningHub = true;
+        // The placements may have been read again without an update event, because the document was the same.
+        RegisterAdEntry();
         PreloadAdvertisement();
     }
 

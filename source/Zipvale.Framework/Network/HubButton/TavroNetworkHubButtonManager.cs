@@ -148,7 +148,7 @@ public partial class TavroNetworkHubButtonManager : SubjectObserver
 
         if (HasLocations && Configuration.FindLocation(location) is { } entry && ShouldShow(entry))
         {
-            _hubButtonAdEntry = AdEntryFor(entry, Configuration.ShowExitGate);
+            _hubButtonAdEntry = AdEntryFor(entry);
             RegisterAdEntry();
             PreloadAdvertisement();
         }

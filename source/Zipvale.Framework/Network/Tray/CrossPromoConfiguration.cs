@@ -17,6 +17,7 @@ public sealed class CrossPromoConfiguration : FilterableConfiguration
     private int _maxNbIconInTray;
     private int _appIndex;
     private TavroNetworkHubCycle.eType _cycleType;
+    private JsonFile? _lastFile;
 
     public CrossPromoConfiguration() => ReadValues([]);
 
@@ -107,7 +108,14 @@ public sealed class CrossPromoConfiguration : FilterableConfiguration
         SetApps(ReprioritizeInstalledApps ? InstalledLast(apps) : apps);
         if (AppDetails.Count > 0)
         {
+            if (_cycleType == TavroNetworkHubCycle.eType.SessionCycle && ReferenceEquals(file, _lastFile))
+            {
+                // A new document is read twice, but must move the cycle on only once.
+                _appIndex--;
+            }
+
             FilterAppsByCycleType();
+            _lastFile = file;
         }
     }
 

@@ -49,13 +49,13 @@ public abstract class TavroSpriteAnimationBehaviour(TavroAnimatedSprite animated
         CurrentClip = AnimatedSprite.CurrentClip;
         _clipTime = Math.Max(frame, 0);
         PreviousFrame = Math.Max(frame, 0) - 1;
-        if (frame >= 0)
-        {
-            SetFrame(frame);
-        }
-
         IsPaused = false;
         IsReversed = playInReverse;
+        if (frame >= 0)
+        {
+            // A listener to the frame's event may stop the clip.
+            SetFrame(frame);
+        }
     }
 
     public void Pause() => IsPaused = true;

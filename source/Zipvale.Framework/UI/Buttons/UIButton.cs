@@ -213,6 +213,19 @@ public class UIButton : BaseTouchable, IButton
         NotifyObservers(null);
     }
 
+    /// <summary>Called when the finger is lifted. A button that was disabled under the finger does not fire.</summary>
+    void IButton.OnButtonFire()
+    {
+        if (IsEnabled)
+        {
+            OnButtonFire();
+        }
+        else
+        {
+            OnButtonCancel();
+        }
+    }
+
     public virtual void OnButtonFire()
     {
         SwitchSprite(ButtonUpSpriteName);
@@ -226,6 +239,8 @@ public class UIButton : BaseTouchable, IButton
         SetState(ButtonComponentState.ButtonFire);
         State = BaseTouchableState.IsDeactive;
         ButtonFiredResponse?.Invoke();
+        // A response that opens a screen cancels all touches, and so changes the state.
+        SetState(ButtonComponentState.ButtonFire);
         NotifyObservers(null);
         Play(ButtonFireSFX);
         MoveIcon(Vector3.Zero);

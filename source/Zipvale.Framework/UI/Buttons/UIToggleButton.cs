@@ -63,7 +63,7 @@ public class UIToggleButton : BaseTouchable, IButton
         Show(buttonOn, withIcon: true);
     }
 
-    /// <summary>Sets up the button at the first call; later calls do nothing.</summary>
+    /// <summary>Sets up the button once. While it is inactive, it is not registered for touches yet.</summary>
     public virtual void Initialize()
     {
         if (ButtonCtrl is not null)
@@ -71,14 +71,19 @@ public class UIToggleButton : BaseTouchable, IButton
             return;
         }
 
-        ButtonCtrl = new ButtonComponent(this);
-        ButtonCtrl.GetTouchHandler().SwallowsTouches = SwallowsTouches;
-        ButtonCtrl.GetTouchHandler().HandleMultipleTouch = UseMultiTouches;
-        ButtonCtrl.RegisterTouchComponent(TouchPriority);
         AnimatedSprite = GetComponent<TavroAnimatedSprite>();
         if (_sprite == null)
         {
             _sprite = GetComponent<TavroSprite>();
+        }
+
+        // A button that never becomes active gets no OnDestroyed, in which the touch handler would be removed.
+        if (SceneObject.IsActive)
+        {
+            ButtonCtrl = new ButtonComponent(this);
+            ButtonCtrl.GetTouchHandler().SwallowsTouches = SwallowsTouches;
+            ButtonCtrl.GetTouchHandler().HandleMultipleTouch = UseMultiTouches;
+            ButtonCtrl.RegisterTouchComponent(TouchPriority);
         }
     }
 

@@ -95,9 +95,14 @@ public class ScrollableView : Subject, ITouchable
         TouchableComponent?.UnregisterTouchComponent();
     }
 
-    /// <summary>Claims the touch only when there is something to scroll.</summary>
+    /// <summary>Claims the touch only when there is something to scroll, and no other finger is scrolling.</summary>
     public virtual bool OnTouchBegan(TouchEvent evt)
     {
+        if (TouchableComponent?.GetTouchHandler().ClaimedTouches.Count > 0)
+        {
+            return false;
+        }
+
         (_isDragging, _isAutoMoving, _dragSpeed, _lastTouchPosition) = (false, false, 0, evt.Position);
         NotifyObservers(Boxed<TouchPhase>.Of(TouchPhase.Began));
         return _boxCollider != null && _boxCollider.Bounds.Extents[AxisIndex] < _scrollingObjectHalfSize[AxisIndex];

@@ -155,13 +155,27 @@ public class UIPanel : Observer
         Initialize();
     }
 
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        if (CurrentAnimation != null && !SceneObject.IsActive)
+        {
+            // The animation would not continue when the panel is shown again.
+            Position = CurrentAnimation.NewPosition;
+            StopAnimation();
+        }
+    }
+
     protected virtual void InterpolationCompleteDelegate(SceneObject animatedObject)
     {
         CurrentAnimation = null;
         PanelAnimationComplete?.Invoke(IsHidden);
     }
 
-    /// <summary>Moves the panel to a position. A running animation ends first, and calls its callback.</summary>
+    /// <summary>
+    /// Moves the panel to a position; at once, and without the callback, if it is inactive. A running animation ends
+    /// first, and calls its callback.
+    /// </summary>
     private void SlideTo(Vector3 target, float duration, bool canPause, bool useUnscaledTime)
     {
         StopAnimation();
@@ -171,7 +185,7 @@ public class UIPanel : Observer
             return;
         }
 
-        if (duration <= 0)
+        if (duration <= 0 || !SceneObject.IsActive)
         {
             Position = target;
             return;

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text;
 
 namespace Zipvale.Framework;
@@ -27,7 +28,7 @@ public static class LocalizedTextUtility
 
     /// <summary>
     /// Splits a text into lines. A word wider than a line gets a line of its own. A punctuation mark that would begin a
-    /// new line is moved to the end of the line before.
+    /// new line is moved to the end of the line before, unless it opens what follows.
     /// </summary>
     public static List<string> SplitLines(string text, float lineWidth, Func<string, float> width)
     {
@@ -44,7 +45,7 @@ public static class LocalizedTextUtility
             used += wordWidth;
             if (used >= lineWidth)
             {
-                if (line.Length > 0 && char.IsPunctuation(word[0]))
+                if (line.Length > 0 && char.IsPunctuation(word[0]) && !IsOpening(word[0], line[^1]))
                 {
                     line.Append(word[0]);
                     word = word[1..];
@@ -86,6 +87,11 @@ public static class LocalizedTextUtility
         CoreServices.TryGet<ILocalizationService>(out var localization)
             ? localization.GetText(key, defaultValue) ?? defaultValue
             : defaultValue;
+
+    private static bool IsOpening(char mark, char before) =>
+        mark is '¿' or '¡'
+        || mark is '"' or '\'' && before == ' '
+        || char.GetUnicodeCategory(mark) is UnicodeCategory.OpenPunctuation or UnicodeCategory.InitialQuotePunctuation;
 
     /// <summary>Returns the words, each with the space that follows it if the language uses spaces.</summary>
     private static IEnumerable<string> Words(string text)

@@ -43,7 +43,8 @@ public class ButtonKeys : Component
             }
             else if (!Input.IsKeyHeld(key) && _held.Remove(key))
             {
-                _button.OnButtonFire();
+                // Like a finger, this does not fire a button that was disabled meanwhile.
+                ((IButton)_button).OnButtonFire();
             }
         }
     }

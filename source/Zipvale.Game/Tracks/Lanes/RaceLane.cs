@@ -10,7 +10,7 @@ public sealed class RaceLane : Component
 
     internal TrackPath? _startTrackPath;
 
-    /// <summary>Determines the direction of the lap; null when the lap is a single closed path.</summary>
+    /// <summary>Determines the direction of the lap, which needs at least two paths.</summary>
     internal TrackPath? _secondTrackPath;
 
     private readonly List<TrackPath> _allTrackPaths = [];

@@ -146,7 +146,7 @@ public class VehicleBase : SubjectObserver
     /// Whether the vehicle would face a path's end if it entered the path from its current position.
     /// </summary>
     public bool UpdatePathDirection(TrackPath trackPath) =>
-        LooksTowardEnd(trackPath, Transform.Position, IsGoingBackwards);
+        LooksTowardEnd(trackPath, Transform.Position, IsGoingBackwards, _currentTrackPath, IsTowardEnd);
 
     /// <summary>Moves the vehicle to the nearest of the path's points that are `incrementRatio` apart.</summary>
     public virtual void SnapVehicleToPosition(Vector3 position, TrackPath path, float incrementRatio)
@@ -323,7 +323,7 @@ public class VehicleBase : SubjectObserver
             if (next != null)
             {
                 along += isBehind ? next.Length : -path.Length;
-                isTowardEnd = LooksTowardEnd(next, joint, isBehind);
+                isTowardEnd = LooksTowardEnd(next, joint, isBehind, path, isTowardEnd);
             }
 
             path = next;
@@ -346,7 +346,8 @@ public class VehicleBase : SubjectObserver
     /// <summary>Continues on the next path; `rest` is the remaining distance, below 0 in reverse.</summary>
     private bool ChangePath(bool isBehind, float rest)
     {
-        var joint = JointOf(_currentTrackPath!, IsTowardEnd != isBehind);
+        var former = _currentTrackPath;
+        var joint = JointOf(former!, IsTowardEnd != isBehind);
         _currentTrackPath = GetNextTrackPath(isBehind);
         IsTrackCompleted = _currentTrackPath == null;
         if (_currentTrackPath == null)
@@ -354,7 +355,7 @@ public class VehicleBase : SubjectObserver
             return false;
         }
 
-        IsTowardEnd = LooksTowardEnd(_currentTrackPath, joint, isBehind);
+        IsTowardEnd = LooksTowardEnd(_currentTrackPath, joint, isBehind, former, IsTowardEnd);
         CurrentDistance = isBehind ? rest + _currentTrackPath.Length : rest;
         return true;
     }
@@ -380,13 +381,19 @@ public class VehicleBase : SubjectObserver
     private protected static Vector3 JointOf(TrackPath path, bool isEnd) => path.GetPointOnPath(isEnd ? 1 : 0);
 
     /// <summary>Returns whether a vehicle faces a path's end when it enters the path at a joint.</summary>
-    private static bool LooksTowardEnd(TrackPath path, Vector3 joint, bool isBehind)
+    private static bool LooksTowardEnd(
+        TrackPath path,
+        Vector3 joint,
+        bool isBehind,
+        TrackPath? former,
+        bool wasTowardEnd
+    )
     {
         var (start, end) = (path.GetPointOnPath(0), path.GetPointOnPath(1));
         if (Vector3.Distance(start, end) <= TrackConfig.GetTrackPieceSnapDistance())
         {
-            // Both ends of a closed path are at the joint: there vehicles always face the path's end.
-            return true;
+            // Both ends of a closed path are at the joint. A vehicle that comes from another path faces the end.
+            return path != former || wasTowardEnd;
         }
 
         var entersAtStart = Vector3.Distance(joint, start) <= Vector3.Distance(joint, end);

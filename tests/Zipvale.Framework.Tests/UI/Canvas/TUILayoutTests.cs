@@ -106,7 +106,6 @@ public sealed class TUILayoutTests : CanvasTest
         var fader = image.AddComponent<GraphicFader>(fader =>
             (fader._targetGraphics, fader._isVisibleOnCreate) = ([image], false)
         );
-        Frame();
         fader.FadeIn();
         Frames(2);
         Assert.InRange(fader.GetAlpha(), 0.1f, 0.9f);

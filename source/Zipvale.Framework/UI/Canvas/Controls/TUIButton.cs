@@ -78,6 +78,12 @@ public class TUIButton : CanvasButton, ITUIButton, ITUIElement
     {
         if (isInteractable != base.Interactable)
         {
+            if (_isPointerInside)
+            {
+                // A disabled button reports no release, and its effects would keep showing the press.
+                InvokeIfInteractable(Deselected);
+            }
+
             base.Interactable = isInteractable;
             ApplyColors(ControlState.Normal);
         }

@@ -26,6 +26,9 @@ public class TUIToggle : CanvasToggle, ITUIButton, ITUIStylable, ITUIElement
 
     public TUIStyleMask ActiveStyleMask { get; private set; } = TUIStyleMask.Default;
 
+    /// <summary>Whether a key press is being reported, so that the value has already changed.</summary>
+    internal bool IsSubmitting { get; private set; }
+
     public virtual TUIStyleResource? Style
     {
         get => _style;
@@ -101,7 +104,9 @@ public class TUIToggle : CanvasToggle, ITUIButton, ITUIStylable, ITUIElement
     public override void OnSubmit()
     {
         base.OnSubmit();
+        IsSubmitting = true;
         Raise(Released);
+        IsSubmitting = false;
     }
 
     protected virtual void OnValueChanged(bool value) => Listeners.Notify(ValueChanged, value);

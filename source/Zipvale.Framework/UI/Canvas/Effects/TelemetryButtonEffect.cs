@@ -30,7 +30,7 @@ public class TelemetryButtonEffect : TUIButtonEffect
         if (Button is TUIToggle toggle)
         {
             // During a tap, the toggle still has its old value. Log the one that it is about to get.
-            Parameters["Toggled"] = (!toggle.IsOn).ToString();
+            Parameters["Toggled"] = (toggle.IsSubmitting ? toggle.IsOn : !toggle.IsOn).ToString();
         }
 
         TavroTelemetry.LogEvent($"{_eventName}_{eventType}", Parameters, _ignoreWhitelist);

@@ -15,9 +15,9 @@ public sealed class GraphicFader : Component
     internal float _maxAlpha = 1;
     internal float _minAlpha;
 
-    protected override void Start()
+    protected override void OnCreate()
     {
-        base.Start();
+        base.OnCreate();
         if (!_isVisibleOnCreate)
         {
             SetAlpha(_minAlpha);

@@ -216,8 +216,6 @@ public class WaterBoostVFX : TrainBoostVFX
         var (nearest, point) = _trackPaths
             .Select(path => (Path: path, Point: path.GetPointOnPath(path.GetNearestPoint(wanted, PlacementPrecision))))
             .MinBy(found => Vector3.Distance(found.Point, wanted));
-        // On a long path the wagon may not find out by itself which way it faces.
-        wagon.IsTowardEnd = _trainController!.Vehicle!.IsTowardEnd;
         wagon.InitPosition(nearest, point);
     }
 
