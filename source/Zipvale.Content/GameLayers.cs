@@ -29,7 +29,7 @@ internal static class GameLayers
     /// <summary>Water and ice that mirror the scene, with the colliders by which cameras find them.</summary>
     public const int ReflectionRebound = 11;
 
-    /// <summary>Canvases: dialogs and the grown-ups' pages.</summary>
+    /// <summary>Empty: canvases are on the Gui layer, too.</summary>
     public const int UI = 12;
 
     /// <summary>Tints over a player's view of the race, drawn by a separate camera on top.</summary>

@@ -42,7 +42,7 @@ public abstract class CanvasTest : WorldTest
         });
     }
 
-    /// <summary>Plays steps such as "down 50 50, move 60 50, up 60 50, key Enter", one per frame.</summary>
+    /// <summary>Plays steps such as "down 50 50, move 60 50, up 60 50, key Enter", with a frame after each.</summary>
     protected static void Act(string script)
     {
         foreach (var words in script.Split(", ").Select(static step => step.Split(' ')))

@@ -31,7 +31,8 @@ public sealed class AccountRole
     {
         (_folder, _print) = (folder, print);
         Directory.CreateDirectory(folder);
-        // Only the owner may list the folder, because the file names are the public ids.
+        // The file names are the public ids, and such an id is enough to read an account. So only the server's own user
+        // may list the folder.
         PrivateFile.Close(folder);
         foreach (var file in Directory.EnumerateFiles(folder, "*.json"))
         {

@@ -18,7 +18,9 @@ internal static class CanvasParts
         return rect.Inset(default);
     }
 
-    /// <summary>Sets a part's size, and the offset of its centre from an anchor in the parent.</summary>
+    /// <summary>
+    /// Sets a part's size, and the offset of its pivot (by default its centre) from an anchor in the parent.
+    /// </summary>
     public static T At<T>(
         this T part,
         float x,

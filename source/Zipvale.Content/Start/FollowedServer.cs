@@ -5,7 +5,7 @@ namespace Zipvale.Content.Start;
 
 /// <summary>
 /// Polls a development server every few seconds, so that the running game shows what is changed there. Players' games
-/// make only one request.
+/// contact no such server.
 /// </summary>
 internal sealed class FollowedServer : Component
 {

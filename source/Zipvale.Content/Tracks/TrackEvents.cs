@@ -5,8 +5,9 @@ namespace Zipvale.Content.Tracks;
 
 /// <summary>
 /// What happens to trains along a track, defined once for both lanes: marks of the race, and stretches that begin at
-/// one place and end at another. Places are always those of the plan. The lower place of a stretch comes first, even
-/// though a reversed race enters the stretch at its other end.
+/// one place and end at another. Places are always those of the plan, also in a reversed race, which enters each
+/// stretch at its other end. <see cref="Jump"/>, <see cref="Plunge"/> and <see cref="Tunnel"/> need the lower place
+/// first.
 /// </summary>
 internal sealed partial class TrackEvents(TrackLayer layer, bool isReversed = false)
 {

@@ -94,7 +94,10 @@ internal sealed class TrackLayer
 
     public float EndOf(int row) => row + 1 < _plan.Stretches.Count ? _plan.StartOf(row + 1) : _plan.Length;
 
-    /// <summary>Returns the parts of a path that have track, as ratios: all of it, or the ends beside a jump.</summary>
+    /// <summary>
+    /// Returns the parts of a path that have rails, as ratios of its length: the whole path, or the parts before and
+    /// after a jump.
+    /// </summary>
     public List<(float From, float To)> StretchesWithTrack(TrackPath path, int row)
     {
         var (from, to, height) = _plan.Stretches[row].Hop;

@@ -5,8 +5,8 @@ using static Zipvale.Game.GameEnums;
 namespace Zipvale.Content.Trains;
 
 /// <summary>
-/// The rivals of each train. A child has to beat six of them to reach the next look of a card, and none repeats before
-/// all have appeared once.
+/// The rivals of each train. Its card takes 6 wins to silver, 12 more to gold and 18 more to foil, and no rival repeats
+/// before all have appeared once.
 /// </summary>
 internal static class Rivals
 {
@@ -14,7 +14,8 @@ internal static class Rivals
     private const int PoolCount = 6;
 
     /// <summary>
-    /// The order of the rivals, from the gentlest face to the grandest. HALDO takes part only if he is switched on.
+    /// The order of the rivals, from the gentlest face to the grandest. HALDO is not among them: if he is switched on,
+    /// he is a rival at the last level only.
     /// </summary>
     private static readonly eTrainIDs[] s_round =
     [

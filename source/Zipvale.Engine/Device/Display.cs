@@ -1,12 +1,12 @@
 namespace Zipvale.Engine;
 
 /// <summary>
-/// A screen that the game draws on. The window's content represents the whole screen: a window that is smaller than its
-/// monitor does not count as a split screen.
+/// A screen that the game draws on. Its size is the window's, not the monitor's, so that a small window is not taken
+/// for a split screen.
 /// </summary>
 public class Display
 {
-    /// <summary>Raised when a display is connected or disconnected.</summary>
+    /// <summary>Raised when <see cref="All"/> is set.</summary>
     public static event Action? Updated;
 
     public static Display Main { get; } = new();

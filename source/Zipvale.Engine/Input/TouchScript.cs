@@ -12,7 +12,7 @@ internal sealed class TouchScript
     private readonly List<(int Frame, InputEvent Touch)> _steps = [];
     private int _next;
 
-    /// <summary>Positions are normalised to the window, from its lower left corner.</summary>
+    /// <summary>Positions are shares of the picture's width and height, from its lower left corner.</summary>
     public TouchScript(IEnumerable<string> lines)
     {
         var number = 0;

@@ -1,6 +1,8 @@
 namespace Zipvale.Engine;
 
-/// <summary>An operation that completes in a later frame. A routine can wait for it.</summary>
+/// <summary>
+/// An operation that may take several frames, or be complete when it is returned. A routine can wait for it.
+/// </summary>
 public class AsyncOperation
 {
     private Action<AsyncOperation>? _completed;

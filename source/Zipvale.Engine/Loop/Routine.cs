@@ -3,8 +3,9 @@ using System.Collections;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// A coroutine: steps that run over several frames. What a step yields decides when the next one runs: null = next
-/// frame, a wait, an <see cref="AsyncOperation"/>, another routine, or steps to run first.
+/// A coroutine: steps that run over several frames. What a step yields decides when the next one runs: null = when the
+/// routines run next, which is still in this frame if the routine was started in an `Update`, a wait, an
+/// <see cref="AsyncOperation"/>, another routine, or steps to run first.
 /// </summary>
 public sealed class Routine
 {

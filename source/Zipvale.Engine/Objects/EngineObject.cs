@@ -1,8 +1,9 @@
 namespace Zipvale.Engine;
 
 /// <summary>
-/// Base of everything that the engine creates and destroys: scene objects, components, assets.
-/// A destroyed object is treated as null: it equals null, and its use raises <see cref="DestroyedObjectException"/>.
+/// Base of everything that the engine creates and destroys: scene objects, components, assets. A destroyed object
+/// equals null. Reaching its object or components, or changing its content, raises
+/// <see cref="DestroyedObjectException"/>; plain properties still work.
 /// </summary>
 public abstract class EngineObject
 {

@@ -244,7 +244,9 @@ public sealed class SceneObject : EngineObject
     public static SceneObject Copy(SceneObject original, Transform? parent = null) =>
         ObjectCopier.Copy(original, parent, null);
 
-    /// <summary>As above; the copy is placed in the world before its hooks run.</summary>
+    /// <summary>
+    /// As above; the copy is placed in the world before its hooks run. Canvas elements are then moved by their anchors.
+    /// </summary>
     public static SceneObject Copy(
         SceneObject original,
         Vector3 position,

@@ -96,7 +96,8 @@ public class Transform : Component
     }
 
     /// <summary>
-    /// The scale in the world along the object's own axes; exact unless a parent is both rotated and unevenly scaled.
+    /// The scale in the world along the object's own axes; inexact if an object above is unevenly scaled and this one
+    /// is turned against it.
     /// </summary>
     public Vector3 WorldScale
     {
@@ -152,7 +153,10 @@ public class Transform : Component
 
     public List<Transform>.Enumerator GetEnumerator() => _children.GetEnumerator();
 
-    /// <summary>The first descendant at a path of names such as "Body/Wheel", or null.</summary>
+    /// <summary>
+    /// The descendant at a path of names such as "Body/Wheel", or null. Of several children with the same name, only
+    /// the first is searched.
+    /// </summary>
     public Transform? Find(string path)
     {
         var (name, rest) = path.IndexOf('/') is >= 0 and var slash ? (path[..slash], path[(slash + 1)..]) : (path, "");
@@ -324,7 +328,7 @@ public class Transform : Component
     }
 }
 
-/// <summary>The axes of a movement or rotation.</summary>
+/// <summary>Whose axes a position, movement or rotation refers to: the world's or the object's own.</summary>
 public enum Space
 {
     World = 0,

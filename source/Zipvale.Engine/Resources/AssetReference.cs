@@ -14,7 +14,10 @@ public class AssetReference<T>(string id)
 
     public ResourceRequest<T> LoadAsync() => Load ??= Resources.LoadAsync<T>(Id);
 
-    /// <summary>Releases the asset, which then stays in memory only while something else uses it.</summary>
+    /// <summary>
+    /// Releases the asset, which then stays in memory only while something else uses it. A load that is still running
+    /// is not stopped, and its asset stays in the cache.
+    /// </summary>
     public void Release()
     {
         if (Asset.OrNull() is { } asset)

@@ -227,7 +227,10 @@ public static class Resources
         return found;
     }
 
-    /// <summary>Removes a loaded asset from the cache; the next load reads it again.</summary>
+    /// <summary>
+    /// Removes a loaded asset from the cache, so that the next load reads it again. Does nothing for a component of a
+    /// template, and for an asset that <see cref="ReleaseUnused"/> has released.
+    /// </summary>
     public static void Unload(EngineObject asset)
     {
         foreach (var (key, loaded) in s_loaded)
@@ -269,9 +272,9 @@ public static class Resources
     }
 
     /// <summary>
-    /// Frees the graphics memory of all pictures and models that no loaded scene shows, even if they are still
-    /// referenced. Each is uploaded again when it is next drawn. Called before the heaviest scene; works only on the
-    /// low tier.
+    /// Frees the graphics memory of all pictures that are no renderer's main texture, and of all models whose mesh no
+    /// <see cref="MeshFilter"/> holds, even if they are still referenced. Each is uploaded again when it is next drawn.
+    /// Called before the heaviest scene; works only on the low tier.
     /// </summary>
     public static void EvictUnused()
     {

@@ -1,8 +1,8 @@
 namespace Zipvale.Engine;
 
 /// <summary>
-/// Defines a template. It is built once, when first requested, and then copied: none of its
-/// components ever runs itself.
+/// Defines a template. It is built when requested, unless it is already loaded, and then copied: none of its components
+/// ever runs itself.
 /// </summary>
 public abstract class Template
 {

@@ -29,7 +29,10 @@ public sealed class AudioSource : Component
     [Stored]
     private bool _isMuted;
 
-    /// <summary>Setting another clip, or none, stops the current one.</summary>
+    /// <summary>
+    /// Setting another clip, or none, stops everything that the source plays, also the sounds of
+    /// <see cref="PlayOneShot"/>.
+    /// </summary>
     public AudioClip? Clip
     {
         get => _clip.OrNull();
@@ -151,7 +154,7 @@ public sealed class AudioSource : Component
     /// </summary>
     public void Play() => PlayAfter(0);
 
-    /// <summary>As <see cref="Play"/>, but to the end of the clip only, whether the source loops or not.</summary>
+    /// <summary>Like <see cref="Play"/>, but stops at the end of the clip even if the source loops.</summary>
     public void PlayOnce() => PlayAfter(0, isOnce: true);
 
     /// <summary>Plays the clip after a delay in seconds of the audio clock.</summary>

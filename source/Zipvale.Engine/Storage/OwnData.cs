@@ -1,8 +1,9 @@
 namespace Zipvale.Engine;
 
 /// <summary>
-/// The files that the game writes into its data folder. That may be a folder that the user chose, with other files than
-/// the game's in it, so it is never emptied as a whole.
+/// The files of the data folder that clearing the data deletes. Cached pictures and films, the log of timed events and
+/// damaged files that were set aside stay. The folder may be one that the user chose, with other files than the game's
+/// in it, so it is never emptied as a whole.
 /// </summary>
 internal static class OwnData
 {

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Zipvale.Engine;
 
-/// <summary>Moves a transform at constant speed along a smooth curve through points, optionally facing ahead.</summary>
+/// <summary>
+/// Moves a transform along a smooth curve through points, optionally facing ahead. With a linear ease, its speed is
+/// constant.
+/// </summary>
 public sealed class PathTween : Tween
 {
     private readonly Transform _transform;
@@ -28,7 +31,7 @@ public sealed class PathTween : Tween
         return this;
     }
 
-    /// <summary>The point at a share of the path's length.</summary>
+    /// <summary>The point at a share of the path's length; only once the tween has begun.</summary>
     public Vector3 PointAt(float share) => _path!.AtDistance(share * _path.Length);
 
     /// <summary>Builds the curve from the transform's current position through all the points.</summary>

@@ -9,7 +9,7 @@ public enum LoopKind
     /// <summary>Alternates direction.</summary>
     BackAndForth,
 
-    /// <summary>Each loop continues from the last end value.</summary>
+    /// <summary>Each loop continues from the last end value; a sequence begins anew instead.</summary>
     Further,
 }
 

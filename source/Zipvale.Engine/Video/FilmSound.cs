@@ -13,7 +13,10 @@ internal sealed class FilmSound(FilmTrack track) : IPacketProvider
 
     public int StreamSerial => 0;
 
-    /// <summary>Decodes the whole track, cut or padded with silence to the film's length. Runs on any thread.</summary>
+    /// <summary>
+    /// Decodes the whole track, cut to the film's length. A track of few packets gives a shorter clip. Runs on any
+    /// thread.
+    /// </summary>
     public static AudioClip Decode(FilmTrack track, double seconds)
     {
         const int LongestPacket = 4096;

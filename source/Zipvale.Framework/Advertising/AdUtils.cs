@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Unix time in whole seconds.</summary>
+/// <summary>Unix time in seconds. The validated time is a float, and so only accurate to about a minute.</summary>
 public static class AdUtils
 {
     public static double GetUnixTimestamp() => Timestamp.GetUnixTimestamp();

@@ -145,14 +145,19 @@ public static partial class TavroTelemetry
     public static string GetFullContext() =>
         string.Concat(s_contexts.Reverse().Select(static context => context.ContextName + "."));
 
-    /// <summary>Sets a user property, which is kept until it is set again.</summary>
+    /// <summary>
+    /// Sets a fixed user property. It overrides a computed one with the same key, also one that is set later.
+    /// </summary>
     public static void SetUserProperty(string key, string? value)
     {
         TelemetryServiceManager.SetUserProperty(key, value);
         NotifyProperty(key, value);
     }
 
-    /// <summary>Sets a user property that is recomputed whenever the properties are sent.</summary>
+    /// <summary>
+    /// Sets a computed user property. It is evaluated whenever a property is set, not before each event, and a fixed
+    /// value with the same key overrides it.
+    /// </summary>
     public static void SetUserProperty(string key, Func<string?>? provider)
     {
         TelemetryServiceManager.SetUserProperty(key, provider);
@@ -171,7 +176,7 @@ public static partial class TavroTelemetry
         }
     }
 
-    /// <summary>Sends all user properties again.</summary>
+    /// <summary>Evaluates the computed user properties again, and sends those that have changed.</summary>
     public static void UpdateUserProperties() => TelemetryServiceManager.UpdateUserProperties();
 
     public static void AddUserProperty(string key, IDictionary<string, string> parameters)

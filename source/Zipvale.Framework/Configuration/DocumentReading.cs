@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Zipvale.Framework;
 
-/// <summary>Reads values of a server's document. A value of the wrong kind is logged and ignored.</summary>
+/// <summary>
+/// Reads values of a server's document. A boolean, a number or a list of texts of the wrong kind is logged and ignored.
+/// </summary>
 internal static class DocumentReading
 {
     public static void Read(this Hashtable table, string key, ref bool field)

@@ -4,7 +4,8 @@ namespace Zipvale.Framework;
 
 /// <summary>
 /// A module's settings, read from the JSON document named <see cref="Key"/>. The built-in document or the server's last
-/// answer is used until the server has answered again. A later document replaces the earlier one whole.
+/// answer is used until the server has answered again. A later document replaces the earlier one, except for a few
+/// values that stay when it lacks them, such as the gates' overrides.
 /// </summary>
 public abstract class DynamicConfiguration : DataAsset
 {
@@ -27,7 +28,10 @@ public abstract class DynamicConfiguration : DataAsset
     /// <summary>Raised when new content has been loaded.</summary>
     public event Action<DynamicConfiguration>? Updated;
 
-    /// <summary>Raised when the server has answered with a document, even if it equals the cached one.</summary>
+    /// <summary>
+    /// Raised when the server has answered with a document, even if it equals the cached one; offline, at once with the
+    /// built-in document.
+    /// </summary>
     public event Action<DynamicConfiguration>? ServerResponseReceived;
 
     /// <summary>Raised when the server has answered with an error or nothing, or not at all.</summary>
@@ -60,6 +64,7 @@ public abstract class DynamicConfiguration : DataAsset
 
     public bool DidReceiveDataServerCallback { get; private set; }
 
+    /// <summary>Also true offline, once the built-in document has been read.</summary>
     public bool DidReceiveDataFromServer { get; private set; }
 
     public abstract string Key { get; }
@@ -67,7 +72,7 @@ public abstract class DynamicConfiguration : DataAsset
     /// <summary>Whether the built-in document or an earlier answer is used until the server has answered.</summary>
     public virtual bool IsCacheEnabled => true;
 
-    /// <summary>Creates a configuration without settings; <see cref="Load()"/> reads them.</summary>
+    /// <summary>Creates a configuration with default values; <see cref="Load()"/> reads the settings.</summary>
     public static T Create<T>()
         where T : DynamicConfiguration, new() => DataAsset.Create<T>();
 

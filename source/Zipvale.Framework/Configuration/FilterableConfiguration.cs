@@ -86,7 +86,10 @@ public abstract class FilterableConfiguration : DynamicConfiguration
         }
     }
 
-    /// <summary>Evaluates the filters of the current document again, without raising an event.</summary>
+    /// <summary>
+    /// Evaluates the filters of the current document again, without raising an event. A value that was replaced before
+    /// stays replaced, even if its filter no longer matches.
+    /// </summary>
     public virtual void ReloadOverrides() => Filter(Configuration);
 
     /// <summary>Writes replacement values into a document and reads the settings from it.</summary>

@@ -37,7 +37,9 @@ public sealed class TavroInternetReachability : SingletonComponent<TavroInternet
     }
 
     /// <summary>
-    /// A value of <see cref="NetworkKind"/>. A value that is set here overrides the device's value, also in later runs.
+    /// A value of <see cref="NetworkKind"/>. A value that is set here is returned in place of the device's, also in
+    /// later runs. <see cref="NetworkKind.None"/> also makes the internet unreachable, but only until the device's next
+    /// report, at the latest at the next start.
     /// </summary>
     public int NetworkReachability
     {

@@ -75,7 +75,10 @@ public sealed class AssetDownloader : SingletonComponent<AssetDownloader>
                     nameof(maxConcurrentRequests)
                 );
 
-    /// <summary>Parks the requests that would start from now on; running ones continue.</summary>
+    /// <summary>
+    /// Parks the requests that would start from now on; running ones continue, a bulk request up to the end of its
+    /// current file.
+    /// </summary>
     public void YieldNewRequests() => _isYieldingRequests = true;
 
     public void ResumeYieldedRequests()

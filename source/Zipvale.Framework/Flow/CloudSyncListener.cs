@@ -1,6 +1,9 @@
 namespace Zipvale.Framework;
 
-/// <summary>Makes the save store push pending values to the cloud after every change of screen.</summary>
+/// <summary>
+/// Calls the save store's <see cref="SaveManager.PushCloudValues"/> after every change of screen. That does nothing:
+/// the device has no cloud storage of its own.
+/// </summary>
 public sealed class CloudSyncListener : Observer
 {
     public bool AllowPushCloudValues { get; set; }

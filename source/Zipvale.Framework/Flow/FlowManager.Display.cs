@@ -4,7 +4,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Displays the view of an action: unloads the old scenes, loads the new one and opens its view.</summary>
+/// <summary>Displays the view of an action: loads its scene, unloads the old ones and opens it.</summary>
 public sealed partial class FlowManager
 {
     /// <summary>Views that could not be shown when they were last tried.</summary>
@@ -521,8 +521,8 @@ public sealed partial class FlowManager
     }
 
     /// <summary>
-    /// Runs the actions that were queued during this display. Those that cannot run on the current view are dropped,
-    /// unless `clearActionQueue` is off.
+    /// Runs the actions that were queued during this display. Each is tried once; unless `clearActionQueue` is off,
+    /// those that could not run are dropped.
     /// </summary>
     private void CheckForQueuedActions()
     {
@@ -534,7 +534,8 @@ public sealed partial class FlowManager
 
         if (CurrentView != null && CurrentView.HandlesQueuedActions)
         {
-            // Each queued action is tried once: if one starts a change of view, the others queue themselves again.
+            // Each queued action is tried once. If one starts a change of view, the others queue themselves again, and
+            // are dropped below unless `clearActionQueue` is off.
             for (int left = _queuedActions.Count, i = 0; left > 0 && i < _queuedActions.Count; left--)
             {
                 var queued = _queuedActions[i];

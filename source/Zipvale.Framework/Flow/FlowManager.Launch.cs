@@ -35,7 +35,7 @@ public sealed partial class FlowManager
         set => _appQuitConfirmationDialog = value;
     }
 
-    /// <summary>Whether values that wait for the cloud are pushed after every display.</summary>
+    /// <summary>Whether <see cref="SaveManager.PushCloudValues"/> is called after every display.</summary>
     public bool IsCloudSyncOnSceneChangeEnabled
     {
         set

@@ -4,8 +4,9 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Navigates between screens. An action leads to a view: the views that it replaces close, their scenes are unloaded,
-/// the scene of the new one is loaded and its view opens. Even if a view throws meanwhile, the next action works.
+/// Navigates between screens. An action leads to a view: the views that it replaces close, the scene of the new one is
+/// loaded, the old scenes are unloaded and the new view opens. With <see cref="ActionNode.Loading"/>, the old scenes
+/// are unloaded first. Even if a view throws meanwhile, the next action works.
 /// </summary>
 public sealed partial class FlowManager : SingletonComponent<FlowManager>
 {

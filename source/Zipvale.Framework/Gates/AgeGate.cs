@@ -74,7 +74,8 @@ public class AgeGate : Component
     }
 
     /// <summary>
-    /// Whether the gate accepts input. While a message is shown and after the verdict it ignores all buttons.
+    /// Whether the gate accepts input. While a message is shown and after the verdict it ignores all buttons except
+    /// those that close it.
     /// </summary>
     public bool IsAsking { get; private set; }
 

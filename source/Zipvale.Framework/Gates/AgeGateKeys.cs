@@ -23,7 +23,7 @@ public static class AgeGateKeys
     /// <summary>Names the place that requests the gate, for the configuration's overrides and for analytics.</summary>
     public const string FiringLocation = "AGE_GATE_FIRING_LOCATION";
 
-    /// <summary>Any object; it is returned with the result.</summary>
+    /// <summary>Any object; it is returned with the result, unless the player closes the gate.</summary>
     public const string Parameter = "PARAMETER";
     public const string Result = "RESULT";
 }

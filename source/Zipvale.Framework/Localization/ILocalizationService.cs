@@ -9,7 +9,8 @@ public interface ILocalizationService
     event Action<Locale>? LocaleUpdated;
 
     /// <summary>
-    /// The current locale; null until one is set. An unsupported locale is replaced by one of its fallbacks.
+    /// The current locale; null until one is set. An unsupported locale is replaced by one of its fallbacks; if none is
+    /// supported either, nothing changes.
     /// </summary>
     Locale? Locale { get; set; }
 

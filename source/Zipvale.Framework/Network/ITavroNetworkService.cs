@@ -1,6 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>Connects the game with the maker's other games.</summary>
+/// <summary>Loads and saves the player's data that the maker's games share.</summary>
 public interface ITavroNetworkService
 {
     void LoadProfile();

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Names the folders in which each platform's assets lie.</summary>
+/// <summary>Maps each platform to the name of its asset folder.</summary>
 public static class PlatformDirectoryResolver
 {
     private static readonly Dictionary<RuntimePlatform, string> s_runtimePlatformMap = new()

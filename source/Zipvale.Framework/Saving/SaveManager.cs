@@ -182,8 +182,8 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
     }
 
     /// <summary>
-    /// Saves a value from any thread. Each frame stores one of these values; the rest are stored before the program
-    /// ends.
+    /// Saves an int, a float, a bool or a text from any thread; any other value is dropped. Each frame stores one of
+    /// these values; the rest are stored before the program ends.
     /// </summary>
     public void SaveThreadSafe(string key, object val)
     {
@@ -216,7 +216,8 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
     }
 
     /// <summary>
-    /// Writes everything. Once this has returned, the program may end at any moment and nothing is lost.
+    /// Writes everything except what <see cref="SaveThreadSafe"/> has queued. Does nothing while a load or another save
+    /// is running.
     /// </summary>
     public void Save()
     {

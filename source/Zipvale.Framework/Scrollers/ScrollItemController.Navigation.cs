@@ -31,7 +31,10 @@ public partial class ScrollItemController
     /// <param name="scrollToClosest">
     /// Whether an endless list scrolls in the shorter direction instead of always forwards.
     /// </param>
-    /// <param name="ignoreCurrentIndex">Whether to make a full turn if the item is already at the centre point.</param>
+    /// <param name="ignoreCurrentIndex">
+    /// Whether to scroll on if the item is already at the centre point: an endless list makes a full turn, any other
+    /// stops at its end.
+    /// </param>
     public virtual void ScrollTo(float velocity, int index, bool scrollToClosest, bool ignoreCurrentIndex)
     {
         if (CanScrollToIndex(index))

@@ -5,7 +5,10 @@ namespace Zipvale.Framework;
 
 public partial class ScrollItemController
 {
-    /// <summary>The list index of the item that was selected before the current one.</summary>
+    /// <summary>
+    /// The list index of the item that the previously selected container shows now; after a jump, this is not the item
+    /// that was selected before.
+    /// </summary>
     public int PreviousDataItemIndex { get; private set; }
 
     public int CurrentDataItemIndex { get; private set; }

@@ -4,7 +4,7 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>One report of a finger, or of the mouse in its place.</summary>
-/// <param name="FingerId">The mouse is finger 0.</param>
+/// <param name="FingerId">The mouse has the lowest number that no finger has.</param>
 /// <param name="Position">In pixels from the lower left, never outside of what the cameras show.</param>
 /// <param name="DeltaPosition">Pixels since this finger's previous report.</param>
 /// <param name="DeltaTime">Seconds since this finger's previous report.</param>

@@ -19,7 +19,7 @@ public sealed class TouchManager : SingletonComponent<TouchManager>
     /// <summary>The handlers that hold at least one finger, in the order in which they first claimed one.</summary>
     private readonly List<TouchHandler> _activeHandlers = [];
 
-    /// <summary>Removed handlers, which are notified of their fingers until the frame's touches are handled.</summary>
+    /// <summary>Removed handlers, which are notified of their fingers until the next touches are handled.</summary>
     private readonly List<TouchHandler> _leavingHandlers = [];
 
     private readonly List<TouchHandler> _allowedHandlers = [];
@@ -91,8 +91,8 @@ public sealed class TouchManager : SingletonComponent<TouchManager>
     }
 
     /// <summary>
-    /// Removes a handler. It claims no more touches, and the fingers that it holds are released after this frame's
-    /// touches.
+    /// Removes a handler. It claims no more touches. The fingers that it holds are released after the next touches are
+    /// handled, which may be those of the next frame.
     /// </summary>
     public void RemoveTouchHandler(TouchHandler handler)
     {
@@ -124,7 +124,8 @@ public sealed class TouchManager : SingletonComponent<TouchManager>
     }
 
     /// <summary>
-    /// Returns the finger's <see cref="PreviousTouchHits"/>, in the order in which a touch is offered.
+    /// Returns the finger's <see cref="PreviousTouchHits"/>, in the order in which their handlers are offered the
+    /// touch.
     /// </summary>
     public List<TouchHit> GetRaycastHitsList(int fingerId) => _hitsByFinger[fingerId];
 

@@ -8,7 +8,7 @@ public sealed class RaceTelemetryTracker
 {
     private const string None = "none";
 
-    /// <summary>Measures the duration of the race; the timer's own limit is never reached.</summary>
+    /// <summary>Measures the duration of the race, up to 9999 seconds.</summary>
     private readonly Timer _durationTimer = new(9999) { IsHandlingPauseManager = true };
 
     private eGameModes _gameMode;

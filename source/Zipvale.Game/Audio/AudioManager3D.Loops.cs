@@ -121,7 +121,10 @@ public sealed partial class AudioManager3D
     public void SetPauseLoopingSFX(string loopSFXName, SceneObject sfxId, bool isPaused) =>
         Change(loopSFXName, sfxId, isPaused, static (loop, isPaused) => loop.SetPaused(isPaused));
 
-    /// <summary>Mutes or unmutes a loop. While muted here, it ignores the player's sound settings.</summary>
+    /// <summary>
+    /// Mutes or unmutes a loop, whatever the player's sound settings: unmuting makes it audible even if sounds are
+    /// switched off.
+    /// </summary>
     public void SetMuteLoopingSFX(string loopSFXName, SceneObject sfxId, bool isMuted) =>
         Change(
             loopSFXName,

@@ -35,7 +35,7 @@ public sealed class ZVLScrollRowItemAnchor : Component
     /// <summary>Number of cards that are being turned over in all slots together: 0 or 1.</summary>
     public static int NumbersOfFlippingCards { get; set; }
 
-    /// <summary>The entry's place in the carousel's list, from 1.</summary>
+    /// <summary>A train card's place in the carousel's list, from 1; 0 for a track card.</summary>
     public int Id { get; private set; }
 
     public ZVLDataItem? DataItem { get; private set; }

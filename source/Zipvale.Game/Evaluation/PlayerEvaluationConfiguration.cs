@@ -21,7 +21,10 @@ public sealed class PlayerEvaluationConfiguration : Singleton<PlayerEvaluationCo
     /// <summary>A boost that is used this many seconds after it was ready scores 0.</summary>
     public static float BOOST_DELAY_COMPARISON_TIME { get; internal set; }
 
-    /// <summary>How many wins, or losses, in a row change the difficulty.</summary>
+    /// <summary>
+    /// By how many races wins must outnumber losses, or losses wins, to change the difficulty by a level. Wins only
+    /// make up for earlier losses.
+    /// </summary>
     public static int WINS_TO_DIFFICULT_ADJUSTMENT { get; internal set; }
     public static int LOSSES_TO_DIFFICULT_ADJUSTMENT { get; internal set; }
 

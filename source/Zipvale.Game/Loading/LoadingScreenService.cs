@@ -20,7 +20,10 @@ public sealed class LoadingScreenService : ZVLService
 
     public override void CleanUp() => (OnLoadingScreenShown, OnLoadingScreenHidden) = (null, null);
 
-    /// <summary>Shows the versus screen. Raises the shown event even after an error, so the race can load.</summary>
+    /// <summary>
+    /// Shows the versus screen. Raises the shown event even if the screen could not be created, so that the race can
+    /// load.
+    /// </summary>
     public void Show()
     {
         // The menu, this screen and the race will all be in memory at once.

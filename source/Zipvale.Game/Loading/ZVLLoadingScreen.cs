@@ -43,7 +43,8 @@ public class ZVLLoadingScreen : Component
     internal Transform _rightIndicatorAnchor = null!;
     internal Transform _cogPieceAnchor = null!;
 
-    // Marks where the nose of each train starts, meets the other, and stays. The trains also take the marks' scale.
+    // Marks where the nose of each train starts, meets the other, and stays. The trains also take the scale of the
+    // first mark.
     internal Transform _leftTrainOutViewPosition = null!;
     internal Transform _leftTrainInViewPosition = null!;
     internal Transform _leftTrainFinalViewPosition = null!;

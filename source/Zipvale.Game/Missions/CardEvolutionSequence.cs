@@ -300,7 +300,7 @@ public sealed class CardEvolutionSequence : Component
             eCharacterEvolution.FOIL => ["CARD_EVOLUTION_FOIL_1", "CARD_EVOLUTION_FOIL_2"],
             _ => ["CARD_EVOLUTION_GOLD_1", "CARD_EVOLUTION_GOLD_2", "CARD_EVOLUTION_GOLD_3"],
         };
-        // Touches are off: a last line that is interrupted or missing must not block the game here.
+        // Touches are off: a last line that is stopped or missing must not block the game here.
         _endingTimer.Start(LongestSpeech);
         Array.ForEach(lines[..^1], static line => CustomVOController.PlayVoiceOverQueuedOnce(line));
         CustomVOController.PlayVoiceOverQueuedOnce(lines[^1], _ => _endingTimer.Start(ENDING_SEQUENCE_DURATION));

@@ -4,7 +4,7 @@ using static Zipvale.Game.GameEnums;
 
 namespace Zipvale.Game;
 
-/// <summary>Creates the rivals, in the order of their pool, on tracks chosen at random.</summary>
+/// <content>Creation of rivals: in the order of their pool, on random tracks.</content>
 public sealed partial class MissionMap
 {
     public const int MAX_MISSIONS_AT_ONCE = 2;
@@ -43,7 +43,9 @@ public sealed partial class MissionMap
         return rivals;
     }
 
-    /// <summary>Adds a replacement while the wave has rivals left, otherwise starts the next wave.</summary>
+    /// <summary>
+    /// Adds a replacement, if the wave has one left. Starts the next wave only when no rival is left on the map.
+    /// </summary>
     private void SpawnNewRival()
     {
         var waiting = _currentMissions.Count;

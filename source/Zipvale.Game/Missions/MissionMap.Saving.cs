@@ -86,8 +86,8 @@ public sealed partial class MissionMap
     }
 
     /// <summary>
-    /// Rebuilds the wave from the cog pieces alone. Needed once after each update of the game, which may have changed
-    /// the pools of rivals.
+    /// Rebuilds the wave from the saved rival level and the cog pieces. Needed once after each update of the game,
+    /// which may have changed the pools of rivals.
     /// </summary>
     private void ValidateProgression()
     {

@@ -206,7 +206,10 @@ public sealed class RivalMissionIcon : Component
         MissionAnchor?.Button.SetEnabled(false);
     }
 
-    /// <summary>Flips the icon over to a checkmark and hides it. Touches are off until the end.</summary>
+    /// <summary>
+    /// Flips the icon over to a checkmark and hides it. Touches are off until the end, and stay off if there is no
+    /// callback.
+    /// </summary>
     public void PlayDefeatedRivalSequence(Action? onComplete)
     {
         var width = Transform.LocalScale.X;

@@ -2,7 +2,7 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game;
 
-/// <summary>Flags of one-time hints that the child has already understood. Resetting the progress keeps them.</summary>
+/// <summary>Flags that keep one-time hints from being repeated. Resetting the progress keeps them.</summary>
 public static class FTUXUtilities
 {
     public static readonly string PAUSE_MENU_FTUX_KEY = "PAUSE_MENU_FTUX_KEY";

@@ -2,7 +2,10 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game;
 
-/// <summary>Resets all progress; keeps preferences and the flags of learnt hints.</summary>
+/// <summary>
+/// Resets the cogs and the maps of all trains. Everything else stays, such as preferences, learnt hints, cards that
+/// were turned over, and the difficulty that the computer has adapted.
+/// </summary>
 public class ZVLResetHandler() : ResetHandler([Reset])
 {
     public static void Reset()

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>Keeps the <see cref="TrackStats"/> of its object up to date while children are added and removed.</summary>
+/// <summary>Updates the <see cref="TrackStats"/> of its object when the number of objects below it changes.</summary>
 public sealed class ChildStats : Component
 {
     private int _hierarchyCount;

@@ -165,7 +165,8 @@ public class GameSceneView : ZVLView
     }
 
     /// <summary>
-    /// Adds or removes a reason for the pause, and pauses or resumes the race, unless the pause menu is open.
+    /// Adds or removes a reason to pause. The first reason pauses the race and removing the last resumes it, but not
+    /// while the pause menu is open.
     /// </summary>
     private void SetAbsent(Absence reason, bool isAbsent)
     {

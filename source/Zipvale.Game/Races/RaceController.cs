@@ -150,7 +150,10 @@ public class RaceController : ZVLGameService
         }
     }
 
-    /// <summary>Decides the race, and saves the reward at once, because the child may leave the celebration.</summary>
+    /// <summary>
+    /// Decides the race, and saves the reward at once unless it fills the wheel, because the child may leave the
+    /// celebration.
+    /// </summary>
     public void OnRaceWon(TrainController trainController)
     {
         Winner = trainController;

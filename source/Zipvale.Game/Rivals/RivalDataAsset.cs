@@ -9,7 +9,10 @@ namespace Zipvale.Game;
 /// </summary>
 public sealed class RivalDataAsset : DataAsset
 {
-    /// <summary>The numbers of the pools, counted from 1, from which the rivals of each level come.</summary>
+    /// <summary>
+    /// The numbers of the pools, counted from 1, from which the rivals of each level come. The last level does not use
+    /// them: there every train can be a rival.
+    /// </summary>
     public static readonly IReadOnlyDictionary<int, IReadOnlyList<int>> RivalLevelToEntireRivalPool = new Dictionary<
         int,
         IReadOnlyList<int>

@@ -59,7 +59,10 @@ public sealed class ZVLMainMenuHintSparks : Component
 
     public void StartLeftBottomSparks() => _leftBottomSparks.Play();
 
-    /// <summary>Cancels pending sparks; those already emitted finish.</summary>
+    /// <summary>
+    /// Cancels the sparks of the corners that have not started, and also the pending stop: call
+    /// <see cref="StopSparks"/> for the others.
+    /// </summary>
     public void InterruptSparks()
     {
         foreach (ref var id in _cancelIDs.AsSpan())

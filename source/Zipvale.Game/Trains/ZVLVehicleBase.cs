@@ -94,8 +94,8 @@ public class ZVLVehicleBase : VehicleBase
     }
 
     /// <summary>
-    /// Returns the point at a distance behind on the track, or <see cref="VehicleBase.INVALID_VECTOR3"/> before its
-    /// start.
+    /// Returns the point on the track that is this far behind the vehicle, or <see cref="VehicleBase.INVALID_VECTOR3"/>
+    /// if the track does not reach that far.
     /// </summary>
     public virtual Vector3 GetBehindPosition(float distance) => GetPositionAlongTrack(-distance);
 

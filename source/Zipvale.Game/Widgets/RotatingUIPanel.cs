@@ -6,7 +6,7 @@ namespace Zipvale.Game;
 
 /// <summary>
 /// A panel that turns out of sight; its hidden offset is in degrees. Its buttons are enabled or disabled only when a
-/// motion has ended.
+/// motion has ended. It must not be shown or hidden before its first update, which stores its resting angles.
 /// </summary>
 public class RotatingUIPanel : EliteUIPanel
 {

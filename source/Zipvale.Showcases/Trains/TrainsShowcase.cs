@@ -76,7 +76,7 @@ internal sealed class TrainsShowcase : SceneRecipe
         });
     }
 
-    /// <summary>Adds the boost button, with the same look and in the same corner as in a race.</summary>
+    /// <summary>Adds the boost button as it looks in a race, in the lower right corner.</summary>
     private static (UIButton Button, TavroSprite Icon) AddBoost(Transform screen)
     {
         var place = ScreenParts.AddGroup(screen, "Boost", 530, -230).HeldToSide();

@@ -224,7 +224,9 @@ public sealed class RandomChildTests(ITestOutputHelper output) : GateTest
             * new Vector2(Screen.Width, Screen.Height);
     }
 
-    /// <summary>Lifts all fingers and keys, and returns to the title with the buttons that are shown.</summary>
+    /// <summary>
+    /// Lifts all fingers and keys, and returns to the title with Escape and, on some screens, with a button.
+    /// </summary>
     private void FindTheWayHome()
     {
         Array.ForEach([.. _heldKeys], PressOrRelease);

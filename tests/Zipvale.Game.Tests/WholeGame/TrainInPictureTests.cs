@@ -12,7 +12,9 @@ public sealed class TrainInPictureTests(ITestOutputHelper output) : RealRaceTest
 {
     private const int FramesBetweenLooks = 6;
 
-    /// <summary>The largest distance of a camera at which its train is not too small on half a screen.</summary>
+    /// <summary>
+    /// How far a camera may be from its train. From farther away, the train is too small on half a screen.
+    /// </summary>
     private const float FarthestView = 130;
 
     /// <summary>Particles of this size hide a whole train.</summary>
@@ -136,7 +138,7 @@ public sealed class TrainInPictureTests(ITestOutputHelper output) : RealRaceTest
         var model = train.TrainVisual!.GetComponentInChildren<TrainFace>()!.Transform;
         var turn = Quaternion.Dot(model.Rotation, train.Transform.Rotation);
 
-        // Views without FollowZoom show a joke beside the track, and a trick turns the train itself.
+        // Views without FollowZoom are there for a joke, not for the train, and a trick turns the train itself.
         if (view.GetComponent<FollowZoom>() == null || MathF.Abs(turn) < 0.96f)
         {
             return null;

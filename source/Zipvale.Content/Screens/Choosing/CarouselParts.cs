@@ -13,7 +13,9 @@ namespace Zipvale.Content.Screens;
 /// </summary>
 internal static class CarouselParts
 {
-    /// <summary>The depth of the rows at rest. The two depths below are relative to it, in front of all rows.</summary>
+    /// <summary>
+    /// The depth of a carousel. The two depths below are relative to it, and in front of all its rows.
+    /// </summary>
     private const float Depth = 120;
     private const float AreaDepth = -105;
     private const float ArrowDepth = -110;

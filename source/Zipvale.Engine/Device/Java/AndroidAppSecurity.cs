@@ -1,6 +1,9 @@
 namespace Zipvale.Engine.Java;
 
-/// <summary>The apps that count as installed are this one and the lines of a file. The computer itself is never searched.</summary>
+/// <summary>
+/// Reports only this app and those listed in `installed-packages.txt` as installed. The computer itself is never
+/// searched.
+/// </summary>
 [JavaClass("com.tavro.analytics.AndroidAppSecurity")]
 internal static class AndroidAppSecurity
 {

@@ -95,7 +95,8 @@ internal static class CameraPicture
         if (material != null)
         {
             material.MainTexture = source;
-            // `Prepare` comes first, because it binds framebuffers of its own.
+            // Resolves an antialiased source here, so that `Prepare` need not switch framebuffers while the target is
+            // drawn.
             source.Prepare();
             target.Bind();
             gl.Disable(EnableCap.ScissorTest);

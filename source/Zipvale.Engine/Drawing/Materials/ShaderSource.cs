@@ -59,7 +59,7 @@ internal sealed class ShaderSource
 
     public bool WritesDepth { get; private set; } = true;
 
-    /// <summary>Whether surfaces receive and cast the sun's shadow.</summary>
+    /// <summary>Whether surfaces receive the sun's shadow. Opaque ones also cast it.</summary>
     public bool IsLit { get; private set; }
 
     /// <summary>

@@ -21,7 +21,10 @@ public sealed class AdvertisementHelperConfiguration : FilterableConfiguration
 
     public bool Enabled { get; set; }
 
-    /// <summary>The minimum time between any two ads; depends on how often the game has been launched.</summary>
+    /// <summary>
+    /// The minimum time between two ads, except at a service's IgnoreTimeLocations and for requests that ignore timers.
+    /// A hub that the player opened does not count. Depends on how often the game has been launched.
+    /// </summary>
     public int SecondsBetweenInterstitials { get; set; }
     public bool AdvertisementWarningEnabled { get; set; }
     public AgeGateChallengeType ChallengeType { get; set; }

@@ -15,6 +15,8 @@ public sealed class AdRequest(Advertisement ad, AdRequest.eType type)
     public Advertisement Ad { get; } = ad;
     public eType Type { get; } = type;
 
-    /// <summary>The name of the requesting view; null if there was none.</summary>
+    /// <summary>
+    /// The name of the requesting view. Null if there was none or the request was dropped; an ad is then not shown.
+    /// </summary>
     public string? ViewLocation { get; set; }
 }

@@ -17,7 +17,10 @@ public sealed class AmplitudeConfiguration : FilterableConfiguration
     public bool UseId { get; private set; } = true;
     public bool SearchAdAttributesEnabled { get; private set; } = true;
 
-    /// <summary>The only events that are sent. If the list is empty, none are.</summary>
+    /// <summary>
+    /// The only events of the game that are sent. User properties and the client's session events are sent regardless
+    /// of it.
+    /// </summary>
     public IReadOnlyList<string> TelemetryWhitelist { get; private set; } = [];
 
     public IReadOnlyList<string> TelemetryBlacklist { get; private set; } = [];

@@ -2,7 +2,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>An analytics back end. It queues events until its service has started.</summary>
+/// <summary>
+/// An analytics back end. Until its service has started, it queues the first 21 events; those logged offline are lost.
+/// </summary>
 public abstract class TelemetryService
 {
     private const int MostQueuedEvents = 21;

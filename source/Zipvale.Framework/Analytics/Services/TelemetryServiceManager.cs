@@ -3,8 +3,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Holds the analytics back ends and the user properties. All back ends get the properties, but only the active ones
-/// log events.
+/// Holds the analytics back ends and the user properties. All back ends get the properties and the timed events; only
+/// the active ones get other events, and values added or appended to properties.
 /// </summary>
 public static class TelemetryServiceManager
 {

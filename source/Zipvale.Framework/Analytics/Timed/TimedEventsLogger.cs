@@ -4,7 +4,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Appends timed events to a CSV file in the data folder: date, time, name, seconds, id and parameters.
+/// Appends timed events to a CSV file in the data folder: date, time on a 12-hour clock without AM or PM, name,
+/// seconds, id and parameters.
 /// </summary>
 public sealed class TimedEventsLogger(string? fileName)
 {

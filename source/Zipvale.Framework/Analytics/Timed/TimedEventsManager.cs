@@ -74,7 +74,9 @@ public sealed partial class TimedEventsManager : IDisposable
 
     public void SetLoggingEnabled(bool isEnabled) => Logger.IsEnabled = isEnabled;
 
-    /// <param name="parameters">The event's id is added to this table.</param>
+    /// <param name="parameters">
+    /// The event's id is added to this table. A resumed event ignores the table and keeps its own parameters.
+    /// </param>
     public void StartTimedEvent(string eventName, IDictionary<string, string>? parameters = null)
     {
         if (!CanHandle(eventName))

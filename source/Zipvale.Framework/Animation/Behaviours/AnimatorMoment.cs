@@ -2,7 +2,10 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Raises an event when its state passes a certain point, once a loop at most.</summary>
+/// <summary>
+/// Raises an event in the first frame at or after a certain point of a loop, once a loop at most. Without a frame
+/// between the point and the loop's end, there is none.
+/// </summary>
 public sealed class AnimatorMoment : AnimatorBehaviour, IDisposable
 {
     internal ScriptableAnimatorStateEvent? _event;
@@ -13,7 +16,7 @@ public sealed class AnimatorMoment : AnimatorBehaviour, IDisposable
     /// <summary>The event is raised only in every n-th loop, beginning with the first.</summary>
     internal int _iterationInterval = 1;
 
-    /// <summary>The point within a loop, from 0 to 1.</summary>
+    /// <summary>The point within a loop, from 0 to 1; a looping clip never reaches 1.</summary>
     internal float _normalizedTime;
 
     /// <summary>

@@ -3,8 +3,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Listens, while active, to the <see cref="AnimatorStateEventInvoker"/> of a certain id on an animator.
-/// Kept for other games.
+/// Listens, while active, to the <see cref="AnimatorStateEventInvoker"/> of a certain id on an animator. Setting
+/// another animator subscribes at once, even while inactive. Kept for other games.
 /// </summary>
 public abstract class AnimatorStateEventHandler : Component
 {

@@ -13,9 +13,13 @@ public enum StateCallbackFlags
     StateMachineEnter = 64,
     StateMachineExit = 128,
 
-    /// <summary>The state has become its layer's current one.</summary>
+    /// <summary>
+    /// The state has become its layer's current one. Only <see cref="AnimatorStateEventInvoker"/> reacts to it.
+    /// </summary>
     OnStateTransitionInEnded = 256,
 
-    /// <summary>A transition to another state has begun.</summary>
+    /// <summary>
+    /// A transition to another state has begun. Only <see cref="AnimatorStateEventInvoker"/> reacts to it.
+    /// </summary>
     OnStateTransitionOutStarted = 512,
 }

@@ -1,6 +1,8 @@
 namespace Zipvale.Framework;
 
-/// <summary>Pauses the tween on its object while the game is paused, if the tween can be paused.</summary>
+/// <summary>
+/// Pauses the tween on its object with the game, if the tween can be paused. One that is created during the pause runs.
+/// </summary>
 public class InterpolationAnimationPauseHandler : PausableBehaviour
 {
     private InterpolationAnimation? _animation;

@@ -41,7 +41,9 @@ public readonly struct NtpDatagram
     /// <summary>When the server sent its answer, see <see cref="ToTimestamp"/>; 0 when it does not say.</summary>
     public ulong TransmitTimestamp => ToTimestamp(Bytes, TransmitTimestampOffset);
 
-    /// <summary>Milliseconds since 1900, or since February 2036 for times from then on.</summary>
+    /// <summary>
+    /// Milliseconds since 1900. The protocol's 32-bit seconds overflow in February 2036 and then count from there.
+    /// </summary>
     public static ulong ToTimestamp(byte[] data, int offset)
     {
         ArgumentNullException.ThrowIfNull(data);

@@ -6,7 +6,8 @@ public static class CountryCodes
     public const string Unknown = "XX";
 
     /// <summary>
-    /// In a list of countries or regions, this entry matches all of them, even if the player's country is unknown.
+    /// In a list of countries, this entry matches all, even an unknown one. In a list of regions, it matches every
+    /// region of the listed countries.
     /// </summary>
     public const string Wildcard = "*";
 

@@ -2,7 +2,10 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Lets modules evaluate all filters again when something that the filters test has changed.</summary>
+/// <summary>
+/// Lets modules evaluate all filters again when something that the filters test has changed. Values that were replaced
+/// before stay replaced.
+/// </summary>
 public static class FilterStatusHandler
 {
     private static Action? s_callbacks;

@@ -26,8 +26,8 @@ public sealed class InternalDeviceFilter : ConfigurationFilter
     protected override bool AreRequirementsMet(Hashtable content) => _service?.IsAuthenticated ?? false;
 
     /// <summary>
-    /// Reloads the configuration if the status has changed. Handles one event only, because reloading creates a new
-    /// filter.
+    /// Reloads the configuration if the next check has changed the status. Handles that check only: if it changes
+    /// nothing, later changes are missed.
     /// </summary>
     private void OnUpdated(IAuthenticationService service)
     {

@@ -391,7 +391,8 @@ public sealed partial class DataServerClient : SingletonComponent<DataServerClie
                 "Exception encountered whilst parsing DataServerClient Parsing\nException: {0}",
                 exception
             );
-            // The document is validly signed, so the next start would load it and fail again.
+            // If a new document caused this, the next start would load it and fail again. After a failed request, this
+            // deletes the last good document.
             Cache.Delete(request.Key);
         }
     }

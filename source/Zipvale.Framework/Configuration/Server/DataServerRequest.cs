@@ -24,7 +24,10 @@ public sealed class DataServerRequest
 
     public bool DidError => ErrorType != DataServerRequestError.Ok;
 
-    /// <summary>Whether the request was sent; false again after it has failed.</summary>
+    /// <summary>
+    /// Whether the request was sent. If the server gives no valid answer, this becomes false again, and the request is
+    /// sent with the next batch.
+    /// </summary>
     public bool IsSent { get; internal set; }
 
     public bool IsCanceled { get; private set; }

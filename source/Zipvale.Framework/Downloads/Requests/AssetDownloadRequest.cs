@@ -5,7 +5,8 @@ namespace Zipvale.Framework;
 
 /// <summary>
 /// Fetches one content file into the persistent content folder. Each run ends with one success or failure and then one
-/// completion, which clears all listeners. A routine can wait for it.
+/// completion, which clears all listeners. A routine can wait for its success or failure. After an abort, as when the
+/// game is minimised, the routine waits until the request is started again.
 /// </summary>
 public abstract partial class AssetDownloadRequest(string relativeBundlePath, int hashcode)
     : IAssetRequest,

@@ -75,13 +75,16 @@ public sealed class ActionNode
     /// <summary>Shows the overlay behind a popup.</summary>
     public bool Overlay { get; }
 
-    /// <summary>Waits when the flow is busy, instead of being dropped.</summary>
+    /// <summary>
+    /// Waits when the flow is busy, instead of being dropped. Of several that wait, only the first that changes the
+    /// view is sure to run.
+    /// </summary>
     public bool Queue { get; }
 
     /// <summary>Closes every view above the bottom one before a popup opens.</summary>
     public bool UnstackAllPopup { get; }
 
-    /// <summary>Closes the top view before a popup opens.</summary>
+    /// <summary>Closes the top view before a popup opens. A single view stays loaded below the popup.</summary>
     public bool UnstackPreviousPopup { get; }
 
     public Dictionary<string, object?> Parameters { get; } = [];

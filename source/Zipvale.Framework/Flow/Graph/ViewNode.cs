@@ -68,7 +68,10 @@ public sealed class ViewNode
 
     public bool TrackTelemetry { get; }
 
-    /// <summary>Whether the remaining queued actions are dropped when this view comes to the top.</summary>
+    /// <summary>
+    /// Whether the remaining queued actions are dropped when this view comes to the top, even if the graph's
+    /// `clearActionQueue` is off.
+    /// </summary>
     public bool ClearActionQueue { get; }
 
     public Dictionary<string, object?> Parameters { get; } = [];

@@ -32,7 +32,8 @@ public class BezierPath : Component
     internal CurveDefinition CurveDefinition = CurveDefinition.Legacy;
 
     /// <summary>
-    /// Number of points per segment or of even steps over the whole path, depending on <see cref="CurveDefinition"/>.
+    /// Number of steps per segment, or of even steps over <see cref="Length"/>, which leave a short rest; depending on
+    /// <see cref="CurveDefinition"/>.
     /// </summary>
     internal int SegmentCount = SegmentCountDefault;
 
@@ -76,8 +77,7 @@ public class BezierPath : Component
     }
 
     /// <summary>
-    /// The length that ratios refer to. It leaves out the last chord of each segment; ratios stored along tracks rely
-    /// on that.
+    /// The length that ratios refer to. It leaves out the last chord of each segment, except on the game's tracks.
     /// </summary>
     public float Length
     {
@@ -180,7 +180,8 @@ public class BezierPath : Component
     }
 
     /// <summary>
-    /// The distance in the world from the path's start to a ratio, measured in steps of `ratioIncrement`.
+    /// The distance in the world from the path's start to a ratio, measured in steps of `ratioIncrement`. For 1 it is a
+    /// little less than the distance to the path's end.
     /// </summary>
     public virtual float GetPointDistance(float ratio, float ratioIncrement = RatioIncrement)
     {

@@ -130,7 +130,7 @@ public partial class JsonFile : DataAsset
 
     /// <summary>
     /// Decodes either the hexadecimal or the decimal references. Characters that would end or break a JSON string are
-    /// escaped; invalid references are left as they are.
+    /// escaped; invalid references are left as they are. Only codes up to FFFF are decoded correctly.
     /// </summary>
     public static string DecodeHtmlChars(string source, bool hexadecimal)
     {

@@ -19,7 +19,10 @@ public static class TavroJson
     /// <summary>The text last given to <see cref="JSONDecode"/>.</summary>
     public static string? LastDecode { get; private set; } = "";
 
-    /// <summary>Where the last decode stopped; -1 after a successful one.</summary>
+    /// <summary>
+    /// Where the last decode stopped; -1 after a successful one. A decode that throws, or that gets null, does not
+    /// change it.
+    /// </summary>
     public static int LastErrorIndex { get; private set; } = -1;
 
     public static bool LastDecodeSuccessful() => LastErrorIndex == -1;

@@ -24,7 +24,8 @@ public sealed class SerializableVersion
 
     /// <summary>
     /// Splits the text at "_" and "-" and parses the last piece that consists of digits and points. From "1.2_45" it
-    /// therefore takes the build number, as version 45.0. A text without a version gives 0.0.
+    /// therefore takes the build number, as version 45.0. A text without a version gives 0.0, and so does a single
+    /// whole number.
     /// </summary>
     public static SerializableVersion Parse(string value)
     {

@@ -18,7 +18,10 @@ public sealed class VersionXmlFile
 
     public XmlDocument Document { get; } = new();
 
-    /// <summary>Null when the file has no such attribute; setting it then does nothing.</summary>
+    /// <summary>
+    /// Null when the file has no such attribute; setting it then does nothing. Both throw while no module element is
+    /// loaded.
+    /// </summary>
     public string? Name
     {
         get => GetAttributeValue(_module, NameAttribute);

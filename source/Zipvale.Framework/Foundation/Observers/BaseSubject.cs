@@ -24,7 +24,10 @@ public class BaseSubject : ISubject
 
     public virtual void UnregisterObserver(IObserver observer) => ObserverList.Remove(observer);
 
-    /// <summary>Notifies all observers, including those that are registered meanwhile.</summary>
+    /// <summary>
+    /// Notifies the observers, including those that are registered meanwhile. If one unregisters itself meanwhile, the
+    /// one after it is skipped.
+    /// </summary>
     public virtual void NotifyObservers(object? args)
     {
         for (var i = 0; i < ObserverList.Count; i++)

@@ -91,8 +91,8 @@ public class SceneObjectPool : Component
     public void Fill(int count) => _pool.Fill(count);
 
     /// <summary>
-    /// Creates one object every `interval` unscaled seconds, until the pool has created as many as the largest `count`
-    /// requested so far.
+    /// Creates one object every `interval` unscaled seconds, at least one, until the pool has created as many as the
+    /// largest `count` requested so far.
     /// </summary>
     public void TemporalFill(int count, float interval)
     {
@@ -100,7 +100,9 @@ public class SceneObjectPool : Component
         _temporalFillTargetCount = Math.Max(_temporalFillTargetCount, count);
     }
 
-    /// <summary>Destroys the unused objects.</summary>
+    /// <summary>
+    /// Activates the unused objects, as <see cref="Get"/> does, and destroys them at the end of the frame.
+    /// </summary>
     public void Clear()
     {
         while (CountInactive > 0)

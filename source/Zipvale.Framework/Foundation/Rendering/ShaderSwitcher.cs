@@ -4,7 +4,8 @@ namespace Zipvale.Framework;
 
 /// <summary>
 /// Replaces one shader by another on its object and all objects below it, and gives all their materials the same
-/// colour. Does so again whenever other code has changed the shader or the colour of the object's own renderer.
+/// colour. Does so again whenever other code has changed the shader or the colour of the object's own renderer. Does
+/// nothing if the object itself has no renderer.
 /// </summary>
 public sealed class ShaderSwitcher : Component
 {

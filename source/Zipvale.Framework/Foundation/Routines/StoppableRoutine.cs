@@ -3,7 +3,10 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>A routine that can be stopped from outside and, when pausable, waits during the global pause.</summary>
+/// <summary>
+/// A routine that can be stopped from outside and, when pausable, waits during the global pause. Neither affects inner
+/// steps that it has yielded.
+/// </summary>
 public sealed class StoppableRoutine : IEnumerator
 {
     private readonly IEnumerator _enumerator;
@@ -24,7 +27,9 @@ public sealed class StoppableRoutine : IEnumerator
     /// </summary>
     public object? Current => _enumerator.Current;
 
-    /// <summary>Stops the routine; its remaining steps never run.</summary>
+    /// <summary>
+    /// Stops the routine at its next own step. Inner steps that it has yielded run to their end first.
+    /// </summary>
     public void Stop() => _stop = true;
 
     public bool MoveNext() => !_stop && (_isPausable && PauseManager.Instance.IsPaused || _enumerator.MoveNext());

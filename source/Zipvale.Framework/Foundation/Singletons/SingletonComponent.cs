@@ -23,8 +23,8 @@ public abstract class SingletonComponent : SubjectObserver
 }
 
 /// <summary>
-/// A singleton component: found or created on first use, and kept across scene loads
-/// from then on. The latest one created is the registered instance.
+/// A singleton component, created on first use and then kept across scene loads. One that a scene creates ends with
+/// that scene, unless it keeps itself. The latest one created is the registered instance.
 /// </summary>
 public abstract class SingletonComponent<T> : SingletonComponent
     where T : SingletonComponent<T>, new()

@@ -24,7 +24,10 @@ public abstract class BaseTimer(float startTime, bool useUnscaledTime) : ITimer,
 
     public bool IsStarted { get; private set; }
 
-    /// <summary>The length in seconds. A new value applies from the next start.</summary>
+    /// <summary>
+    /// The length in seconds. A new value changes <see cref="TimeElapsed"/> at once, but the countdown only from the
+    /// next start.
+    /// </summary>
     public float Duration { get; set; } = startTime;
 
     /// <summary>Seconds left; below 0 at the end, by the overshoot of the last step.</summary>
@@ -35,8 +38,8 @@ public abstract class BaseTimer(float startTime, bool useUnscaledTime) : ITimer,
     public float DeltaTime => useUnscaledTime ? Time.UnscaledDeltaTime : Time.DeltaTime;
 
     /// <summary>
-    /// Whether the timer pauses and resumes with the game. Resuming the game also starts a timer that was not running,
-    /// as <see cref="Resume"/> does.
+    /// Whether the timer pauses and resumes with the game. One that is started during the pause runs. Resuming the game
+    /// also starts a timer that was not running, as <see cref="Resume"/> does.
     /// </summary>
     public bool IsHandlingPauseManager
     {

@@ -61,7 +61,10 @@ public abstract class TypeSafeEnum
 
     public sealed override string ToString() => Value;
 
-    /// <summary>The member of T with that value; null when only another enumeration has such a member.</summary>
+    /// <summary>
+    /// The member of T with that value; null when only another enumeration that has already been used has such a
+    /// member.
+    /// </summary>
     /// <exception cref="InvalidCastException">No enumeration has such a member.</exception>
     protected static T? ImplicitOperator<T>(string value)
         where T : TypeSafeEnum

@@ -16,7 +16,8 @@ public sealed partial class AudioManager
     private StoppableRoutine? _voRoutine;
 
     /// <summary>
-    /// Raised before each new spoken line, when a line is stopped, and when a line loaded by address has ended.
+    /// Raised by every <see cref="StopVOSFX"/>, even if no line was playing: also before each new line, and when a line
+    /// loaded by address has ended.
     /// </summary>
     public event Action? VOSFXComplete;
 
@@ -28,7 +29,10 @@ public sealed partial class AudioManager
 
     public static int MaxSFXAudioSorce => 10;
 
-    /// <summary>The volume of effects that start from now on.</summary>
+    /// <summary>
+    /// The volume of effects that are played by their clip from now on. Those played by path have the volume 1 unless
+    /// another is given.
+    /// </summary>
     public float SFXVolume
     {
         get => _sfxVolume;

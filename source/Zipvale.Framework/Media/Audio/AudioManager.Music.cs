@@ -134,7 +134,9 @@ public sealed partial class AudioManager
         FadeInMusic(_musicFadeIn, new AudioFadeParams("", next, 0, volume, StopOnEnd: playOneShot));
     }
 
-    /// <summary>Plays music from a time in seconds, without a cross-fade.</summary>
+    /// <summary>
+    /// Plays music from a time in seconds, without a cross-fade. Does nothing if it is already playing.
+    /// </summary>
     public void PlayMusicAtTime(string path, float time)
     {
         var clip = FindMusic(path);
@@ -245,8 +247,8 @@ public sealed partial class AudioManager
     }
 
     /// <summary>
-    /// Plays music unless it is already the current one. An adjustment above 0 and up to 1 scales its volume; other
-    /// values are ignored.
+    /// Plays music. Does nothing if a music source still holds this piece, even if it has ended or is fading out. An
+    /// adjustment above 0 and up to 1 scales its volume; other values are ignored.
     /// </summary>
     public void PlayBackgroundMusic(string musicName, float aVolume, float aVolumeAdjustmentPercentage)
     {
@@ -310,7 +312,7 @@ public sealed partial class AudioManager
     }
 
     /// <summary>
-    /// Parses a number as people write it, with signs, blanks, thousands separators and currency symbols.
+    /// Parses a number with a decimal point. A sign, blanks around it and commas between thousands are allowed.
     /// </summary>
     public static float ParseFloat(string text) =>
         float.TryParse(text, NumberStyles.Any, CultureInfo.InvariantCulture, out var number)

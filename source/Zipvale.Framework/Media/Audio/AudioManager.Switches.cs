@@ -106,7 +106,9 @@ public sealed partial class AudioManager
         }
     }
 
-    /// <summary>Whether effects are paused. No new effects start meanwhile.</summary>
+    /// <summary>
+    /// Whether effects are paused. No new effects start meanwhile, except delayed ones that were already waiting.
+    /// </summary>
     public bool IsPausedSFX { get; private set; }
 
     /// <summary>Whether spoken lines are paused. No new lines start meanwhile.</summary>

@@ -2,7 +2,10 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Pauses effects, loops and spoken lines with the game. Music and the sounds of menus continue.</summary>
+/// <summary>
+/// Pauses effects, loops and the line on <see cref="AudioManager.VOSFXSource"/> with the game. Music, the sounds of
+/// menus and the voice-overs of <see cref="VoiceoverManager"/> continue.
+/// </summary>
 public sealed class AudioManagerPauseHandler : PausableBehaviour
 {
     private AudioManager? _manager;

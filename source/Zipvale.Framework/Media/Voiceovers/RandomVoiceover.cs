@@ -48,7 +48,7 @@ public sealed class RandomVoiceover : VoiceoverResourceCollection
         return voiceover.OrNull()?.Clip;
     }
 
-    /// <summary>Picks a line; null when all have played and none may repeat.</summary>
+    /// <summary>Picks a line; null when all of several have played and none may repeat.</summary>
     protected override VoiceoverResource? GetNextVoiceover()
     {
         _previous = Current;

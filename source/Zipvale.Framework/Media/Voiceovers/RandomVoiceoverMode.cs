@@ -5,10 +5,10 @@ public enum RandomVoiceoverMode
 {
     Default = 0,
 
-    /// <summary>Each line once, and then none.</summary>
+    /// <summary>Each line once, and then none; the only line of a set is repeated.</summary>
     Exhaustive = 0,
 
-    /// <summary>Each line once, then all again; never the same twice in a row.</summary>
+    /// <summary>Each line once, then in every further round all except the last line of the round before.</summary>
     PreviousExcluded = 1,
 
     /// <summary>Any line, whatever came before.</summary>

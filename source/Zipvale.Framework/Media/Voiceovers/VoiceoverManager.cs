@@ -12,7 +12,7 @@ public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
     private readonly List<ManagedVoiceover> _pending = [];
     private readonly List<ManagedVoiceover> _queued = [];
 
-    /// <summary>Voice-overs that were played recently and cannot be repeated yet.</summary>
+    /// <summary>Voice-overs that were played or ignored recently and cannot be played yet.</summary>
     private readonly List<ManagedVoiceover> _disabled = [];
 
     /// <summary>Sets of lines, which remember what they picked, and voice-overs that are disabled.</summary>
@@ -109,7 +109,10 @@ public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
         StopCurrent();
     }
 
-    /// <summary>Stops one voice-over, playing or waiting, without calling its callbacks.</summary>
+    /// <summary>
+    /// Stops one voice-over, playing or waiting, without calling its callbacks. What is queued behind it waits until
+    /// another voice-over has ended.
+    /// </summary>
     public void Stop(VoiceoverResource? resource)
     {
         if (resource == null)

@@ -55,7 +55,7 @@ public abstract class VoiceoverResource : DataAsset
         set => _delayDuration = value;
     }
 
-    /// <summary>The time after playing in which this voice-over is not repeated.</summary>
+    /// <summary>The time after playing, or after being ignored, in which this voice-over is not played.</summary>
     public virtual float DisableDuration
     {
         get => _disableDuration;
@@ -79,7 +79,9 @@ public abstract class VoiceoverResource : DataAsset
     /// <summary>Resets this voice-over to its state before the first play.</summary>
     public virtual void Reset() { }
 
-    /// <summary>Whether another voice-over has the same name and settings.</summary>
+    /// <summary>
+    /// Whether another voice-over has the same name, delay, cool-down and priority, and queues alike.
+    /// </summary>
     public virtual bool IsSameAs(VoiceoverResource? other) =>
         other != null
         && other.ResourceName == ResourceName

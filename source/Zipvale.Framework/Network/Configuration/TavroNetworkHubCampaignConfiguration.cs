@@ -3,7 +3,10 @@ namespace Zipvale.Framework;
 /// <summary>Which apps the hub shows where, and in which order.</summary>
 public sealed class TavroNetworkHubCampaignConfiguration : FilterableConfiguration
 {
-    /// <summary>The code of the app that is always in fifth place, or last in a shorter list.</summary>
+    /// <summary>
+    /// The code of the app that is put in fifth place, or last in a shorter list. A campaign's MaxNbIconToShow below 5
+    /// can cut it off.
+    /// </summary>
     private const string PinnedApp = "QMX";
 
     private bool _rePrioritizeInstalledApps = true;

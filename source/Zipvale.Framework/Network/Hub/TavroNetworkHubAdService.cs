@@ -68,7 +68,7 @@ public sealed partial class TavroNetworkHubAdService
     {
         if (s_cachedInterstitialAd is { } ad)
         {
-            // The screen may have been built for another entry.
+            // Rebuild the screen, because it may have been built for another ad entry.
             MoreTavroAdService!.Cache(HubAdStatusUpdated, ad);
             Play(ad, OnInterstitialAdTapped, OnInterstitialAdDismissed);
         }

@@ -5,7 +5,7 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// The parental gate after a tap in the hub: the T-shirt challenge, beside the tapped app's icon and name.
+/// The parental gate for one tap in the hub: the T-shirt challenge, beside the tapped app's icon and name.
 /// </summary>
 public sealed class TavroNetworkHubAgeGate
 {

@@ -25,7 +25,10 @@ public partial class TavroNetworkHubButtonManager
     /// </summary>
     public event Action? TavroNetworkHubButtonOpening;
 
-    /// <summary>Raised when the hub has closed or could not open, or the gate before it was not passed.</summary>
+    /// <summary>
+    /// Raised when the hub has closed, when it could not be shown after <see cref="TavroNetworkHubButtonOpening"/>, or
+    /// when the gate before it was not passed.
+    /// </summary>
     public event Action? TavroNetworkHubButtonFinished;
 
     private string AdLocation => _locationCache + HubButtonLocationName;

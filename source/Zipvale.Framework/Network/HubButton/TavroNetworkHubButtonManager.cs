@@ -156,7 +156,8 @@ public partial class TavroNetworkHubButtonManager : SubjectObserver
 
     /// <summary>Creates the button, if need be, and slides it in.</summary>
     /// <param name="templatePath">
-    /// The path of the button's template. If it is empty, the location's next animation is used.
+    /// The path of the button's template. If it is empty and none is remembered from an earlier call, one of the
+    /// configured animations is picked at random.
     /// </param>
     public void ShowTavroNetworkHubButton(string location, string templatePath, Transform? parent)
     {
@@ -224,7 +225,10 @@ public partial class TavroNetworkHubButtonManager : SubjectObserver
         }
     }
 
-    /// <summary>Pauses and mutes the game, or resumes it. An earlier pause is kept.</summary>
+    /// <summary>
+    /// Pauses and mutes the game, or resumes it. An earlier pause is kept, but sound that the settings had switched off
+    /// is switched on.
+    /// </summary>
     public void Pause(bool pause)
     {
         if (pause)

@@ -38,7 +38,10 @@ public sealed partial class CrossPromoController : Component
     private eTelemetryOpenReason _currentOpenReason;
     private DateTime _trayOpenTime;
 
-    /// <summary>Raised with the codes of the apps that were tapped since the tray last closed.</summary>
+    /// <summary>
+    /// Raised with the codes of the apps that were tapped since the tray last closed. The list is emptied after the
+    /// event.
+    /// </summary>
     public event Action<List<string>>? CrossPromoClosed;
 
     public enum eState

@@ -20,7 +20,10 @@ public sealed class CrossPromoDrawer : SingletonComponent<CrossPromoDrawer>
     /// <summary>Raised for the first document only.</summary>
     public static event Action<CrossPromoConfiguration>? ConfigurationUpdated;
 
-    /// <summary>Raised with the codes of the apps that were tapped since the tray last closed.</summary>
+    /// <summary>
+    /// Raised with the codes of the apps that were tapped since the tray last closed. The list is emptied after the
+    /// event.
+    /// </summary>
     public event Action<List<string>>? CrossPromoControllerClosed
     {
         add => Controller.CrossPromoClosed += value;

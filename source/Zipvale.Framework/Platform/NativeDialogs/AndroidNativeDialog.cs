@@ -49,7 +49,9 @@ public sealed class AndroidNativeDialog : JavaProxy, INativeDialog
 
     public void OnButtonPressed(int index) => _buttons.GetValueOrDefault(index)?.Action?.Invoke();
 
-    /// <summary>Buttons without a text are skipped.</summary>
+    /// <summary>
+    /// Buttons without a text are skipped, which shifts the indices of those after them: give every button a text.
+    /// </summary>
     public static string ToDelimitedString(IEnumerable<NativeDialogButton> buttons, string delimiter)
     {
         ArgumentNullException.ThrowIfNull(buttons);

@@ -3,7 +3,10 @@ namespace Zipvale.Framework;
 /// <summary>Checks whether camera and microphone may be used, and requests the permission.</summary>
 public interface IPermissionsService
 {
-    /// <summary>Raised when the user has answered a request; <see cref="IsAllowed"/> returns the answer.</summary>
+    /// <summary>
+    /// Raised at every answer, once for each permission that was ever requested; <see cref="IsAllowed"/> returns its
+    /// current state.
+    /// </summary>
     event Action<Permission>? Updated;
 
     Permission Camera { get; }

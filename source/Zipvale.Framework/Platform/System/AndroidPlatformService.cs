@@ -58,7 +58,9 @@ public sealed class AndroidPlatformService : IPlatformService
         Platform.Call("logNative", tag, message);
     }
 
-    /// <summary>Deletes everything that the program has stored, including its saves, and ends the program.</summary>
+    /// <summary>
+    /// Deletes the files listed in the engine's `OwnData`, the saves among them, and ends the program.
+    /// </summary>
     public void ClearData() => Platform.Call("clearData", Application.Identifier);
 
     public string GetExternalStorageDirectory() => Platform.Call<string>("GetExternalStorageDirectory");

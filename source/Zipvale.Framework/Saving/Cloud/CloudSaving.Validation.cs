@@ -11,7 +11,8 @@ public sealed partial class CloudSaving
     private bool _validateUserOnInternetReturn;
 
     /// <summary>
-    /// Whether the server has no account for this device and opens none. If so, this run sends no further request.
+    /// Whether the server has no account for this device and will not create one. If so, this run sends no further
+    /// requests.
     /// </summary>
     private bool _isWithoutAccount;
 

@@ -1,8 +1,8 @@
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Delays the next attempt of a failed request, longer each time. After the longest delay, there are no more attempts
-/// in this run.
+/// Delays the next attempt of a failed request, longer each time. After the longest delay, it allows no more attempts
+/// in this run. Validation is also tried with every batch of waiting changes.
 /// </summary>
 internal sealed class RequestAttemptTimer : IDisposable
 {

@@ -2,7 +2,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>The random id by which this installation is known, and nothing else about the person.</summary>
+/// <summary>
+/// The player's random id, and nothing else about the person. An installation that restores a backup takes over its id.
+/// </summary>
 public sealed class TavroUserData : LoadUserData<TavroUserData>
 {
     public const string PrivateIdKey = "TAVRO_UNIQUE_USER_ID";

@@ -123,7 +123,8 @@ public class ItemContainer : SubjectObserver, ITouchable
     public SceneObject? Item { get; set; }
 
     /// <summary>
-    /// The share of the screen that a finger must move before its touch no longer counts as a tap; 0 = no limit.
+    /// From which movement on a touch no longer counts as a tap: the average of the finger's way as a share of the
+    /// screen's width and of its height; 0 = no limit.
     /// </summary>
     public float MoveThreshold { get; set; }
 

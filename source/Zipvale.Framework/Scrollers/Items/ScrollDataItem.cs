@@ -45,7 +45,9 @@ public class ScrollDataItem : Component, IComparable
 
     public bool ItemIsHighlighted { get; private set; }
 
-    /// <summary>Whether the item is shown. A hidden item keeps its place in the list, but takes no room.</summary>
+    /// <summary>
+    /// Whether the item is shown. A hidden item keeps its place in the list, and leaves a second gap in the row.
+    /// </summary>
     public bool ShowInTray { get; set; } = true;
 
     public bool ItemTappedFeedbackEnabled => _enableItemTappedFeedback;

@@ -1,7 +1,8 @@
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Pauses the animated sprite on its object while the game is paused. A sprite that was already paused stays paused.
+/// Pauses the animated sprite on its object while the game is paused. A sprite that was already paused stays paused. A
+/// clip that is started during the pause still runs.
 /// </summary>
 public class TavroAnimatedSpritePauseHandler : PausableBehaviour
 {

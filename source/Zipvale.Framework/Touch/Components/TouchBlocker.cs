@@ -2,7 +2,10 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Shields whatever lies behind its collider from touches.</summary>
+/// <summary>
+/// Keeps touches on its collider from all handlers of a lower priority, even those in front of it, and from those of
+/// the same priority behind it.
+/// </summary>
 public class TouchBlocker : Component
 {
     internal TouchPriority Priority = TouchPriority.Interface6;

@@ -7,7 +7,10 @@ public sealed class TUICanvas : Component, ITUIElement
 {
     internal CanvasRenderMode _renderModeOnActivation = CanvasRenderMode.WorldSpace;
 
-    /// <summary>If null, the GUI camera draws the canvas.</summary>
+    /// <summary>
+    /// The camera to which the canvas is fitted and through which it is touched; the GUI camera if null. The layer
+    /// decides which cameras draw it.
+    /// </summary>
     internal Camera? _renderCamera;
 
     private Canvas? _canvas;

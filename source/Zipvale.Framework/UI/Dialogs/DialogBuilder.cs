@@ -62,7 +62,10 @@ public class DialogBuilder
 
     public bool IsCloseButtonActive { get; set; } = true;
 
-    /// <summary>Whether the dialog reports a lost connection, and cannot be confirmed until it is back.</summary>
+    /// <summary>
+    /// Whether the dialog reports a connection that is lost while it is open, and cannot be confirmed until it is back.
+    /// A connection that is missing from the start is not noticed.
+    /// </summary>
     public bool IsInternetEnabled { get; set; }
 
     /// <summary>Adds a button that looks like the confirm button, unless there is one with the same text.</summary>

@@ -31,7 +31,10 @@ public class UIElementBehaviour : Component, IUIElement
     [field: NotStored]
     public TransitionAsset? ShowTransitionInstance { get; set; }
 
-    /// <summary>Starts the hide transition, or postpones it until the element is created.</summary>
+    /// <summary>
+    /// Starts the hide transition; before the element is created, it is postponed. If both have been requested by then,
+    /// the element is shown, whatever the order. Without a hide transition, nothing happens.
+    /// </summary>
     public virtual void Hide()
     {
         if (ShowTransitionInstance != null)
@@ -49,7 +52,10 @@ public class UIElementBehaviour : Component, IUIElement
         HideTransitionStarted?.Invoke();
     }
 
-    /// <summary>Starts the show transition, or postpones it until the element is created.</summary>
+    /// <summary>
+    /// Starts the show transition; before the element is created, it is postponed. Without a show transition, nothing
+    /// happens.
+    /// </summary>
     public virtual void Show()
     {
         if (HideTransitionInstance != null)

@@ -17,7 +17,10 @@ public class UISlider : SubjectObserver, ITouchable
     internal float MinValue;
     internal float MaxValue = 1;
 
-    /// <summary>How much the buttons change <see cref="Ratio"/> per second.</summary>
+    /// <summary>
+    /// How much a button changes <see cref="Ratio"/> at its press and at each move of the finger on it, times the
+    /// seconds of the frame. A resting finger changes nothing more.
+    /// </summary>
     internal float ValueVelocity = 0.4f;
 
     /// <summary>The handle.</summary>

@@ -42,7 +42,10 @@ public class LocalizedFontText : Component
         UpdateFont();
     }
 
-    /// <summary>Sets the size for the original font; a substitute font scales it.</summary>
+    /// <summary>
+    /// Sets the size for the original font; a substitute font scales it. It is also the smallest size, so a bounded
+    /// text no longer shrinks.
+    /// </summary>
     public void SetCharacterSize(float characterSize)
     {
         Initialize();

@@ -11,7 +11,10 @@ public static class LocalizedTextUtility
     /// <summary>An invisible character that marks where a line may break.</summary>
     public const string ZeroWidthSpace = "\u200b";
 
-    /// <summary>Languages in whose texts a space only marks a possible line break, and is removed.</summary>
+    /// <summary>
+    /// Languages written without spaces. When a text without zero-width spaces is broken into lines, its spaces are
+    /// removed; otherwise they stay.
+    /// </summary>
     public static readonly List<string> LanguagesThatDontUseSpaces = ["zh", "zh-Hant"];
 
     /// <param name="width">Measures the width of a text.</param>

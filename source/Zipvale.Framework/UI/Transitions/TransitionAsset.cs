@@ -32,7 +32,7 @@ public abstract class TransitionAsset : DataAsset, ITransition
 
     protected bool IsRunning => _tween is { IsAlive: true, IsComplete: false };
 
-    /// <summary>Jumps to the end.</summary>
+    /// <summary>Jumps to the end of a running animation; otherwise, only raises <see cref="Completed"/>.</summary>
     public virtual void CompleteTransition()
     {
         if (IsRunning)

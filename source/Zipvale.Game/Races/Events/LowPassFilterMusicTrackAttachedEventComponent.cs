@@ -1,6 +1,6 @@
 namespace Zipvale.Game;
 
-/// <summary>Muffles the music while a child's train is between the event's start and end.</summary>
+/// <summary>Muffles the music from when a child's train passes the event's start until one passes its end.</summary>
 public class LowPassFilterMusicTrackAttachedEventComponent : RaceTrackAttachedEventComponent
 {
     private static AudioService Audio => ApplicationServices.Instance.AudioService;

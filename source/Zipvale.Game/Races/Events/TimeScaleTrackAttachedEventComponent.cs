@@ -8,7 +8,7 @@ public class TimeScaleTrackAttachedEventComponent : RaceTrackAttachedEventCompon
     internal float _minimumTimeScale = 0.3f;
     internal float _maximumTimeScale = 0.1f;
 
-    /// <summary>The velocities to which the two time scales belong.</summary>
+    /// <summary>The train's velocities at which the minimum and the maximum time scale apply.</summary>
     internal float _minimumVelocity = 3;
     internal float _maximumVelocity = 7.5f;
     internal float _easeDuration;

@@ -4,7 +4,10 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game;
 
-/// <summary>Applies the scales listed for the widest aspect ratio that is not wider than the screen.</summary>
+/// <summary>
+/// Applies the scales listed for the widest aspect ratio that is not wider than the screen, or else for the narrowest
+/// one.
+/// </summary>
 public sealed class ScaleByAspectRatio : Component
 {
     public const int ASPECT_RATIO_DECIMAL_PRECISION = 1000;

@@ -6,7 +6,10 @@ public sealed class TrackAttachedEventAlternator : TrackAttachedEvent
     internal List<TrackAttachedEvent> _trackAttachedEvents = [];
     internal eTrackAlternatorMode _alternatorMode = eTrackAlternatorMode.LOOP;
 
-    /// <summary>Index of the active event. Neither a new lap nor a restart resets it.</summary>
+    /// <summary>
+    /// Index of the event that was activated last. A restart does not reset it, although it resets the events, so that
+    /// two can then be active.
+    /// </summary>
     private int _currentIndex;
 
     public enum eTrackAlternatorMode

@@ -21,7 +21,9 @@ public abstract class TrackAttachedEventComponent : Component
 
     public virtual void Trigger(VehicleBase vehicleBase) { }
 
-    /// <summary>Called when the event that ends this one is passed, even if this one has not fired.</summary>
+    /// <summary>
+    /// Called when the event that ends this one is passed while this one is active, whether it has fired or not.
+    /// </summary>
     public virtual void OnEndTrackAttachedEventTriggered(
         TrackAttachedEvent trackAttachedEvent,
         VehicleBase vehicleBase

@@ -178,7 +178,10 @@ public sealed class TrackController : Component
         return Vector3.Distance(nearest, point) <= minPathToPointDistance;
     }
 
-    /// <summary>The first of an anchor's paths that is not a dead end.</summary>
+    /// <summary>
+    /// Returns the first path that leads on, of those that the anchor hands out, or null. An anchor that does not cycle
+    /// hands out only `connectedPath`.
+    /// </summary>
     public TrackPath? FindNonDeadEndPath(
         TrackAnchor targetAnchor,
         TrackAnchor endAnchor,

@@ -287,7 +287,8 @@ public class TrackPath : BezierPath
     }
 
     /// <summary>
-    /// Returns the alternate with the given name, the first one if the name is empty, or this path if it has none.
+    /// Returns the alternate with the given name, or the first one if the name is empty; null if the name is unknown. A
+    /// path without alternates returns itself.
     /// </summary>
     public TrackPath? GetAlternatePath(string pathName)
     {

@@ -9,7 +9,10 @@ namespace Zipvale.Game;
 /// </summary>
 public class MeshExtrusionRenderer : TrackPathRenderer
 {
-    /// <summary>The cross-section. If it has no normals, the extruded faces are shaded with hard edges.</summary>
+    /// <summary>
+    /// The cross-section, extruded with its colours and surfaces. If it has no normals, the extruded faces are shaded
+    /// with hard edges.
+    /// </summary>
     internal Mesh? _silhouetteShape;
 
     /// <summary>Whether a wall closes each end, for track that ends in the air.</summary>

@@ -35,7 +35,7 @@ public class NavigationManager : Component
     /// <summary>The paths of the route that was found last.</summary>
     public List<string> DestinationPathIds { get; set; } = [];
 
-    /// <summary>Whether the latest search has succeeded.</summary>
+    /// <summary>Whether the latest search has succeeded. A search for an unknown name does not count.</summary>
     public bool HasFoundBestRoute { get; private set; }
 
     public bool IsSearching => _activeProbes.Count > 0;

@@ -33,7 +33,10 @@ public class TrackPiece : Component
         }
     }
 
-    /// <summary>Removes the links to paths that were moved away or destroyed, and those within the piece.</summary>
+    /// <summary>
+    /// Removes the links within the piece and, if it has at least two anchors, those to paths that were moved away or
+    /// destroyed.
+    /// </summary>
     public void RegenerateLinks()
     {
         SnapToAnchor();

@@ -108,7 +108,9 @@ public class VehicleBase : SubjectObserver
         base.OnDeactivated();
     }
 
-    /// <summary>Puts the vehicle on a path, at the point nearest to a position.</summary>
+    /// <summary>
+    /// Puts the vehicle on a path, at the nearest of the points that are a tenth of its length apart.
+    /// </summary>
     public virtual void InitPosition(TrackPath initialTrackPath, Vector3 startPosition)
     {
         _currentTrackPath = initialTrackPath;

@@ -2,7 +2,10 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>Drives a train by taps: they raise a target velocity, between a floor and a top speed.</summary>
+/// <summary>
+/// Drives a train by taps: each raises the velocity that the train strives for. The train itself stays between a floor
+/// and a top speed.
+/// </summary>
 internal sealed class TapDrive
 {
     private readonly Timer _gracePeriodTimer = new(0) { IsHandlingPauseManager = true };

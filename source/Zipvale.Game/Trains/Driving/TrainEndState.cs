@@ -2,7 +2,10 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>The train's race is over: it rolls out, and <see cref="CancelState"/> no longer has an effect.</summary>
+/// <summary>
+/// The train's race is over: it rolls out. <see cref="CancelState"/> has no effect, so only the race can take the train
+/// out of this state.
+/// </summary>
 public class TrainEndState : BasicTrainState
 {
     private const float FinishVelocity = 1;

@@ -4,7 +4,8 @@ using Zipvale.Framework;
 namespace Zipvale.Game;
 
 /// <summary>
-/// The countdown: taps rev the engine, and the zone in which the needle is at the end decides the first boost.
+/// The countdown: taps rev the engine, and the zone in which the needle is after four seconds, just before "Go",
+/// decides the first boost.
 /// </summary>
 public class TrainRaceStartState : BasicTrainState
 {

@@ -4,8 +4,7 @@ using Zipvale.Framework;
 namespace Zipvale.Game;
 
 /// <summary>
-/// Controls all effects of a train: its own boost, and the effects that trains have in common, which callers start and
-/// stop by their kind.
+/// Starts and stops a train's visual effects: its own boost effect, and the common ones in <see cref="eTrainVFX"/>.
 /// </summary>
 public class TrainVFXController : Component
 {

@@ -63,8 +63,8 @@ public sealed class EngineRacingStats
     public float TimeToReachTargetVelocity = DEFAULT_TIME_TO_REACH_TARGET_VELOCITY;
 
     /// <summary>
-    /// The highest target velocity, as a multiple of the top speed. It is above 1, so that fast taps keep the train at
-    /// top speed.
+    /// The highest target velocity, as a multiple of the top speed. It is above 1, so that fast taps hold the train
+    /// near its top speed although the velocity decays.
     /// </summary>
     public float TargetVelocityCapMultiplier = DEFAULT_TARGET_VELOCITY_CAP_MULTIPLIER;
 

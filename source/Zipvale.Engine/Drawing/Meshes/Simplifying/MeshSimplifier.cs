@@ -273,8 +273,8 @@ internal sealed class MeshSimplifier
     }
 
     /// <summary>
-    /// Returns the error from blurring a sharp line: a narrow triangle between two colours, whose corner moves across
-    /// it.
+    /// Returns the error if a corner moves across a sharp line, which blurs it. A narrow triangle between two colours
+    /// is such a line.
     /// </summary>
     private float Blur(int corner, Vector3 move)
     {

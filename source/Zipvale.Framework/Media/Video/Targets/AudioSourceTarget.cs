@@ -3,7 +3,7 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Plays the video's sound through an audio source, which also plays the <see cref="VideoResource.AudioClip"/>.
+/// Gives the video's sound the volume of an audio source, which itself plays the <see cref="VideoResource.AudioClip"/>.
 /// </summary>
 public class AudioSourceTarget : AudioTarget
 {

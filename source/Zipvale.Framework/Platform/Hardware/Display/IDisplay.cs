@@ -5,7 +5,7 @@ namespace Zipvale.Framework;
 /// <summary>A screen of the device. Areas are in pixels from the lower left, aspect ratios are width to height.</summary>
 public interface IDisplay : IHardwareDevice
 {
-    /// <summary>Raised one frame after the size changed.</summary>
+    /// <summary>Raised one frame after a change of size that also changed the aspect ratio.</summary>
     event Action<IDisplay>? AspectRatioChanged;
 
     float AspectRatio { get; }
@@ -66,7 +66,7 @@ public interface IDisplay : IHardwareDevice
 
     SleepTimeout SleepTimeout { get; set; }
 
-    /// <summary>Applied when the program has less than the whole screen.</summary>
+    /// <summary>Applied when the program's area becomes both narrower and lower than the screen.</summary>
     IScreenAspectProfile? SplitScreenAspectProfile { get; set; }
 
     /// <summary>Adds a profile. If several fit the screen, the one that was added first is applied.</summary>

@@ -2,7 +2,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>For platforms without photos: nothing opens and nothing is chosen.</summary>
+/// <summary>
+/// For platforms without photos: nothing opens, and the last photo is always an empty texture of 1 x 1 pixels.
+/// </summary>
 public sealed class GenericPhotoLibrary : IPhotoLibrary
 {
     public event Action<Texture2D?>? ImageSelected

@@ -3,7 +3,10 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Kept for other games.</summary>
+/// <summary>
+/// The engine's gyroscope as an <see cref="IGyroscope"/>. Not used at present, because
+/// <see cref="Sensors.HasGyroscope"/> is always false.
+/// </summary>
 public sealed class GenericGyroscope(Gyroscope gyroscope) : IGyroscope
 {
     private readonly Gyroscope _gyroscope = gyroscope ?? throw new ArgumentNullException(nameof(gyroscope));

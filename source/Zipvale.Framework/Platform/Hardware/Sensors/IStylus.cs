@@ -5,7 +5,9 @@ namespace Zipvale.Framework;
 /// <summary>A pen on the screen, as it is in this frame. Angles are in radians.</summary>
 public interface IStylus : IHardwareDevice
 {
-    /// <summary>From 0 (lying flat) to a quarter turn (upright).</summary>
+    /// <summary>
+    /// From 0 (lying flat) to almost a quarter turn (upright); also 0 when the pen is exactly upright, or absent.
+    /// </summary>
     float AltitudeAngle { get; }
 
     /// <summary>From 0 to below a whole turn.</summary>

@@ -53,7 +53,7 @@ public sealed class KeyValue
 
     public string Type { get; set; } = IntType;
 
-    /// <summary>A text if it comes from the save store; the server may also send a number or a Boolean.</summary>
+    /// <summary>A string if it comes from the save store; the server may also send a number or a Boolean.</summary>
     public object? Value { get; set; }
 
     /// <summary>Whether this is a secure key of the save store.</summary>

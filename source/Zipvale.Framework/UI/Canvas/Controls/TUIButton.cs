@@ -4,7 +4,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// The canvas kit's push button: its owners listen to <see cref="Released"/>. It colours its label too.
+/// The canvas kit's push button. Subscribe to <see cref="Released"/> to react to it. It colours its label as well as
+/// its background.
 /// </summary>
 public class TUIButton : CanvasButton, ITUIButton, ITUIElement
 {

@@ -2,7 +2,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>A button that ignores pointer events that code raises without a real finger or mouse.</summary>
+/// <summary>
+/// A button that ignores pointer events raised by code, and every finger but the first on the screen.
+/// </summary>
 public class TUIButtonAds : TUIButton
 {
     private bool _wasButtonPressed;

@@ -2,7 +2,10 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>An event system whose drag threshold is a physical distance on the screen.</summary>
+/// <summary>
+/// An event system whose drag threshold is derived from a distance in inches and the size of the canvas camera's view;
+/// it is shorter than that distance.
+/// </summary>
 public class TUIEventSystem : EventSystem
 {
     /// <summary>The canvas whose camera determines the scale.</summary>

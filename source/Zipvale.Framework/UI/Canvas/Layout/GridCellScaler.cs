@@ -3,7 +3,9 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Makes the square cells of the grid on its object share the width of another rectangle.</summary>
+/// <summary>
+/// Sizes the square cells of this object's grid so that its columns fit the width of another rectangle.
+/// </summary>
 public sealed class GridCellScaler : CanvasBehaviour
 {
     internal RectTransform? _parentRect;

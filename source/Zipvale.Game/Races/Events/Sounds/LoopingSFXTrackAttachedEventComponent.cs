@@ -3,7 +3,8 @@ using Zipvale.Engine;
 namespace Zipvale.Game;
 
 /// <summary>
-/// A looping sound with a start and an end part, played until the event's end. Both lanes share one sound.
+/// A looping sound with a start and an end part. Both lanes share one sound, which ends when the train that started it
+/// leaves.
 /// </summary>
 public class LoopingSFXTrackAttachedEventComponent : SFXTrackAttachedEventComponent
 {
