@@ -4,7 +4,8 @@ namespace Zipvale.Engine;
 public static class Time
 {
     /// <summary>
-    /// The most seconds by which the scaled clock advances in a frame: a blocked frame must not skip game events.
+    /// The most seconds of a frame that count for the scaled clock, before <see cref="Scale"/> is applied: a blocked
+    /// frame must not skip game events.
     /// </summary>
     public const float LongestStep = 0.1f;
 
