@@ -10,8 +10,8 @@ namespace Zipvale.Analyzers;
 
 /// <summary>
 /// A destroyed engine object equals null, but the null operators of C# ignore the overloaded == and treat it as alive.
-/// This analyzer reports them as errors, except on operands whose type is an interface: those need a check of their
-/// own.
+/// This analyzer reports them as errors wherever the operand may have been destroyed. It cannot tell for operands whose
+/// type is an interface: check those by hand.
 /// </summary>
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class DestroyedObjectAnalyzer : DiagnosticAnalyzer

@@ -29,7 +29,7 @@ internal static class GameLayers
     /// <summary>Water and ice that mirror the scene, with the colliders by which cameras find them.</summary>
     public const int ReflectionRebound = 11;
 
-    /// <summary>Empty: canvases are on the Gui layer, too.</summary>
+    /// <summary>Not used: canvases are on <see cref="Gui"/> or <see cref="Hub"/>.</summary>
     public const int UI = 12;
 
     /// <summary>Tints over a player's view of the race, drawn by a separate camera on top.</summary>

@@ -22,10 +22,7 @@ internal static class Paper
     /// <summary>Darkens what lies below a popup.</summary>
     public static readonly Color Shade = Color.FromHex("1A1440").WithAlpha(0.6f);
 
-    /// <summary>
-    /// The font of labels. In a rectangle that is one line high, long text shrinks first, and wraps only at the
-    /// smallest size.
-    /// </summary>
+    /// <summary>The font of labels. Long text wraps if its rectangle is high enough, and otherwise shrinks.</summary>
     public static readonly FontData Label = new()
     {
         Alignment = TextAnchor.MiddleCenter,

@@ -7,7 +7,7 @@ namespace Zipvale.Content.Start;
 
 /// <summary>
 /// What the device has to load and to draw at the first start: as many triangles, pixels and shadows as a race takes on
-/// the high tier. The title needs two of the models next, Voren and House1.
+/// the high tier.
 /// </summary>
 [SceneName(Benchmark.SCENE_NAME)]
 internal sealed class BenchmarkScene : SceneRecipe

@@ -5,8 +5,8 @@ using static Zipvale.Game.GameEnums;
 namespace Zipvale.Content.Trains;
 
 /// <summary>
-/// The rivals of each train. Its card takes 6 wins to silver, 12 more to gold and 18 more to foil, and no rival repeats
-/// before all have appeared once.
+/// The rivals of each train, in pools of six: one rival for each of the 36 wins that take its card from copper to foil.
+/// None repeats before all have appeared once.
 /// </summary>
 internal static class Rivals
 {

@@ -1,8 +1,8 @@
 namespace Zipvale.Engine;
 
 /// <summary>
-/// A screen that the game draws on. Its size is the window's, not the monitor's, so that a small window is not taken
-/// for a split screen.
+/// A screen that the game draws on. Its size is that of the game's picture, not the monitor's, so that a small window
+/// is not taken for a split screen.
 /// </summary>
 public class Display
 {

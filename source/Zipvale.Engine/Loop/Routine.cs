@@ -3,9 +3,9 @@ using System.Collections;
 namespace Zipvale.Engine;
 
 /// <summary>
-/// A coroutine: steps that run over several frames. What a step yields decides when the next one runs: null = when the
-/// routines run next, which is still in this frame if the routine was started in an `Update`, a wait, an
-/// <see cref="AsyncOperation"/>, another routine, or steps to run first.
+/// A coroutine: steps that run over several frames. A step can yield what the next one waits for: a wait, an
+/// <see cref="AsyncOperation"/>, another routine, or steps to run first. After null, the next step runs when routines
+/// run again: usually in the next frame, but still in this one if an `Update` has just started the routine.
 /// </summary>
 public sealed class Routine
 {

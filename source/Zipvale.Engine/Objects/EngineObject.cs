@@ -2,8 +2,8 @@ namespace Zipvale.Engine;
 
 /// <summary>
 /// Base of everything that the engine creates and destroys: scene objects, components, assets. A destroyed object
-/// equals null. Reaching its object or components, or changing its content, raises
-/// <see cref="DestroyedObjectException"/>; plain properties still work.
+/// equals null, and most uses of it raise <see cref="DestroyedObjectException"/>. Simple properties, such as a
+/// position, are not checked.
 /// </summary>
 public abstract class EngineObject
 {

@@ -245,7 +245,8 @@ public sealed class SceneObject : EngineObject
         ObjectCopier.Copy(original, parent, null);
 
     /// <summary>
-    /// As above; the copy is placed in the world before its hooks run. Canvas elements are then moved by their anchors.
+    /// As above; the copy is placed in the world before its hooks run. A canvas element may end up elsewhere, because
+    /// it follows its anchors.
     /// </summary>
     public static SceneObject Copy(
         SceneObject original,

@@ -24,9 +24,9 @@ public interface IStoredCallbacks
 
 /// <summary>
 /// Copies authored values from one object to another. Numbers, texts, arrays, lists and nested [Serializable] records
-/// are copied, and references in them to objects inside the copied tree are redirected to their copies. Everything else
-/// is shared with the original, such as dictionaries and the objects in tuples. Lists of callbacks are copied too, and
-/// the new callbacks act on the copied objects. A field with a single callback is not copied, because it is a run-time
+/// are copied. References to objects inside the copied tree are redirected to their copies, except in tuples. All other
+/// objects, such as assets and dictionaries, are shared with the original. Lists of callbacks are copied too, and the
+/// new callbacks act on the copied objects. A field with a single callback is not copied, because it is a run-time
 /// subscription.
 /// </summary>
 internal static class StoredFields

@@ -96,8 +96,8 @@ public class Transform : Component
     }
 
     /// <summary>
-    /// The scale in the world along the object's own axes; inexact if an object above is unevenly scaled and this one
-    /// is turned against it.
+    /// The scale in the world along the object's own axes; only approximate if an object above is unevenly scaled and
+    /// this one is rotated relative to it.
     /// </summary>
     public Vector3 WorldScale
     {

@@ -272,9 +272,9 @@ public static class Resources
     }
 
     /// <summary>
-    /// Frees the graphics memory of all pictures that are no renderer's main texture, and of all models whose mesh no
-    /// <see cref="MeshFilter"/> holds, even if they are still referenced. Each is uploaded again when it is next drawn.
-    /// Called before the heaviest scene; works only on the low tier.
+    /// Frees the graphics memory of all pictures and models that no loaded scene shows, even if they are still
+    /// referenced. Only main textures of renderers and meshes of <see cref="MeshFilter"/>s count as shown. Whatever is
+    /// drawn later is uploaded again. Called before the heaviest scene; works only on the low tier.
     /// </summary>
     public static void EvictUnused()
     {

@@ -30,7 +30,7 @@ public sealed class AudioSource : Component
     private bool _isMuted;
 
     /// <summary>
-    /// Setting another clip, or none, stops everything that the source plays, also the sounds of
+    /// Setting another clip, or none, stops everything that the source plays, including the sounds of
     /// <see cref="PlayOneShot"/>.
     /// </summary>
     public AudioClip? Clip

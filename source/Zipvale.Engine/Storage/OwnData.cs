@@ -1,9 +1,9 @@
 namespace Zipvale.Engine;
 
 /// <summary>
-/// The files of the data folder that clearing the data deletes. Cached pictures and films, the log of timed events and
-/// damaged files that were set aside stay. The folder may be one that the user chose, with other files than the game's
-/// in it, so it is never emptied as a whole.
+/// The files of the data folder that clearing the data deletes. The folder may be one that the user chose, with other
+/// files than the game's in it, so it is never emptied as a whole. Some of the game's files stay too, such as cached
+/// pictures and films.
 /// </summary>
 internal static class OwnData
 {

@@ -17,8 +17,8 @@ public static partial class SafeFile
     public static void WriteText(string path, string text) => WriteBytes(path, s_utf8.GetBytes(text));
 
     /// <summary>
-    /// Writes a file and waits until it would survive a power cut; on Windows, that may still bring back the old file.
-    /// A failure is thrown, and leaves the old file as it was.
+    /// Writes a file and waits until it would survive a power cut, except on Windows, where the old file may come
+    /// back. A failure is thrown, and leaves the old file as it was.
     /// </summary>
     public static void WriteBytes(string path, ReadOnlySpan<byte> bytes) => Write(path, bytes, waitsForDisk: true);
 
@@ -64,7 +64,7 @@ public static partial class SafeFile
 
     /// <summary>
     /// Queues an action that writes files, like <see cref="WriteLater"/>. The program waits for it too before it ends,
-    /// unless it was queued while the last objects were destroyed.
+    /// unless an `OnDestroyed` queues it at the very end.
     /// </summary>
     public static Task RunLater(Action write) =>
         s_queue = s_queue.ContinueWith(

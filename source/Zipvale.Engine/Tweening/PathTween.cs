@@ -31,7 +31,7 @@ public sealed class PathTween : Tween
         return this;
     }
 
-    /// <summary>The point at a share of the path's length; only once the tween has begun.</summary>
+    /// <summary>The point at a share of the path's length. There is no path before the tween has begun.</summary>
     public Vector3 PointAt(float share) => _path!.AtDistance(share * _path.Length);
 
     /// <summary>Builds the curve from the transform's current position through all the points.</summary>

@@ -14,8 +14,7 @@ internal sealed class FilmSound(FilmTrack track) : IPacketProvider
     public int StreamSerial => 0;
 
     /// <summary>
-    /// Decodes the whole track, cut to the film's length. A track of few packets gives a shorter clip. Runs on any
-    /// thread.
+    /// Decodes the track up to the film's length; a shorter track may give a shorter clip. Runs on any thread.
     /// </summary>
     public static AudioClip Decode(FilmTrack track, double seconds)
     {

@@ -1,9 +1,6 @@
 namespace Zipvale.Workshop.Sounds.Synthesis;
 
-/// <summary>
-/// The reverb of a small wooden room. Nearly all effects share it, so that they belong together; some loops of steady
-/// noise have none.
-/// </summary>
+/// <summary>The reverb of a small wooden room. Nearly all effects share it, so that they belong together.</summary>
 public static class Room
 {
     private static readonly int[] Echoes = [1116, 1188, 1277, 1356, 1422, 1491];

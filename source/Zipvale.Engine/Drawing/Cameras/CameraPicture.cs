@@ -95,8 +95,7 @@ internal static class CameraPicture
         if (material != null)
         {
             material.MainTexture = source;
-            // Resolves an antialiased source here, so that `Prepare` need not switch framebuffers while the target is
-            // drawn.
+            // Resolves an antialiased source now: later, that would switch framebuffers while the target is drawn.
             source.Prepare();
             target.Bind();
             gl.Disable(EnableCap.ScissorTest);

@@ -273,8 +273,8 @@ internal sealed class MeshSimplifier
     }
 
     /// <summary>
-    /// Returns the error if a corner moves across a sharp line, which blurs it. A narrow triangle between two colours
-    /// is such a line.
+    /// Returns the error from moving a corner across a sharp line, such as a narrow triangle between two colours: that
+    /// blurs the line.
     /// </summary>
     private float Blur(int corner, Vector3 move)
     {
