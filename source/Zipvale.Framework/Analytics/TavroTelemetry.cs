@@ -155,8 +155,8 @@ public static partial class TavroTelemetry
     }
 
     /// <summary>
-    /// Sets a computed user property. It is evaluated whenever a property is set, not before each event, and a fixed
-    /// value with the same key overrides it.
+    /// Sets a computed user property. It is evaluated whenever any property is set and by
+    /// <see cref="UpdateUserProperties"/>, but not before each event. A fixed value with the same key overrides it.
     /// </summary>
     public static void SetUserProperty(string key, Func<string?>? provider)
     {

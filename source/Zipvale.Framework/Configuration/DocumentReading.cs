@@ -3,7 +3,8 @@ using System.Globalization;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Reads values of a server's document. A boolean, a number or a list of texts of the wrong kind is logged and ignored.
+/// Reads values of a server's document. Where a boolean, a number or a list of texts is expected, a value of another
+/// kind is logged and ignored.
 /// </summary>
 internal static class DocumentReading
 {

@@ -3,8 +3,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Whether the internet can be reached, as the device reports it. With two preferences, developers can simulate a lost
-/// connection.
+/// Whether the internet can be reached, as the device reports it. Developers can simulate a lost connection with
+/// <see cref="FailRate"/>.
 /// </summary>
 public sealed class TavroInternetReachability : SingletonComponent<TavroInternetReachability>
 {
@@ -37,9 +37,8 @@ public sealed class TavroInternetReachability : SingletonComponent<TavroInternet
     }
 
     /// <summary>
-    /// A value of <see cref="NetworkKind"/>. A value that is set here is returned in place of the device's, also in
-    /// later runs. <see cref="NetworkKind.None"/> also makes the internet unreachable, but only until the device's next
-    /// report, at the latest at the next start.
+    /// A value of <see cref="NetworkKind"/>. A value that is set here overrides the device's, also in later runs. But
+    /// <see cref="NetworkKind.None"/> makes the internet unreachable only until the device next reports a connection.
     /// </summary>
     public int NetworkReachability
     {

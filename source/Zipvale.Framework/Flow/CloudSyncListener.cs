@@ -1,9 +1,6 @@
 namespace Zipvale.Framework;
 
-/// <summary>
-/// Calls the save store's <see cref="SaveManager.PushCloudValues"/> after every change of screen. That does nothing:
-/// the device has no cloud storage of its own.
-/// </summary>
+/// <summary>Calls <see cref="SaveManager.PushCloudValues"/>, which does nothing, after each change of screen.</summary>
 public sealed class CloudSyncListener : Observer
 {
     public bool AllowPushCloudValues { get; set; }

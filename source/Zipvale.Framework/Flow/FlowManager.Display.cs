@@ -4,7 +4,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Displays the view of an action: loads its scene, unloads the old ones and opens it.</summary>
+/// <summary>Displays the view of an action: loads its scene, unloads the old ones and opens the view.</summary>
 public sealed partial class FlowManager
 {
     /// <summary>Views that could not be shown when they were last tried.</summary>

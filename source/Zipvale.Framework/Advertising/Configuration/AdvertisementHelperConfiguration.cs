@@ -22,8 +22,8 @@ public sealed class AdvertisementHelperConfiguration : FilterableConfiguration
     public bool Enabled { get; set; }
 
     /// <summary>
-    /// The minimum time between two ads, except at a service's IgnoreTimeLocations and for requests that ignore timers.
-    /// A hub that the player opened does not count. Depends on how often the game has been launched.
+    /// The minimum time between two ads; it depends on how often the game has been launched. A hub that the player
+    /// opened does not count as an ad. A service's IgnoreTimeLocations and requests that ignore timers are exempt.
     /// </summary>
     public int SecondsBetweenInterstitials { get; set; }
     public bool AdvertisementWarningEnabled { get; set; }

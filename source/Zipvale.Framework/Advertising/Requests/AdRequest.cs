@@ -16,7 +16,7 @@ public sealed class AdRequest(Advertisement ad, AdRequest.eType type)
     public eType Type { get; } = type;
 
     /// <summary>
-    /// The name of the requesting view. Null if there was none or the request was dropped; an ad is then not shown.
+    /// The name of the requesting view. Null if there was none or the request was dropped; then no ad is shown.
     /// </summary>
     public string? ViewLocation { get; set; }
 }

@@ -18,8 +18,8 @@ public sealed class AmplitudeConfiguration : FilterableConfiguration
     public bool SearchAdAttributesEnabled { get; private set; } = true;
 
     /// <summary>
-    /// The only events of the game that are sent. User properties and the client's session events are sent regardless
-    /// of it.
+    /// The only events of the game that are sent; if the list is empty, none are. User properties and session events
+    /// need not be listed.
     /// </summary>
     public IReadOnlyList<string> TelemetryWhitelist { get; private set; } = [];
 

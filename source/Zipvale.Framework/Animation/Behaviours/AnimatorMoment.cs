@@ -3,8 +3,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Raises an event in the first frame at or after a certain point of a loop, once a loop at most. Without a frame
-/// between the point and the loop's end, there is none.
+/// Raises an event in the first frame at or after a certain point of a loop, once a loop at most. If the loop ends
+/// before there is such a frame, the event is skipped.
 /// </summary>
 public sealed class AnimatorMoment : AnimatorBehaviour, IDisposable
 {

@@ -3,8 +3,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Lets modules evaluate all filters again when something that the filters test has changed. Values that were replaced
-/// before stay replaced.
+/// Lets modules evaluate all filters again when something that the filters test has changed. A value that was replaced
+/// before stays replaced, even if its filter no longer matches.
 /// </summary>
 public static class FilterStatusHandler
 {

@@ -26,7 +26,7 @@ public sealed class InternalDeviceFilter : ConfigurationFilter
     protected override bool AreRequirementsMet(Hashtable content) => _service?.IsAuthenticated ?? false;
 
     /// <summary>
-    /// Reloads the configuration if the next check has changed the status. Handles that check only: if it changes
+    /// Reloads the configuration if the check has changed the status. Handles only the first check: if that changes
     /// nothing, later changes are missed.
     /// </summary>
     private void OnUpdated(IAuthenticationService service)

@@ -26,9 +26,9 @@ public sealed class ContentProvider
     public int CleanupClientCount { get; private set; }
 
     /// <summary>
-    /// Downloads a file, or completes synchronously if it is cached. The callback is also called after a failure. It is
-    /// not called for the request that finds the disk full, after later successes with a full disk, or for an address
-    /// that is not in its canonical form.
+    /// Downloads a file, or completes synchronously if it is cached. The callback is also called after a failure, but
+    /// may never be called if the disk is full, or if <see cref="Uri.ToString"/> changes the address, as it does with
+    /// "%20".
     /// </summary>
     public void Download(string uri, Action? completed = null, CleanupCacheRequestInfo? cleanupCacheRequestInfo = null)
     {

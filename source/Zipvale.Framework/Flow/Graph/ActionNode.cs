@@ -84,7 +84,7 @@ public sealed class ActionNode
     /// <summary>Closes every view above the bottom one before a popup opens.</summary>
     public bool UnstackAllPopup { get; }
 
-    /// <summary>Closes the top view before a popup opens. A single view stays loaded below the popup.</summary>
+    /// <summary>Closes the top view before a popup opens. If it is the only view, it stays loaded below.</summary>
     public bool UnstackPreviousPopup { get; }
 
     public Dictionary<string, object?> Parameters { get; } = [];

@@ -32,8 +32,7 @@ public class BezierPath : Component
     internal CurveDefinition CurveDefinition = CurveDefinition.Legacy;
 
     /// <summary>
-    /// Number of steps per segment, or of even steps over <see cref="Length"/>, which leave a short rest; depending on
-    /// <see cref="CurveDefinition"/>.
+    /// Number of steps for each segment or over the whole path, depending on <see cref="CurveDefinition"/>.
     /// </summary>
     internal int SegmentCount = SegmentCountDefault;
 
@@ -77,7 +76,8 @@ public class BezierPath : Component
     }
 
     /// <summary>
-    /// The length that ratios refer to. It leaves out the last chord of each segment, except on the game's tracks.
+    /// The length that ratios refer to. It is a little short, because the last chord of each segment is left out;
+    /// derived classes can measure all of it.
     /// </summary>
     public float Length
     {

@@ -8,7 +8,7 @@ public enum CurveDefinition
     /// </summary>
     Legacy,
 
-    /// <summary>A number of even steps over the path's <see cref="BezierPath.Length"/>, and a short rest.</summary>
+    /// <summary>A number of even steps over the whole path, and a shorter one at its end.</summary>
     Segment,
 
     /// <summary>Even steps of a given length.</summary>

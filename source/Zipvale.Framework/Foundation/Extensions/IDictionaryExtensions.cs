@@ -8,7 +8,7 @@ public static class IDictionaryExtensions
     /// <summary>
     /// Returns a value of an untyped table, converted by <see cref="Convert"/> if necessary; the default when the key
     /// is missing or the value cannot be converted. A JSON null gives null for reference types. For an enumeration, a
-    /// text is a member's name or its numeric value, which is not checked, and a number the index of one of its values.
+    /// number is the index of a member, and a text is a member's name or any numeric value, even one without a member.
     /// </summary>
     public static T GetValue<T>(this IDictionary<string, object?> self, string key, T defaultValue)
     {

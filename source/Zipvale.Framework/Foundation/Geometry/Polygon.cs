@@ -44,8 +44,8 @@ public class Polygon : Component
     private Vector2[] Outline => [.. Vertices.Select(vertice => vertice.XY())];
 
     /// <summary>
-    /// Whether the outline could be triangulated. That fails when a corner is repeated and mostly, but not always, when
-    /// the outline crosses itself.
+    /// Whether the outline could be triangulated. That fails when it repeats a corner, and usually when it crosses
+    /// itself.
     /// </summary>
     public bool IsValid => _triangulationIndices is not null;
 
@@ -197,7 +197,7 @@ public class Polygon : Component
 
     /// <summary>
     /// Triangulates an outline by ear clipping: three vertex indices for each triangle, clockwise. Null when it has
-    /// fewer than three vertices or repeats one, and mostly when it crosses itself.
+    /// fewer than three vertices or repeats one, and usually when it crosses itself.
     /// </summary>
     public static int[]? Triangulate(Vector2[] vertices)
     {

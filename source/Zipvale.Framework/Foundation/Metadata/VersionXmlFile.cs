@@ -19,8 +19,8 @@ public sealed class VersionXmlFile
     public XmlDocument Document { get; } = new();
 
     /// <summary>
-    /// Null when the file has no such attribute; setting it then does nothing. Both throw while no module element is
-    /// loaded.
+    /// Null when the file has no such attribute; setting it then does nothing. Throws until a file with a module
+    /// element has been loaded.
     /// </summary>
     public string? Name
     {

@@ -91,8 +91,8 @@ public class SceneObjectPool : Component
     public void Fill(int count) => _pool.Fill(count);
 
     /// <summary>
-    /// Creates one object every `interval` unscaled seconds, at least one, until the pool has created as many as the
-    /// largest `count` requested so far.
+    /// Creates one object every `interval` unscaled seconds, until the pool has created as many as the largest `count`
+    /// requested so far. Creates at least one.
     /// </summary>
     public void TemporalFill(int count, float interval)
     {
@@ -101,7 +101,7 @@ public class SceneObjectPool : Component
     }
 
     /// <summary>
-    /// Activates the unused objects, as <see cref="Get"/> does, and destroys them at the end of the frame.
+    /// Destroys the unused objects at the end of the frame. Until then they are active, as after <see cref="Get()"/>.
     /// </summary>
     public void Clear()
     {

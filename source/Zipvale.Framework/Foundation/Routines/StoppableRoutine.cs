@@ -4,8 +4,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// A routine that can be stopped from outside and, when pausable, waits during the global pause. Neither affects inner
-/// steps that it has yielded.
+/// A routine that can be stopped from outside and, when pausable, waits during the global pause. A nested routine that
+/// it has yielded runs on in both cases.
 /// </summary>
 public sealed class StoppableRoutine : IEnumerator
 {
@@ -27,9 +27,7 @@ public sealed class StoppableRoutine : IEnumerator
     /// </summary>
     public object? Current => _enumerator.Current;
 
-    /// <summary>
-    /// Stops the routine at its next own step. Inner steps that it has yielded run to their end first.
-    /// </summary>
+    /// <summary>Stops the routine. A nested routine that it has yielded still runs to its end.</summary>
     public void Stop() => _stop = true;
 
     public bool MoveNext() => !_stop && (_isPausable && PauseManager.Instance.IsPaused || _enumerator.MoveNext());

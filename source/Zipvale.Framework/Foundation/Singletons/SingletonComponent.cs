@@ -23,8 +23,8 @@ public abstract class SingletonComponent : SubjectObserver
 }
 
 /// <summary>
-/// A singleton component, created on first use and then kept across scene loads. One that a scene creates ends with
-/// that scene, unless it keeps itself. The latest one created is the registered instance.
+/// A singleton component, created on first use and then kept across scene loads. One that a scene creates is destroyed
+/// with that scene, unless its object is kept. The latest one created is the registered instance.
 /// </summary>
 public abstract class SingletonComponent<T> : SingletonComponent
     where T : SingletonComponent<T>, new()
