@@ -74,8 +74,7 @@ public class AgeGate : Component
     }
 
     /// <summary>
-    /// Whether the gate accepts input. While a message is shown and after the verdict it ignores all buttons except
-    /// those that close it.
+    /// Whether the gate accepts input. While a message is shown and after the verdict, only its close buttons work.
     /// </summary>
     public bool IsAsking { get; private set; }
 

@@ -182,7 +182,7 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
     }
 
     /// <summary>
-    /// Saves an int, a float, a bool or a text from any thread; any other value is dropped. Each frame stores one of
+    /// Saves an int, a float, a bool or a string from any thread; any other value is dropped. Each frame stores one of
     /// these values; the rest are stored before the program ends.
     /// </summary>
     public void SaveThreadSafe(string key, object val)
@@ -216,8 +216,8 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
     }
 
     /// <summary>
-    /// Writes everything except what <see cref="SaveThreadSafe"/> has queued. Does nothing while a load or another save
-    /// is running.
+    /// Writes everything except what <see cref="SaveThreadSafe"/> has queued, and waits for the disk. Does nothing
+    /// while a load or another save is running.
     /// </summary>
     public void Save()
     {

@@ -6,8 +6,8 @@ namespace Zipvale.Framework;
 public partial class ScrollItemController
 {
     /// <summary>
-    /// The list index of the item that the previously selected container shows now; after a jump, this is not the item
-    /// that was selected before.
+    /// The list index of the item that was selected before the current one. Not valid after
+    /// <see cref="SnapToItem(int)"/>.
     /// </summary>
     public int PreviousDataItemIndex { get; private set; }
 

@@ -91,8 +91,8 @@ public sealed class TouchManager : SingletonComponent<TouchManager>
     }
 
     /// <summary>
-    /// Removes a handler. It claims no more touches. The fingers that it holds are released after the next touches are
-    /// handled, which may be those of the next frame.
+    /// Removes a handler. It claims no more touches, but is still notified of the fingers that it holds until the next
+    /// touches have been handled, in this frame or the next.
     /// </summary>
     public void RemoveTouchHandler(TouchHandler handler)
     {

@@ -37,8 +37,8 @@ public static class AgeGateTelemetry
     static AgeGateTelemetry() => Application.WorldEmptied += static () => s_listOfInstalledApps = "";
 
     /// <summary>
-    /// Raised at each attempt, except at the gate that asks for the age, with the number of attempts so far. A handler
-    /// added twice is called once.
+    /// Raised with the number of attempts so far, at each attempt except those of <see cref="MixedAudienceChallenge"/>.
+    /// A handler added twice is called once.
     /// </summary>
     public static event Action<string>? OnAttemptGateEvent
     {

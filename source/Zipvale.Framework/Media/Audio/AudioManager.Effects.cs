@@ -16,8 +16,8 @@ public sealed partial class AudioManager
     private StoppableRoutine? _voRoutine;
 
     /// <summary>
-    /// Raised by every <see cref="StopVOSFX"/>, even if no line was playing: also before each new line, and when a line
-    /// loaded by address has ended.
+    /// Raised by every <see cref="StopVOSFX()"/>, even if no line was playing, and so before each new line. A line that
+    /// ends by itself raises it only if it was loaded by address.
     /// </summary>
     public event Action? VOSFXComplete;
 
@@ -30,8 +30,7 @@ public sealed partial class AudioManager
     public static int MaxSFXAudioSorce => 10;
 
     /// <summary>
-    /// The volume of effects that are played by their clip from now on. Those played by path have the volume 1 unless
-    /// another is given.
+    /// The default volume of effects that are played by clip. For those played by path, it is always 1.
     /// </summary>
     public float SFXVolume
     {

@@ -29,8 +29,8 @@ public sealed partial class AudioManager
     ) => PlayLoopingSFX(sfxTag, FindSFX(beginPath), FindSFX(loopPath), FindSFX(endPath), volume, fadeIn);
 
     /// <summary>
-    /// Starts a loop under a tag, or restarts the loop that already has this tag, with its old clips and volume. A new
-    /// loop that fades in has no clip before or after the loop.
+    /// Starts a loop under a tag, or restarts the loop that already has this tag: with its old clips, and with its old
+    /// volume unless it fades in. A new loop that fades in has no clip before or after the loop.
     /// </summary>
     public void PlayLoopingSFX(
         string sfxTag,

@@ -311,9 +311,7 @@ public sealed partial class AudioManager
         StartRoutine(BackgroundMusicOnceRoutine, PlayBackgroundMusicOnceRoutine(musicPlayOnce, _backgroundMusicVolume));
     }
 
-    /// <summary>
-    /// Parses a number with a decimal point. A sign, blanks around it and commas between thousands are allowed.
-    /// </summary>
+    /// <summary>Parses a number with a decimal point. Commas only separate thousands, so "0,5" is 5.</summary>
     public static float ParseFloat(string text) =>
         float.TryParse(text, NumberStyles.Any, CultureInfo.InvariantCulture, out var number)
             ? number

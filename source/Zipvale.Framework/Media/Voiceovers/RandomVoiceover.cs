@@ -48,7 +48,9 @@ public sealed class RandomVoiceover : VoiceoverResourceCollection
         return voiceover.OrNull()?.Clip;
     }
 
-    /// <summary>Picks a line; null when all of several have played and none may repeat.</summary>
+    /// <summary>
+    /// Picks a line, or returns null if none is left. If there is only one line, it is always picked.
+    /// </summary>
     protected override VoiceoverResource? GetNextVoiceover()
     {
         _previous = Current;

@@ -110,8 +110,8 @@ public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
     }
 
     /// <summary>
-    /// Stops one voice-over, playing or waiting, without calling its callbacks. What is queued behind it waits until
-    /// another voice-over has ended.
+    /// Stops one voice-over, playing or waiting, without calling its callbacks. The queue does not advance until
+    /// another voice-over has been requested and has ended.
     /// </summary>
     public void Stop(VoiceoverResource? resource)
     {

@@ -80,7 +80,8 @@ public abstract class VoiceoverResource : DataAsset
     public virtual void Reset() { }
 
     /// <summary>
-    /// Whether another voice-over has the same name, delay, cool-down and priority, and queues alike.
+    /// Whether another voice-over counts as the same one. It may differ in its locale, its length, the silence after it
+    /// and <see cref="IsForced"/>.
     /// </summary>
     public virtual bool IsSameAs(VoiceoverResource? other) =>
         other != null

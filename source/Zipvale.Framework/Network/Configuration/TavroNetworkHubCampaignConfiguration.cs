@@ -4,8 +4,8 @@ namespace Zipvale.Framework;
 public sealed class TavroNetworkHubCampaignConfiguration : FilterableConfiguration
 {
     /// <summary>
-    /// The code of the app that is put in fifth place, or last in a shorter list. A campaign's MaxNbIconToShow below 5
-    /// can cut it off.
+    /// The code of the app that is put in fifth place, or last in a shorter list. A campaign that shows fewer than five
+    /// apps may omit it.
     /// </summary>
     private const string PinnedApp = "QMX";
 

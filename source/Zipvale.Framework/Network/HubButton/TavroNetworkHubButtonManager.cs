@@ -156,8 +156,8 @@ public partial class TavroNetworkHubButtonManager : SubjectObserver
 
     /// <summary>Creates the button, if need be, and slides it in.</summary>
     /// <param name="templatePath">
-    /// The path of the button's template. If it is empty and none is remembered from an earlier call, one of the
-    /// configured animations is picked at random.
+    /// The path of the button's template; empty for one of the configured animations, picked at random. Once a template
+    /// is chosen, an empty path fails until <see cref="RemoveTavroNetworkHubButton"/> has cleared the cache.
     /// </param>
     public void ShowTavroNetworkHubButton(string location, string templatePath, Transform? parent)
     {
@@ -226,8 +226,8 @@ public partial class TavroNetworkHubButtonManager : SubjectObserver
     }
 
     /// <summary>
-    /// Pauses and mutes the game, or resumes it. An earlier pause is kept, but sound that the settings had switched off
-    /// is switched on.
+    /// Pauses and mutes the game, or resumes it. An earlier pause is kept, but resuming switches on all sound, even
+    /// what the settings had switched off.
     /// </summary>
     public void Pause(bool pause)
     {

@@ -4,8 +4,8 @@ namespace Zipvale.Framework;
 public interface IPermissionsService
 {
     /// <summary>
-    /// Raised at every answer, once for each permission that was ever requested; <see cref="IsAllowed"/> returns its
-    /// current state.
+    /// Raised after each answer for every permission requested so far, not only for the answered one.
+    /// <see cref="IsAllowed"/> returns the current state.
     /// </summary>
     event Action<Permission>? Updated;
 

@@ -59,7 +59,7 @@ public sealed class AndroidPlatformService : IPlatformService
     }
 
     /// <summary>
-    /// Deletes the files listed in the engine's `OwnData`, the saves among them, and ends the program.
+    /// Deletes the saves and most other files of the program, and ends it. The engine's `OwnData` lists them.
     /// </summary>
     public void ClearData() => Platform.Call("clearData", Application.Identifier);
 

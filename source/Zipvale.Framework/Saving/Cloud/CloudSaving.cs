@@ -251,7 +251,7 @@ public sealed partial class CloudSaving : ICloudSaving, IDisposable
 
     /// <summary>
     /// Queues a saved value if its key is declared or matches a pattern. Every save of the program calls this method,
-    /// so for other keys it allocates nothing, unless a table has patterns.
+    /// so it allocates nothing for other keys, as long as no table has patterns.
     /// </summary>
     private void DetectCloudKey<T>(string key, T value)
     {

@@ -2,7 +2,7 @@ namespace Zipvale.Framework;
 
 /// <summary>
 /// Delays the next attempt of a failed request, longer each time. After the longest delay, it allows no more attempts
-/// in this run. Validation is also tried with every batch of waiting changes.
+/// in this run; but every batch of waiting changes still tries to validate.
 /// </summary>
 internal sealed class RequestAttemptTimer : IDisposable
 {

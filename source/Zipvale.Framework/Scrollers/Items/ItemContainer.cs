@@ -123,8 +123,8 @@ public class ItemContainer : SubjectObserver, ITouchable
     public SceneObject? Item { get; set; }
 
     /// <summary>
-    /// From which movement on a touch no longer counts as a tap: the average of the finger's way as a share of the
-    /// screen's width and of its height; 0 = no limit.
+    /// How far a touch may move and still be a tap; 0 = any distance. It is the average of the movement's shares of the
+    /// screen's width and height, so 0.05 allows a tenth of the width.
     /// </summary>
     public float MoveThreshold { get; set; }
 

@@ -46,7 +46,7 @@ public class ScrollDataItem : Component, IComparable
     public bool ItemIsHighlighted { get; private set; }
 
     /// <summary>
-    /// Whether the item is shown. A hidden item keeps its place in the list, and leaves a second gap in the row.
+    /// Whether the item is shown. A hidden item keeps its place in the list, and leaves a double gap in the row.
     /// </summary>
     public bool ShowInTray { get; set; } = true;
 

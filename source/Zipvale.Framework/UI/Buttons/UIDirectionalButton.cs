@@ -11,8 +11,8 @@ public enum UIButtonDirection
 }
 
 /// <summary>
-/// One touch area for two buttons. The left or right button is pressed while the finger is on its half of the area. The
-/// buttons only show the press and never fire; observers get the direction.
+/// One touch area for two buttons. The left or right button is pressed while the finger is on its half of the area, but
+/// never fires; observers of this component get the direction.
 /// </summary>
 [Requires(typeof(BoxCollider))]
 public sealed class UIDirectionalButton : BaseTouchable, ITouchable

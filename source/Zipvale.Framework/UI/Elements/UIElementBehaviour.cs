@@ -32,8 +32,8 @@ public class UIElementBehaviour : Component, IUIElement
     public TransitionAsset? ShowTransitionInstance { get; set; }
 
     /// <summary>
-    /// Starts the hide transition; before the element is created, it is postponed. If both have been requested by then,
-    /// the element is shown, whatever the order. Without a hide transition, nothing happens.
+    /// Starts the hide transition, if there is one. Before the element is created, the call is postponed, and
+    /// <see cref="Show"/> takes precedence, whatever the order.
     /// </summary>
     public virtual void Hide()
     {
@@ -53,8 +53,7 @@ public class UIElementBehaviour : Component, IUIElement
     }
 
     /// <summary>
-    /// Starts the show transition; before the element is created, it is postponed. Without a show transition, nothing
-    /// happens.
+    /// Starts the show transition, if there is one. Before the element is created, the call is postponed.
     /// </summary>
     public virtual void Show()
     {

@@ -18,8 +18,8 @@ public class UISlider : SubjectObserver, ITouchable
     internal float MaxValue = 1;
 
     /// <summary>
-    /// How much a button changes <see cref="Ratio"/> at its press and at each move of the finger on it, times the
-    /// seconds of the frame. A resting finger changes nothing more.
+    /// How much a button changes <see cref="Ratio"/> per second. Only the frames count in which the finger comes down
+    /// on the button or moves on it.
     /// </summary>
     internal float ValueVelocity = 0.4f;
 

@@ -12,8 +12,8 @@ public static class LocalizedTextUtility
     public const string ZeroWidthSpace = "\u200b";
 
     /// <summary>
-    /// Languages written without spaces. When a text without zero-width spaces is broken into lines, its spaces are
-    /// removed; otherwise they stay.
+    /// Languages written without spaces. <see cref="SplitLines"/> removes the spaces from their texts, except from
+    /// those with zero-width spaces.
     /// </summary>
     public static readonly List<string> LanguagesThatDontUseSpaces = ["zh", "zh-Hant"];
 

@@ -4,8 +4,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// A canvas text that adapts to the language: its words, its font, and its style, which becomes normal when the
-/// language changes to Chinese, Japanese or Korean. A style that is set later is shown.
+/// A canvas text that adapts its words, font and style to the language. The style is normal for Chinese, Japanese and
+/// Korean, unless another one is set afterwards.
 /// </summary>
 public class TUIText : CanvasText, ITUIElement
 {
