@@ -122,8 +122,8 @@ public sealed partial class AudioManager3D
         Change(loopSFXName, sfxId, isPaused, static (loop, isPaused) => loop.SetPaused(isPaused));
 
     /// <summary>
-    /// Mutes or unmutes a loop, whatever the player's sound settings: unmuting makes it audible even if sounds are
-    /// switched off.
+    /// Mutes or unmutes a loop, whatever the player's sound settings: a muted loop stays silent when sounds are
+    /// switched on, and unmuting makes it audible even if they are off.
     /// </summary>
     public void SetMuteLoopingSFX(string loopSFXName, SceneObject sfxId, bool isMuted) =>
         Change(

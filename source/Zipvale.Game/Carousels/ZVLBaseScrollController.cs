@@ -175,7 +175,7 @@ public class ZVLBaseScrollController : SubjectObserver
         return true;
     }
 
-    /// <summary>Restarts the timer of the hint, when another card is selected or a choice is taken back.</summary>
+    /// <summary>Stops the hint if it is playing, and starts its countdown again.</summary>
     protected static void RestartHint(ZVLMenuCheckmarkHint? hint)
     {
         if (hint != null && hint.IsInitialized)

@@ -22,8 +22,8 @@ public sealed class PlayerEvaluationConfiguration : Singleton<PlayerEvaluationCo
     public static float BOOST_DELAY_COMPARISON_TIME { get; internal set; }
 
     /// <summary>
-    /// By how many races wins must outnumber losses, or losses wins, to change the difficulty by a level. Wins only
-    /// make up for earlier losses.
+    /// How many more wins than losses, or losses than wins, change the difficulty by a level. Wins never raise it above
+    /// the rival's own level.
     /// </summary>
     public static int WINS_TO_DIFFICULT_ADJUSTMENT { get; internal set; }
     public static int LOSSES_TO_DIFFICULT_ADJUSTMENT { get; internal set; }

@@ -9,10 +9,7 @@ public sealed class PlayerEvaluationService : ZVLGameService
     private readonly Timer _tapSampleTimer = new(0) { IsHandlingPauseManager = true };
     private readonly List<float> _boostDelayTimes = [];
 
-    /// <summary>
-    /// Taps a second in each sample since the last finished race, except for samples without taps. Restarts do not
-    /// clear it.
-    /// </summary>
+    /// <summary>Taps a second in each sample with taps, including those from before a restart.</summary>
     private readonly List<float> _tapSampleAverages = new(1024);
 
     private PlayerScore? _playerScore;

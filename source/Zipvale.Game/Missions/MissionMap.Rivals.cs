@@ -44,7 +44,7 @@ public sealed partial class MissionMap
     }
 
     /// <summary>
-    /// Adds a replacement, if the wave has one left. Starts the next wave only when no rival is left on the map.
+    /// Starts the next wave if no rival is left on the map. Otherwise adds the wave's next rival, if there is one.
     /// </summary>
     private void SpawnNewRival()
     {

@@ -4,7 +4,7 @@ namespace Zipvale.Game;
 
 /// <summary>
 /// Resets the cogs and the maps of all trains. Everything else stays, such as preferences, learnt hints, cards that
-/// were turned over, and the difficulty that the computer has adapted.
+/// were turned over, and the adapted difficulty.
 /// </summary>
 public class ZVLResetHandler() : ResetHandler([Reset])
 {

@@ -151,8 +151,8 @@ public class RaceController : ZVLGameService
     }
 
     /// <summary>
-    /// Decides the race, and saves the reward at once unless it fills the wheel, because the child may leave the
-    /// celebration.
+    /// Decides the race, and saves the reward at once, because the child may leave the celebration. A reward that fills
+    /// the wheel is saved later.
     /// </summary>
     public void OnRaceWon(TrainController trainController)
     {

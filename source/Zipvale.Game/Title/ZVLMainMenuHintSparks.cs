@@ -60,8 +60,8 @@ public sealed class ZVLMainMenuHintSparks : Component
     public void StartLeftBottomSparks() => _leftBottomSparks.Play();
 
     /// <summary>
-    /// Cancels the sparks of the corners that have not started, and also the pending stop: call
-    /// <see cref="StopSparks"/> for the others.
+    /// Keeps the remaining corners from starting. Those that have started continue until <see cref="StopSparks"/> is
+    /// called.
     /// </summary>
     public void InterruptSparks()
     {

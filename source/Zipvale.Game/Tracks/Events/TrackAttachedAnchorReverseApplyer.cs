@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>Marks all event anchors below this object as reversed. Not used at present.</summary>
+/// <summary>Marks the event anchors below this object as reversed. Not used at present.</summary>
 public sealed class TrackAttachedAnchorReverseApplyer : Component
 {
     /// <summary>Reverses the active anchors only, and does not snap them again.</summary>

@@ -7,8 +7,8 @@ public sealed class TrackAttachedEventAlternator : TrackAttachedEvent
     internal eTrackAlternatorMode _alternatorMode = eTrackAlternatorMode.LOOP;
 
     /// <summary>
-    /// Index of the event that was activated last. A restart does not reset it, although it resets the events, so that
-    /// two can then be active.
+    /// Index of the event that was activated last. A restart resets the events but not this index, so two events can
+    /// then be active.
     /// </summary>
     private int _currentIndex;
 

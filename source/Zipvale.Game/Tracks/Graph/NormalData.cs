@@ -11,7 +11,7 @@ public sealed class NormalData : IComparable<NormalData>
     /// <summary>World units from the path's start.</summary>
     internal float _distance;
 
-    /// <summary>Euler angles in degrees: y must be the path's heading at this point, z is the lean.</summary>
+    /// <summary>Euler angles in degrees: z is the lean, provided that y is the path's heading at this point.</summary>
     internal Vector3 _normal = Vector3.UnitY;
 
     /// <summary>Whether this is the first or the last key, which stay at the ends of the path.</summary>

@@ -179,8 +179,8 @@ public sealed class TrackController : Component
     }
 
     /// <summary>
-    /// Returns the first path that leads on, of those that the anchor hands out, or null. An anchor that does not cycle
-    /// hands out only `connectedPath`.
+    /// Returns the first of the paths offered by `targetAnchor` that is not a dead end, or null. Only an anchor that
+    /// cycles its paths offers more than one.
     /// </summary>
     public TrackPath? FindNonDeadEndPath(
         TrackAnchor targetAnchor,

@@ -109,7 +109,8 @@ public class VehicleBase : SubjectObserver
     }
 
     /// <summary>
-    /// Puts the vehicle on a path, at the nearest of the points that are a tenth of its length apart.
+    /// Puts the vehicle on a path, at the point nearest to a position. The search takes steps of a tenth of the path;
+    /// <see cref="ZVLVehicleBase"/> takes finer ones.
     /// </summary>
     public virtual void InitPosition(TrackPath initialTrackPath, Vector3 startPosition)
     {

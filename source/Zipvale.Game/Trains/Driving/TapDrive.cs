@@ -3,8 +3,8 @@ using Zipvale.Engine;
 namespace Zipvale.Game;
 
 /// <summary>
-/// Drives a train by taps: each raises the velocity that the train strives for. The train itself stays between a floor
-/// and a top speed.
+/// Drives a train by taps. Each tap raises a target velocity, which the train approaches; the train's own velocity
+/// stays between a floor and a top speed.
 /// </summary>
 internal sealed class TapDrive
 {

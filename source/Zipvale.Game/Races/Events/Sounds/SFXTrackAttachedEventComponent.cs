@@ -15,10 +15,7 @@ public class SFXTrackAttachedEventComponent : RaceTrackAttachedEventComponent
     internal float _sfxRange = 350;
     internal bool _computerCanTrigger;
 
-    /// <summary>
-    /// Tags this component's delayed calls, so that a restart or the scene's end can cancel them. Only a loop's delayed
-    /// stop outlives a restart.
-    /// </summary>
+    /// <summary>Tags this component's delayed calls, so that a restart or the scene's end can cancel them.</summary>
     private readonly string _delayTag = Guid.NewGuid().ToString();
     private AudioManager3D.AudioSourceData? _audioSourceData;
 
