@@ -189,6 +189,10 @@ public sealed class BoostEffectsTests : GameTest
             sparks,
             OfTrain<ParticleEmitter>().Find(static emitter => emitter.IsEmitting).OrNull()?.Transform.Parent!.Name
         );
+
+        // A wheel that stands still in the bend grinds no sparks.
+        Drive(0.1f, velocity: 0);
+        Assert.DoesNotContain(OfTrain<ParticleEmitter>(), static emitter => emitter.IsEmitting);
     }
 
     [Fact]
