@@ -323,9 +323,7 @@ public sealed class SceneObject : EngineObject
         }
 
         Transform.OnActivityChanged();
-        RunActivityHooks();
-
-        // A hook may have moved objects to where the hooks do not reach them.
+        // Not by walking the tree, because hooks may add, remove, move and switch objects.
         foreach (var member in changed.Items)
         {
             member.RefreshComponents();
@@ -366,32 +364,6 @@ public sealed class SceneObject : EngineObject
         foreach (var child in Transform)
         {
             child.SceneObject.MarkTree(isActive, changed);
-        }
-    }
-
-    /// <summary>
-    /// Runs the hooks on snapshots of the components and children, because hooks may add, remove and switch objects.
-    /// </summary>
-    private void RunActivityHooks()
-    {
-        RefreshComponents();
-        if (IsDestroyed)
-        {
-            return;
-        }
-
-        using var children = TemporaryList<Transform>.Rent();
-        foreach (var child in Transform)
-        {
-            children.Items.Add(child);
-        }
-
-        foreach (var child in children.Items)
-        {
-            if (!child.IsDestroyed)
-            {
-                child.SceneObject.RunActivityHooks();
-            }
         }
     }
 
