@@ -36,13 +36,7 @@ public sealed class LegacyAgeGateKeypad : SubjectObserver, IAgeGateKeypad
     protected override void Update()
     {
         base.Update();
-        for (var digit = 0; digit <= 9; digit++)
-        {
-            if (DigitKeys.WentDownFor(this, digit))
-            {
-                PressButton(digit);
-            }
-        }
+        DigitKeys.Press(this);
     }
 
     public void SetButtons(UIButton[] buttons)
@@ -62,9 +56,9 @@ public sealed class LegacyAgeGateKeypad : SubjectObserver, IAgeGateKeypad
     }
 
     /// <summary>Presses the button at an index, unless it is locked.</summary>
-    public void PressButton(int buttonId)
+    public void PressButton(int index)
     {
-        if (_uiButtons.ElementAtOrDefault(buttonId).OrNull() is { } button && button.OnButtonDown())
+        if (_uiButtons.ElementAtOrDefault(index).OrNull() is { } button && button.OnButtonDown())
         {
             button.OnButtonUp();
             button.OnButtonFire();

@@ -50,13 +50,7 @@ public sealed class AgeGateKeypad : Component, IAgeGateKeypad
     protected override void Update()
     {
         base.Update();
-        for (var digit = 0; digit <= 9; digit++)
-        {
-            if (DigitKeys.WentDownFor(this, digit))
-            {
-                PressButton(digit);
-            }
-        }
+        DigitKeys.Press(this);
     }
 
     protected override void OnDeactivated()

@@ -15,4 +15,7 @@ public interface IAgeGateKeypad
     Action? OkButtonReleased { get; set; }
 
     Action? ResetInputButtonReleased { get; set; }
+
+    /// <summary>Presses the button at an index, unless it is locked.</summary>
+    void PressButton(int index);
 }
