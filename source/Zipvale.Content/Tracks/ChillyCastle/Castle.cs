@@ -60,7 +60,7 @@ internal sealed class Castle(Stage stage, Planting plants, Terrain terrain, Rais
 
     private static readonly Color s_wall = Color.FromHex("A9B8EE");
     private static readonly Color s_ice = Color.FromHex("9FE0FF");
-    private static readonly Color s_paleIce = Color.FromHex("C9F0FF");
+    private static readonly Color s_paleIce = Color.FromHex("B2E7FF");
     private static readonly Color s_snow = Color.FromHex("F6FBFF");
 
     public static IEnumerable<string> Meshes =>

@@ -22,7 +22,7 @@ internal sealed class Funnel(Spiral spiral)
     ];
 
     private static readonly Color s_gold = Color.FromHex("FFD23F");
-    private static readonly Color s_sun = Color.FromHex("FFE27A");
+    private static readonly Color s_sun = Color.FromHex("FFDA5C");
     private static readonly Color s_amber = Color.FromHex("FFB52E");
     private static readonly Color s_below = Color.FromHex("F2A33A");
     private static readonly Color s_red = Color.FromHex("F04E4E");
