@@ -188,8 +188,8 @@ internal static class CanvasControls
         );
         if (key is CanvasToggle toggle)
         {
-            // Many people double-click everything, which would switch it back.
-            toggle.Toggled += static _ => Input.IgnoreSecondTap();
+            // Many people double-click everything, which would switch it back. The next row must take a click at once.
+            toggle.Toggled += static _ => Input.IgnoreSecondTap(reach: 0.04f);
         }
 
         return key;

@@ -27,6 +27,9 @@ public static class Input
     /// </summary>
     private const float SecondTapReach = 0.15f;
 
+    /// <summary>How far a finger may move during a tap, as a share of the screen's width.</summary>
+    private const float TapMovement = 0.03f;
+
     private static readonly List<InputEvent> s_pending = [];
     private static readonly List<Finger> s_fingers = [];
     private static readonly List<Touch> s_touches = [];
@@ -37,7 +40,11 @@ public static class Input
     private static long? s_mouseFinger;
     private static Finger s_lastTap;
     private static Vector2 s_leadingTap;
+    private static float s_secondTapReach;
     private static float s_secondTapSeconds;
+
+    /// <summary>The second press of a double tap, while it is held and ignored.</summary>
+    private static InputEvent? s_ignoredPress;
 
     /// <summary>While false, all fingers except the first are ignored.</summary>
     public static bool IsMultiTouchEnabled { get; set; } = true;
@@ -87,19 +94,20 @@ public static class Input
     /// ignored. Called when another screen is about to open, when something else appears beneath the finger, and by
     /// what a second tap would undo.
     /// </summary>
-    public static void IgnoreSecondTap()
+    /// <param name="reach">The largest distance between the two taps, as a share of the screen's height.</param>
+    public static void IgnoreSecondTap(float reach = SecondTapReach)
     {
         foreach (ref readonly var touch in Touches)
         {
             if (touch.Phase == TouchPhase.Ended)
             {
-                (s_leadingTap, s_secondTapSeconds) = (touch.Position, SecondTapSeconds);
+                (s_leadingTap, s_secondTapReach, s_secondTapSeconds) = (touch.Position, reach, SecondTapSeconds);
             }
         }
 
         if (Mouse.WentUp)
         {
-            (s_leadingTap, s_secondTapSeconds) = (Mouse.Position, SecondTapSeconds);
+            (s_leadingTap, s_secondTapReach, s_secondTapSeconds) = (Mouse.Position, reach, SecondTapSeconds);
         }
     }
 
@@ -108,10 +116,17 @@ public static class Input
     /// </summary>
     internal static void Post(in InputEvent happened)
     {
-        if (!SystemOverlay.Takes(happened))
+        if (SystemOverlay.Takes(happened))
         {
-            s_pending.Add(happened);
+            return;
         }
+
+        if (happened.Release is { } release)
+        {
+            DropSurplusTap(happened, release);
+        }
+
+        s_pending.Add(happened);
     }
 
     /// <summary>Updates the state for the new frame.</summary>
@@ -151,6 +166,7 @@ public static class Input
         Array.Clear(s_keys);
         s_lastTap = default;
         s_secondTapSeconds = 0;
+        s_ignoredPress = null;
         s_mouseFinger = null;
         MousePosition = default;
         Mouse = default;
@@ -158,6 +174,38 @@ public static class Input
         IsMultiTouchEnabled = true;
         WantsText = false;
         WasEverTouched = false;
+    }
+
+    /// <summary>
+    /// If two taps with the same finger, button or key already wait in this place, drops the later one. Somebody taps
+    /// faster than this computer draws, and other buttons would answer only after all of these taps.
+    /// </summary>
+    private static void DropSurplusTap(in InputEvent press, InputKind release)
+    {
+        var (taps, down, lastDown, lastUp) = (0, -1, 0, 0);
+        for (var i = 0; i < s_pending.Count; i++)
+        {
+            var waiting = s_pending[i];
+            if (waiting.Source != press.Source)
+            {
+                continue;
+            }
+
+            if (waiting.Kind == press.Kind)
+            {
+                down = Vector2.Distance(waiting.Position, press.Position) < TapReach * Screen.Height ? i : -1;
+            }
+            else if (waiting.Kind == release && down >= 0)
+            {
+                (taps, down, lastDown, lastUp) = (taps + 1, -1, down, i);
+            }
+        }
+
+        if (taps >= 2)
+        {
+            s_pending.RemoveAt(lastUp);
+            s_pending.RemoveAt(lastDown);
+        }
     }
 
     private static void AgeFingers()
@@ -171,14 +219,14 @@ public static class Input
     }
 
     /// <summary>
-    /// Whether an earlier event of the same finger or key is still queued. A release of everything concerns them all.
+    /// Whether an earlier event with the same source is still queued. A release of everything concerns all sources.
     /// </summary>
     private static bool FollowsAny(in InputEvent happened, int waiting)
     {
         for (var i = 0; i < waiting; i++)
         {
             if (
-                s_pending[i].Source == happened.Source && s_pending[i].IsOfFinger == happened.IsOfFinger
+                s_pending[i].HasSourceOf(happened)
                 || s_pending[i].Kind == InputKind.ReleaseAll
                 || happened.Kind == InputKind.ReleaseAll
             )
@@ -229,10 +277,7 @@ public static class Input
             return !s_fingers[FindFinger(happened.Source)].HasLeft;
         }
 
-        if (
-            !IsMultiTouchEnabled && s_fingers.Exists(static finger => !finger.HasLeft)
-            || IsSecondTap(happened.Position)
-        )
+        if (!IsMultiTouchEnabled && s_fingers.Exists(static finger => !finger.HasLeft) || IsSecondTap(happened))
         {
             return true;
         }
@@ -259,11 +304,54 @@ public static class Input
         return true;
     }
 
-    private static bool IsSecondTap(Vector2 position) =>
-        s_secondTapSeconds > 0 && Vector2.Distance(position, s_leadingTap) < SecondTapReach * Screen.Height;
+    /// <summary>Whether a press must be ignored, unless it <see cref="BecomesSwipe"/>.</summary>
+    private static bool IsSecondTap(in InputEvent press)
+    {
+        if (
+            s_secondTapSeconds <= 0
+            || Vector2.Distance(press.Position, s_leadingTap) >= s_secondTapReach * Screen.Height
+        )
+        {
+            return false;
+        }
+
+        s_ignoredPress = press;
+        return true;
+    }
+
+    /// <summary>
+    /// If an ignored press has moved too far for a tap, takes it after all and returns true. The movement must then wait
+    /// for the next frame.
+    /// </summary>
+    private static bool BecomesSwipe(in InputEvent happened)
+    {
+        if (s_ignoredPress is not { } press || !happened.HasSourceOf(press))
+        {
+            return false;
+        }
+
+        var isSwipe = Vector2.Distance(happened.Position, press.Position) > TapMovement * Screen.Width;
+        if (isSwipe || happened.Kind is InputKind.FingerUp or InputKind.FingerCancel or InputKind.MouseUp)
+        {
+            s_ignoredPress = null;
+        }
+
+        if (isSwipe)
+        {
+            s_secondTapSeconds = 0;
+            Take(press);
+        }
+
+        return isSwipe;
+    }
 
     private static bool FingerChange(in InputEvent happened)
     {
+        if (BecomesSwipe(happened))
+        {
+            return false;
+        }
+
         var index = FindFinger(happened.Source);
         if (index < 0)
         {
@@ -293,14 +381,14 @@ public static class Input
     private static bool MouseChange(in InputEvent happened)
     {
         // Events after a press or release wait for the next frame, so that each press happens where the mouse was.
-        if (s_lastMouseChange == s_frame)
+        if (s_lastMouseChange == s_frame || BecomesSwipe(happened))
         {
             return false;
         }
 
         MousePosition = happened.Position;
         Mouse = Mouse with { Position = happened.Position };
-        if (happened.Kind == InputKind.MouseDown && IsSecondTap(happened.Position))
+        if (happened.Kind == InputKind.MouseDown && IsSecondTap(happened))
         {
             return true;
         }
@@ -329,6 +417,7 @@ public static class Input
 
     private static bool ReleaseAll()
     {
+        s_ignoredPress = null;
         var isDone = !Mouse.WentDown;
         if (isDone)
         {

@@ -33,4 +33,20 @@ internal readonly record struct InputEvent(
 )
 {
     public bool IsOfFinger => Kind <= InputKind.FingerCancel;
+
+    /// <summary>The kind of event that ends this press; null if this is not a press.</summary>
+    public InputKind? Release =>
+        Kind switch
+        {
+            InputKind.FingerDown => InputKind.FingerUp,
+            InputKind.MouseDown => InputKind.MouseUp,
+            InputKind.KeyDown => InputKind.KeyUp,
+            _ => null,
+        };
+
+    /// <summary>
+    /// Whether both come from the same finger, or have the same number among mouse buttons and keys. The movement of
+    /// the mouse, its wheel and typed text have the number of its primary button.
+    /// </summary>
+    public bool HasSourceOf(in InputEvent other) => Source == other.Source && IsOfFinger == other.IsOfFinger;
 }

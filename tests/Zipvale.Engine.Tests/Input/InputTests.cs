@@ -126,6 +126,72 @@ public class InputTests : WorldTest
     }
 
     [Fact]
+    public void ManyQuickTapsDoNotHoldUpTheNextButton()
+    {
+        for (var i = 0; i < 20; i++)
+        {
+            PressMouse(10, 0);
+            ReleaseMouse(10, 0);
+            FingerDown(10, 0);
+            FingerUp(10, 0);
+            KeyDown(Key.A);
+            KeyUp(Key.A);
+        }
+
+        PressMouse(900, 0);
+        FingerDown(10, 0);
+        KeyDown(Key.A);
+        Frames(5);
+        Assert.Equal((900, true), (Input.Mouse.Position.X, Input.Mouse.WentDown));
+        // A press that lasts counts, however many came before it.
+        Assert.Equal("1Stationary@10", Touches());
+        Assert.True(Input.IsKeyHeld(Key.A));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ASecondTapIsIgnoredUnlessItTurnsIntoASwipe(bool isMouse)
+    {
+        Action<float> press = isMouse ? static x => PressMouse(x, 0) : static x => FingerDown(x, 0);
+        Action<float> move = isMouse ? static x => MoveMouse(x, 0) : static x => FingerMove(x, 0);
+        Action<float> release = isMouse ? static x => ReleaseMouse(x, 0) : static x => FingerUp(x, 0);
+        foreach (var (movement, isSwipe) in new[] { (38, false), (39, true) })
+        {
+            press(100);
+            release(100);
+            Frames(2);
+            Input.IgnoreSecondTap();
+            press(110);
+            move(110 + movement);
+            Frame();
+            Assert.Equal(isSwipe, Input.MouseWentDown() && Input.MousePosition.X == 110);
+            Frame();
+            Assert.Equal(isSwipe, Input.IsMouseHeld() && Input.MousePosition.X == 149);
+            release(110 + movement);
+            move(500);
+            Frames(10);
+            Assert.False(Input.IsMouseHeld());
+        }
+    }
+
+    [Theory]
+    [InlineData(0.15f, 70, true)]
+    [InlineData(0.15f, 140, false)]
+    [InlineData(0.04f, 20, true)]
+    [InlineData(0.04f, 70, false)]
+    public void OnlyASecondTapNearbyIsIgnored(float reach, int distance, bool isIgnored)
+    {
+        FingerDown(100, 100);
+        FingerUp(100, 100);
+        Frames(2);
+        Input.IgnoreSecondTap(reach);
+        FingerDown(100, 100 + distance);
+        Frame();
+        Assert.Equal(isIgnored, Input.TouchCount == 0);
+    }
+
+    [Fact]
     public void AScriptPlaysItsTouchesFrameByFrame()
     {
         var script = new TouchScript(["1 0 down 0.5 0.5", "", "3 0 up 0.5 0.5", "2 0 move 0.25 0.5"]);
