@@ -16,13 +16,14 @@ public static class Graphics
     private static int s_drawCalls;
     private static int s_triangles;
     private static bool s_isHeld;
+    private static bool s_showsAgain;
 
     public static bool IsStarted => Gl is not null;
 
     /// <summary>Whether this frame is not shown. Its cameras then call their hooks, but draw nothing.</summary>
     public static bool SkipsFrame { get; internal set; }
 
-    /// <summary>Whether the last frame left the picture as it was; see <see cref="HoldPicture"/>.</summary>
+    /// <summary>Whether the last frame has no picture to show; see <see cref="HoldPicture"/>.</summary>
     internal static bool WasHeld { get; private set; }
 
     /// <summary>The name of the graphics card, for the log.</summary>
@@ -81,9 +82,10 @@ public static class Graphics
 
     /// <summary>
     /// Keeps the last picture for this frame, which has nothing new or nothing ready to show. The next frame follows
-    /// without waiting for the monitor.
+    /// without waiting for the monitor, unless the game itself waits: then the last picture is shown again, as the window
+    /// may have been covered meanwhile.
     /// </summary>
-    public static void HoldPicture() => s_isHeld = true;
+    public static void HoldPicture(bool showsAgain = false) => (s_isHeld, s_showsAgain) = (true, showsAgain);
 
     /// <summary>
     /// Copies the picture into the window, with its lower left corner at the given pixel, and blackens the window
@@ -96,7 +98,8 @@ public static class Graphics
             return;
         }
 
-        var picture = Picture;
+        // A held picture may still have the size that the window had when it was drawn.
+        var picture = s_picture != null ? s_picture : Picture;
         var frame = picture.PrepareFrame();
         gl.Disable(EnableCap.ScissorTest);
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, frame);
@@ -114,8 +117,8 @@ public static class Graphics
             picture.Height,
             left,
             bottom,
-            left + picture.Width,
-            bottom + picture.Height,
+            left + Screen.Width,
+            bottom + Screen.Height,
             ClearBufferMask.ColorBufferBit,
             BlitFramebufferFilter.Nearest
         );
@@ -173,7 +176,7 @@ public static class Graphics
             DrawCameras();
         }
 
-        (WasHeld, s_isHeld) = (s_isHeld, false);
+        (WasHeld, s_isHeld, s_showsAgain) = (s_isHeld && !s_showsAgain, false, false);
         DrawCalls = s_drawCalls;
         Triangles = s_triangles;
         s_drawCalls = 0;

@@ -188,8 +188,8 @@ internal sealed unsafe partial class Window : IDisposable
     }
 
     /// <summary>
-    /// Sleeps while the window is minimised. If showing the frame did not wait for the monitor, also sleeps until the
-    /// frame's time is over.
+    /// Sleeps while the window is minimised, and most of the time while another window has the focus, because the game
+    /// then stands still. If showing the frame did not wait for the monitor, also sleeps until the frame's time is over.
     /// </summary>
     public void WaitForNextFrame(long frameStart)
     {
@@ -197,6 +197,11 @@ internal sealed unsafe partial class Window : IDisposable
         {
             SDL_WaitEventTimeout(null, 250);
             TakeEvents();
+        }
+
+        if (!Application.HasFocus && !Scenes.IsLoading)
+        {
+            SDL_WaitEventTimeout(null, 200);
         }
 
         var left = _framePeriod - Stopwatch.GetElapsedTime(frameStart).TotalSeconds;

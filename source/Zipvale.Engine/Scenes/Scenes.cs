@@ -17,6 +17,7 @@ public static class Scenes
     private static readonly Dictionary<string, (Func<SceneRecipe> Make, int BuildIndex, string About)> s_recipes = [];
     private static readonly List<Scene> s_loaded = [];
     private static Scene? s_building;
+    private static SceneLoad? s_lastLoad;
 
     /// <summary>The objects that outlive every scene load.</summary>
     public static Scene Survivors { get; } = new("Survivors", -1, isLive: true);
@@ -30,6 +31,9 @@ public static class Scenes
     public static Scene Active { get; private set; } = Survivors;
 
     public static IReadOnlyList<Scene> All => s_loaded;
+
+    /// <summary>Whether the scene that was requested last is still being built.</summary>
+    internal static bool IsLoading => s_lastLoad is { IsDone: false };
 
     /// <summary>The scene of new objects: the one being built, else the active one.</summary>
     internal static Scene BuildTarget => s_building ?? Active;
@@ -196,11 +200,12 @@ public static class Scenes
 
         Active = Survivors;
         s_building = null;
+        s_lastLoad = null;
     }
 
     private static SceneLoad Load(string name, LoadMode mode, bool isInstant)
     {
-        var load = new SceneLoad();
+        var load = s_lastLoad = new SceneLoad();
         if (!s_recipes.TryGetValue(name, out var recipe))
         {
             Log.Error($"There is no scene {name}.");

@@ -144,7 +144,8 @@ public sealed partial class FlowManager
 
         while (loaded != null && !Application.HasFocus)
         {
-            // The view's first sounds would not be heard.
+            // The view's first sounds would not be heard. It is not ready to be shown, and may lie over the old one.
+            Graphics.HoldPicture(showsAgain: true);
             yield return null;
         }
 

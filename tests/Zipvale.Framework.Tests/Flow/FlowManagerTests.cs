@@ -74,15 +74,21 @@ public sealed class FlowManagerTests : FlowTest
         AssertUsable();
     }
 
-    [Fact]
-    public void AScreenIsDrawnOnlyOnceTheOneBeforeItIsUnloaded()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AScreenIsDrawnOnlyOnceTheOneBeforeItIsUnloaded(bool hasFocus)
     {
         Go("HOME");
         new SceneObject("Camera", typeof(Camera)).KeepAcrossScenes();
         var drawn = new List<string>();
         Camera.BeforeDraw += NoteScreens;
         DelayCall.ByOneFrame(() => Flow.TriggerAction("LIST"));
-        Frames(8);
+        Frames(2);
+        Application.SetFocus(hasFocus);
+        Frames(20);
+        Application.SetFocus(true);
+        Frames(6);
         Camera.BeforeDraw -= NoteScreens;
         Assert.Equal(["Home", "List"], drawn.Distinct());
 
