@@ -57,7 +57,7 @@ public sealed class Terrain(TrackMap track, Soil soil)
     /// </summary>
     public float? SeaLevel { get; init; }
 
-    /// <summary>Height of the ground, a little below the rails where the track runs.</summary>
+    /// <summary>Height of the ground: just below the rails, far below raised track, above them in a tunnel.</summary>
     public float HeightAt(Vector2 at)
     {
         var (distance, height, place) = track.Near(at);

@@ -6,7 +6,7 @@ namespace Zipvale.Engine;
 
 /// <summary>
 /// Marks a private field as part of what is authored and copied. Internal and public fields need no mark, nor do
-/// properties with a public getter and setter.
+/// those that the compiler generates for properties with a public getter and setter.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class StoredAttribute : Attribute;
@@ -144,7 +144,8 @@ internal static class StoredFields
     }
 
     /// <summary>
-    /// Whether the field belongs to a property with a public getter and setter, which is authored like a public field.
+    /// Whether the compiler generated the field for a property with a public getter and setter, which is authored like
+    /// a public field.
     /// </summary>
     private static bool IsBehindOpenProperty(FieldInfo field) =>
         field.Name[0] == '<'

@@ -193,7 +193,7 @@ public partial class CogPayoff : Component
     {
         _waitForVOFinishTimer.OnDone = () =>
         {
-            // A voice-over that is missing, or was stopped, never reports its end.
+            // After StopAllVoiceOvers, a voice-over never reports its end.
             if (_vosFinished || !AudioManager.Instance.IsVOEnabled || !CustomVOController.IsPlaying)
             {
                 _onCogPayoffDone?.Invoke(false);

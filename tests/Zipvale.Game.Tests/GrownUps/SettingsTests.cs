@@ -1,3 +1,4 @@
+using System.Numerics;
 using Zipvale.Engine;
 using Zipvale.Framework;
 
@@ -26,13 +27,13 @@ public sealed class SettingsTests : GateTest
         OpenSettings();
         Assert.False(Find("List/Music")!.GetComponent<TUIToggleSwitch>()!.IsOn);
         Assert.True(ZVLUserPreferences.SwitchPlayerSideEnabled);
-        // The unfolded languages push the next row half off the screen. It must stay beneath the mouse all the same.
         Tap("Language/Header");
         Play(0.6f);
-        var (x, y) = (ScreenPointOf(Find("List/Privacy")!).X, ScreenPointOf(Find("List/Privacy")!).Y);
-        PressMouse(x, y);
+        // A row that is half off the screen must stay beneath the mouse.
+        var row = ScrollHalfIntoView("List/Privacy");
+        PressMouse(row.X, row.Y);
         Play(0.15f);
-        ReleaseMouse(x, y);
+        ReleaseMouse(row.X, row.Y);
         WaitForView("DIALOG_PROMPT", 2);
         Assert.StartsWith("Zipvale braucht kein Konto", TextOf("Long"));
         Assert.Empty(Errors);
@@ -127,6 +128,21 @@ public sealed class SettingsTests : GateTest
         {
             Resources.Withdraw(Credits);
         }
+    }
+
+    /// <summary>Turns the wheel until the middle of a row comes into view, and returns that point.</summary>
+    private static Vector2 ScrollHalfIntoView(string path)
+    {
+        var row = Find(path)!;
+        var overList = ScreenPointOf(Find("Language/Header")!);
+        MoveMouse(overList.X, overList.Y);
+        for (var frame = 0; frame < 100 && FindScreenPoint(row) is null; frame++)
+        {
+            TurnWheel(-0.1f);
+            Play();
+        }
+
+        return ScreenPointOf(row);
     }
 
     private void TapTheCog()

@@ -42,7 +42,8 @@ public sealed class ContentProvider
     }
 
     /// <summary>
-    /// A new texture, which the caller destroys; null, with a warning, for an address that has not been fetched.
+    /// A new texture, which the caller destroys; null, with a warning, unless <see cref="Download"/> has succeeded for
+    /// the address in this run.
     /// </summary>
     public Texture2D? GetTextureForRemoteUri(string? assetUri)
     {
@@ -59,7 +60,10 @@ public sealed class ContentProvider
         return GetTextureForUri(assetUri);
     }
 
-    /// <summary>A new texture, which the caller destroys; null for an address that has not been fetched.</summary>
+    /// <summary>
+    /// A new texture, which the caller destroys; null unless <see cref="Download"/> has succeeded for the address in
+    /// this run.
+    /// </summary>
     public Texture2D? GetTextureForUri(string uri)
     {
         ArgumentException.ThrowIfNullOrEmpty(uri);
@@ -68,7 +72,7 @@ public sealed class ContentProvider
 
     public bool IsAssetAvailable(string assetUri) => File.Exists(LocalPath(assetUri));
 
-    /// <summary>Empty for an address that has not been fetched.</summary>
+    /// <summary>Empty unless <see cref="Download"/> has succeeded for the address in this run.</summary>
     public string LocalPath(string assetUri) => _localPaths.GetValueOrDefault(assetUri, "");
 
     /// <summary>

@@ -199,7 +199,7 @@ public abstract partial class AssetDownloadRequest
         }
     }
 
-    /// <summary>Polls a transfer in every frame until it is complete or has to be aborted.</summary>
+    /// <summary>Polls a transfer until it is complete or has to be aborted, but not while the game is paused.</summary>
     private IEnumerator Watch(HttpRequest request, AssetDownloadHandler handler)
     {
         LastProgressUpdateTime = Time.Now;

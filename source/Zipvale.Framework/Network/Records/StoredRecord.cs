@@ -9,7 +9,7 @@ internal static class StoredRecord
     public static T? Load<T>(string key)
         where T : class, new()
     {
-        var text = LoadText(key);
+        var text = UserDataManager.LoadString(key);
         if (text.Length == 0)
         {
             return null;
@@ -45,23 +45,5 @@ internal static class StoredRecord
         }
 
         UserDataManager.SaveString(key, TavroJson.JSONEncode(table));
-    }
-
-    /// <summary>
-    /// Loads a record's text. Earlier versions kept records in the save store; such a copy is moved to user data.
-    /// </summary>
-    private static string LoadText(string key)
-    {
-        var store = SaveManager.Instance;
-        store.AddCloudKey(key, useEncryption: false);
-        var text = UserDataManager.LoadString(key);
-        if (string.IsNullOrEmpty(text) && (text = store.Load(key, "")).Length > 0)
-        {
-            // Remove the old copy first, because user data may be kept in the save store under the same key.
-            store.Remove(key);
-            UserDataManager.SaveString(key, text);
-        }
-
-        return text;
     }
 }

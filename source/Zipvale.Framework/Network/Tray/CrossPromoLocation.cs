@@ -27,7 +27,7 @@ public sealed class CrossPromoLocation
 
     public bool Enabled { get; }
 
-    /// <summary>The location is skipped until the game has been launched this many times.</summary>
+    /// <summary>The location is skipped until the game has been launched this many times with a network.</summary>
     public int SkipUntilSessionCount { get; }
 
     public FrequencyType FrequencyCountType { get; }
