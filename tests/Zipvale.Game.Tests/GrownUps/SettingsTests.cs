@@ -14,7 +14,6 @@ public sealed class SettingsTests : GateTest
         Tap("List/Music");
         Tap("List/Side");
         Assert.True(AudioManager.Instance.IsMusicMuted);
-        Play(0.6f);
         Tap("Language/Header");
         Play(0.5f);
         Tap("Languages/de");
