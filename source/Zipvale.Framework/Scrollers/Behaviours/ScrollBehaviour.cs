@@ -35,6 +35,9 @@ public class ScrollBehaviour
     /// </summary>
     private bool _isLaidOut;
 
+    /// <summary>How far the row is behind the finger that drags it; null until the drag begins.</summary>
+    private float? _lag;
+
     /// <summary>Whether the finger came down on a moving row.</summary>
     private bool _isInterrupted;
 
@@ -114,6 +117,7 @@ public class ScrollBehaviour
         var wasMoving = IsScrolling || IsScrollControllerMoved || _isInterrupted;
         ResetScrollState();
         _isInterrupted = wasMoving;
+        _lag = null;
         PreviousPosition = ScrollStartPosition = scrollTouchCtrl.DragPositionOffSet;
         _previousTime = ScrollStartTime = Time.Now;
         TakeOffsets();
@@ -135,11 +139,20 @@ public class ScrollBehaviour
         {
             // The list has changed during the drag, which continues from the new positions.
             TakeOffsets();
+            _lag = 0;
         }
 
         if (IsWinthinDragAngle)
         {
-            Move(position, along);
+            // The row starts without a jump, and then moves faster than the finger until it has caught up.
+            var tolerance = scrollTouchCtrl.DragDeltaTolerance[Axis];
+            var catchUp = MathF.Abs(along) / 2;
+            _lag = _lag is { } lag
+                ? lag - Math.Clamp(lag, -catchUp, catchUp)
+                : Math.Clamp(along, -tolerance, tolerance);
+            var place = position;
+            place[Axis] -= _lag.Value;
+            Move(place, along);
         }
 
         (ScrollStartPosition, ScrollStartTime) = (PreviousPosition, _previousTime);
