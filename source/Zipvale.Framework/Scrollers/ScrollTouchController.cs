@@ -190,6 +190,7 @@ public class ScrollTouchController : BaseTouchable, ITouchable
     private bool IsScroll(Vector2 moved)
     {
         var along = ScrollItemController!.Axis;
-        return moved[along] != 0 && moved.Length() > DragDeltaTolerance[along];
+        return TouchSubState == ScrollTouchSubStates.TouchScroll
+            || moved[along] != 0 && moved.Length() > DragDeltaTolerance[along];
     }
 }

@@ -116,6 +116,7 @@ public sealed class TrackCard : ZVLScrollerElement
             case UIToggleButton toggle when _zvlTrackDataItem is { } track && track.IsReversed != toggle.ButtonOn:
                 AudioManager.Instance.PlaySFX("ZVL2_UI_GenericButton");
                 track.IsReversed = toggle.ButtonOn;
+                Input.IgnoreSecondTap();
                 break;
         }
     }

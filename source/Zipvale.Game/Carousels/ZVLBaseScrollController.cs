@@ -5,7 +5,8 @@ namespace Zipvale.Game;
 
 /// <summary>
 /// The base of the game's carousels. They turn a list of trains or tracks into rows of cards on a scroller, keep the
-/// selected row in front, and take no touches for a moment after they are built.
+/// selected row in front, and take no touches for a moment after they are built. A card lights up when it reaches the
+/// centre, unless it only passes.
 /// </summary>
 public class ZVLBaseScrollController : SubjectObserver
 {
@@ -23,6 +24,12 @@ public class ZVLBaseScrollController : SubjectObserver
     protected const int GlideRows = 2;
 
     private const float SnapStopDelay = 0.1f;
+
+    /// <summary>
+    /// The least time between two cards that light up, in seconds. More than three flashes a second can cause a seizure
+    /// in a photosensitive child.
+    /// </summary>
+    private const float LightPause = 0.5f;
 
     internal CardCollectionUISlider? _uiSlider;
 
@@ -47,6 +54,11 @@ public class ZVLBaseScrollController : SubjectObserver
     private readonly Timer _touchDisableTimer = new(TOUCH_DISABLE_TIME);
     private readonly Timer _scrollSnapStopTimer = new(SnapStopDelay) { IsHandlingPauseManager = true };
     private int _memoryScrollIndex = -1;
+    private float _selectedAt = float.NegativeInfinity;
+    private float _litAt = float.NegativeInfinity;
+
+    /// <summary>Whether the card at the centre is still dim, because it may only be passing.</summary>
+    private bool _isLightDue;
 
     public int CurrentScrollItemIndex { get; private set; }
 
@@ -55,9 +67,8 @@ public class ZVLBaseScrollController : SubjectObserver
 
     public bool CanClickOnElements { get; private set; }
 
-    /// <summary>Whether the opening glide has not yet reached its target entry.</summary>
-    protected bool IsPassingByAtOpening =>
-        !CanClickOnElements && _memoryScrollIndex >= 0 && CurrentScrollItemIndex != _memoryScrollIndex;
+    /// <summary>Whether the cards rest only until the opening glide starts.</summary>
+    protected virtual bool IsAboutToGlide => _scrollSnapStopTimer.IsStarted;
 
     public ZVLScrollItemController ScrollItemController => _scrollItemController;
 
@@ -113,6 +124,10 @@ public class ZVLBaseScrollController : SubjectObserver
         base.Update();
         _touchDisableTimer.Update();
         _scrollSnapStopTimer.Update();
+        if (_isLightDue && !IsPassing())
+        {
+            LightUp();
+        }
     }
 
     protected override void OnDestroyed()
@@ -125,9 +140,9 @@ public class ZVLBaseScrollController : SubjectObserver
     public void SnapToItem(string itemName)
     {
         _memoryScrollIndex = _scrollData.GetIndex(itemName);
-        _scrollItemController.SnapToItem(Mod(_memoryScrollIndex + GlideRows));
         _scrollSnapStopTimer.OnDone = ScrollToMemoryIndex;
         _scrollSnapStopTimer.Start();
+        _scrollItemController.SnapToItem(Mod(_memoryScrollIndex + GlideRows));
     }
 
     public void ActivateCardSelectionVFX(int index, bool isActive) =>
@@ -173,6 +188,24 @@ public class ZVLBaseScrollController : SubjectObserver
         CurrentScrollItemIndex = index;
         ChangeScrollItemsDepth();
         return true;
+    }
+
+    /// <summary>Lights the card at the centre, at once or as soon as it does not only pass.</summary>
+    protected void LightUpUnlessPassing()
+    {
+        // This comes first, because it needs the time of the previous change.
+        var isPassing = IsPassing();
+        (_isLightDue, _selectedAt) = (true, Time.Now);
+        if (!isPassing)
+        {
+            LightUp();
+        }
+    }
+
+    protected virtual void LightUp()
+    {
+        (_isLightDue, _litAt) = (false, Time.Now);
+        ActivateCardSelectionVFX(CurrentScrollItemIndex, isActive: true);
     }
 
     /// <summary>Stops the hint if it is playing, and starts its countdown again.</summary>
@@ -235,6 +268,20 @@ public class ZVLBaseScrollController : SubjectObserver
         _scrollTouchController!.SceneObject.SetActive(true);
         _uiSlider.OrNull()?.IsDriven = false;
         NbScrolls = 0;
+    }
+
+    /// <summary>
+    /// Returns whether the card at the centre will soon move on, or would light up too soon after others. A held arrow
+    /// or a finger may stop the cards anywhere, so then it counts how fast they change.
+    /// </summary>
+    private bool IsPassing()
+    {
+        var cards = _scrollItemController.CurrentScrollBehaviour!;
+        var isHeld = cards.IsScrollLooping || cards.IsLeftBetweenItems;
+        return cards.IsPassing
+            || IsAboutToGlide
+            || Time.Now - _litAt < LightPause
+            || isHeld && Time.Now - _selectedAt < LightPause;
     }
 
     private void ScrollToMemoryIndex() => GlideTo(_memoryScrollIndex, _scrollItemController.ScrollVelocity);

@@ -52,7 +52,6 @@ public sealed class ZVLCharacterScrollController : ZVLBaseScrollController
     private int? _restingRowAtPress;
     private bool _countScroll;
     private bool _canBeSelected = true;
-    private bool _isPreviewDue;
 
     /// <summary>Raised when the player has confirmed a train, or cancelled.</summary>
     public event Action? OnConfirmAction
@@ -82,6 +81,8 @@ public sealed class ZVLCharacterScrollController : ZVLBaseScrollController
 
     /// <summary>Whether train names are spoken; false until the screen's greeting has ended.</summary>
     public bool EnableVOs { get; set; }
+
+    protected override bool IsAboutToGlide => _carouselTimer.IsStarted || base.IsAboutToGlide;
 
     private static GameStatusService Status => ApplicationServices.Instance.GameStatusService;
 
@@ -117,12 +118,6 @@ public sealed class ZVLCharacterScrollController : ZVLBaseScrollController
         base.Update();
         _characterVOTimer.Update();
         _carouselTimer.Update();
-        if (_isPreviewDue && CanClickOnElements && !_scrollItemController.IsScrolling)
-        {
-            // The opening glide was stopped before it reached its target.
-            _isPreviewDue = false;
-            ShowPreview();
-        }
     }
 
     protected override void OnDestroyed()
@@ -169,14 +164,8 @@ public sealed class ZVLCharacterScrollController : ZVLBaseScrollController
 
         AudioManager.Instance.PlaySFX(_onScrollSnapAudio);
         _characterVOTimer.Start();
-        // Trains that the opening glide only passes get no preview: the target's preview would soon replace it.
-        _isPreviewDue = IsPassingByAtOpening && !_countScroll;
-        if (!_isPreviewDue)
-        {
-            ShowPreview();
-        }
-
-        ActivateCardSelectionVFX(CurrentScrollItemIndex, isActive: true);
+        _chrPreview.OrNull()?.CancelLoading();
+        LightUpUnlessPassing();
         RestartHint(_checkmarkHint);
         Show(_proceedButton, true);
         _onButtonSwitch?.Invoke();
@@ -297,8 +286,11 @@ public sealed class ZVLCharacterScrollController : ZVLBaseScrollController
 
     public CharacterCard? GetCardFromItemIndex(int index) => GetRow(index).FirstAnchor.Card;
 
-    private void ShowPreview()
+    /// <summary>Also shows the train in the preview.</summary>
+    protected override void LightUp()
     {
+        base.LightUp();
+        RefreshUnavailableTrain();
         if (_chrPreview != null)
         {
             _chrPreview.NextTrainToLoad = TrainCard!.TrainID;
@@ -320,9 +312,9 @@ public sealed class ZVLCharacterScrollController : ZVLBaseScrollController
 
     private void ScrollCarousel()
     {
-        _scrollItemController.SnapToItem(CAROUSEL_INDEX);
         _carouselTimer.OnDone = StopScroll;
         _carouselTimer.Start();
+        _scrollItemController.SnapToItem(CAROUSEL_INDEX);
     }
 
     private void StopScroll() => GlideTo(0, _scrollItemController.ScrollVelocity * CAROUSEL_ACCELERATION);

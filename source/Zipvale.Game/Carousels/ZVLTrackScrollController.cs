@@ -96,7 +96,7 @@ public sealed class ZVLTrackScrollController : ZVLBaseScrollController
             return;
         }
 
-        ActivateCardSelectionVFX(CurrentScrollItemIndex, isActive: true);
+        LightUpUnlessPassing();
         _onButtonSwitch?.Invoke();
         RestartHint(_checkmarkHint);
     }

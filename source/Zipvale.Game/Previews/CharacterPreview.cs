@@ -130,6 +130,9 @@ public class CharacterPreview : Component, ITouchable
         }
     }
 
+    /// <summary>Discards a train that was requested, but is not loaded yet.</summary>
+    public void CancelLoading() => _loadTrainDelayTimer.Stop();
+
     /// <summary>Turns the train back to its initial direction.</summary>
     public void FaceViewer() => _rotationAnchor.TurnLocalTo(INITIAL_ROTATION_VECTOR, FacingDuration);
 

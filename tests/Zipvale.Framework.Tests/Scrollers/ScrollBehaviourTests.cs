@@ -24,6 +24,24 @@ public class ScrollBehaviourTests : ScrollTest
         Assert.NotEqual("0", AtCenter.Item);
     }
 
+    [Fact]
+    public void ADragBeginsWithoutAJumpAndCatchesUpWithTheFinger()
+    {
+        MakeScroller(12, static scroller => scroller._isLoopable = true);
+        Area.DragDeltaTolerance = new(40);
+        FingerDown(700, 300);
+        Frame(0.02f);
+        var places = new[] { 661, 659, 649, 639, 659, 699, 710 }
+            .Select(x =>
+            {
+                FingerMove(x, 300);
+                Frame(0.02f);
+                return AtCenter.Distance;
+            })
+            .ToArray();
+        Assert.Equal([0, -1, -16, -31, -21, -1, 10], places);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -27,6 +27,14 @@ public abstract class MenuTest : PlayTest
     protected void WaitForRest(ZVLBaseScrollController carousel) =>
         WaitUntil(() => carousel.CanClickOnElements && !carousel.ScrollItemController.IsScrolling, 10);
 
+    /// <summary>Returns the rows whose cards are lit.</summary>
+    protected static IEnumerable<int> FindLitRows(ZVLBaseScrollController carousel) =>
+        Enumerable
+            .Range(0, carousel.RowCount)
+            .Where(row =>
+                carousel.GetRow(row).FirstAnchor.AnchoredItem!.GetComponent<ZVLScrollerElement>()!.IsCardHighlighted
+            );
+
     /// <summary>Returns the first active component of this type on or below the object of that name.</summary>
     protected static T Shown<T>(string path)
         where T : Component => Find(path)!.GetComponentInChildren<T>()!;

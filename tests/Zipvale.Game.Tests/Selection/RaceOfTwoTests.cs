@@ -81,6 +81,32 @@ public sealed class RaceOfTwoTests : MenuTest
     }
 
     [Fact]
+    public void HoweverFastTracksChangeAtMostTwoASecondLightUp()
+    {
+        ChooseTrains(QualityTier.High);
+        var (middle, changes, lights, lastLit) = (ScreenPointOf(Tracks.SceneObject), 0, 0, 0);
+        for (var i = 0; i < 15; i++)
+        {
+            var row = Tracks.CurrentScrollItemIndex;
+            Swipe(middle, new Vector2(i % 2 == 0 ? -400 : 400, 0), frames: 3);
+            for (var frame = 0; frame < 7; frame++)
+            {
+                var lit = FindLitRows(Tracks).FirstOrDefault(-1);
+                lights += lit >= 0 && lit != lastLit ? 1 : 0;
+                lastLit = lit;
+                Play();
+            }
+
+            changes += row != Tracks.CurrentScrollItemIndex ? 1 : 0;
+        }
+
+        Assert.Equal(15, changes);
+        Assert.InRange(lights, 1, 6);
+        Play(0.5f);
+        Assert.Equal([Tracks.CurrentScrollItemIndex], FindLitRows(Tracks));
+    }
+
+    [Fact]
     public void TheLitCardStaysBelowAPopupAndEscapeLeadsBackToTheTrains()
     {
         ChooseTrains(QualityTier.High);

@@ -62,13 +62,72 @@ public sealed class TrainSelectionTests : MenuTest
     }
 
     [Fact]
-    public void AFingerThatMovesALittleStillSoundsTheWhistleAndChoosesTheCard()
+    public void CardsThatAFlickOnlyPassesStayDim()
+    {
+        OpenAlone();
+        Swipe(ScreenPointOf(Cards.SceneObject), new Vector2(0, 300), frames: 4);
+        var (lit, passed) = (new HashSet<int>(), new HashSet<int>());
+        while (Cards.ScrollItemController.IsScrolling)
+        {
+            lit.UnionWith(FindLitRows(Cards));
+            passed.Add(Cards.CurrentScrollItemIndex);
+            Play();
+        }
+
+        Assert.InRange(passed.Count, 3, 12);
+        Assert.Equal([Cards.CurrentScrollItemIndex], lit);
+    }
+
+    [Fact]
+    public void CardsThatAreCaughtOrLetGoLightUp()
+    {
+        OpenAlone();
+        var middle = ScreenPointOf(Cards.SceneObject);
+        Swipe(middle, new Vector2(0, 300), frames: 4);
+        FingerDown(middle.X, middle.Y);
+        Play(0.6f);
+        Assert.Equal([Cards.CurrentScrollItemIndex], FindLitRows(Cards));
+        FingerUp(middle.X, middle.Y);
+        Play();
+        WaitForRest(Cards);
+
+        var arrow = ScreenPointOf(Find("Below")!);
+        FingerDown(arrow.X, arrow.Y);
+        Play(1.5f);
+        Assert.Empty(FindLitRows(Cards));
+        FingerUp(arrow.X, arrow.Y);
+        WaitUntil(() => FindLitRows(Cards).Any(), 1);
+        Assert.Equal([Cards.CurrentScrollItemIndex], FindLitRows(Cards));
+    }
+
+    [Fact]
+    public void ATrainThatIsConfirmedInPassingIsLitWhenItIsTakenBack()
+    {
+        Open("TwoPlayers", "TWO_PLAYER_SELECTION");
+        var violet = Shown<ZVLCharacterScrollController>("Violet");
+        WaitForRest(violet);
+        Swipe(ScreenPointOf(violet.SceneObject), new Vector2(0, 300), frames: 4);
+        Tap("Violet/Confirm");
+        Assert.Equal(violet.TrainCard, Status.TrainData2);
+        Play(0.6f);
+        Tap("Violet/TakeBack");
+        WaitUntil(() => FindLitRows(violet).Any(), 1);
+        Assert.Equal([violet.CurrentScrollItemIndex], FindLitRows(violet));
+    }
+
+    [Fact]
+    public void AFingerThatMovesALittleStillSoundsTheWhistleAndChoosesTheCardButAFlickDoesNot()
     {
         OpenAlone();
         Swipe(ScreenPointOf(Preview.SceneObject), new Vector2(20, 25));
         Assert.True(AudioManager.Instance.IsSFXPlaying(Preview.ActiveTrain!.TrainSFXWhistle));
 
-        Swipe(ScreenPointOf(Cards.GetRow(0).FirstAnchor.SceneObject), new Vector2(0, 35));
+        var card = ScreenPointOf(Cards.GetRow(0).FirstAnchor.SceneObject);
+        After(() => Swipe(card, new Vector2(0, 45), frames: 1));
+        Assert.Null(Status.TrainData1);
+        Tap(Cards.GetRow(0).FirstAnchor.SceneObject);
+        After(static () => { });
+        Swipe(card, new Vector2(0, 35));
         WaitForView("MISSION_SELECTION");
     }
 
@@ -228,6 +287,7 @@ public sealed class TrainSelectionTests : MenuTest
         WaitForRest(Cards);
         Play(1.5f);
         Assert.Equal(Cards.TrainCard!.TrainID, Preview.ActiveTrain!.TrainID);
+        Assert.Equal([Cards.CurrentScrollItemIndex], FindLitRows(Cards));
         return Cards.TrainCard.TrainID;
     }
 }

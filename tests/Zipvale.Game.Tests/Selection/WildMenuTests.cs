@@ -44,6 +44,7 @@ public sealed class WildMenuTests : MenuTest
                 var middle = carousel.GetRow(carousel.CurrentScrollItemIndex).Cards.Position;
                 Assert.Equal(carousel.Transform.Position.X, middle.X, 0.1);
                 Assert.Equal(carousel.Transform.Position.Y, middle.Y, 0.1);
+                Assert.Equal([carousel.CurrentScrollItemIndex], FindLitRows(carousel));
             }
 
             for (var presses = 0; CurrentViewKey == view; presses++)

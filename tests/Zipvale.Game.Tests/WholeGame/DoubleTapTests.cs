@@ -34,6 +34,7 @@ public sealed class DoubleTapTests(ITestOutputHelper output) : RealRaceTest
     [InlineData("ChooseTwo")]
     [InlineData("ChooseTwo > Confirm")]
     [InlineData("ChooseTwo > Confirm > Confirm")]
+    [InlineData("ChooseTwo > Confirm > Confirm > Left")]
     [InlineData("Collection")]
     [InlineData("Collection > Slider")]
     [InlineData("Collection > Look")]
@@ -136,6 +137,9 @@ public sealed class DoubleTapTests(ITestOutputHelper output) : RealRaceTest
             .. Scenes
                 .FindComponents<ZVLBaseScrollController>()
                 .Select(static cards => $"{cards.Name} at {cards.CurrentScrollItemIndex}"),
+            .. Run
+                .TrackCollection.Tracks.Where(static track => track.IsReversed)
+                .Select(static track => $"{track.Name} turned round"),
         ];
         QuitGame();
         var saved = File.ReadLines(Path.Combine(DataFolder, "preferences.json"));
@@ -206,7 +210,8 @@ public sealed class DoubleTapTests(ITestOutputHelper output) : RealRaceTest
         var candidates = Scenes
             .FindComponents<UIButton>()
             .Where(static button => button.IsEnabled)
-            .Concat<Component>(Scenes.FindComponents<DraggableCog>())
+            .Concat<Component>(Scenes.FindComponents<UIToggleButton>().Where(static toggle => toggle.IsActive))
+            .Concat(Scenes.FindComponents<DraggableCog>())
             .Concat(Scenes.FindComponents<UISlider>())
             .Concat(Scenes.FindComponents<Selectable>().Where(static control => control.IsInteractable))
             .OrderBy(static button => button.Transform.Position.Z);

@@ -23,6 +23,26 @@ public class MomentumScrollBehaviour : ScrollBehaviour
 
     public bool IsScrollingMomentum { get; set; }
 
+    /// <summary>Estimated from the speed of the row, or of the finger that drags it.</summary>
+    internal override bool IsPassing
+    {
+        get
+        {
+            var velocity =
+                IsScrollingMomentum ? ScrollDirectionModifier * CurrentVelocity
+                : IsLeftBetweenItems ? VelocityTo(PreviousPosition)
+                : 0;
+            if (velocity == 0 || ScrollItemController.SelectedIndex < 0)
+            {
+                return base.IsPassing;
+            }
+
+            var selected = ScrollItemController.SelectedIndex;
+            var distanceToRest = velocity * Math.Abs(velocity) / (2 * Decceleration);
+            return Math.Abs(DistanceToCenter(selected) + distanceToRest) > HalfSpaceOf(selected);
+        }
+    }
+
     private protected override bool HasTarget => base.HasTarget && !IsScrollingMomentum;
 
     public override void OnScrollTouchEnd(ScrollTouchController scrollTouchCtrl)

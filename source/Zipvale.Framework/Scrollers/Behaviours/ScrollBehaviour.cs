@@ -35,6 +35,9 @@ public class ScrollBehaviour
     /// </summary>
     private bool _isLaidOut;
 
+    /// <summary>How far the row is behind the finger that drags it; null until the drag begins.</summary>
+    private float? _lag;
+
     /// <summary>Whether the finger came down on a moving row.</summary>
     private bool _isInterrupted;
 
@@ -95,6 +98,16 @@ public class ScrollBehaviour
     /// <summary>Whether the row rests where a finger left it, and is not moving to an item yet.</summary>
     internal bool IsLeftBetweenItems => !IsScrolling && (IsScrollControllerMoved || _isInterrupted);
 
+    /// <summary>
+    /// Whether the row is about to leave the selected item behind. False while it scrolls continuously, because it may
+    /// be stopped at any item.
+    /// </summary>
+    internal virtual bool IsPassing =>
+        IsScrolling
+        && HasTarget
+        && ScrollItemController.SelectedIndex >= 0
+        && References[ScrollItemController.SelectedIndex] != ScrollToIndex;
+
     /// <summary>Whether a scroll ends at an item, so that the row must not jump past it.</summary>
     private protected virtual bool HasTarget => !IsScrollLooping;
 
@@ -114,6 +127,7 @@ public class ScrollBehaviour
         var wasMoving = IsScrolling || IsScrollControllerMoved || _isInterrupted;
         ResetScrollState();
         _isInterrupted = wasMoving;
+        _lag = null;
         PreviousPosition = ScrollStartPosition = scrollTouchCtrl.DragPositionOffSet;
         _previousTime = ScrollStartTime = Time.Now;
         TakeOffsets();
@@ -135,11 +149,20 @@ public class ScrollBehaviour
         {
             // The list has changed during the drag, which continues from the new positions.
             TakeOffsets();
+            _lag = 0;
         }
 
         if (IsWinthinDragAngle)
         {
-            Move(position, along);
+            // The row starts without a jump, and then moves faster than the finger until it has caught up.
+            var tolerance = scrollTouchCtrl.DragDeltaTolerance[Axis];
+            var catchUp = MathF.Abs(along) / 2;
+            _lag = _lag is { } lag
+                ? lag - Math.Clamp(lag, -catchUp, catchUp)
+                : Math.Clamp(along, -tolerance, tolerance);
+            var place = position;
+            place[Axis] -= _lag.Value;
+            Move(place, along);
         }
 
         (ScrollStartPosition, ScrollStartTime) = (PreviousPosition, _previousTime);
@@ -280,8 +303,7 @@ public class ScrollBehaviour
         if (HasTarget && ScrollItemController.SelectedIndex >= 0)
         {
             // A late frame must not carry the row past the item that it is to stop at.
-            var bounds = ScrollItemController.BoundsOf(Containers[ScrollItemController.SelectedIndex]);
-            var limit = bounds.Extents[Axis] + ScrollItemController.PaddingPerItem / 2;
+            var limit = HalfSpaceOf(ScrollItemController.SelectedIndex);
             distance = limit > 0 ? Math.Clamp(distance, -limit, limit) : distance;
         }
 
@@ -510,15 +532,22 @@ public class ScrollBehaviour
     /// <summary>
     /// Returns the finger's last speed in units per second. It is lower if the finger paused before it was lifted.
     /// </summary>
-    private protected float ReleaseVelocity(ScrollTouchController scrollTouchCtrl)
+    private protected float ReleaseVelocity(ScrollTouchController scrollTouchCtrl) =>
+        VelocityTo(scrollTouchCtrl.DragPositionOffSet);
+
+    private protected float VelocityTo(Vector3 fingerPosition)
     {
-        var step = scrollTouchCtrl.DragPositionOffSet[Axis] - ScrollStartPosition[Axis];
+        var step = fingerPosition[Axis] - ScrollStartPosition[Axis];
         var seconds = Time.Now - ScrollStartTime;
         return seconds > 0 ? step / seconds : 0;
     }
 
     private protected float DistanceToCenter(int container) =>
         Containers[container].Transform.Position[Axis] - ScrollItemController.CenterPoint.Position[Axis];
+
+    /// <summary>Returns the distance from the middle of an item to its border with the next one.</summary>
+    private protected float HalfSpaceOf(int container) =>
+        ScrollItemController.BoundsOf(Containers[container]).Extents[Axis] + ScrollItemController.PaddingPerItem / 2;
 
     private void Notify(ScrollItemNotifyState state) =>
         ScrollItemController.NotifyObservers(Boxed<ScrollItemNotifyState>.Of(state));
