@@ -9,6 +9,11 @@ namespace Zipvale.Engine;
 /// </summary>
 public static class Input
 {
+    /// <summary>
+    /// How far a finger may move in a tap, as a share of the screen's width. A small child's finger is never still.
+    /// </summary>
+    public const float TapMovement = 0.03f;
+
     private const int MouseButtonCount = 5;
     private const float TapSeconds = 0.3f;
 
@@ -26,9 +31,6 @@ public static class Input
     /// not much larger.
     /// </summary>
     private const float SecondTapReach = 0.15f;
-
-    /// <summary>How far a finger may move during a tap, as a share of the screen's width.</summary>
-    private const float TapMovement = 0.03f;
 
     private static readonly List<InputEvent> s_pending = [];
     private static readonly List<Finger> s_fingers = [];

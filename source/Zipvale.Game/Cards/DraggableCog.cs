@@ -96,7 +96,7 @@ public class DraggableCog : Component, ITouchable
     {
         if (!_isCogDragged)
         {
-            if (Vector2.Distance(evt.Position, _pressedAt) < CharacterPreview.TAP_THRESHOLD * Screen.Width)
+            if (Vector2.Distance(evt.Position, _pressedAt) < Input.TapMovement * Screen.Width)
             {
                 return;
             }

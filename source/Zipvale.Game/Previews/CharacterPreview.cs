@@ -19,11 +19,6 @@ public class CharacterPreview : Component, ITouchable
     public const float ROTATION_SPEED_STRENGTH = 2;
     public const float SLIDING_EASE_STRENGTH = 10;
     public const float ONE_MINUS_EPSILON = 0.999f;
-
-    /// <summary>
-    /// How far a finger may move in a tap, as a share of the screen's width. A small child's finger is never still.
-    /// </summary>
-    public const float TAP_THRESHOLD = 0.03f;
     public const float WHEEL_ROTATION_SPEED = 3;
     public const float PLAY_WHISTLE_DELAY = 1.5f;
     public const float TRAIN_START_LOAD_DELAY = 0.3f;
@@ -171,7 +166,7 @@ public class CharacterPreview : Component, ITouchable
 
     public virtual void OnTouchEnded(TouchEvent evt)
     {
-        if (Vector2.Distance(evt.Position, _touchPositionDelta) < TAP_THRESHOLD * Screen.Width)
+        if (Vector2.Distance(evt.Position, _touchPositionDelta) < Input.TapMovement * Screen.Width)
         {
             PlayWhistle(null, spamGuard: true);
         }
