@@ -12,10 +12,10 @@ void main()
     float outside = length(max(abs(place) - inner, 0.0)) - corner;
     float around = atan(place.x, place.y) / 6.2832;
     float width = 46.0 + 14.0 * sin(around * 6.2832 * 5.0 + shimmer * 2.2);
-    float halo = smoothstep(width, 0.0, outside) * smoothstep(-2.0, 2.0, outside);
+    float halo = (1.0 - smoothstep(0.0, width, outside)) * smoothstep(-2.0, 2.0, outside);
 
     // The train's face stays clear.
-    float room = smoothstep(80.0, 50.0, outside) * smoothstep(90.0, 150.0, length(place - vec2(0, 140)));
+    float room = (1.0 - smoothstep(50.0, 80.0, outside)) * smoothstep(90.0, 150.0, length(place - vec2(0, 140)));
     float stars = twinkle(place - vec2(0, shimmer * 22.0), 150.0, 0.5) + twinkle(place + 37.0, 104.0, 0.36) * 0.85;
     stars = min(stars * room, 1.0);
 

@@ -18,7 +18,7 @@ void main()
     float ray = smoothstep(-1.0, 1.0, sin(around * rays * 6.2832) * reach * 0.045);
     vec3 sky = rainbow(around * 2.0 + ray * 0.06);
     sky = mix(sky, vec3(1), ray * 0.3 + 0.16 * smoothstep(0.6, 1.0, sin(reach * 0.045 - shimmer * 3.0)));
-    sky = mix(sky, vec3(1, 1, 0.9), smoothstep(215.0, 70.0, reach));
+    sky = mix(sky, vec3(1, 1, 0.9), 1.0 - smoothstep(70.0, 215.0, reach));
 
     float hill = smoothstep(0.0, 0.2, picture.g - picture.b);
     vec3 land = picture.rgb + rainbow(place.x * 0.002 + picture.g * 2.0 + shimmer * 0.15) * 0.22;

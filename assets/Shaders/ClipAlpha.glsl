@@ -43,6 +43,8 @@ bool isBetween(float value, float a, float b)
 
 void main()
 {
+    // Read before anything is discarded, or the mipmap level would be undefined.
+    vec4 picture = texture(_MainTexture, uv);
     if (!isBetween(place.y, _PositionBottomVertical, _PositionTopVertical)
         || !isBetween(place.x, _PositionBottomHorizontal, _PositionTopHorizontal))
     {
@@ -50,5 +52,5 @@ void main()
     }
 
     // Textures have premultiplied alpha, and so has the output.
-    pixel = texture(_MainTexture, uv) * vec4(color.rgb, 1) * color.a;
+    pixel = picture * vec4(color.rgb, 1) * color.a;
 }

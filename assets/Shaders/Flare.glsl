@@ -44,6 +44,6 @@ void main()
 {
     float distance = length(corner);
     float glow = pow(max(1.0 - distance, 0.0), 2.5);
-    float disc = smoothstep(1.0, 0.94, distance) * (0.35 + 0.65 * distance * distance);
+    float disc = (1.0 - smoothstep(0.94, 1.0, distance)) * (0.35 + 0.65 * distance * distance);
     pixel = vec4(color.rgb * color.a * mix(glow, disc, sharpness), 0);
 }

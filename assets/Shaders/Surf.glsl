@@ -39,11 +39,12 @@ void main()
     float dash = smoothstep(0.72, 0.8, band * sin(rush + floor(uv.x * 7.0) * 2.4));
 
     float scallop = abs(sin(rush * 0.9)) * 0.07;
-    float foam = smoothstep(0.8, 0.82, across + scallop) + smoothstep(0.14, 0.13, uv.y - abs(sin(uv.x * 22.0)) * 0.04);
+    float foam = smoothstep(0.8, 0.82, across + scallop);
+    foam += 1.0 - smoothstep(0.13, 0.14, uv.y - abs(sin(uv.x * 22.0)) * 0.04);
     color = mix(color, vec3(0.95, 1.0, 1.0), min(foam + dash, 1.0));
 
     float reach = (4.0 - _ClipValue) / 5.0 * 1.1;
-    float shown = smoothstep(0.0, 0.1, reach - uv.y) * smoothstep(1.0, 0.98, across + scallop);
+    float shown = smoothstep(0.0, 0.1, reach - uv.y) * (1.0 - smoothstep(0.98, 1.0, across + scallop));
 
     // From behind, the train must show through the wave.
     float cover = min(alpha * 2.0, 1.0) * shown * _OverallTransparency * (gl_FrontFacing ? 0.94 : 0.3);

@@ -1,8 +1,10 @@
+using System.Globalization;
 using System.Numerics;
+using System.Text.RegularExpressions;
 
 namespace Zipvale.Engine.Tests.Drawing;
 
-public sealed class MaterialTests : DrawingTest
+public sealed partial class MaterialTests : DrawingTest
 {
     private static readonly Color32 s_red = new(255, 0, 0);
     private static readonly Color32 s_blue = new(0, 0, 255);
@@ -152,6 +154,23 @@ public sealed class MaterialTests : DrawingTest
         Assert.Equal(pixels, texture.Pixels.ToArray());
         Assert.Equal(new Color32(128, 0, 128), (Color32)texture.Sample(1 / 3f, 0.25f));
     }
+
+    /// <summary>With reversed edges, some drivers return 0 everywhere, though not those that run the tests.</summary>
+    [Fact]
+    public void EverySmoothstepRises()
+    {
+        var calls = Resources
+            .LoadAll<Shader>("Shaders")
+            .SelectMany(static shader => Smoothstep().Matches(shader.Source.Vertex + shader.Source.Fragment))
+            .ToList();
+        Assert.NotEmpty(calls);
+        Assert.All(calls, static call => Assert.True(Edge(call, 1) < Edge(call, 2), call.Value));
+
+        static float Edge(Match call, int group) => float.Parse(call.Groups[group].Value, CultureInfo.InvariantCulture);
+    }
+
+    [GeneratedRegex(@"smoothstep\((-?[0-9.]+), (-?[0-9.]+),")]
+    private static partial Regex Smoothstep();
 
     [Fact]
     public void Front_sides_run_clockwise_also_on_mirrored_objects()
