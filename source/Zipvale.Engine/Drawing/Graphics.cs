@@ -9,9 +9,6 @@ namespace Zipvale.Engine;
 /// </summary>
 public static class Graphics
 {
-    /// <summary>Samples per pixel, for antialiasing. All tiers use them, because edges flicker otherwise.</summary>
-    public const int Samples = 4;
-
     private static RenderTexture? s_picture;
     private static int s_drawCalls;
     private static int s_triangles;
@@ -19,6 +16,12 @@ public static class Graphics
     private static bool s_showsAgain;
 
     public static bool IsStarted => Gl is not null;
+
+    /// <summary>
+    /// Samples per pixel, for antialiasing: 4, or fewer if the driver has no more. All tiers use them, because edges
+    /// flicker otherwise.
+    /// </summary>
+    public static int Samples { get; private set; } = 4;
 
     /// <summary>Whether this frame is not shown. Its cameras then call their hooks, but draw nothing.</summary>
     public static bool SkipsFrame { get; internal set; }
@@ -74,6 +77,7 @@ public static class Graphics
         StartCount++;
         Gl = GL.GetApi(new FunctionTable(getProcAddress));
         DeviceName = Gl.GetStringS(StringName.Renderer);
+        Samples = Math.Min(Samples, Gl.GetInteger(GLEnum.MaxSamples));
         DrawState.Reset();
     }
 
