@@ -116,12 +116,13 @@ internal sealed unsafe partial class Window : IDisposable
     }
 
     /// <summary>
-    /// Sets the window's icon. Some systems show the icon of the executable instead.
+    /// Sets the window's icon, except on Windows, where that of the executable is sharper because it has several sizes.
     /// </summary>
     public void SetIcon(string path)
     {
         if (
             _isOffscreen
+            || OperatingSystem.IsWindows()
             || Resources.FindFile(path, [".png"]) is not { } file
             || PixelData.Decode(File.ReadAllBytes(file)) is not { } icon
         )
