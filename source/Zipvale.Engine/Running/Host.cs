@@ -61,7 +61,7 @@ public static class Host
         catch (StartFailure failure)
         {
             Console.Error.WriteLine(failure.Message);
-            if (!arguments.Contains("--offscreen"))
+            if (!failure.IsSecondClick && !arguments.Contains("--offscreen"))
             {
                 Window.ShowWithoutTerminal(failure.Message);
             }

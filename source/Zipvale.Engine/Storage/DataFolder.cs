@@ -5,6 +5,9 @@ internal static class DataFolder
 {
     public const string LockName = "lock";
 
+    /// <summary>The longest time in seconds from one start to another that was not meant.</summary>
+    private const int SecondClickSeconds = 10;
+
     /// <summary>Creates the given folder, or the user's application data folder, and returns its path.</summary>
     public static string Open(string? wanted)
     {
@@ -39,14 +42,12 @@ internal static class DataFolder
     /// </summary>
     public static IDisposable Lock(string folder)
     {
+        var path = Path.Combine(folder, LockName);
         try
         {
-            return new FileStream(
-                Path.Combine(folder, LockName),
-                FileMode.OpenOrCreate,
-                FileAccess.Read,
-                FileShare.None
-            );
+            var file = new FileStream(path, FileMode.OpenOrCreate, FileAccess.Read, FileShare.None);
+            NoteStart(path);
+            return file;
         }
         catch (UnauthorizedAccessException exception)
         {
@@ -56,7 +57,24 @@ internal static class DataFolder
         {
             throw new StartFailure(
                 $"{Application.ProductName} is already running with the folder {folder}; --data DIR names another."
-            );
+            )
+            {
+                IsSecondClick =
+                    (DateTime.UtcNow - File.GetLastWriteTimeUtc(path)).TotalSeconds is >= 0 and < SecondClickSeconds,
+            };
+        }
+    }
+
+    /// <summary>Gives the lock the time of this start, for a second start to read.</summary>
+    private static void NoteStart(string path)
+    {
+        try
+        {
+            File.SetLastWriteTimeUtc(path, DateTime.UtcNow);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            // The lock was created by another user.
         }
     }
 

@@ -147,20 +147,23 @@ public class PreferencesTests : WorldTest
     [Fact]
     public void OnlyOneProgramAtATimeHasTheFolder()
     {
+        var path = Path.Combine(DataFolder, Engine.DataFolder.LockName);
         using (Engine.DataFolder.Lock(DataFolder))
         {
-            Assert.Contains("already running", ReasonNotToStart());
+            Assert.Contains("already running", ReasonNotToStart().Message);
+            Assert.True(ReasonNotToStart().IsSecondClick);
+            System.IO.File.SetLastWriteTimeUtc(path, DateTime.UtcNow.AddSeconds(-11));
+            Assert.False(ReasonNotToStart().IsSecondClick);
         }
 
         Engine.DataFolder.Lock(DataFolder).Dispose();
 
         // A folder cannot be opened as a file, not even by the administrator.
-        var path = Path.Combine(DataFolder, Engine.DataFolder.LockName);
         System.IO.File.Delete(path);
         Directory.CreateDirectory(path);
-        Assert.Contains($"'{path}' is denied", ReasonNotToStart());
+        Assert.Contains($"'{path}' is denied", ReasonNotToStart().Message);
 
-        static string ReasonNotToStart() =>
-            Assert.Throws<StartFailure>(static () => Engine.DataFolder.Lock(DataFolder)).Message;
+        static StartFailure ReasonNotToStart() =>
+            Assert.Throws<StartFailure>(static () => Engine.DataFolder.Lock(DataFolder));
     }
 }
