@@ -51,6 +51,11 @@ public static class Graphics
         }
     }
 
+    /// <summary>
+    /// The picture that was drawn last. If it is held, it may still have the size that the window had then.
+    /// </summary>
+    private static RenderTexture Shown => s_picture != null ? s_picture : Picture;
+
     /// <summary>The texture that <see cref="Clear"/> clears; null is the persistent picture.</summary>
     public static RenderTexture? Target { get; set; }
 
@@ -92,23 +97,22 @@ public static class Graphics
     public static void HoldPicture(bool showsAgain = false) => (s_isHeld, s_showsAgain) = (true, showsAgain);
 
     /// <summary>
-    /// Copies the picture into the window, with its lower left corner at the given pixel, and blackens the window
+    /// Copies the picture into the given area of the window, in pixels from the lower left, and blackens the window
     /// around it.
     /// </summary>
-    public static void Present(int left = 0, int bottom = 0)
+    public static void Present((int X, int Y, int Width, int Height) area)
     {
         if (Gl is not { } gl)
         {
             return;
         }
 
-        // A held picture may still have the size that the window had when it was drawn.
-        var picture = s_picture != null ? s_picture : Picture;
+        var picture = Shown;
         var frame = picture.PrepareFrame();
         gl.Disable(EnableCap.ScissorTest);
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, frame);
         gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, 0);
-        if (left > 0 || bottom > 0)
+        if (area.X > 0 || area.Y > 0)
         {
             gl.ClearColor(0, 0, 0, 1);
             gl.Clear(ClearBufferMask.ColorBufferBit);
@@ -119,12 +123,12 @@ public static class Graphics
             0,
             picture.Width,
             picture.Height,
-            left,
-            bottom,
-            left + Screen.Width,
-            bottom + Screen.Height,
+            area.X,
+            area.Y,
+            area.X + area.Width,
+            area.Y + area.Height,
             ClearBufferMask.ColorBufferBit,
-            BlitFramebufferFilter.Nearest
+            BlitFramebufferFilter.Linear
         );
     }
 
@@ -134,14 +138,15 @@ public static class Graphics
     /// <summary>The persistent picture as a PNG file.</summary>
     public static byte[] ToPng()
     {
-        var pixels = ReadPixels();
+        var picture = Shown;
+        var pixels = picture.ReadPixels();
         // The file is made opaque, as the picture is in the window.
         for (var i = 0; i < pixels.Length; i++)
         {
             pixels[i] = pixels[i] with { A = 255 };
         }
 
-        return PixelData.EncodePng(pixels, Picture.Width, Picture.Height);
+        return PixelData.EncodePng(pixels, picture.Width, picture.Height);
     }
 
     /// <summary>Clears the <see cref="Target"/> at once.</summary>

@@ -20,6 +20,23 @@ public static class Quality
     /// <summary>How many mipmap levels of textures are skipped.</summary>
     public static int TextureLimit { get; set; }
 
+    /// <summary>
+    /// Whether a large picture, such as that of a 4K monitor, is drawn at half its width and height. The window then
+    /// enlarges it.
+    /// </summary>
+    public static bool HalvesLargePictures
+    {
+        get;
+        set
+        {
+            if (field != value)
+            {
+                field = value;
+                Window.Current?.FitContent();
+            }
+        }
+    }
+
     public static bool HasShadows => Tier != QualityTier.Low;
 
     /// <summary>The tier whose shader variants are used.</summary>
@@ -34,6 +51,9 @@ public static class Quality
             _ => 0,
         };
 
-    internal static void Reset() =>
+    internal static void Reset()
+    {
         (ForcedTier, Tier, ShaderDetail, TextureLimit) = (null, QualityTier.High, FullShaderDetail, 0);
+        HalvesLargePictures = false;
+    }
 }

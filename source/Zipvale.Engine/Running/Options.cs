@@ -37,6 +37,9 @@ public sealed partial record Options
 
     public int Height { get; private init; } = 720;
 
+    /// <summary>Whether the size was given, and must not follow the monitor.</summary>
+    public bool HasSize { get; private init; }
+
     public string? Locale { get; private init; }
 
     public bool WantsReport { get; private init; }
@@ -132,6 +135,7 @@ public sealed partial record Options
             {
                 Width = width,
                 Height = height,
+                HasSize = true,
             }
             : throw new StartFailure($"--size needs width and height in pixels, such as 1280x720, not {text}.");
     }

@@ -22,6 +22,9 @@ internal sealed unsafe partial class Window : IDisposable
     private int _pixelWidth;
     private int _pixelHeight;
 
+    /// <summary>How many of the window's pixels one drawn pixel is wide and high: 2 for a halved picture.</summary>
+    private int _enlargement = 1;
+
     public Window(Options options)
     {
         _aspect = (float)options.Width / options.Height;
@@ -62,6 +65,11 @@ internal sealed unsafe partial class Window : IDisposable
                 | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
                 | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY
         );
+        if (_window is not null && !_isOffscreen && !options.HasSize)
+        {
+            SuitMonitor(options);
+        }
+
         _context = _window is null ? null : SDL_GL_CreateContext(_window);
         if (_context is null)
         {
@@ -149,6 +157,24 @@ internal sealed unsafe partial class Window : IDisposable
         SDL_SetWindowSize(_window, (int)MathF.Round(width / density), (int)MathF.Round(height / density));
     }
 
+    /// <summary>Fits the picture into the window, after a change of the window's size or the quality.</summary>
+    public void FitContent()
+    {
+        int width,
+            height;
+        SDL_GetWindowSizeInPixels(_window, &width, &height);
+        var (contentWidth, contentHeight) =
+            width > height * _aspect
+                ? ((int)MathF.Round(height * _aspect), height)
+                : (width, (int)MathF.Round(width / _aspect));
+        (_pixelWidth, _pixelHeight) = (width, height);
+        Content = ((width - contentWidth) / 2, (height - contentHeight) / 2, contentWidth, contentHeight);
+        // A new window on a monitor at 200 % has fewer pixels than a 4K monitor, but four times those of the benchmark.
+        var largest = SDL_GetWindowDisplayScale(_window) >= 2 ? 3_000_000 : 4_000_000;
+        _enlargement = Quality.HalvesLargePictures && contentWidth * contentHeight > largest ? 2 : 1;
+        Screen.Resize(contentWidth / _enlargement, contentHeight / _enlargement);
+    }
+
     public static string LabelOf(Key key) =>
         SDL_GetKeyName(SDL_GetKeyFromScancode((SDL_Scancode)key, SDL_Keymod.SDL_KMOD_NONE, true))
             is { Length: > 0 } label
@@ -179,7 +205,7 @@ internal sealed unsafe partial class Window : IDisposable
     public void Present()
     {
         TakeText(Input.WantsText);
-        Graphics.Present(Content.X, Content.Y);
+        Graphics.Present(Content);
         SDL_GL_SwapWindow(_window);
         if (!_isOffscreen)
         {
@@ -355,8 +381,11 @@ internal sealed unsafe partial class Window : IDisposable
         return ContentPoint(x * density, y * density);
     }
 
-    /// <summary>Converts a point from the window's upper left to one from the content's lower left.</summary>
-    private Vector2 ContentPoint(float x, float y) => new(x - Content.X, _pixelHeight - y - Content.Y);
+    /// <summary>
+    /// Converts a point from the window's upper left to one from the content's lower left, in drawn pixels.
+    /// </summary>
+    private Vector2 ContentPoint(float x, float y) =>
+        new Vector2(x - Content.X, _pixelHeight - y - Content.Y) / _enlargement;
 
     /// <summary>
     /// Moves software rendering to separate threads, where it neither slows the game down nor counts as the game's
@@ -383,18 +412,32 @@ internal sealed unsafe partial class Window : IDisposable
         return mode is not null && mode->refresh_rate >= 24 ? mode->refresh_rate : 60;
     }
 
-    private void FitContent()
+    /// <summary>
+    /// Enlarges the new window by the monitor's scale if the system does not, and keeps it off the taskbar.
+    /// </summary>
+    private void SuitMonitor(Options options)
     {
-        int width,
-            height;
-        SDL_GetWindowSizeInPixels(_window, &width, &height);
-        var (contentWidth, contentHeight) =
-            width > height * _aspect
-                ? ((int)MathF.Round(height * _aspect), height)
-                : (width, (int)MathF.Round(width / _aspect));
-        (_pixelWidth, _pixelHeight) = (width, height);
-        Content = ((width - contentWidth) / 2, (height - contentHeight) / 2, contentWidth, contentHeight);
-        Screen.Resize(contentWidth, contentHeight);
+        SDL_Rect space;
+        var display = SDL_GetDisplayForWindow(_window);
+        if (!SDL_GetDisplayUsableBounds(display, &space))
+        {
+            return;
+        }
+
+        var scale = SDL_GetWindowDisplayScale(_window) / SDL_GetWindowPixelDensity(_window);
+        var (width, height) = SizeOn(space, scale, options);
+        SDL_SetWindowSize(_window, width, height);
+        var centre = (int)SDL_WINDOWPOS_CENTERED_DISPLAY(display);
+        SDL_SetWindowPosition(_window, centre, centre);
+    }
+
+    /// <summary>The size of a new window: enlarged by the scale, but at most nine tenths of the space.</summary>
+    internal static (int Width, int Height) SizeOn(SDL_Rect space, float scale, Options options)
+    {
+        scale = MathF.Min(scale, 0.9f * MathF.Min((float)space.w / options.Width, (float)space.h / options.Height));
+        // The width follows from the rounded height, so that no band of a pixel is left beside the picture.
+        var height = (int)(options.Height * scale);
+        return ((int)MathF.Round((float)height * options.Width / options.Height), height);
     }
 
     [LibraryImport("kernel32")]

@@ -8,6 +8,9 @@ public sealed class TierService : ZVLService
     private const int SHADER_LOD_LOW = 100;
     private const int SHADER_LOD_HIGH = 200;
 
+    /// <summary>Render scores below this are too low for all pixels of a 4K monitor.</summary>
+    private const int LargePictureScore = 200;
+
     /// <summary>The values are in ascending order, because tiers are compared by them.</summary>
     public enum eDeviceTier
     {
@@ -61,6 +64,10 @@ public sealed class TierService : ZVLService
         {
             CurrentTier = (eDeviceTier)forced;
         }
+
+        Quality.HalvesLargePictures = Quality.ForcedTier is null
+            ? BenchmarkStatistics.RenderScore < LargePictureScore
+            : Quality.ForcedTier != QualityTier.High;
     }
 
     public eDeviceTier GetTierForFeature(eFeatureID feature) => _featureToTier.GetValueOrDefault(feature);

@@ -1,3 +1,4 @@
+using Zipvale.Engine;
 using static Zipvale.Game.TierService;
 
 namespace Zipvale.Game.Tests.Devices;
@@ -20,5 +21,17 @@ public class TierTests : GameTest
         Assert.Equal(tier, Services.TierService.CurrentTier);
         Assert.Equal((int)tier, BenchmarkStatistics.DeviceTier);
         Assert.Equal(tier, Services.TierService.GetTierForFeature(eFeatureID.PROPS));
+    }
+
+    [Theory]
+    [InlineData(199, null, true)]
+    [InlineData(200, null, false)]
+    [InlineData(-1, QualityTier.Low, true)]
+    [InlineData(-1, QualityTier.High, false)]
+    public void OnlyAFastComputerDrawsEveryPixelOfALargePicture(int renderScore, QualityTier? forced, bool isHalved)
+    {
+        (BenchmarkStatistics.RenderScore, Quality.ForcedTier) = (renderScore, forced);
+        StartServices();
+        Assert.Equal(isHalved, Quality.HalvesLargePictures);
     }
 }
