@@ -83,6 +83,7 @@ public static class Graphics
         Gl = GL.GetApi(new FunctionTable(getProcAddress));
         DeviceName = Gl.GetStringS(StringName.Renderer);
         Samples = Math.Min(Samples, Gl.GetInteger(GLEnum.MaxSamples));
+        (s_drawCalls, s_triangles) = (0, 0);
         DrawState.Reset();
     }
 
