@@ -63,8 +63,8 @@ public sealed class KeyValue
     public bool ForceSend { get; set; }
 
     /// <summary>
-    /// Whether a change before the first read of the account cancels that read, so that this device's values take
-    /// precedence.
+    /// Whether a change before the first read of the account makes all values of this device take precedence. Otherwise,
+    /// only the changed one does. The account's other values are always read.
     /// </summary>
     public bool CancelRead { get; set; } = true;
 
