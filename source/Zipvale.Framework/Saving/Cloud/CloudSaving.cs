@@ -259,18 +259,34 @@ public sealed partial class CloudSaving : ICloudSaving, IDisposable
         {
             if (table.GetKeyValue(key) is { IsWildcard: false } record)
             {
+                CheckType<T>(record, key);
                 OnDeclaredKeySaved(table, record, KeyValue.TextOf(value));
                 return;
             }
 
             if (FindPatternToLearn(table, key) is { } wildcard)
             {
+                CheckType<T>(wildcard, key);
                 var learnt = CreateLearntRecord(wildcard, key);
                 learnt.Value = KeyValue.TextOf(value);
                 SaveWildcardKey(table.TableName, learnt);
                 AddUpdateRequest(table.TableName, learnt, learnt.Value);
                 return;
             }
+        }
+    }
+
+    private static void CheckType<T>(KeyValue declaration, string key)
+    {
+        var type =
+            typeof(T) == typeof(int) ? KeyValue.IntType
+            : typeof(T) == typeof(float) ? KeyValue.FloatType
+            : KeyValue.StringType;
+        if (type != declaration.Type)
+        {
+            LogError(
+                $"-CloudSaving- {key} is saved as {type} but declared as {declaration.Type}: other devices will not find its value."
+            );
         }
     }
 

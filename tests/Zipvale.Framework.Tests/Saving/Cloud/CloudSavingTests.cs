@@ -119,6 +119,18 @@ public class CloudSavingTests : CloudTest
         Assert.Equal((1, 0), (calls, Count("read")));
     }
 
+    [Theory]
+    [InlineData("CogsA")]
+    [InlineData("Level_1")]
+    public void AValueOfAnotherTypeThanDeclaredIsReported(string key)
+    {
+        Start();
+        Store.Save(key, 1);
+        Assert.DoesNotContain(Logged, static line => line.StartsWith("Error"));
+        Store.Save(key, "one");
+        Assert.Contains(Logged, line => line.StartsWith("Error") && line.Contains(key));
+    }
+
     [Fact]
     public void ALearntKeyIsRememberedAndSentByTheNextRun()
     {

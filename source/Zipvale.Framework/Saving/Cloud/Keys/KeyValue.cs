@@ -2,7 +2,10 @@ using System.Globalization;
 
 namespace Zipvale.Framework;
 
-/// <summary>One key of an account's table, or a pattern for such keys: as declared, as sent, or as received.</summary>
+/// <summary>
+/// One key of an account's table, or a pattern for such keys: as declared, as sent, or as received. All keys that match
+/// a pattern must be saved as its one type, or other devices will not find their values.
+/// </summary>
 [Serializable]
 public sealed class KeyValue
 {
