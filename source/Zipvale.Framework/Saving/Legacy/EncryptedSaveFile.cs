@@ -87,7 +87,7 @@ public sealed class EncryptedSaveFile(string filePath, string filename) : ISaveF
 
     public void Save(string key, object? val)
     {
-        _data[key] = val;
+        _data[key] = SignedSaveFile.ToStoredForm(val);
         Save();
     }
 
