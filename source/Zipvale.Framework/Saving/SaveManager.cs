@@ -271,6 +271,11 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
         base.Clear();
         Application.Leaving -= SaveEverything;
         _autoSave.Finish();
+        if (Application.IsQuitting)
+        {
+            WriteLastChanges();
+        }
+
         _secureKeys.Clear();
         _secureFile = null;
     }
@@ -412,6 +417,17 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
         while (SaveNextQueued()) { }
 
         Save();
+    }
+
+    /// <summary>Writes what other components have saved while they were destroyed.</summary>
+    private void WriteLastChanges()
+    {
+        while (SaveNextQueued()) { }
+
+        if (_autoSave.IsChanged)
+        {
+            WriteFile();
+        }
     }
 
     private bool SaveNextQueued()
