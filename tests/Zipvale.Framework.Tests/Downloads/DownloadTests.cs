@@ -200,6 +200,19 @@ public sealed class DownloadTests : WorldTest
     }
 
     [Fact]
+    public void TheProgressReachesTheEndBeforeTheSuccess()
+    {
+        Refresh();
+        var request = RequestFactory.CreateRequest(Name);
+        var seen = new List<float>();
+        request.OnProgressUpdated += updated => seen.Add(updated.Progress);
+        request.OnSucceeded += _ => seen.Add(2);
+        request.StartDownload();
+        Finish();
+        Assert.Equal([1, 2], seen);
+    }
+
+    [Fact]
     public void ACutDownloadIsOutdatedAfterARefreshAndResumes()
     {
         Refresh();
