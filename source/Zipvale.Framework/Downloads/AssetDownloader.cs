@@ -91,6 +91,8 @@ public sealed class AssetDownloader : SingletonComponent<AssetDownloader>
                 StartRoutine(RequestWrapperRoutine(request));
             }
         }
+
+        while (TryStartNextQueued()) { }
     }
 
     public void AbortRequest(AssetDownloadRequest request) => request.AbortRequest(this);
@@ -233,10 +235,21 @@ public sealed class AssetDownloader : SingletonComponent<AssetDownloader>
         }
 
         _allocatedRequestSlots -= slots;
-        if (slots > 0 && HasFreeSlot && _pendingRequestQueue is [var next, ..])
+        if (slots > 0)
         {
-            _pendingRequestQueue.RemoveAt(0);
-            StartRoutine(RequestWrapperRoutine(next));
+            TryStartNextQueued();
         }
+    }
+
+    private bool TryStartNextQueued()
+    {
+        if (!HasFreeSlot || _pendingRequestQueue is not [var next, ..])
+        {
+            return false;
+        }
+
+        _pendingRequestQueue.RemoveAt(0);
+        StartRoutine(RequestWrapperRoutine(next));
+        return true;
     }
 }

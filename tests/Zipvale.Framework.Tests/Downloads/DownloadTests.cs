@@ -200,6 +200,34 @@ public sealed class DownloadTests : WorldTest
     }
 
     [Fact]
+    public void TheManifestDoesNotWaitForADownloadThatWaitsForIt()
+    {
+        AssetDownloader.Instance.SetMaxConcurrentRequests(1);
+        ManifestManager.InitializeManifest();
+        var heard = Start(RequestFactory.CreateRequest(Name));
+        Finish();
+        Assert.Equal(["success", "end"], heard);
+        Assert.True(ManifestManager.IsInitialized);
+    }
+
+    [Fact]
+    public void QueuedRequestsStartWhenNoParkedOneTakesTheirSlot()
+    {
+        string[] paths = [Name, "b.txt", "c.txt"];
+        Refresh();
+        var downloader = AssetDownloader.Instance;
+        downloader.SetMaxConcurrentRequests(1);
+        var requests = Array.ConvertAll(paths, RequestFactory.CreateRequest);
+        var heard = Array.ConvertAll(requests, Start);
+        downloader.YieldNewRequests();
+        Finish();
+        downloader.AbortRequest(requests[1]);
+        downloader.ResumeYieldedRequests();
+        Finish();
+        Assert.Equal(["success", "end"], heard[2]);
+    }
+
+    [Fact]
     public void TheProgressReachesTheEndBeforeTheSuccess()
     {
         Refresh();

@@ -181,6 +181,8 @@ public static class ManifestManager
     {
         if (hashDifferent)
         {
+            // Downloads that have a slot wait for the manifest, so it must not wait for a slot.
+            request.IsChild = true;
             request.OnCompleted += static _ => LoadManifest();
             request.StartDownload();
         }
