@@ -180,6 +180,18 @@ public sealed class AssetDownloader : SingletonComponent<AssetDownloader>
         RemoveQueuedRequest(request);
     }
 
+    /// <summary>Stops fetching a file, also where it is only one of several.</summary>
+    internal void Cancel(string path)
+    {
+        // Bulk requests first: they would report a child that was aborted before as a missing file.
+        foreach (var bulk in KnownRequests.OfType<BulkRequest>().ToArray())
+        {
+            bulk.Skip(path);
+        }
+
+        GetRequest(path)?.AbortRequest(this);
+    }
+
     protected override void OnApplicationPause(bool isPaused)
     {
         base.OnApplicationPause(isPaused);

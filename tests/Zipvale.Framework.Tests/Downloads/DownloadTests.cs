@@ -227,6 +227,44 @@ public sealed class DownloadTests : WorldTest
         Assert.Equal(["success", "end"], heard[2]);
     }
 
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void AFileThatIsRemovedDuringItsDownloadStaysAway(bool isInBulk, bool isParked)
+    {
+        _served["b.txt"] = _served["c.txt"] = Text;
+        Refresh();
+        var local = ManifestManager.LocalManifest!;
+        if (isParked)
+        {
+            AssetDownloader.Instance.YieldNewRequests();
+        }
+
+        if (isInBulk)
+        {
+            foreach (var path in _served.Keys)
+            {
+                local.AddFromServerManifest(path, saveImmediate: false);
+            }
+
+            ManifestManager.UpdateFiles(ManifestManager.OutdatedFiles);
+        }
+        else
+        {
+            Start(RequestFactory.CreateRequest(Name));
+        }
+
+        Frame();
+        local.Remove(Name, saveImmediate: true);
+        local.Remove("b.txt", saveImmediate: true);
+        AssetDownloader.Instance.ResumeYieldedRequests();
+        Finish();
+        Assert.Equal(isInBulk ? ["c.txt"] : [], local);
+        Assert.Equal((false, false, isInBulk), (Files.Exists(Name), Files.Exists("b.txt"), Files.Exists("c.txt")));
+        Assert.DoesNotContain(Logged, static line => line.Contains(nameof(ManifestErrors.ServerMissingFile)));
+    }
+
     [Fact]
     public void TheProgressReachesTheEndBeforeTheSuccess()
     {
