@@ -266,6 +266,17 @@ public sealed class DownloadTests : WorldTest
     }
 
     [Fact]
+    public void ARefreshDuringADownloadKeepsItsMarks()
+    {
+        Refresh();
+        ManifestManager.LocalManifest!.AddFromServerManifest(Name, saveImmediate: true);
+        _fault = "stall";
+        ManifestManager.UpdateFile(Name);
+        Refresh();
+        Assert.Equal(1, ManifestManager.LocalManifest.ActiveDownloadCount);
+    }
+
+    [Fact]
     public void TheProgressReachesTheEndBeforeTheSuccess()
     {
         Refresh();

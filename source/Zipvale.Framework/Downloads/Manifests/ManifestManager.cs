@@ -80,10 +80,14 @@ public static class ManifestManager
             LoadManifest();
         }
 
+        // The file can have marks of a run that ended during a download. Only those of this run are valid.
+        var previous = LocalManifest;
         LocalManifest = Manifest.CreateOrLoad<LocalManifest>();
-        LocalManifest.EndDownloads(
-            BulkRequest is { IsDownloading: true } bulk ? LocalManifest.Except(bulk) : LocalManifest
-        );
+        foreach (var path in LocalManifest)
+        {
+            LocalManifest[path]?.Downloading = previous?[path] is { Downloading: true };
+        }
+
         if (Application.IsDevelopmentBuild)
         {
             DebugWindow.PrewarmInstance();
