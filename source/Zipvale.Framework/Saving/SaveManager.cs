@@ -62,6 +62,9 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
     /// </summary>
     public bool IsFirstLaunch => Load(FirstLaunchKey, 1) > 0;
 
+    /// <summary>The keys that were saved before cloud saving has started.</summary>
+    internal HashSet<string> KeysSavedEarly { get; } = [];
+
     public bool IsCloudEnabled => SaveManagerTelemetry.CloudEnabled;
 
     public void Save(string key, int val, bool allowICloud = true)
@@ -72,7 +75,7 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
             Preferences.SetInt(key, val);
         }
 
-        CoreServices.Get<ICloudSaving>()?.Save(key, val, isEncrypted);
+        GetCloud(key)?.Save(key, val, isEncrypted);
     }
 
     public void Save(string key, float val, bool allowICloud = true)
@@ -83,7 +86,7 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
             Preferences.SetFloat(key, val);
         }
 
-        CoreServices.Get<ICloudSaving>()?.Save(key, val, isEncrypted);
+        GetCloud(key)?.Save(key, val, isEncrypted);
     }
 
     public void Save(string key, string val, bool allowICloud = true)
@@ -94,7 +97,7 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
             Preferences.SetText(key, val);
         }
 
-        CoreServices.Get<ICloudSaving>()?.Save(key, val, isEncrypted);
+        GetCloud(key)?.Save(key, val, isEncrypted);
     }
 
     public void Save(string key, bool val) => Save(key, val ? 1 : 0);
@@ -285,6 +288,17 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
         base.Update();
         SaveNextQueued();
         _autoSave.Update();
+    }
+
+    private ICloudSaving? GetCloud(string savedKey)
+    {
+        var cloud = CoreServices.Get<ICloudSaving>();
+        if (cloud is null)
+        {
+            KeysSavedEarly.Add(savedKey);
+        }
+
+        return cloud;
     }
 
     private bool TrySaveSecurely<T>(string key, T value)

@@ -109,6 +109,20 @@ public class CloudSavingTests : CloudTest
     }
 
     [Fact]
+    public void WhatIsSavedBeforeCloudSavingStartsIsSentToo()
+    {
+        StartAndSettle();
+        Store.Save("CogsA", 1);
+        Wait(31);
+        Quit();
+        Store.Save("CogsA", 2);
+        Store.Save("Level_1", 3);
+        StartAndSettle();
+        Wait(31);
+        Assert.Equal(("2", "3"), (OnServer("CogsA"), OnServer("Level_1")));
+    }
+
+    [Fact]
     public void ANewPlayerHasNothingToWaitFor()
     {
         Start();
