@@ -7,7 +7,7 @@ namespace Zipvale.Framework;
 
 /// <summary>
 /// Values by key in one JSON file whose signature also covers the device: a file that was edited, damaged or copied from
-/// elsewhere is refused.
+/// elsewhere is refused. It starts without values; load it first, because saving replaces the whole file.
 /// </summary>
 public sealed class SignedSaveFile : ISaveFile
 {

@@ -131,6 +131,10 @@ public class CloudSavingTests : CloudTest
         Connect();
         Wait(1);
         Assert.Equal((1, 0), (calls, Count("read")));
+        Quit();
+        Start();
+        Cloud.ReadComplete += () => calls++;
+        Assert.Equal(2, calls);
     }
 
     [Theory]
