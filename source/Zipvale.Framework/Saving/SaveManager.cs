@@ -271,14 +271,14 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
 
     protected override void Clear()
     {
-        base.Clear();
-        Application.Leaving -= SaveEverything;
         _autoSave.Finish();
         if (Application.IsQuitting)
         {
             WriteLastChanges();
         }
 
+        base.Clear();
+        Application.Leaving -= SaveEverything;
         _secureKeys.Clear();
         _secureFile = null;
     }

@@ -31,7 +31,7 @@ public sealed partial class CloudSaving
     /// Sends this device's values, changed or not. Keys without a saved value are never sent, because their defaults
     /// would replace the account's values.
     /// </summary>
-    /// <param name="sendExistingLocalData">Changes nothing.</param>
+    /// <param name="sendExistingLocalData">Has no effect.</param>
     /// <param name="sendExistingRemoteData">
     /// Whether to send only the values of keys that the account contains.
     /// </param>
