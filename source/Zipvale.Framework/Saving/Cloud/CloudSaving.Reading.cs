@@ -119,9 +119,7 @@ public sealed partial class CloudSaving
         EndTable();
     }
 
-    /// <summary>
-    /// Each listener is called in a frame of its own, since it may have to reload its data.
-    /// </summary>
+    /// <summary>Notifies each listener in a frame of its own, since it may have to reload its data.</summary>
     private IEnumerator CompleteRead()
     {
         Store.Save(ReadHasOccurredKey, true);
