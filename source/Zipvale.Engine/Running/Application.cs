@@ -139,6 +139,7 @@ public static class Application
         var clearsData = s_clearsData;
         Restart();
         Preferences.Flush();
+        SafeFile.FinishWrites();
         if (clearsData)
         {
             OwnData.Delete();

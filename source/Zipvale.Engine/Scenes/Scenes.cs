@@ -190,11 +190,17 @@ public static class Scenes
         }
 
         s_loaded.Clear();
-        foreach (var root in Survivors.Roots.ToArray())
+
+        // A destroyed object can create another one, such as a singleton that it still uses. The passes are limited,
+        // because two objects could create each other again and again.
+        for (var pass = 0; pass < 3; pass++)
         {
-            if (!root.SceneObject.IsHidden)
+            foreach (var root in Survivors.Roots.ToArray())
             {
-                EngineObject.DestroyNow(root.SceneObject);
+                if (!root.SceneObject.IsHidden)
+                {
+                    EngineObject.DestroyNow(root.SceneObject);
+                }
             }
         }
 

@@ -63,8 +63,7 @@ public static partial class SafeFile
         RunLater(() => Array.ForEach(paths, path => WriteBytes(path, bytes)));
 
     /// <summary>
-    /// Queues an action that writes files, like <see cref="WriteLater"/>. The program waits for it too before it ends,
-    /// unless an `OnDestroyed` queues it at the very end.
+    /// Queues an action that writes files, like <see cref="WriteLater"/>. The program waits for it too before it ends.
     /// </summary>
     public static Task RunLater(Action write) =>
         s_queue = s_queue.ContinueWith(

@@ -91,6 +91,8 @@ public sealed class AssetDownloader : SingletonComponent<AssetDownloader>
                 StartRoutine(RequestWrapperRoutine(request));
             }
         }
+
+        while (TryStartNextQueued()) { }
     }
 
     public void AbortRequest(AssetDownloadRequest request) => request.AbortRequest(this);
@@ -178,6 +180,18 @@ public sealed class AssetDownloader : SingletonComponent<AssetDownloader>
         RemoveQueuedRequest(request);
     }
 
+    /// <summary>Stops fetching a file, also where it is only one of several.</summary>
+    internal void Cancel(string path)
+    {
+        // Bulk requests first: they would report a child that was aborted before as a missing file.
+        foreach (var bulk in KnownRequests.OfType<BulkRequest>().ToArray())
+        {
+            bulk.Skip(path);
+        }
+
+        GetRequest(path)?.AbortRequest(this);
+    }
+
     protected override void OnApplicationPause(bool isPaused)
     {
         base.OnApplicationPause(isPaused);
@@ -233,10 +247,21 @@ public sealed class AssetDownloader : SingletonComponent<AssetDownloader>
         }
 
         _allocatedRequestSlots -= slots;
-        if (slots > 0 && HasFreeSlot && _pendingRequestQueue is [var next, ..])
+        if (slots > 0)
         {
-            _pendingRequestQueue.RemoveAt(0);
-            StartRoutine(RequestWrapperRoutine(next));
+            TryStartNextQueued();
         }
+    }
+
+    private bool TryStartNextQueued()
+    {
+        if (!HasFreeSlot || _pendingRequestQueue is not [var next, ..])
+        {
+            return false;
+        }
+
+        _pendingRequestQueue.RemoveAt(0);
+        StartRoutine(RequestWrapperRoutine(next));
+        return true;
     }
 }

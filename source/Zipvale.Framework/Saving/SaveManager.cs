@@ -62,6 +62,9 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
     /// </summary>
     public bool IsFirstLaunch => Load(FirstLaunchKey, 1) > 0;
 
+    /// <summary>The keys that were saved before cloud saving has started.</summary>
+    internal HashSet<string> KeysSavedEarly { get; } = [];
+
     public bool IsCloudEnabled => SaveManagerTelemetry.CloudEnabled;
 
     public void Save(string key, int val, bool allowICloud = true)
@@ -72,7 +75,7 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
             Preferences.SetInt(key, val);
         }
 
-        CoreServices.Get<ICloudSaving>()?.Save(key, val, isEncrypted);
+        GetCloud(key)?.Save(key, val, isEncrypted);
     }
 
     public void Save(string key, float val, bool allowICloud = true)
@@ -83,7 +86,7 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
             Preferences.SetFloat(key, val);
         }
 
-        CoreServices.Get<ICloudSaving>()?.Save(key, val, isEncrypted);
+        GetCloud(key)?.Save(key, val, isEncrypted);
     }
 
     public void Save(string key, string val, bool allowICloud = true)
@@ -94,7 +97,7 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
             Preferences.SetText(key, val);
         }
 
-        CoreServices.Get<ICloudSaving>()?.Save(key, val, isEncrypted);
+        GetCloud(key)?.Save(key, val, isEncrypted);
     }
 
     public void Save(string key, bool val) => Save(key, val ? 1 : 0);
@@ -268,9 +271,14 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
 
     protected override void Clear()
     {
+        _autoSave.Finish();
+        if (Application.IsQuitting)
+        {
+            WriteLastChanges();
+        }
+
         base.Clear();
         Application.Leaving -= SaveEverything;
-        _autoSave.Finish();
         _secureKeys.Clear();
         _secureFile = null;
     }
@@ -280,6 +288,17 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
         base.Update();
         SaveNextQueued();
         _autoSave.Update();
+    }
+
+    private ICloudSaving? GetCloud(string savedKey)
+    {
+        var cloud = CoreServices.Get<ICloudSaving>();
+        if (cloud is null)
+        {
+            KeysSavedEarly.Add(savedKey);
+        }
+
+        return cloud;
     }
 
     private bool TrySaveSecurely<T>(string key, T value)
@@ -412,6 +431,17 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
         while (SaveNextQueued()) { }
 
         Save();
+    }
+
+    /// <summary>Writes what other components have saved while they were destroyed.</summary>
+    private void WriteLastChanges()
+    {
+        while (SaveNextQueued()) { }
+
+        if (_autoSave.IsChanged)
+        {
+            WriteFile();
+        }
     }
 
     private bool SaveNextQueued()

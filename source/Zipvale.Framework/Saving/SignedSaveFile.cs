@@ -7,7 +7,7 @@ namespace Zipvale.Framework;
 
 /// <summary>
 /// Values by key in one JSON file whose signature also covers the device: a file that was edited, damaged or copied from
-/// elsewhere is refused.
+/// elsewhere is refused. It starts without values; load it first, because saving replaces the whole file.
 /// </summary>
 public sealed class SignedSaveFile : ISaveFile
 {
@@ -83,7 +83,11 @@ public sealed class SignedSaveFile : ISaveFile
 
         var expected = ReadSignature(content);
         var signature = ComputeSignature(content);
-        IsTrusted = expected is not null && CryptographicOperations.FixedTimeEquals(expected, signature);
+
+        // Earlier versions did not sign what lists and tables contain.
+        IsTrusted =
+            CryptographicOperations.FixedTimeEquals(expected, signature)
+            || CryptographicOperations.FixedTimeEquals(expected, ComputeSignature(content, signsContainers: false));
         if (!IsTrusted)
         {
             throw new InvalidSignatureException(signature, expected, DataOf(content)?.ToJson());
@@ -111,6 +115,11 @@ public sealed class SignedSaveFile : ISaveFile
 
     public string Load(string key, string defaultValue) => Load<string>(key, defaultValue);
 
+    /// <summary>
+    /// Sets a value. Lists and tables are copied, and are read back as <see cref="ArrayList"/> and
+    /// <see cref="Hashtable"/>.
+    /// </summary>
+    /// <exception cref="ArgumentException">The value has no JSON form.</exception>
     public void Save(string key, object? val)
     {
         if (Data is not { } data)
@@ -118,16 +127,10 @@ public sealed class SignedSaveFile : ISaveFile
             return;
         }
 
+        val = ToStoredForm(val);
         lock (data)
         {
-            data[key] = val switch
-            {
-                // JSON has no numbers for infinity and NaN, so the values that are read back would not match the
-                // signature.
-                float number when !float.IsFinite(number) => number.ToString(CultureInfo.InvariantCulture),
-                float number => (double)number,
-                _ => val,
-            };
+            data[key] = val;
         }
 
         ValueSet?.Invoke(this, key);
@@ -155,6 +158,7 @@ public sealed class SignedSaveFile : ISaveFile
     public void Clear() => SetSignedData([]);
 
     /// <summary>Replaces all values by those in the table.</summary>
+    /// <exception cref="ArgumentException">A value has no JSON form; nothing has changed.</exception>
     public void SetSignedData(Hashtable table)
     {
         if (Data is not { } data)
@@ -162,10 +166,11 @@ public sealed class SignedSaveFile : ISaveFile
             return;
         }
 
+        var values = table.Select(static entry => (entry.Key, ToStoredForm(entry.Value))).ToList();
         lock (data)
         {
             data.Clear();
-            foreach (var (key, value) in table)
+            foreach (var (key, value) in values)
             {
                 data[key] = value;
             }
@@ -177,6 +182,27 @@ public sealed class SignedSaveFile : ISaveFile
     {
         Sign();
         return [.. s_encoding.Preamble, .. s_encoding.GetBytes(_content.ToJson()!)];
+    }
+
+    /// <summary>
+    /// Returns a value as it will be read back from the file. Otherwise, it would not match its signature there.
+    /// </summary>
+    internal static object? ToStoredForm(object? value)
+    {
+        const long ExactInDouble = 1L << 53;
+        return value switch
+        {
+            null or string or bool or int => value,
+            float number when float.IsFinite(number) => (double)number,
+            double number when double.IsFinite(number) => number,
+            long number and >= -ExactInDouble and <= ExactInDouble => (double)number,
+            // JSON has no numbers for infinity and NaN, and rounds large whole numbers.
+            float or double or long or ulong => Convert.ToString(value, CultureInfo.InvariantCulture),
+            Enum member => member.ToString("D"),
+            _ => TavroJson.JSONEncode(value) is { } json
+                ? TavroJson.JSONDecode(json)
+                : throw new ArgumentException($"A {value.GetType()} cannot be saved, because it has no JSON form."),
+        };
     }
 
     private static Hashtable? SignedPart(Hashtable content) => content[Format.Signed.Key] as Hashtable;
@@ -206,13 +232,13 @@ public sealed class SignedSaveFile : ISaveFile
         }
     }
 
-    private byte[] ComputeSignature(Hashtable content) =>
-        SHA256.HashData(Encoding.UTF8.GetBytes(PrepareHashInput(content, _salts)));
+    private byte[] ComputeSignature(Hashtable content, bool signsContainers = true) =>
+        SHA256.HashData(Encoding.UTF8.GetBytes(PrepareHashInput(content, _salts, signsContainers)));
 
     /// <summary>
     /// Joins everything that the signature covers into one text, which does not depend on the device's language.
     /// </summary>
-    private static string PrepareHashInput(Hashtable content, string[] salts)
+    private static string PrepareHashInput(Hashtable content, string[] salts, bool signsContainers)
     {
         var settings = SavingSettings.Current;
         var input = new StringBuilder(settings.SignaturePrefix);
@@ -228,7 +254,9 @@ public sealed class SignedSaveFile : ISaveFile
             foreach (var key in keys)
             {
                 // An int is read back from the file as a double; both give the same text here.
-                input.Append(CultureInfo.InvariantCulture, $"{key}{data[key]}");
+                var value = data[key];
+                value = signsContainers && value is ArrayList or Hashtable ? TavroJson.JSONEncode(value) : value;
+                input.Append(CultureInfo.InvariantCulture, $"{key}{value}");
             }
         }
 

@@ -159,6 +159,20 @@ public class DataServerClientTests : ServerTest
     }
 
     [Fact]
+    public void ADocumentThatWasVerifiedBeforeTheKeyWasKnownDoesNotSpoilLaterOnes()
+    {
+        StartServer();
+        (var key, Settings._publicKey) = (Settings._publicKey, "");
+        Assert.False(DataServerClient.VerifyData("document\0signature"));
+        Settings._publicKey = key;
+        StartClient();
+        Ask("Shop");
+        Frame(1.1f);
+        Await(() => _completed.Count == 1);
+        Assert.Equal(Ok, _completed[0].ErrorType);
+    }
+
+    [Fact]
     public void QuestionsTravelTogetherAndOnlyOnceTheTestGroupIsKnown()
     {
         StartServer();

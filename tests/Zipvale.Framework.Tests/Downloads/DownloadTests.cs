@@ -200,6 +200,96 @@ public sealed class DownloadTests : WorldTest
     }
 
     [Fact]
+    public void TheManifestDoesNotWaitForADownloadThatWaitsForIt()
+    {
+        AssetDownloader.Instance.SetMaxConcurrentRequests(1);
+        ManifestManager.InitializeManifest();
+        var heard = Start(RequestFactory.CreateRequest(Name));
+        Finish();
+        Assert.Equal(["success", "end"], heard);
+        Assert.True(ManifestManager.IsInitialized);
+    }
+
+    [Fact]
+    public void QueuedRequestsStartWhenNoParkedOneTakesTheirSlot()
+    {
+        string[] paths = [Name, "b.txt", "c.txt"];
+        Refresh();
+        var downloader = AssetDownloader.Instance;
+        downloader.SetMaxConcurrentRequests(1);
+        var requests = Array.ConvertAll(paths, RequestFactory.CreateRequest);
+        var heard = Array.ConvertAll(requests, Start);
+        downloader.YieldNewRequests();
+        Finish();
+        downloader.AbortRequest(requests[1]);
+        downloader.ResumeYieldedRequests();
+        Finish();
+        Assert.Equal(["success", "end"], heard[2]);
+    }
+
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void AFileThatIsRemovedDuringItsDownloadStaysAway(bool isInBulk, bool isParked)
+    {
+        _served["b.txt"] = _served["c.txt"] = Text;
+        Refresh();
+        var local = ManifestManager.LocalManifest!;
+        if (isParked)
+        {
+            AssetDownloader.Instance.YieldNewRequests();
+        }
+
+        if (isInBulk)
+        {
+            foreach (var path in _served.Keys)
+            {
+                local.AddFromServerManifest(path, saveImmediate: false);
+            }
+
+            ManifestManager.UpdateFiles(ManifestManager.OutdatedFiles);
+        }
+        else
+        {
+            Start(RequestFactory.CreateRequest(Name));
+        }
+
+        Frame();
+        local.Remove(Name, saveImmediate: true);
+        local.Remove("b.txt", saveImmediate: true);
+        AssetDownloader.Instance.ResumeYieldedRequests();
+        Finish();
+        Assert.Equal(isInBulk ? ["c.txt"] : [], local);
+        Assert.Equal((false, false, isInBulk), (Files.Exists(Name), Files.Exists("b.txt"), Files.Exists("c.txt")));
+        Assert.DoesNotContain(Logged, static line => line.Contains(nameof(ManifestErrors.ServerMissingFile)));
+    }
+
+    [Fact]
+    public void ARefreshDuringADownloadKeepsItsMarks()
+    {
+        Refresh();
+        ManifestManager.LocalManifest!.AddFromServerManifest(Name, saveImmediate: true);
+        _fault = "stall";
+        ManifestManager.UpdateFile(Name);
+        Refresh();
+        Assert.Equal(1, ManifestManager.LocalManifest.ActiveDownloadCount);
+    }
+
+    [Fact]
+    public void TheProgressReachesTheEndBeforeTheSuccess()
+    {
+        Refresh();
+        var request = RequestFactory.CreateRequest(Name);
+        var seen = new List<float>();
+        request.OnProgressUpdated += updated => seen.Add(updated.Progress);
+        request.OnSucceeded += _ => seen.Add(2);
+        request.StartDownload();
+        Finish();
+        Assert.Equal([1, 2], seen);
+    }
+
+    [Fact]
     public void ACutDownloadIsOutdatedAfterARefreshAndResumes()
     {
         Refresh();

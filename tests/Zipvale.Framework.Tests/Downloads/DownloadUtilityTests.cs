@@ -33,7 +33,9 @@ public sealed class DownloadUtilityTests : WorldTest
     public void OnlyTextsArePaths()
     {
         var paths = DataAsset.Create<PathsConfiguration>();
-        paths.LoadFromJsonFile(Json("""{"maps": "Bundles/maps", "empty": "", "nested": {"a": "b"}}"""));
+        paths.LoadFromJsonFile(
+            Json("""{":hash": "c0ffee", "maps": "Bundles/maps", "empty": "", "nested": {"a": "b"}}""")
+        );
 
         Assert.Equal(["maps"], paths);
     }

@@ -80,6 +80,14 @@ public class TypedReadTests
     }
 
     [Fact]
+    public void ANullableTypeReadsLikeItsOwn()
+    {
+        var table = """{"number":2, "null":null}""".HashtableFromJson();
+        Assert.Equal((2, Size.Large), (table.GetValue<int?>("number", null), table.GetValue<Size?>("number", null)));
+        Assert.Equal((null, 5), (table.GetValue<int?>("missing", null), table.GetValue<int?>("null", 5)));
+    }
+
+    [Fact]
     public void NumbersAndTextsFollowTheCurrentCulture()
     {
         var table = """{"number":1.5, "text":"2,5"}""".HashtableFromJson();

@@ -24,6 +24,24 @@ public sealed class LegacySaveTests : SaveTest
     }
 
     [Fact]
+    public void TheRunningStoreContinuesWithTheOlderSave()
+    {
+        Store.AddEncryptedKey("Cogs");
+        Store.AddEncryptedKey("Newer");
+        Store.Save("Cogs", 1);
+        Store.Save("Newer", 1);
+        Store.Save();
+        SafeFile.WriteText(PathIn("files"), Values);
+
+        SaveManager.AttemptFileFormatUpgrade(SaveManager.LoadEncryptedSaveFile(), Destination());
+
+        Assert.Equal((3, 1), (Store.Load("Cogs", 0), Store.Load("Newer", 0)));
+        QuitAndStart();
+        Array.ForEach(["Cogs", "Name", "Newer"], Store.AddEncryptedKey);
+        Assert.Equal((3, "Voren", 1), (Store.Load("Cogs", 0), Store.Load("Name", ""), Store.Load("Newer", 0)));
+    }
+
+    [Fact]
     public void ItStaysWhileTheNewFileCannotBeWritten()
     {
         SafeFile.WriteText(PathIn("files"), Values);

@@ -185,16 +185,28 @@ public class SaveManagerTests : SaveTest
         Assert.True(Store.Load("c", false));
     }
 
-    [Fact]
-    public void WhatOthersSaveWhenNotifiedOfTheEndIsWritten()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhatOthersSaveWhenTheProgramEndsIsWritten(bool endsAfterTheStore)
     {
-        SaveManager.PrewarmInstance();
+        if (endsAfterTheStore)
+        {
+            SaveManager.PrewarmInstance();
+        }
+
         var late = new SceneObject("late");
         late.AddComponent<SavesAtTheEnd>();
         late.KeepAcrossScenes();
+        SaveManager.PrewarmInstance();
         QuitAndStart();
-        Store.AddEncryptedKey("farewell");
-        Assert.Equal(1, Store.Load("farewell", 0));
+        CrashAndStart();
+        foreach (var key in (string[])["quit", "deactivated", "destroyed"])
+        {
+            Store.AddEncryptedKey(key);
+            Assert.Equal((key, 1, 1), (key, Store.Load(key, 0), Store.Load("plain " + key, 0)));
+            Assert.Equal((key, 1), (key, Store.Load("queued " + key, 0)));
+        }
     }
 
     [Fact]
@@ -277,8 +289,27 @@ public class SaveManagerTests : SaveTest
         protected override void OnApplicationQuit()
         {
             base.OnApplicationQuit();
-            Store.AddEncryptedKey("farewell");
-            Store.Save("farewell", 1);
+            SaveAs("quit");
+        }
+
+        protected override void OnDeactivated()
+        {
+            base.OnDeactivated();
+            SaveAs("deactivated");
+        }
+
+        protected override void OnDestroyed()
+        {
+            base.OnDestroyed();
+            SaveAs("destroyed");
+        }
+
+        private static void SaveAs(string key)
+        {
+            Store.AddEncryptedKey(key);
+            Store.Save(key, 1);
+            Store.Save("plain " + key, 1);
+            Store.SaveThreadSafe("queued " + key, 1);
         }
     }
 

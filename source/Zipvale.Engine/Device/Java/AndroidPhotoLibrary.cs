@@ -45,7 +45,7 @@ internal static class AndroidPhotoLibrary
         }
     }
 
-    /// <summary>Returns the photo as a PNG file in Base64.</summary>
+    /// <summary>Returns the photo as a picture file in Base64.</summary>
     private static string Read(string path, int longestSide)
     {
         using var file = System.IO.File.OpenRead(path);
@@ -74,7 +74,11 @@ internal static class AndroidPhotoLibrary
             new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)
         );
         using var picture = surface.Snapshot();
-        using var encoded = picture.Encode();
+        // A detailed photo in PNG would be larger than the largest file of a texture.
+        using var encoded = picture.Encode(
+            codec.Info.IsOpaque ? SKEncodedImageFormat.Jpeg : SKEncodedImageFormat.Png,
+            95
+        );
         return Convert.ToBase64String(encoded.AsSpan());
     }
 

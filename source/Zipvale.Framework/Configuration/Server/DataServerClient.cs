@@ -89,6 +89,8 @@ public sealed partial class DataServerClient : SingletonComponent<DataServerClie
 
     public void Initialize(ConfigurationsSettings settings, DataServerCallbackMode callbackMode)
     {
+        // A cached document may have been verified before, when these settings had no key yet.
+        s_signature = new Lazy<ServerSignature>(new ServerSignature(settings.PublicKey));
         if (_configuration == null)
         {
             _configuration = DynamicConfiguration.Create<DataServerClientConfiguration>();

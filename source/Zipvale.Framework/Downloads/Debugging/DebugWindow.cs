@@ -221,12 +221,14 @@ public sealed partial class DebugWindow : SingletonComponent<DebugWindow>
 
     private static void ClearAll()
     {
-        SafeFile.FinishWrites();
-        Directory.Delete(ManifestManager.PersistentDataPath, recursive: true);
         foreach (var path in ManifestManager.LocalManifest ?? [])
         {
             ManifestManager.LocalManifest!.Remove(path, saveImmediate: false);
         }
+
+        SafeFile.FinishWrites();
+        WorkingFile.Abandoned.Wait();
+        Directory.Delete(ManifestManager.PersistentDataPath, recursive: true);
     }
 
     private static void DrawConsole()

@@ -15,7 +15,7 @@ public sealed class PathsConfiguration : BaseConfiguration
         ConfigurationContent.Clear();
         foreach (var key in jsonFile.GetAllKeys())
         {
-            if (jsonFile.GetObjectValue(key, null) is string { Length: > 0 } path)
+            if (key != JsonFile.HashKey && jsonFile.GetObjectValue(key, null) is string { Length: > 0 } path)
             {
                 ConfigurationContent[key] = path;
             }

@@ -40,10 +40,11 @@ public sealed class LocalManifest : Manifest
         }
     }
 
-    /// <summary>Also deletes the file.</summary>
+    /// <summary>Also deletes the file, and stops its download.</summary>
     public void Remove(string path, bool saveImmediate)
     {
         Zazoriv.Log(nameof(LocalManifest), $"Removing {path}");
+        AssetDownloader.Instance.Cancel(path);
         Entries.Remove(path);
         Files.PersistentAssets.Delete(path);
         MarkChanged(saveImmediate);

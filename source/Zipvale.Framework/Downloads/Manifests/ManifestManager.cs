@@ -80,10 +80,14 @@ public static class ManifestManager
             LoadManifest();
         }
 
+        // The file can have marks of a run that ended during a download. Only those of this run are valid.
+        var previous = LocalManifest;
         LocalManifest = Manifest.CreateOrLoad<LocalManifest>();
-        LocalManifest.EndDownloads(
-            BulkRequest is { IsDownloading: true } bulk ? LocalManifest.Except(bulk) : LocalManifest
-        );
+        foreach (var path in LocalManifest)
+        {
+            LocalManifest[path]?.Downloading = previous?[path] is { Downloading: true };
+        }
+
         if (Application.IsDevelopmentBuild)
         {
             DebugWindow.PrewarmInstance();
@@ -181,6 +185,8 @@ public static class ManifestManager
     {
         if (hashDifferent)
         {
+            // Downloads that have a slot wait for the manifest, so it must not wait for a slot.
+            request.IsChild = true;
             request.OnCompleted += static _ => LoadManifest();
             request.StartDownload();
         }

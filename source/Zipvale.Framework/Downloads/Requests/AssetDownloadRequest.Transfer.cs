@@ -85,8 +85,14 @@ public abstract partial class AssetDownloadRequest
 
         if (_transferFailure == FailReason.None)
         {
+            // The last part arrives after the last progress event.
+            var isProgress = !_hashMatchesServer && Progress < 1;
             Progress = 1;
-            End(OnSuccess);
+            End(() =>
+            {
+                InvokeHandledAction(isProgress ? OnProgressUpdatedAction : null);
+                OnSuccess();
+            });
         }
         else
         {

@@ -11,6 +11,7 @@ public sealed class BulkRequest : AssetDownloadRequest, IEnumerable<string>
 {
     private readonly List<string> _bundleRelativePaths;
     private readonly LinkedList<string> _downloadRequestQueue = [];
+    private readonly HashSet<string> _skippedPaths = [];
     private AssetDownloadRequest? _requestThatFailed;
     private IAssetRequest? _activeRequest;
     private bool _abortOnFail = true;
@@ -119,6 +120,16 @@ public sealed class BulkRequest : AssetDownloadRequest, IEnumerable<string>
         (_activeRequest, _requestThatFailed, _requestsCompleted) = (null, null, 0);
     }
 
+    /// <summary>Leaves out a path, which counts neither as a success nor as a failure.</summary>
+    internal void Skip(string path)
+    {
+        _skippedPaths.Add(path);
+        if (_activeRequest is { } child && child.RelativePath == path)
+        {
+            AbortChild(child, AssetDownloader.Instance);
+        }
+    }
+
     protected override IEnumerator Send()
     {
         ResetState();
@@ -131,7 +142,7 @@ public sealed class BulkRequest : AssetDownloadRequest, IEnumerable<string>
                 yield return WaitIfPaused.Current;
             }
 
-            var child = StartChild(path.Value);
+            var child = _skippedPaths.Contains(path.Value) ? null : StartChild(path.Value);
             while (child is { Failed: false, IsComplete: false } && IsDownloading)
             {
                 yield return null;
@@ -161,8 +172,7 @@ public sealed class BulkRequest : AssetDownloadRequest, IEnumerable<string>
     {
         if (_activeRequest is { } child)
         {
-            child.OnFailed -= OnRequestFailed;
-            child.AbortRequest(owner);
+            AbortChild(child, owner);
         }
 
         // After an earlier failure, the listeners are not notified of the abort as well.
@@ -178,6 +188,12 @@ public sealed class BulkRequest : AssetDownloadRequest, IEnumerable<string>
     {
         base.OnDisposed();
         OnChildRequestSucceeded = null;
+    }
+
+    private void AbortChild(IAssetRequest child, AssetDownloader owner)
+    {
+        child.OnFailed -= OnRequestFailed;
+        child.AbortRequest(owner);
     }
 
     /// <summary>

@@ -24,9 +24,10 @@ public static class IDictionaryExtensions
             return match;
         }
 
+        var type = Nullable.GetUnderlyingType(typeof(T)) ?? typeof(T);
         try
         {
-            return (T)(typeof(T).IsEnum ? ReadEnum(typeof(T), value) : ConvertTo(typeof(T), value))!;
+            return (T)(type.IsEnum ? ReadEnum(type, value) : ConvertTo(type, value))!;
         }
         catch (Exception exception)
             when (exception

@@ -39,7 +39,9 @@ public sealed partial class CloudSaving
     }
 
     /// <summary>Whether this installation has read its account or no longer needs to.</summary>
-    public static bool IsReadComplete => Store.Load(ReadHasOccurredKey, false);
+    public static bool IsReadComplete =>
+        // Installations of earlier versions can have both flags, although they have not read anything.
+        Store.Load(ReadHasOccurredKey, false) && !Store.Load(ForceSyncRequestedKey, false);
 
     public bool IsReading => _unansweredTables > 0;
 
@@ -52,8 +54,8 @@ public sealed partial class CloudSaving
             return;
         }
 
-        var usesLocalData = _sendLocalDataOnLaunch;
-        if (usesLocalData)
+        var usesLocalData = _sendLocalDataOnLaunch || Store.Load(ForceSyncRequestedKey, false);
+        if (_sendLocalDataOnLaunch)
         {
             _sendLocalDataOnLaunch = false;
             Store.Save(SendLocalDataKey, false);
@@ -84,10 +86,7 @@ public sealed partial class CloudSaving
         Routines.Start(TakeIn(received, usesLocalData));
     }
 
-    /// <summary>
-    /// Stores a received table over several frames. Each listener is called in a frame of its own, since it may have to
-    /// reload its data.
-    /// </summary>
+    /// <summary>Stores a received table over several frames.</summary>
     private IEnumerator TakeIn(TableKey received, bool usesLocalData)
     {
         yield return null;
@@ -114,18 +113,25 @@ public sealed partial class CloudSaving
 
         if (--_unreadTables == 0)
         {
-            Store.Save(ReadHasOccurredKey, true);
-            foreach (var handler in _readComplete?.GetInvocationList() ?? [])
-            {
-                yield return null;
-                Listeners.Notify((Action)handler);
-            }
-
-            _readComplete = null;
-            yield return null;
+            yield return CompleteRead();
         }
 
         EndTable();
+    }
+
+    /// <summary>Notifies each listener in a frame of its own, since it may have to reload its data.</summary>
+    private IEnumerator CompleteRead()
+    {
+        Store.Save(ReadHasOccurredKey, true);
+        Store.Save(ForceSyncRequestedKey, false);
+        foreach (var handler in _readComplete?.GetInvocationList() ?? [])
+        {
+            yield return null;
+            Listeners.Notify((Action)handler);
+        }
+
+        _readComplete = null;
+        yield return null;
     }
 
     /// <summary>

@@ -27,12 +27,13 @@ public sealed partial class CloudSaving
         }
     }
 
-    /// <summary>Sends this device's values, changed or not.</summary>
-    /// <param name="sendExistingLocalData">
-    /// Whether to send only the values of keys that the save store contains.
-    /// </param>
+    /// <summary>
+    /// Sends this device's values, changed or not. Keys without a saved value are never sent, because their defaults
+    /// would replace the account's values.
+    /// </summary>
+    /// <param name="sendExistingLocalData">Has no effect.</param>
     /// <param name="sendExistingRemoteData">
-    /// Whether to send only the values of keys that the account contains. This overrides the other parameter.
+    /// Whether to send only the values of keys that the account contains.
     /// </param>
     public void ForceSyncLocalData(bool sendExistingLocalData, bool sendExistingRemoteData)
     {
@@ -41,7 +42,7 @@ public sealed partial class CloudSaving
         );
         if (!sendExistingRemoteData)
         {
-            ForceSend(ByLocalRule);
+            ForceSend(HasLocalValue);
             return;
         }
 
@@ -51,18 +52,16 @@ public sealed partial class CloudSaving
                 _configuration.TargetUrl,
                 PublicId,
                 table,
-                remote => ForceSend(record => remote.ContainsKey(record.KeyName)),
+                remote => ForceSend(record => HasLocalValue(record) && remote.ContainsKey(record.KeyName)),
                 error =>
                 {
                     LogError(
                         $"-CloudSaving- An error has occurred when reading data from table: {table.TableName} during the force sync process. Syncing all local data. Error: {error.ErrorMessage}"
                     );
-                    ForceSend(ByLocalRule);
+                    ForceSend(HasLocalValue);
                 }
             );
         }
-
-        bool ByLocalRule(KeyValue record) => !sendExistingLocalData || HasLocalValue(record);
     }
 
     private static bool IsSent(string key) => Store.Load(key + IsSentKeySuffix, true);
@@ -125,9 +124,8 @@ public sealed partial class CloudSaving
         if (!IsUserValidated && record.CancelRead && !IsReadComplete)
         {
             LogInfo(
-                "-CloudSaving- A request has been made and a read will no longer occur. A force sync of data has been requested. A force sync will not occur if the user is new."
+                "-CloudSaving- A force sync of data has been requested. A force sync will not occur if the user is new."
             );
-            Store.Save(ReadHasOccurredKey, true);
             Store.Save(ForceSyncRequestedKey, true);
         }
 

@@ -101,27 +101,24 @@ public sealed partial class CloudSaving
     private void JoinAccount(string publicId)
     {
         var isNew = publicId != PublicId;
-        if (isNew)
+        if (isNew || Store.Load(ForceSyncRequestedKey, false))
         {
-            Store.Save(ForceSyncRequestedKey, true);
-            CloudUserData.Instance.SavePublicId(publicId);
-            LogInfo("-CloudSaving- User ID is new: " + publicId);
-            Store.Save(ReadHasOccurredKey, true);
-        }
-        else
-        {
-            LogInfo("-CloudSaving- User ID is NOT new: " + publicId);
+            TavroTelemetry.LogEvent("CloudSavingReadCancelled");
         }
 
+        if (isNew)
+        {
+            CloudUserData.Instance.SavePublicId(publicId);
+            LogInfo("-CloudSaving- User ID is new: " + publicId);
+            ForceSyncLocalData(sendExistingLocalData: true, sendExistingRemoteData: false);
+            Routines.Start(CompleteRead());
+            return;
+        }
+
+        LogInfo("-CloudSaving- User ID is NOT new: " + publicId);
         if (!IsReadComplete)
         {
             ReadCloudData();
-        }
-        else if (Store.Load(ForceSyncRequestedKey, false))
-        {
-            TavroTelemetry.LogEvent("CloudSavingReadCancelled");
-            Store.Save(ForceSyncRequestedKey, false);
-            ForceSyncLocalData(sendExistingLocalData: isNew, sendExistingRemoteData: !isNew);
         }
     }
 

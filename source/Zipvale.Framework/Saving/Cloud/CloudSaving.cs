@@ -151,6 +151,7 @@ public sealed partial class CloudSaving : ICloudSaving, IDisposable
 
         AddICloudKeys();
         LoadWildcardKeys();
+        DetectEarlySaves();
         UpdateLocalTable();
         SendLastSessionChangedValues();
         _batchTimer = new AutoTimer(_configuration.BatchTime);
@@ -191,6 +192,37 @@ public sealed partial class CloudSaving : ICloudSaving, IDisposable
                 {
                     table.SaveKeys.Add(CreateLearntRecord(wildcard, key));
                 }
+            }
+        }
+    }
+
+    /// <summary>
+    /// Learns the keys that were saved earlier in this run, and marks them as not sent. Before the account has been read,
+    /// its values take precedence over these, which may only be defaults.
+    /// </summary>
+    private void DetectEarlySaves()
+    {
+        var isReadComplete = IsReadComplete;
+        foreach (var key in Store.KeysSavedEarly.ToArray())
+        {
+            foreach (var table in _cloudKeys._tableKeys)
+            {
+                if (!table.ContainsKey(key))
+                {
+                    if (FindPatternToLearn(table, key) is not { } wildcard)
+                    {
+                        continue;
+                    }
+
+                    SaveWildcardKey(table.TableName, CreateLearntRecord(wildcard, key));
+                }
+
+                if (isReadComplete)
+                {
+                    MarkSent(key, false);
+                }
+
+                break;
             }
         }
     }
@@ -259,18 +291,34 @@ public sealed partial class CloudSaving : ICloudSaving, IDisposable
         {
             if (table.GetKeyValue(key) is { IsWildcard: false } record)
             {
+                CheckType<T>(record, key);
                 OnDeclaredKeySaved(table, record, KeyValue.TextOf(value));
                 return;
             }
 
             if (FindPatternToLearn(table, key) is { } wildcard)
             {
+                CheckType<T>(wildcard, key);
                 var learnt = CreateLearntRecord(wildcard, key);
                 learnt.Value = KeyValue.TextOf(value);
                 SaveWildcardKey(table.TableName, learnt);
                 AddUpdateRequest(table.TableName, learnt, learnt.Value);
                 return;
             }
+        }
+    }
+
+    private static void CheckType<T>(KeyValue declaration, string key)
+    {
+        var type =
+            typeof(T) == typeof(int) ? KeyValue.IntType
+            : typeof(T) == typeof(float) ? KeyValue.FloatType
+            : KeyValue.StringType;
+        if (type != declaration.Type)
+        {
+            LogError(
+                $"-CloudSaving- {key} is saved as {type} but declared as {declaration.Type}: other devices will not find its value."
+            );
         }
     }
 

@@ -4,7 +4,8 @@ namespace Zipvale.Framework;
 public interface ICloudSaving
 {
     /// <summary>
-    /// Raised when the account's values are in the save store. A handler that is added later is called at once.
+    /// Raised when the account's values are in the save store, or when a new account has none. A handler that is added
+    /// later is called at once. Without a connection or an account it is not raised, so nothing must depend on it.
     /// </summary>
     event Action? ReadComplete;
 

@@ -8,6 +8,7 @@ namespace Zipvale.Framework;
 
 /// <summary>
 /// The save file of older versions: plain JSON, despite its name, with a hash file beside it everywhere but on Android.
+/// It starts without values; load it first, because every change replaces the whole file.
 /// </summary>
 public sealed class EncryptedSaveFile(string filePath, string filename) : ISaveFile
 {
@@ -87,7 +88,7 @@ public sealed class EncryptedSaveFile(string filePath, string filename) : ISaveF
 
     public void Save(string key, object? val)
     {
-        _data[key] = val;
+        _data[key] = SignedSaveFile.ToStoredForm(val);
         Save();
     }
 

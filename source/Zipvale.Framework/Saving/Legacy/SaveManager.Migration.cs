@@ -34,7 +34,8 @@ public sealed partial class SaveManager
 
     /// <summary>
     /// Replaces the destination's values by the source's, and deletes the source once they were read back from the
-    /// disk. A source without values, such as a damaged one, changes nothing and is not deleted.
+    /// disk. A source without values, such as a damaged one, changes nothing and is not deleted. If the destination is
+    /// the file of the running store, that also keeps its other values.
     /// </summary>
     public static void AttemptFileFormatUpgrade(EncryptedSaveFile? source, SignedSaveFile? destination)
     {
@@ -46,12 +47,33 @@ public sealed partial class SaveManager
         if (destination is not null && source.CopyData() is { Count: > 0 } values && TryReplace(destination, values))
         {
             SaveManagerTelemetry.LogEvent(SignedSaveFileDebugTag, SavingTelemetryEventType.ModuleUpdateSuccess);
+            if (!IsInstanceNull)
+            {
+                Instance.TakeOver(destination, values);
+            }
+
             source.Delete();
         }
         else
         {
             SaveManagerTelemetry.LogEvent(SignedSaveFileDebugTag, SavingTelemetryEventType.ModuleUpdateFailure);
         }
+    }
+
+    /// <summary>Without this, the store would overwrite the file with what it has in memory.</summary>
+    private void TakeOver(SignedSaveFile file, Hashtable values)
+    {
+        if (_secureFile is null || Path.GetFullPath(_secureFile.FilePath) != Path.GetFullPath(file.FilePath))
+        {
+            return;
+        }
+
+        foreach (var (key, value) in values)
+        {
+            _secureFile.Save(key, value);
+        }
+
+        WriteFile();
     }
 
     private static bool TryReplace(SignedSaveFile destination, Hashtable values)

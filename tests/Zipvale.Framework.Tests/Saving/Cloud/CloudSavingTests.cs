@@ -73,29 +73,80 @@ public class CloudSavingTests : CloudTest
     }
 
     [Theory]
-    [InlineData(false, 8, "8")]
-    [InlineData(true, 0, "0")]
-    public void AChangeBeforeTheReadWinsAndMayCancelIt(bool cancelsRead, int otherHere, string otherThere)
+    [InlineData(false, 9)]
+    [InlineData(true, 5)]
+    public void AChangeBeforeTheReadWinsAndTheRestOfTheAccountArrives(bool cancelsRead, int olderValue)
     {
         StartAndSettle();
         Store.Save("CogsA", 7);
         Store.Save("CogsB", 8);
+        Store.Save("CogsC", 9);
+        Store.Save("Level_3", 2);
         Wait(31);
         MoveToAnotherComputer();
 
         CancelsRead = cancelsRead;
         Resources.Unload(Resources.Require<CloudKeys>(CloudSaving.SaveKeysPath));
+        Store.Save("CogsC", 5);
         Start();
+        var seen = new List<int>();
+        Cloud.ReadComplete += () => seen.Add(Store.Load("CogsB", 0));
         Store.Save("CogsA", 1);
-        Assert.Equal(cancelsRead, CloudSaving.IsReadComplete);
+        Quit();
+        Start();
+        Cloud.ReadComplete += () => seen.Add(Store.Load("CogsB", 0));
         Connect();
         Settle();
         Crash();
         StartAndSettle();
         Wait(31);
 
+        Assert.Equal([8], seen);
         Assert.Equal((1, "1"), (Store.Load("CogsA", 0), OnServer("CogsA")));
-        Assert.Equal((otherHere, otherThere), (Store.Load("CogsB", 0), OnServer("CogsB")));
+        Assert.Equal((8, "8"), (Store.Load("CogsB", 0), OnServer("CogsB")));
+        Assert.Equal((olderValue, $"{olderValue}"), (Store.Load("CogsC", 0), OnServer("CogsC")));
+        Assert.Equal((2, "2"), (Store.Load("Level_3", 0), OnServer("Level_3")));
+    }
+
+    [Fact]
+    public void WhatIsSavedBeforeCloudSavingStartsIsSentToo()
+    {
+        StartAndSettle();
+        Store.Save("CogsA", 1);
+        Wait(31);
+        Quit();
+        Store.Save("CogsA", 2);
+        Store.Save("Level_1", 3);
+        StartAndSettle();
+        Wait(31);
+        Assert.Equal(("2", "3"), (OnServer("CogsA"), OnServer("Level_1")));
+    }
+
+    [Fact]
+    public void ANewPlayerHasNothingToWaitFor()
+    {
+        Start();
+        var calls = 0;
+        Cloud.ReadComplete += () => calls++;
+        Connect();
+        Wait(1);
+        Assert.Equal((1, 0), (calls, Count("read")));
+        Quit();
+        Start();
+        Cloud.ReadComplete += () => calls++;
+        Assert.Equal(2, calls);
+    }
+
+    [Theory]
+    [InlineData("CogsA")]
+    [InlineData("Level_1")]
+    public void AValueOfAnotherTypeThanDeclaredIsReported(string key)
+    {
+        Start();
+        Store.Save(key, 1);
+        Assert.DoesNotContain(Logged, static line => line.StartsWith("Error"));
+        Store.Save(key, "one");
+        Assert.Contains(Logged, line => line.StartsWith("Error") && line.Contains(key));
     }
 
     [Fact]

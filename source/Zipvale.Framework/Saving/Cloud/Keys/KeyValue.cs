@@ -2,7 +2,10 @@ using System.Globalization;
 
 namespace Zipvale.Framework;
 
-/// <summary>One key of an account's table, or a pattern for such keys: as declared, as sent, or as received.</summary>
+/// <summary>
+/// One key of an account's table, or a pattern for such keys: as declared, as sent, or as received. All keys that match
+/// a pattern must be saved as its one type, or other devices will not find their values.
+/// </summary>
 [Serializable]
 public sealed class KeyValue
 {
@@ -63,8 +66,8 @@ public sealed class KeyValue
     public bool ForceSend { get; set; }
 
     /// <summary>
-    /// Whether a change before the first read of the account cancels that read, so that this device's values take
-    /// precedence.
+    /// Whether a change before the first read of the account makes all values of this device take precedence. Otherwise,
+    /// only the changed one does. The account's other values are always read.
     /// </summary>
     public bool CancelRead { get; set; } = true;
 
