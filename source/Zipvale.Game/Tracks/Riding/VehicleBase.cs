@@ -197,8 +197,8 @@ public class VehicleBase : SubjectObserver
         UpdateOrientation();
         if (_triggerTrackAttachedEvents)
         {
-            // A vehicle that crosses the joint behind it is moving in reverse.
-            var isBehind = reached <= 0;
+            // Whether the vehicle has moved in reverse, within the path or over the joint behind it.
+            var isBehind = reached <= 0 || reached < length && distance < 0;
             TriggerAllTrackAttachedEvents(
                 GetAllTrackAttachedEventBetweenRatios(
                     startPath,
