@@ -147,6 +147,17 @@ public static class GenericFunctions
         }
     }
 
+    /// <summary>Lets a sprite show the icon of a kind of boost, and hides it if the kind has none.</summary>
+    public static void SetBoostIcon(eBoostTypes boostType, TavroSprite sprite, string prefix = "", string suffix = "")
+    {
+        var hasIcon = GameConstants.BOOST_TYPE_ASSET_NAME.TryGetValue(boostType, out var icon);
+        sprite.SceneObject.SetActive(hasIcon);
+        if (hasIcon)
+        {
+            sprite.SwitchSprite(prefix + icon + suffix);
+        }
+    }
+
     /// <summary>Joins the strings, with a comma after each, including the last.</summary>
     public static string ConvertStringArrayToString(string[]? stringArray) =>
         string.Concat((stringArray ?? []).Select(static text => text + ","));

@@ -43,7 +43,8 @@ public static class Profile
 
     /// <summary>
     /// Adds a renderer that draws a cross-section in its own size along (part of) a path. It draws nothing until its
-    /// mesh is updated.
+    /// mesh is updated, and then keeps that mesh: call <see cref="ZVLMeshExtrusionRenderer.ClearMesh"/> after the path
+    /// was bent.
     /// </summary>
     public static ZVLMeshExtrusionRenderer Along(
         Mesh profile,

@@ -161,9 +161,9 @@ public partial class CharacterCard : ZVLScrollerElement
 
     protected void ShowBoostType(string prefix)
     {
-        var icon = prefix + BOOST_TYPE_ASSET_NAME[TRAIN_IDS_TO_BOOST_TYPE[ID]];
-        _boostTypeSprite.SwitchSprite(icon);
-        _boostTypeOLSprite.SwitchSprite(icon + BOOST_TYPE_NAME_SUFFIX);
+        var boost = TRAIN_IDS_TO_BOOST_TYPE[ID];
+        GenericFunctions.SetBoostIcon(boost, _boostTypeSprite, prefix);
+        GenericFunctions.SetBoostIcon(boost, _boostTypeOLSprite, prefix, BOOST_TYPE_NAME_SUFFIX);
     }
 
     private static bool IsInCollection =>

@@ -50,7 +50,7 @@ public class RaceController : ZVLGameService
     /// <summary>Whether the race was restarted on the same track.</summary>
     public bool IsRaceRestarted { get; set; }
 
-    public bool IsRacing => _raceContext.CurrentRaceState is RaceRacingState;
+    public bool IsRacing => _raceContext.CurrentRaceState?.StateId == eRaceStateId.RACING;
 
     public bool WillTriggerCardPayoff =>
         Winner != null

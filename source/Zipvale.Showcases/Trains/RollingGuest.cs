@@ -81,7 +81,11 @@ internal sealed class RollingGuest : Component
     {
         var effects = _look.TrainVFXController!;
         var kind = GameConstants.TRAIN_IDS_TO_BOOST_TYPE[_look.TrainID];
-        AudioManager.Instance.PlaySFX(GameConstants.BOOST_TYPE_SFX[kind]);
+        if (GameConstants.BOOST_TYPE_SFX.TryGetValue(kind, out var sound))
+        {
+            AudioManager.Instance.PlaySFX(sound);
+        }
+
         effects.PlayBoostAnimation(seconds);
         Tweens.Kill(effects);
         Tweens.Delay(seconds, effects.CancelBoostAnimation, this).SetId(effects);

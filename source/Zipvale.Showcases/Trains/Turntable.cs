@@ -84,7 +84,7 @@ internal sealed class Turntable : Act
     {
         _guest = RollingGuest.Add(Train, _disc, _attraction, way);
         GenericFunctions.SetTrainNameImage(Train, "", _name);
-        _boostIcon.SwitchSprite(GameConstants.BOOST_TYPE_ASSET_NAME[GameConstants.TRAIN_IDS_TO_BOOST_TYPE[Train]]);
+        GenericFunctions.SetBoostIcon(GameConstants.TRAIN_IDS_TO_BOOST_TYPE[Train], _boostIcon);
         Pop(_name.Transform);
         Pop(_boostIcon.Transform);
     }

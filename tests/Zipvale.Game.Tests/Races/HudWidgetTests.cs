@@ -111,6 +111,21 @@ public sealed class HudWidgetTests : GameTest
     }
 
     [Fact]
+    public void ATrainWithoutABoostHasNoIcon()
+    {
+        var icon = SetUp().PlayerControls._boostIconSprite!;
+
+        foreach (var boost in (GameEnums.eBoostTypes[])[default, GameEnums.eBoostTypes.FLASH_FIRE])
+        {
+            SetUp().PlayerControls.SetBoostIcon(boost);
+
+            Assert.Equal(boost != default, icon.SceneObject.IsActive);
+        }
+
+        Assert.Equal("FlashFireIcon", icon.CurrentSprite);
+    }
+
+    [Fact]
     public void TheRaceMeterMarksTheLapsAndKeepsTheFacesOnTheBar()
     {
         Services.GameStatusService.LapCount = 3;

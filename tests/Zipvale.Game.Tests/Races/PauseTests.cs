@@ -53,6 +53,21 @@ public sealed class PauseTests : HudTest
     }
 
     [Fact]
+    public void ARaceWaitsUnderAPopupWhichTakesTheTouches()
+    {
+        StartRacing();
+        FlowManager.Instance.TriggerAction(GameConstants.GO_TO_RETURNING_USERS_POPUP);
+        WaitForView("RETURNING_USERS_POPUP");
+        Play(1);
+
+        Tap(ScreenPointOf(Find("Play")!));
+
+        WaitForView("GAME_SCENE", seconds: 1);
+        Play(4);
+        Assert.True(IsPaused);
+    }
+
+    [Fact]
     public void TheCountdownAfterAPauseBeginsWithThree()
     {
         StartRacing();

@@ -77,6 +77,36 @@ public sealed class DynamicTrackMeshTests : WorldTest
         Assert.Equal(99, copies[^1].Transform.Position.Z, 0.01f);
     }
 
+    [Fact]
+    public void ACopiedPieceBendsItsOwnRailsAndReplacesItsOwnProps()
+    {
+        var post = Prop();
+        post._tints = [Color32.White, default];
+        Sweep(_first, _section);
+        MeshOf(_first)._trackProps = [new(post, 31)];
+        MeshOf(_first).BakeProps([]);
+        _first.RefreshMesh();
+        var before = EndOf(_first);
+
+        var copy = SceneObject.Copy(_first);
+        copy.EndAnchor!.Transform.Position = new Vector3(50, 0, 100);
+        copy.AssignAnchorsToPath();
+        MeshOf(copy)
+            .MeshExtrusionRenderers.ForEach(static data =>
+                ((ZVLMeshExtrusionRenderer)data.MeshExtrusionRenderer).ClearMesh()
+            );
+        copy.RefreshMesh();
+        MeshOf(copy).BakeProps([]);
+
+        Assert.Equal(before, EndOf(_first));
+        Assert.Equal(50, EndOf(copy), 2f);
+        var props = Assert.Single(Batches(copy)).Placements;
+        Assert.Equal([Color32.White, default, Color32.White, default], props.Select(static at => at.Tint));
+
+        static float EndOf(DynamicMeshTrackPath path) =>
+            MeshOf(path).MeshExtrusionRenderers[0].MeshExtrusionRenderer.GetBorderVertices(true, false)[0].Position.X;
+    }
+
     private static float Place(ScatteredMesh copy) => MathF.Round(copy.Position.Z);
 
     private static List<ScatteredMeshes> Batches(TrackPath path) =>

@@ -66,6 +66,26 @@ public sealed class NavigationTests : WorldTest
     }
 
     [Fact]
+    public void ARouteLeadsToAStationThatWasAddedOverAHalfCircleThatWasLaidBackwards()
+    {
+        var fork = new Vector3(0, 0, 50);
+        var circle = TrackGraph.Straight("circle", new Vector3(40, 0, 50), fork, "platform");
+        circle.Points = [new(40, 0, 50), new(40, 0, 76), new(0, 0, 76), fork];
+        circle.UpdateLength();
+        TrackGraph.Straight("platform", new Vector3(40, 0, 50), new Vector3(40, 0, 0));
+        _vehicle.CurrentTrackPath!.ConnectingPaths.Add("circle");
+        var station = new SceneObject("station").AddComponent<PointOfInterest>(static point =>
+            point._path = TrackController.Instance.GetTrackPath("platform")
+        );
+        _manager.PointsOfInterest.Add(station);
+
+        _manager.IsOneFrameMode = true;
+        _manager.SearchBestPath("station", _vehicle);
+
+        Assert.Equal(["circle", "platform"], _vehicle.DestinationPathIds);
+    }
+
+    [Fact]
     public void TheVehicleComesToThePointThatWasFoundAheadOnItsRoute()
     {
         var found = Vector3.Zero;

@@ -36,6 +36,33 @@ public sealed class TrackAttachedEventTests : WorldTest
         Assert.Equal(lap, _passed.Skip(5).Take(5).Order());
     }
 
+    [Theory]
+    [InlineData(1, 1)]
+    [InlineData(-1, 1)]
+    [InlineData(1, -1)]
+    public void OnALoopOfOnePathEventsComeInTheOrderOfTheirPlaces(int way, int gear)
+    {
+        var loop = TrackGraph.Straight("loop", Vector3.Zero, Vector3.UnitZ, "loop");
+        loop.Points = [Vector3.Zero, new(0, 0, 100), new(100, 0, 100), Vector3.Zero];
+        loop.UpdateLength();
+        _paths.Add(loop);
+        float[] places = [0.75f, 0.02f, 0.98f, 0.25f, 0.5f, 0.97f];
+        Array.ForEach(places, place => Add($"{place}", 3, place));
+        var vehicle = TrackGraph.Ride(loop, loop.GetPointOnPath(0.1f), Vector3.UnitZ);
+        (vehicle.IsTowardEnd, vehicle.IsGoingBackwards) = (way > 0, gear < 0);
+        vehicle.CurrentDistance = (way > 0 ? 0.1f : 0.9f) * loop.Length;
+        vehicle._triggerTrackAttachedEvents = true;
+
+        for (var i = 0; i < 20; i++)
+        {
+            vehicle.MoveBy(gear * loop.Length / 10);
+        }
+
+        var lap = places.Order().Where(static place => place > 0.1f).Append(0.02f).Select(static place => $"{place}");
+        lap = way * gear > 0 ? lap : lap.Reverse();
+        Assert.Equal([.. lap, .. lap], _passed);
+    }
+
     [Fact]
     public void Backwards_over_a_joint_it_passes_what_lies_behind()
     {

@@ -22,6 +22,19 @@ public sealed class TrackPieceTests : WorldTest
     }
 
     [Fact]
+    public void APieceInItsPoolIsNoNeighbour()
+    {
+        var piece = Piece(TrackGraph.Straight("mine", Vector3.Zero, new(0, 0, 50), "other"));
+        var other = TrackGraph.Straight("other", new(0, 0, 50), new(0, 0, 100), "mine");
+        other.SceneObject.SetActive(false);
+
+        piece.RegenerateLinks();
+
+        Assert.Empty(piece.GetConnectingPathIDs());
+        Assert.Empty(other.ConnectingPaths);
+    }
+
+    [Fact]
     public void Neighbours_are_linked_both_ways_once_and_paths_of_one_piece_never()
     {
         var (left, right) = (

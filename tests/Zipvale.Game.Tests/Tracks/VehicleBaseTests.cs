@@ -94,7 +94,7 @@ public sealed class VehicleBaseTests : WorldTest
     {
         var vehicle = RideTheSquare(at: 50);
         TrackGraph.Straight("branch", new Vector3(0, 0, 100), new Vector3(-100, 0, 100), "0");
-        vehicle.AddDestinationPathId("branch");
+        vehicle.SetDestinationPathIds(["branch"]);
 
         Assert.Equal(-10, vehicle.GetAheadPosition(60).X, 0.01);
         vehicle.MoveBy(60);
@@ -123,6 +123,87 @@ public sealed class VehicleBaseTests : WorldTest
         }
 
         Assert.Equal(start, vehicle.CurrentDistance, 0.01);
+    }
+
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 1)]
+    [InlineData(false, -1)]
+    [InlineData(true, -1)]
+    public void OnAFigureOfEightItGoesStraightOverTheCrossing(bool isSecondLoopReversed, int gear)
+    {
+        // Both loops begin and end at the origin. The first ends towards +x and +z, where the second begins.
+        Vector3[] first = [Vector3.Zero, new(-100, 0, 100), new(-100, 0, -100), Vector3.Zero];
+        Vector3[] second = [Vector3.Zero, new(100, 0, 100), new(100, 0, -100), Vector3.Zero];
+        if (isSecondLoopReversed)
+        {
+            Array.Reverse(second);
+        }
+
+        TrackPath[] loops = [Loop("first", "second", first), Loop("second", "first", second)];
+        var vehicle = TrackGraph.Ride(loops[0], loops[0].GetPointOnPath(0.5f), -Vector3.UnitZ);
+        vehicle.IsGoingBackwards = gear < 0;
+        var heading = vehicle.Transform.Forward;
+        for (var way = 0f; way < 3 * loops[0].Length; way++)
+        {
+            vehicle.MoveBy(gear);
+
+            Assert.True(Vector3.Dot(heading, vehicle.Transform.Forward) > 0.9f, $"It turned round after {way}.");
+            heading = vehicle.Transform.Forward;
+        }
+
+        static TrackPath Loop(string id, string next, Vector3[] points)
+        {
+            var loop = TrackGraph.Straight(id, Vector3.Zero, Vector3.UnitZ, next);
+            loop.Points = [.. points];
+            loop.UpdateLength();
+            return loop;
+        }
+    }
+
+    [Theory]
+    [InlineData(0.1f)]
+    [InlineData(0.5f)]
+    [InlineData(0.9f)]
+    public void PlacedOnABendItKeepsItsHeading(float place)
+    {
+        var bend = TrackGraph.Straight("bend", Vector3.Zero, new(100, 0, 0));
+        bend.Points = [Vector3.Zero, new(0, 0, 130), new(100, 0, 130), new(100, 0, 0)];
+        bend.UpdateLength();
+        foreach (var way in (int[])[1, -1])
+        {
+            var heading = bend.GetLocalForward(place) * way;
+
+            var vehicle = TrackGraph.Ride(bend, bend.GetPointOnPath(place), heading);
+
+            Assert.Equal(way > 0, vehicle.IsTowardEnd);
+            Assert.True(Vector3.Dot(heading, vehicle.Transform.Forward) > 0.9f);
+        }
+    }
+
+    [Fact]
+    public void PushedBackOverItsEntryPointItStillFacesTheTrack()
+    {
+        var vehicle = RideTheSquare(at: 10);
+
+        vehicle.MoveBy(-30);
+
+        Assert.Equal(Vector3.Zero, vehicle.Transform.Position);
+        Assert.Equal(1, vehicle.Transform.Forward.Z, 0.01);
+    }
+
+    [Fact]
+    public void APathOfItsRouteThatWasMovedAwayIsLeftOut()
+    {
+        var vehicle = RideTheSquare(at: 90);
+        TrackGraph.Straight("moved away", new Vector3(300, 0, 100), new Vector3(400, 0, 100), "1");
+        vehicle.AddDestinationPathIds(["moved away", "2"]);
+
+        Assert.Equal(10, vehicle.GetAheadPosition(20).X, 0.01);
+        vehicle.MoveBy(20);
+
+        Assert.Equal("1", vehicle.CurrentTrackPath!.Id);
+        Assert.Equal(["2"], vehicle.DestinationPathIds);
     }
 
     private static VehicleBase RideTheSquare(float at)

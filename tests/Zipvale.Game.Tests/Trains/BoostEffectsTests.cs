@@ -38,6 +38,14 @@ public sealed class BoostEffectsTests : GameTest
         AssertAtRest();
     }
 
+    [Fact]
+    public void ANewKindOfBoostIsAttachedToTheCarItself()
+    {
+        Place(eTrainIDs.VOREN);
+
+        Assert.Same(Visual.Transform, new SceneObject("Boost").AddComponent<NewBoost>().AnchorOf(Visual));
+    }
+
     [Theory]
     [MemberData(nameof(Trains))]
     public void RestartsFromAPauseInMidBoostAddNothingAndWakeNothing(eTrainIDs id)
@@ -258,5 +266,12 @@ public sealed class BoostEffectsTests : GameTest
         Assert.DoesNotContain(OfTrain<Trail>(), static trail => trail.IsEnabled);
         Assert.DoesNotContain(OfTrain<SkewPlane>(), static water => water.IsActiveAndEnabled);
         Assert.Empty(Logged);
+    }
+
+    private sealed class NewBoost : TrainBoostVFX
+    {
+        public override eBoostTypes BoostType => (eBoostTypes)99;
+
+        public Transform AnchorOf(TrainVisual car) => BoostAnchorOf(car);
     }
 }

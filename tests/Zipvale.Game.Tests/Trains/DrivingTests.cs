@@ -149,6 +149,25 @@ public sealed class DrivingTests : GameTest
         Assert.Equal(boost, race.Train.EngineRacingStats.InitialBoostResultVelocity);
     }
 
+    [Fact]
+    public void OwnStatesCountAsWhatTheirIdsSay()
+    {
+        var race = new TestRace();
+        var machine = race.Train.TrainMovementContext;
+        machine.States.RemoveAll(static state => state.StateId == eTrainStateID.AUTOPILOT);
+        machine.States.Add(race.Train.AddComponent<OwnAutopilot>());
+        machine.AssignContextToAllStates();
+        race.Train.SetState(eTrainStateID.AUTOPILOT);
+        var jump = Scenes.FindComponents<AutopilotStateTrackAttachedEventComponent>()[0];
+        jump.OnEndTrackAttachedEventTriggered(jump.TrackAttachedEvent!, race.Train.Vehicle!);
+        Assert.Equal("TAP", race.State);
+
+        var rules = GameSceneServices.Instance!.RaceController;
+        rules.RaceContext.States.Add(rules.AddComponent<OwnRacing>());
+        rules.SetRaceState(eRaceStateId.RACING);
+        Assert.True(rules.IsRacing);
+    }
+
     [Theory]
     [InlineData("INIT", TAP, "INIT")]
     [InlineData("RACE_START", BOOST, "RACE_START")]
@@ -310,5 +329,15 @@ public sealed class DrivingTests : GameTest
 
             Frame();
         }
+    }
+
+    private sealed class OwnAutopilot : BasicTrainState
+    {
+        public OwnAutopilot() => _trainStateID = eTrainStateID.AUTOPILOT;
+    }
+
+    private sealed class OwnRacing : RaceBaseState
+    {
+        public OwnRacing() => _raceStateId = eRaceStateId.RACING;
     }
 }

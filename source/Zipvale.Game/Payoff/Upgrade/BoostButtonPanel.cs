@@ -27,9 +27,7 @@ public class BoostButtonPanel : StatUpgradePanel
     {
         _currentLevel = characterData.CurrentBoostStat;
         ShowParts(_currentLevel, false);
-        _boostIcon.SwitchSprite(
-            GameConstants.BOOST_TYPE_ASSET_NAME[GameConstants.TRAIN_IDS_TO_BOOST_TYPE[characterData.CharacterId]]
-        );
+        GenericFunctions.SetBoostIcon(GameConstants.TRAIN_IDS_TO_BOOST_TYPE[characterData.CharacterId], _boostIcon);
         Play(BOOST_ANIMATION_STATE_OFF_TEMPLATE, _currentLevel);
         _animationTimer.OnDone = () => Play(BOOST_ANIMATION_STATE_ON_TEMPLATE, _newLevel);
         SetPanelAlpha(0);

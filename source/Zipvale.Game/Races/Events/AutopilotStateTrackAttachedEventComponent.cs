@@ -43,7 +43,7 @@ public class AutopilotStateTrackAttachedEventComponent : RaceTrackAttachedEventC
         Bound(stats, 0, stats.TapMaxVelocity, 0, GameEnums.eAutoPilotTypes.NONE);
 
         // A train that has finished its race gets no landing boost: it would drive off again.
-        if (train.TrainMovementContext.CurrentTrainState is TrainAutopilotState)
+        if (train.TrainMovementContext.CurrentTrainState?.StateId == eTrainStateID.AUTOPILOT)
         {
             train.SetState(eTrainStateID.INITIAL_BOOST);
         }

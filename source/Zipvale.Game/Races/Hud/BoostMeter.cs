@@ -42,7 +42,7 @@ public class BoostMeter : Component
 
     public void SetupMeter(int boostStat, GameEnums.eTrainIDs trainId)
     {
-        _boostIcon.SwitchSprite(GameConstants.BOOST_TYPE_ASSET_NAME[GameConstants.TRAIN_IDS_TO_BOOST_TYPE[trainId]]);
+        GenericFunctions.SetBoostIcon(GameConstants.TRAIN_IDS_TO_BOOST_TYPE[trainId], _boostIcon);
         var unlocked = boostStat + BASE_METER_ZONES;
         for (var i = 0; i < _meterZones.Count; i++)
         {

@@ -100,8 +100,13 @@ public class PlayerControls : Component
         _eventButtonPanel.SceneObject.SetActive(enabled);
     }
 
-    public void SetBoostIcon(GameEnums.eBoostTypes boostType) =>
-        _boostIconSprite.OrNull()?.SwitchSprite(GameConstants.BOOST_TYPE_ASSET_NAME[boostType]);
+    public void SetBoostIcon(GameEnums.eBoostTypes boostType)
+    {
+        if (_boostIconSprite != null)
+        {
+            GenericFunctions.SetBoostIcon(boostType, _boostIconSprite);
+        }
+    }
 
     public void Pause()
     {

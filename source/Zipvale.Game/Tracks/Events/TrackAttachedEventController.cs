@@ -104,9 +104,9 @@ public sealed class TrackAttachedEventController : Component
         );
 
     /// <summary>
-    /// Returns the events that a vehicle passed on its way from one position to another, on the same path or the next.
-    /// An event at the old position is included, one at the new position is not: the next step will include it, so that
-    /// every event is returned once. The list is reused by the next call.
+    /// Returns the events that a vehicle passed on its way from one position to another, on the same path or the next,
+    /// in the order in which it passed them. An event at the old position is included, one at the new position is not:
+    /// the next step will include it, so that every event is returned once. The list is reused by the next call.
     /// </summary>
     public List<TrackAttachedEvent> GetAllTrackAttachedEventBetweenRatios(
         List<TrackAttachedAnchor> eventsPossible,
@@ -118,42 +118,55 @@ public sealed class TrackAttachedEventController : Component
         bool isMovingPositivelyOnEndPath
     )
     {
+        // On a closed path, a vehicle that has passed the joint is behind its old position.
+        var hasPassedJoint =
+            startTrackPath != endTrackPath
+            || (
+                isMovingPositivelyOnStartPath
+                    ? ratioOnEndTrackPath < ratioOnStartTrackPath
+                    : ratioOnEndTrackPath > ratioOnStartTrackPath
+            );
         var passed = _attachedTrackEventsAtCurrentRatio;
         passed.Clear();
         foreach (var anchor in eventsPossible)
         {
-            if (anchor == null || anchor is not TrackAttachedEvent candidate)
+            if (anchor == null || anchor is not TrackAttachedEvent candidate || WayTo(candidate) is not { } way)
             {
                 continue;
             }
 
-            var (path, ratio) = (candidate._trackPath, candidate._ratioOnPath);
-            bool isPassed;
-            if (startTrackPath == endTrackPath)
+            var place = passed.Count;
+            while (place > 0 && WayTo(passed[place - 1]) > way)
             {
-                isPassed =
-                    path == startTrackPath && IsFloatBetweenTwoFloat(ratio, ratioOnStartTrackPath, ratioOnEndTrackPath);
-            }
-            else if (path == startTrackPath)
-            {
-                isPassed = isMovingPositivelyOnStartPath
-                    ? ratio >= ratioOnStartTrackPath
-                    : ratio <= ratioOnStartTrackPath;
-            }
-            else
-            {
-                isPassed =
-                    path == endTrackPath
-                    && (isMovingPositivelyOnEndPath ? ratio < ratioOnEndTrackPath : ratio > ratioOnEndTrackPath);
+                place--;
             }
 
-            if (isPassed)
-            {
-                passed.Add(candidate);
-            }
+            passed.Insert(place, candidate);
         }
 
         return passed;
+
+        // How far into the step the event was passed, in ratios of the paths; null if it was not.
+        float? WayTo(TrackAttachedEvent trackEvent)
+        {
+            var (path, ratio) = (trackEvent._trackPath, trackEvent._ratioOnPath);
+            if (!hasPassedJoint)
+            {
+                return
+                    path == startTrackPath && IsFloatBetweenTwoFloat(ratio, ratioOnStartTrackPath, ratioOnEndTrackPath)
+                    ? MathF.Abs(ratio - ratioOnStartTrackPath)
+                    : null;
+            }
+
+            var wayOnStartPath = (ratio - ratioOnStartTrackPath) * (isMovingPositivelyOnStartPath ? 1 : -1);
+            if (path == startTrackPath && wayOnStartPath >= 0)
+            {
+                return wayOnStartPath;
+            }
+
+            var isBeforeEnd = isMovingPositivelyOnEndPath ? ratio < ratioOnEndTrackPath : ratio > ratioOnEndTrackPath;
+            return path == endTrackPath && isBeforeEnd ? 1 + (isMovingPositivelyOnEndPath ? ratio : 1 - ratio) : null;
+        }
     }
 
     /// <summary>The first boundary belongs to the range, the second does not.</summary>

@@ -4,7 +4,9 @@ using Zipvale.Engine;
 namespace Zipvale.Game;
 
 /// <summary>
-/// The end point of one or more paths. Where paths branch, the anchor decides which one a vehicle takes.
+/// The end point of one or more paths. Where paths branch, the anchor decides which one a vehicle takes. If the paths at
+/// a joint have an anchor each, the decision is made by that of the path ahead (the first connecting one), not by the
+/// anchor at which the vehicle leaves its own path.
 /// </summary>
 public sealed class TrackAnchor : Component
 {
@@ -51,7 +53,10 @@ public sealed class TrackAnchor : Component
 
     public bool ContainsTrackPath(TrackPath path) => _paths.Contains(path);
 
-    /// <summary>Forces every vehicle onto one path; null removes the restriction.</summary>
+    /// <summary>
+    /// Forces every vehicle onto one path; null removes the restriction. At a fork, set this on the anchor of the path
+    /// ahead.
+    /// </summary>
     public void SetForceTrackPath(TrackPath? path) => _forceTrackPath = path;
 
     /// <summary>

@@ -90,12 +90,6 @@ public class TrackPath : BezierPath
 
         controller.RegisterPath(this);
         AssignAnchorsToPath();
-        if (_distances.Count == 0)
-        {
-            UpdateLength();
-        }
-
-        UpdateTipsNormals();
         foreach (var excluded in _excludingPaths)
         {
             if (excluded != null)
@@ -206,6 +200,11 @@ public class TrackPath : BezierPath
         _areTipsInitialized = start != null && end != null;
         end.OrNull()?.AddPath(this);
         start.OrNull()?.AddPath(this);
+        if (_distances.Count == 0)
+        {
+            UpdateLength();
+        }
+
         UpdateTipsNormals();
     }
 

@@ -18,7 +18,8 @@ public sealed class DynamicTrackMesh : BasePathRenderer
     /// <summary>Whether props are drawn in batches; otherwise every prop is a separate object.</summary>
     internal bool _combineProps = true;
 
-    private readonly List<SceneObject> _propContainers = [];
+    [Stored]
+    private List<SceneObject> _propContainers = [];
 
     private readonly record struct Placement(Vector3 Position, Quaternion Rotation, float Stretch);
 
@@ -64,7 +65,12 @@ public sealed class DynamicTrackMesh : BasePathRenderer
         foreach (var props in _trackProps)
         {
             var name = props.PropsTemplate.Name;
-            ratioDict[name] = PlaceProps(props, ratioDict.GetValueOrDefault(name));
+            if (ratioDict.TryAdd(name, 0))
+            {
+                props.PropsTemplate.RestartTints();
+            }
+
+            ratioDict[name] = PlaceProps(props, ratioDict[name]);
         }
     }
 

@@ -41,6 +41,9 @@ public sealed class TrackProp : Component
         }
     }
 
+    /// <summary>Begins with the first tint again, so that props which are placed again keep their colours.</summary>
+    internal void RestartTints() => _tintCount = 0;
+
     /// <summary>Returns the tint of the next copy. The order continues from one path to the next.</summary>
     internal Color32 NextTint() => _tints[_tintCount++ % _tints.Length];
 }

@@ -4,7 +4,8 @@ namespace Zipvale.Game;
 
 /// <summary>
 /// The track of a race: built once, while its scene loads. A prebuilt mesh in the resources under the track's
-/// and the renderer's names replaces it on fast devices.
+/// and the renderer's names replaces it on fast devices. If the path changes later, call <see cref="ClearMesh"/> before
+/// the mesh is updated.
 /// </summary>
 public sealed class ZVLMeshExtrusionRenderer : MeshExtrusionRenderer
 {

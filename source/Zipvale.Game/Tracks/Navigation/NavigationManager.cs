@@ -35,6 +35,12 @@ public class NavigationManager : Component
     /// <summary>The paths of the route that was found last.</summary>
     public List<string> DestinationPathIds { get; set; } = [];
 
+    /// <summary>
+    /// The places to which routes are found. By default, the first frame fills the list with those in the scene; add later
+    /// ones here.
+    /// </summary>
+    public List<PointOfInterest> PointsOfInterest => _pointOfInterest;
+
     /// <summary>Whether the latest search has succeeded. A search for an unknown name does not count.</summary>
     public bool HasFoundBestRoute { get; private set; }
 

@@ -14,7 +14,7 @@ public sealed class ePointOfInterestType : TypeSafeEnum
 /// <summary>A place on a path to which a route can be found, by the name of its object.</summary>
 public sealed class PointOfInterest : Component
 {
-    /// <summary>Objects with this tag are found by the <see cref="NavigationManager"/>.</summary>
+    /// <summary>Objects with this tag are found by the <see cref="NavigationManager"/> in its first frame.</summary>
     public const string Tag = "PointOfInterest";
 
     internal TrackPath? _path;

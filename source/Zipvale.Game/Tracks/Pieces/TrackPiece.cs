@@ -94,7 +94,9 @@ public class TrackPiece : Component
     }
 
     private static bool AreTouching(TrackPath path, TrackPath other) =>
-        path.Anchors.Exists(anchor => other.Anchors.Exists(tip => TrackConfig.AreTouching(anchor, tip)));
+        path.SceneObject.IsActive
+        && other.SceneObject.IsActive
+        && path.Anchors.Exists(anchor => other.Anchors.Exists(tip => TrackConfig.AreTouching(anchor, tip)));
 
     private List<TrackPath> AllPaths() =>
         [

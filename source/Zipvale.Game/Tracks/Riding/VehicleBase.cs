@@ -115,6 +115,7 @@ public class VehicleBase : SubjectObserver
     public virtual void InitPosition(TrackPath initialTrackPath, Vector3 startPosition)
     {
         _currentTrackPath = initialTrackPath;
+        Transform.Position = startPosition;
         IsTrackCompleted = false;
         VehicleTurnState = VehicleTurnState.LEFT;
         UpdatePathDirectionNormal();
@@ -132,10 +133,12 @@ public class VehicleBase : SubjectObserver
             return;
         }
 
-        var along = Vector3.Dot(Transform.Forward, start.Transform.Forward);
+        var here = _currentTrackPath!.GetNearestPoint(Transform.Position, INCREMENT_RATIO);
+        var direction = _currentTrackPath.Transform.DirectionToWorld(_currentTrackPath.GetLocalForward(here));
+        var along = Vector3.Dot(Transform.Forward, direction);
         if (MathF.Abs(along) > 0.3f)
         {
-            IsTowardEnd = along < 0;
+            IsTowardEnd = along > 0;
             return;
         }
 
@@ -197,8 +200,8 @@ public class VehicleBase : SubjectObserver
         UpdateOrientation();
         if (_triggerTrackAttachedEvents)
         {
-            // A vehicle that crosses the joint behind it is moving in reverse.
-            var isBehind = reached <= 0;
+            // Whether the vehicle has moved in reverse, within the path or over the joint behind it.
+            var isBehind = reached <= 0 || reached < length && distance < 0;
             TriggerAllTrackAttachedEvents(
                 GetAllTrackAttachedEventBetweenRatios(
                     startPath,
@@ -228,16 +231,11 @@ public class VehicleBase : SubjectObserver
         CurrentTrackIndex = 0;
     }
 
-    /// <summary>Adds the current path and then the given ones.</summary>
-    public void SetDestinationPathIds(List<string> pathIds)
-    {
-        if (_currentTrackPath != null)
-        {
-            AddDestinationPathId(_currentTrackPath._id);
-        }
-
-        AddDestinationPathIds(pathIds);
-    }
+    /// <summary>
+    /// Adds the paths to the end of the route. The current path must not be one of the next: the vehicle would turn
+    /// round on it.
+    /// </summary>
+    public void SetDestinationPathIds(List<string> pathIds) => AddDestinationPathIds(pathIds);
 
     public void AddDestinationPathId(string pathId) => _destinationPathIds.Add(pathId);
 
@@ -257,10 +255,11 @@ public class VehicleBase : SubjectObserver
     /// <summary>The next path at the joint ahead, or at the one behind.</summary>
     protected virtual TrackPath? GetNextTrackPath(bool isBehind = false)
     {
+        var joint = JointOf(_currentTrackPath!, IsTowardEnd != isBehind);
         if (isBehind == IsGoingBackwards && _destinationPathIds.Count > 0)
         {
             _forceStopBackwards = false;
-            var destination = TrackController.Instance.GetTrackPath(_destinationPathIds[0]);
+            var destination = FindDestination(0, joint);
             _destinationPathIds.RemoveAt(0);
             if (destination != null)
             {
@@ -269,7 +268,7 @@ public class VehicleBase : SubjectObserver
         }
 
         return TrackController.Instance.GetNextTrackPath(
-            JointOf(_currentTrackPath!, IsTowardEnd != isBehind),
+            joint,
             _currentTrackPath,
             doCycle: true,
             checkForDeadEnd: true
@@ -336,12 +335,20 @@ public class VehicleBase : SubjectObserver
     private TrackPath? PreviewNextTrackPath(TrackPath path, Vector3 joint, bool isBehind, int step)
     {
         var destination =
-            isBehind == IsGoingBackwards && step < _destinationPathIds.Count
-                ? TrackController.Instance.GetTrackPath(_destinationPathIds[step])
-                : null;
+            isBehind == IsGoingBackwards && step < _destinationPathIds.Count ? FindDestination(step, joint) : null;
         return destination != null
             ? destination
             : TrackController.Instance.PreviewNextTrackPath(joint, path, doCycle: true, checkForDeadEnd: true);
+    }
+
+    /// <summary>Returns a path of the route, or null if it is gone or does not reach the joint.</summary>
+    private TrackPath? FindDestination(int step, Vector3 joint)
+    {
+        var path = TrackController.Instance.GetTrackPath(_destinationPathIds[step]);
+        return path != null && (IsAt(joint, path, isEnd: false) || IsAt(joint, path, isEnd: true)) ? path : null;
+
+        static bool IsAt(Vector3 joint, TrackPath path, bool isEnd) =>
+            Vector3.Distance(joint, JointOf(path, isEnd)) <= TrackConfig.GetTrackPieceSnapDistance();
     }
 
     /// <summary>Continues on the next path; `rest` is the remaining distance, below 0 in reverse.</summary>
@@ -371,7 +378,8 @@ public class VehicleBase : SubjectObserver
 
         var ratio = Math.Clamp(CurrentDistance / path.Length, 0, 1);
         var up = path.GetUp(IsTowardEnd ? ratio : 1 - ratio).NormalizedOrZero();
-        var target = GetPositionAlongTrack(_lookAtDistance);
+        // A vehicle that was pushed back over its entry point waits there.
+        var target = GetPositionAlongTrack(MathF.Max(-CurrentDistance, 0) + _lookAtDistance);
         Transform.LookAt(IsInvalid(target) ? JointOf(path, IsTowardEnd) : target, up);
     }
 
@@ -393,11 +401,25 @@ public class VehicleBase : SubjectObserver
         var (start, end) = (path.GetPointOnPath(0), path.GetPointOnPath(1));
         if (Vector3.Distance(start, end) <= TrackConfig.GetTrackPieceSnapDistance())
         {
-            // Both ends of a closed path are at the joint. A vehicle that comes from another path faces the end.
-            return path != former || wasTowardEnd;
+            // Both ends of a closed path are at the joint. The vehicle takes the one that lies straight ahead.
+            if (former == null || former == path)
+            {
+                return wasTowardEnd;
+            }
+
+            var heading = HeadingAtJoint(former, wasTowardEnd, isBehind);
+            return Vector3.Dot(heading, HeadingAtJoint(path, isTowardEnd: true, !isBehind))
+                >= Vector3.Dot(heading, HeadingAtJoint(path, isTowardEnd: false, !isBehind));
         }
 
         var entersAtStart = Vector3.Distance(joint, start) <= Vector3.Distance(joint, end);
         return entersAtStart != isBehind;
+    }
+
+    /// <summary>Returns where a vehicle faces at the joint ahead of it, or at the one behind.</summary>
+    private static Vector3 HeadingAtJoint(TrackPath path, bool isTowardEnd, bool isBehind)
+    {
+        var direction = path.Transform.DirectionToWorld(path.GetLocalForward(isTowardEnd != isBehind ? 1 : 0));
+        return isTowardEnd ? direction : -direction;
     }
 }

@@ -79,7 +79,11 @@ public class Camera3DManager : Component
         {
             (_camera.Transform.Position, CurrentLookAtPosition) = (_cameraPositionTarget, CameraLookAtTarget);
         }
-        else if (_cameraContext.CurrentState is PiggyBackState && LookAtObject != null && PiggyBackObject != null)
+        else if (
+            _cameraContext.CurrentState.OrNull()?.StateId == eStateId.PIGGY_BACK_STATE
+            && LookAtObject != null
+            && PiggyBackObject != null
+        )
         {
             var (seat, sight) = (PiggyBackObject.Transform.Position, LookAtObject.Transform.Position);
             CheckDestination();
@@ -141,7 +145,7 @@ public class Camera3DManager : Component
             Time.DeltaTime
         );
         CurrentLookAtPosition =
-            _cameraContext.CurrentState is MoveToNoLerpState && LookAtObject != null
+            _cameraContext.CurrentState.OrNull()?.StateId == eStateId.MOVE_TO_NO_LERP_STATE && LookAtObject != null
                 ? LookAtObject.Transform.Position
                 : Interpolation.Lerp(_initialLookAtPosition, CameraLookAtTarget, 1 - DistanceLeft / distance);
         CheckDestination();

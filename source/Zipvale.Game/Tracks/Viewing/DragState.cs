@@ -78,7 +78,10 @@ public sealed class DragState : CameraState, ITouchable
         {
             Drag(position);
         }
-        else if (_fingers.Count > 1 && (IsRunning || CurrentContext!.CurrentState is ZoomOutState))
+        else if (
+            _fingers.Count > 1
+            && (IsRunning || CurrentContext!.CurrentState.OrNull()?.StateId == eStateId.ZOOM_OUT_STATE)
+        )
         {
             Pinch();
         }

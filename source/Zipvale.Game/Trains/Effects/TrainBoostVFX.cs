@@ -51,7 +51,7 @@ public abstract class TrainBoostVFX : BaseTrainVFX
 
     /// <summary>Returns a car's anchor for this kind of boost, or the car itself if it has no such anchor.</summary>
     protected Transform BoostAnchorOf(TrainVisual car, eBoostAnchor anchor = eBoostAnchor.DEFAULT) =>
-        car.BoostAnchorsDictionary[BoostType][anchor].OrNull() ?? car.Transform;
+        car.BoostAnchorsDictionary.GetValueOrDefault(BoostType)?.GetValueOrDefault(anchor).OrNull() ?? car.Transform;
 
     /// <summary>Returns the duration of the train's boosts, or the fallback if the train cannot boost.</summary>
     protected float BoostDurationOr(float fallback) =>
