@@ -22,6 +22,9 @@ public abstract class EngineObject
         set => _name = value;
     }
 
+    /// <summary>Sets the object's own name, even where <see cref="Name"/> is that of another object.</summary>
+    internal void SetOwnName(string name) => _name = name;
+
     /// <summary>Destroys at the end of the frame; until then the object stays usable. Ignores null.</summary>
     public static void Destroy(EngineObject? target)
     {

@@ -343,7 +343,7 @@ public static class Resources
     {
         if (asset.Name.Length == 0 || asset is DataAsset)
         {
-            asset.Name = path[(path.LastIndexOf('/') + 1)..];
+            asset.SetOwnName(path[(path.LastIndexOf('/') + 1)..]);
         }
 
         s_loaded[

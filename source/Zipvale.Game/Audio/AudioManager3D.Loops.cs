@@ -132,7 +132,7 @@ public sealed partial class AudioManager3D
             isMuted,
             static (loop, isMuted) =>
             {
-                loop.IsMuteOverriden = isMuted;
+                loop.Handler.IsMuteOverriden = isMuted;
                 loop.SetMuted(isMuted);
             }
         );
@@ -190,7 +190,6 @@ public sealed partial class AudioManager3D
     private sealed class LoopingSFX3D(LoopingSFX loopingSFX, LoopingSFX3DHandler handler, SceneObject sfxId)
     {
         public LoopingSFX3DHandler Handler => handler;
-        public bool IsMuteOverriden { get; set; }
         public bool IsStopped { get; private set; }
 
         /// <summary>Also true when the handler was reset without a call of <see cref="Stop"/>.</summary>
@@ -202,7 +201,7 @@ public sealed partial class AudioManager3D
 
         public bool Matches(string name, SceneObject owner) => sfxId == owner && loopingSFX.Tag == name;
 
-        public void SetMuted(bool isMuted) => handler.SetVolume(isMuted || IsMuteOverriden ? 0 : 1);
+        public void SetMuted(bool isMuted) => handler.ScaleVolume(isMuted ? 0 : 1);
 
         public void SetPaused(bool isPaused)
         {

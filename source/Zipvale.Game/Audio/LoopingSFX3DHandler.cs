@@ -13,6 +13,7 @@ public class LoopingSFX3DHandler : Component
     internal AudioSource _endAudioSource = null!;
 
     private AudioSource[] _sources = [];
+    private float _volume = 1;
 
     public AudioSource BeginAudioSource => _beginAudioSource;
     public AudioSource LoopingAudioSource => _loopingAudioSource;
@@ -23,6 +24,9 @@ public class LoopingSFX3DHandler : Component
 
     /// <summary>Name of the clip that is playing or paused; empty when there is none.</summary>
     public string CurrentAudioClipName => Array.Find(_sources, IsPlayingOrPaused).OrNull()?.Clip!.Name ?? "";
+
+    /// <summary>Whether this sound stays silent when sounds are switched on or a pause ends.</summary>
+    internal bool IsMuteOverriden { get; set; }
 
     public bool IsLoopingSFXPlayingOrPaused => Array.Exists(_sources, IsPlayingOrPaused);
     public bool IsEndAudioSourcePlaying => _endAudioSource.IsPlaying;
@@ -48,11 +52,18 @@ public class LoopingSFX3DHandler : Component
             MathF.Max(pitch, DEFAULT_PITCH)
         );
 
-    public void SetVolume(float volume) =>
-        _beginAudioSource.Volume = _loopingAudioSource.Volume = _endAudioSource.Volume = volume;
+    /// <summary>Sets the volume, which a pause and the player's settings keep.</summary>
+    public void SetVolume(float volume)
+    {
+        _volume = volume;
+        SetSourceVolume(volume);
+    }
 
     public void SetSpatialBlend(float blend) =>
         _beginAudioSource.SpatialBlend = _loopingAudioSource.SpatialBlend = _endAudioSource.SpatialBlend = blend;
+
+    /// <summary>Plays the sound at a part of its own volume, from 0 to 1.</summary>
+    internal void ScaleVolume(float share) => SetSourceVolume(IsMuteOverriden ? 0 : _volume * share);
 
     internal LoopingSFX Prepare(
         AudioManager3D.eSfxType type,
@@ -63,7 +74,7 @@ public class LoopingSFX3DHandler : Component
         AudioClip? end
     )
     {
-        SFXType = type;
+        (SFXType, IsMuteOverriden, _volume) = (type, false, 1);
         foreach (var source in _sources)
         {
             data?.ApplyTo(source);
@@ -73,6 +84,9 @@ public class LoopingSFX3DHandler : Component
         (_beginAudioSource.Clip, _loopingAudioSource.Clip, _endAudioSource.Clip) = (begin, loop, end);
         return new LoopingSFX(name, _beginAudioSource, _loopingAudioSource, _endAudioSource, 1);
     }
+
+    private void SetSourceVolume(float volume) =>
+        _beginAudioSource.Volume = _loopingAudioSource.Volume = _endAudioSource.Volume = volume;
 
     private static bool IsPlayingOrPaused(AudioSource source) => source.IsPlaying || source.IsPaused;
 }

@@ -224,7 +224,7 @@ public class GameSceneAudioService : ZVLGameService
     private void Place(LoopingSFX3DHandler loop)
     {
         loop.SetSpatialBlend(OnlyPlay2DSfx ? 0 : 1);
-        loop.SetVolume(
+        loop.ScaleVolume(
             _isMuted || !Pool.CanPlaySFXType(loop.SFXType) ? 0
             : OnlyPlay2DSfx
                 ? CalculateAudioVolumeFromNearestTrainPosition(

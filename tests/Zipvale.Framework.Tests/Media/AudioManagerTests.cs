@@ -92,6 +92,15 @@ public class AudioManagerTests : SoundTest
     }
 
     [Fact]
+    public void ALoopThatIsStoppedWhileItFadesInOnlyGetsQuieter()
+    {
+        Audio.PlayLoopingSFX("wind", Tone("Wind"), 1, fadeIn: true);
+        var volume = Hear(0.3f);
+        Audio.StopLoopingSFX("wind", fadeOut: true);
+        Assert.InRange(Hear(0.1f), 0.01f, volume);
+    }
+
+    [Fact]
     public void MusicMakesRoomAndComesBack()
     {
         Audio.PlayMusic(_meadow);
@@ -104,6 +113,18 @@ public class AudioManagerTests : SoundTest
         Assert.Equal(0.2f, Audio.PlayingMusicSource.Volume);
         Hear(3);
         Assert.Equal(1, Audio.PlayingMusicSource.Volume);
+
+        // The next line cuts off the first, and the music is switched off and on.
+        Audio.DuckMusic(0.2f, 2, 2);
+        Hear(1);
+        Audio.DuckMusic(0.2f, 2, 2);
+        Assert.Equal(0.2f, Hear(0.1f));
+        Hear(0.5f);
+        Audio.MuteMusic(true);
+        Audio.MuteMusic(false);
+        Assert.Equal(0.2f, Hear(0.2f));
+        Assert.Equal(1, Hear(2));
+
         Audio.DuckMusic(0.2f, 2, 0);
         Hear(0.5f);
         Assert.Equal(1, Audio.PlayingMusicSource.Volume);

@@ -5,7 +5,7 @@ namespace Zipvale.Framework.Tests.Media;
 public class SimulatedStereoTests : WorldTest
 {
     [Fact]
-    public void TheRightSideComesOneBlockLater()
+    public void TheRightSideComesLaterByTheLengthOfTheFirstBlock()
     {
         var filter = new SceneObject("Wide").AddComponent<SimulatedStereoAudio>();
         Assert.Equal([1, 1], Process(1, 1));
@@ -14,8 +14,8 @@ public class SimulatedStereoTests : WorldTest
         Assert.Equal([3, 3], Process(3, 3));
         filter.IsEnabled = true;
         Assert.Equal([4, 2], Process(4, 4));
-        // A block of another length resets the filter.
-        Assert.Equal([5, 5, 5, 5], Process(5, 5, 5, 5));
+        Assert.Equal([5, 6, 4, 5], Process(5, 6, 5, 6));
+        Assert.Equal([7, 6], Process(7, 7));
 
         float[] Process(params float[] samples)
         {

@@ -85,6 +85,40 @@ public sealed class VideoTests : WorldTest
         Application.SetFocus(true);
         Assert.True(Run(0.1) > 0.4f);
         Assert.Equal(0.66, player.NormalizedTime, 0.05);
+
+        // Whoever wants to resume it meanwhile has to wait.
+        Application.SetFocus(false);
+        player.Resume();
+        Run(0.1);
+        Assert.Equal((0, true), (Run(0.2), player.IsPaused));
+        Application.SetFocus(true);
+        Assert.False(player.IsPaused);
+    }
+
+    [Fact]
+    public void PlayingAPausedVideoStartsItAgainWithItsSound()
+    {
+        var source = _holder.AddComponent<AudioSource>();
+        var player = AddPlayer(audio: _holder.AddComponent<AudioSourceTarget>(target => target.AudioSource = source));
+        _video.AudioClip = new AudioClip("Music", new float[96000], 1, 48000);
+        var started = 0;
+        player.PlaybackStarted += _ => started++;
+        player.Play(_video);
+        Run(0.6);
+        player.Pause();
+        player.Play(_video);
+        Run(0.3);
+        Assert.Equal((2, true), (started, source.IsPlaying));
+        Assert.InRange(player.NormalizedTime, 0.1f, 0.3f);
+    }
+
+    [Fact]
+    public void ViewsCountUnderTheClipsNameWhateverTheAssetIsCalled()
+    {
+        var clip = _video.Clip!;
+        Resources.Register("Videos/Trailer", () => DataAsset.Create<VideoResource>(video => video.Clip = clip));
+        Assert.Equal("Test_ViewCount", Resources.Require<VideoResource>("Videos/Trailer").ViewCountKey);
+        Assert.Equal("Test", clip.Name);
     }
 
     [Fact]

@@ -146,9 +146,48 @@ public class VoiceoverManagerTests : SoundTest, IDisposable
         Assert.Equal("b", Speaking);
         Voices.StopCurrent();
         Assert.Equal("", Speaking);
-        Say(sequence);
-        Hear(0.2f);
-        Assert.Equal("a", Speaking);
+        for (var reading = 0; reading < 3; reading++)
+        {
+            Say(sequence);
+            Hear(0.2f);
+            Assert.Equal("a", Speaking);
+            Hear(reading == 1 ? 3 : 1);
+            Voices.Stop(sequence);
+        }
+    }
+
+    [Fact]
+    public void SetsSpeakTheLanguageThatWasAskedForAndLastAsLong()
+    {
+        SaveManager.PrewarmInstance();
+        var localization = new LocalizationService(null);
+        CoreServices.Set<ILocalizationService>(localization);
+        var line = DataAsset.Create<Voiceover>(static made => made.Name = "CARD_EVOLUTION_FOIL_1");
+        VoiceoverResource[] resources =
+        [
+            line,
+            DataAsset.Create<VoiceoverSequence>(made => made._voiceovers = [line]),
+            DataAsset.Create<RandomVoiceover>(made => made._voiceovers = [line]),
+        ];
+        ManagedVoiceover? started = null;
+        VoiceoverManager.VoiceoverStarted += Note;
+        foreach (var resource in resources)
+        {
+            foreach (var locale in (string[])["de", "fr"])
+            {
+                Voices.Play(resource, localeOverride: locale);
+                Hear(0.1f);
+                var clip = Resources.Load<AudioClip>($"Audio/VO/{locale}/{line.Name}")!;
+                Assert.Same(clip, Audio.NarratorSource.Clip);
+                started!.Resource.LocaleOverride = "it";
+                Assert.Equal(clip.Length, started.PlaybackDuration);
+                Hear(8);
+            }
+        }
+
+        VoiceoverManager.VoiceoverStarted -= Note;
+
+        void Note(ManagedVoiceover voiceover) => started = voiceover;
     }
 
     [Fact]

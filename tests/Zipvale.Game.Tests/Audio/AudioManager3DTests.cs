@@ -40,6 +40,23 @@ public class AudioManager3DTests : GameTest
     }
 
     [Fact]
+    public void ALoopKeepsItsVolumeOverAPauseOfTheRace()
+    {
+        var race = new SceneObject("Race").AddComponent<GameSceneAudioService>();
+        var (engine, wind) = (Play("Engine"), Play("Wind"));
+        Pool.SetVolumeLoopingSFX("Engine", _owner, 0.3f);
+        Pool.SetMuteLoopingSFX("Wind", _owner, true);
+
+        race.OnPause();
+        Assert.Equal(0, engine.LoopingAudioSource.Volume);
+        race.OnResume();
+        Assert.Equal((0.3f, 0), (engine.LoopingAudioSource.Volume, wind.LoopingAudioSource.Volume));
+
+        LoopingSFX3DHandler Play(string name) =>
+            race.Play3DLoopingSFXUnderTransform(_owner, eSfxType.SFX, _owner.Transform, null, _clip, null, name)!;
+    }
+
+    [Fact]
     public void AStoppedLoopKeepsItsHandlerUntilItsEndHasBeenPlayed()
     {
         var first = PlayLoop("Engine");

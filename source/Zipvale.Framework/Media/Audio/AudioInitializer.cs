@@ -13,7 +13,6 @@ public sealed class AudioInitializer : ModuleInitializer<AudioModuleSettings>
         manager.IsVOEnabled = Settings.IsVoiceoversEnabled;
         manager.UseLocalizedVO = Settings.IsVoiceoverLocalized;
         manager.UseAddressableVO = Settings.IsVoiceOverAddressable;
-        manager.SceneObject.GetOrAddComponent<AudioManagerPauseHandler>();
         OnSuccess();
     }
 }

@@ -77,7 +77,8 @@ public sealed partial class AudioManager
 
         if (fadeOut && !IsSFXMuted)
         {
-            var fade = new AudioFadeParams(sfxTag, effect.LoopSource, effect.Volume, 0, StopOnEnd: true);
+            // The loop may still be fading in.
+            var fade = new AudioFadeParams(sfxTag, effect.LoopSource, effect.LoopSource!.Volume, 0, StopOnEnd: true);
             StartLoopingSFXRoutine(sfxTag, FadeOut(fade));
             return;
         }

@@ -290,9 +290,11 @@ public sealed partial class AudioManager
     /// <summary>Ducks the music. The interval is in seconds, and includes both fades.</summary>
     public void DuckMusic(float duckedVolume, float duckingInterval, float volumeChangePerSecond)
     {
-        CancelMusicDuckingRoutine();
         var music = LastingMusicSource;
-        var volume = _musicFadeIn.IsRunningOn(music) ? _musicFadeIn.Params.EndVolume : music.Volume;
+        var volume =
+            _isDucking ? _ducking.InitialVolume
+            : _musicFadeIn.IsRunningOn(music) ? _musicFadeIn.Params.EndVolume
+            : music.Volume;
         var transition = (volume - duckedVolume) / volumeChangePerSecond;
         if (volumeChangePerSecond > 0 && transition > 0)
         {
@@ -306,13 +308,22 @@ public sealed partial class AudioManager
                 )
             );
         }
+        else
+        {
+            CancelMusicDuckingRoutine();
+        }
     }
 
+    /// <summary>Ducks the music, from the volume that an earlier ducking has reached.</summary>
     public void DuckMusic(DuckMusicParams duckingParams)
     {
-        CancelMusicDuckingRoutine();
-        if (!IsMusicMuted && IsPlayingMusic)
+        if (IsMusicMuted || !IsPlayingMusic)
         {
+            CancelMusicDuckingRoutine();
+        }
+        else
+        {
+            EndDucking();
             if (_musicFadeIn.IsRunningOn(LastingMusicSource))
             {
                 // It would go on raising the volume.
@@ -427,7 +438,7 @@ public sealed partial class AudioManager
     private IEnumerator DuckMusicRoutine(DuckMusicParams ducking)
     {
         var (initial, transition, hold, ducked, _) = ducking;
-        // Music that was still fading in has not reached its volume yet.
+        // Music that was still fading in has not reached its volume yet, and may already be ducked.
         var start = Math.Min(LastingMusicSource.Volume, initial);
         var time = Time.DeltaTime;
         for (; time < transition; time += Time.DeltaTime)
@@ -436,9 +447,15 @@ public sealed partial class AudioManager
             yield return null;
         }
 
-        SetMusicVolume(ducked);
         time += hold;
-        yield return new WaitForSeconds(hold);
+        var end = Time.Now + hold;
+        do
+        {
+            // In every frame, because unmuting the music restores its full volume.
+            SetMusicVolume(ducked);
+            yield return null;
+        } while (Time.Now < end);
+
         for (time += Time.DeltaTime; time < hold + 2 * transition; time += Time.DeltaTime)
         {
             SetMusicVolume(Interpolation.Lerp(ducked, initial, (time - hold - transition) / transition));

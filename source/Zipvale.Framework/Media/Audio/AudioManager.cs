@@ -103,6 +103,7 @@ public sealed partial class AudioManager : Component
         UISFXSource = AddSource(SFXVolume);
         NarratorSource = AddSource(SFXVolume);
         VideoSource = AddSource(_videoAudioVolume);
+        SceneObject.GetOrAddComponent<AudioManagerPauseHandler>();
         SceneObject.KeepAcrossScenes();
         PostCreate?.Invoke();
     }

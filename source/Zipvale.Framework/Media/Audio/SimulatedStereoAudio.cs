@@ -2,11 +2,14 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Widens the sounds of its object by playing the right channel one block later than the left.</summary>
+/// <summary>
+/// Widens the sounds of its object by playing the right channel later than the left, by the length of the first block.
+/// </summary>
 public sealed class SimulatedStereoAudio : Component, IAudioBlockFilter
 {
+    /// <summary>The latest samples of the right channel, as a ring that starts at <see cref="_position"/>.</summary>
     private float[] _last = [];
-    private float[] _current = [];
+    private int _position;
     private volatile bool _isOn = true;
 
     /// <summary>A change is heard from the next block on.</summary>
@@ -16,7 +19,7 @@ public sealed class SimulatedStereoAudio : Component, IAudioBlockFilter
         set => _isOn = value;
     }
 
-    /// <summary>Runs on the audio thread. A block of another length passes unchanged and resets the delay.</summary>
+    /// <summary>Runs on the audio thread. The first block passes unchanged.</summary>
     public void Process(Span<float> left, Span<float> right)
     {
         if (!_isOn)
@@ -24,15 +27,16 @@ public sealed class SimulatedStereoAudio : Component, IAudioBlockFilter
             return;
         }
 
-        if (_last.Length != right.Length)
+        if (_last.Length == 0)
         {
-            (_last, _current) = (new float[right.Length], new float[right.Length]);
-            right.CopyTo(_last);
+            _last = right.ToArray();
             return;
         }
 
-        right.CopyTo(_current);
-        _last.CopyTo(right);
-        (_last, _current) = (_current, _last);
+        foreach (ref var sample in right)
+        {
+            (sample, _last[_position]) = (_last[_position], sample);
+            _position = (_position + 1) % _last.Length;
+        }
     }
 }

@@ -88,8 +88,14 @@ public sealed class TavroVideoPlayer : Component
         Setup(resource);
     }
 
+    /// <summary>Plays a video from its start, even if it is paused.</summary>
     public void Play(VideoResource? resource)
     {
+        if (IsPaused)
+        {
+            Stop();
+        }
+
         _state = VideoPlayerState.Play;
         Setup(resource);
     }
@@ -100,8 +106,14 @@ public sealed class TavroVideoPlayer : Component
         Audio?.OnPlaybackPaused();
     }
 
+    /// <summary>Resumes the video, or leaves that to the moment when the window has the focus again.</summary>
     public void Resume()
     {
+        if (IsPaused && !Application.HasFocus)
+        {
+            return;
+        }
+
         Player?.Play();
         Audio?.OnPlaybackResumed();
     }

@@ -68,6 +68,8 @@ public sealed class ManagedVoiceover
             Source.Volume = GetVolume();
             Source.PlayOnce();
             _hasSource = true;
+            // Later, the clip could be that of another language.
+            _playbackDuration = Resource.PlaybackDuration;
         }
     }
 

@@ -40,13 +40,12 @@ public sealed class RandomVoiceover : VoiceoverResourceCollection
 
     /// <summary>Returns the duration of the current line, unless one duration was set for all lines.</summary>
     protected override float GetPlaybackDuration() =>
-        _playbackDuration > 0 ? _playbackDuration : Current.OrNull()?.PlaybackDuration ?? base.GetPlaybackDuration();
+        _playbackDuration > 0 ? _playbackDuration
+        : Current != null ? Read(Current, static item => item.PlaybackDuration)
+        : base.GetPlaybackDuration();
 
-    protected override AudioClip? GetClip()
-    {
-        var voiceover = Current != null ? Current : GetNextVoiceover();
-        return voiceover.OrNull()?.Clip;
-    }
+    protected override AudioClip? GetClip() =>
+        Read(Current != null ? Current : GetNextVoiceover(), static item => item.Clip);
 
     /// <summary>
     /// Picks a line, or returns null if none is left. If there is only one line, it is always picked.

@@ -50,7 +50,10 @@ public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
     /// <summary>Seconds since the last frame on the audio clock, which all times in this class use.</summary>
     public float DeltaTime { get; private set; }
 
-    /// <summary>Requests a voice-over. Each callback receives the copy of the resource that is played.</summary>
+    /// <summary>
+    /// Requests a voice-over. Each callback receives the copy of the resource that is played. While the same voice-over
+    /// is still waiting for its start, even in another language, a further request is dropped.
+    /// </summary>
     public void Play(
         VoiceoverResource? resource,
         Action<VoiceoverResource?>? onStart = null,
@@ -75,6 +78,8 @@ public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
             _cached.Add(voiceover);
         }
 
+        // A set that is used again may have been played in another locale.
+        voiceover.Resource.LocaleOverride = localeOverride;
         voiceover.Source = source != null ? source : _defaultSource;
         voiceover.OnStart = onStart;
         voiceover.OnEnd = onEnd;
@@ -89,7 +94,9 @@ public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
         }
     }
 
-    /// <summary>Stops the current voice-over and clears the queue.</summary>
+    /// <summary>
+    /// Stops the current voice-over and clears the queue. Of the callbacks, only `onEnd` of a current set is called.
+    /// </summary>
     public void Stop()
     {
         foreach (var list in (ReadOnlySpan<List<ManagedVoiceover>>)[_active, _pending, _queued])
@@ -126,6 +133,11 @@ public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
             if (voiceover.Resource.IsSameAs(resource))
             {
                 voiceover.Stop();
+                if (voiceover.Resource is VoiceoverSequence sequence)
+                {
+                    // It may be used again.
+                    sequence.Reset();
+                }
             }
         }
 

@@ -69,7 +69,7 @@ public abstract class VoiceoverResource : DataAsset
         set => _playbackDuration = value;
     }
 
-    /// <summary>The silence after the voice-over.</summary>
+    /// <summary>The silence after the voice-over. A queued voice-over does not wait for it.</summary>
     public virtual float PostPlaybackDelayDuration
     {
         get => _postPlaybackDelayDuration;

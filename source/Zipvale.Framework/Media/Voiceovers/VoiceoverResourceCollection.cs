@@ -59,6 +59,26 @@ public abstract class VoiceoverResourceCollection : VoiceoverResource
         return true;
     }
 
+    /// <summary>Reads from an item as it is played here: in this set's locale, unless it has its own.</summary>
+    protected T? Read<T>(VoiceoverResource? item, Func<VoiceoverResource, T> read)
+    {
+        if (item == null)
+        {
+            return default;
+        }
+
+        var own = item.LocaleOverride;
+        try
+        {
+            item.LocaleOverride = string.IsNullOrEmpty(own) ? LocaleOverride : own;
+            return read(item);
+        }
+        finally
+        {
+            item.LocaleOverride = own;
+        }
+    }
+
     protected abstract VoiceoverResource? GetNextVoiceover();
 
     protected abstract VoiceoverResource? GetPreviousVoiceover();

@@ -44,9 +44,9 @@ public sealed class VoiceoverSequence : VoiceoverResourceCollection
     public override bool IsSameAs(VoiceoverResource? other) =>
         other is VoiceoverSequence sequence && base.IsSameAs(other) && sequence.IsLooping == IsLooping;
 
-    protected override float GetPlaybackDuration() => Current.OrNull()?.PlaybackDuration ?? 0;
+    protected override float GetPlaybackDuration() => Read(Current, static item => item.PlaybackDuration);
 
-    protected override AudioClip? GetClip() => Current.OrNull()?.Clip;
+    protected override AudioClip? GetClip() => Read(Current, static item => item.Clip);
 
     protected override VoiceoverResource? GetNextVoiceover() => At(IsLooping && IsCurrentLast ? 0 : _currentIndex + 1);
 

@@ -7,6 +7,12 @@ public class VideoPlayerControl : Component
 {
     internal GraphicFader? _graphicFader;
 
+    /// <summary>Sets whether the control is shown, as <see cref="SetEnabled"/> does.</summary>
+    public new bool IsEnabled
+    {
+        set => SetEnabled(value);
+    }
+
     /// <summary>Shows or hides the control; the component itself stays switched on.</summary>
     public void SetEnabled(bool isEnabled)
     {
