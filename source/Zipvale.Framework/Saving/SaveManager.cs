@@ -186,7 +186,8 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
 
     /// <summary>
     /// Saves an int, a float, a bool or a string from any thread; any other value is dropped. Each frame stores one of
-    /// these values; the rest are stored before the program ends.
+    /// these values; the rest are stored before the program ends. A key that is also saved directly in the meantime ends
+    /// with the value from here.
     /// </summary>
     public void SaveThreadSafe(string key, object val)
     {

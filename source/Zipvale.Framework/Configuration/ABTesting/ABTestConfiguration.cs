@@ -137,7 +137,8 @@ public sealed class ABTestConfiguration : FilterableConfiguration
 
         try
         {
-            value = found is T match ? match : (T)Convert.ChangeType(found, typeof(T), CultureInfo.InvariantCulture)!;
+            var type = Nullable.GetUnderlyingType(typeof(T)) ?? typeof(T);
+            value = found is T match ? match : (T)Convert.ChangeType(found, type, CultureInfo.InvariantCulture)!;
         }
         catch (Exception exception) when (exception is InvalidCastException or FormatException or OverflowException)
         {
