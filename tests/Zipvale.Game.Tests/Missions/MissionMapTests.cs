@@ -169,6 +169,7 @@ public sealed class MissionMapTests : PlayTest
         );
         SaveManager.Instance.Save("Voren_RecentlyDefeatedTrack", (int)empty.TrackType);
         OpenMap(evolves: true);
+        Assert.Equal((5, 6), Counters);
         WaitForView("MAIN_MENU");
         Assert.False(SaveManager.Instance.ContainsKey("Voren_RecentlyDefeatedTrack"));
     }
