@@ -73,6 +73,28 @@ public class DataServerClientTests : ServerTest
         }
     }
 
+    [Theory]
+    [InlineData("Localization", """{"SupportedLocales": "en"}""")]
+    [InlineData("LocalizationOverrides", """{"en": ["Play"]}""")]
+    [InlineData("Credits", """{"Credits": {"Name": "Tavro"}}""")]
+    public void AnAnswerOfAnotherShapeDoesNotReachTheNextStart(string key, string answer)
+    {
+        Serve(key, answer);
+        StartServer();
+        StartClient();
+        DynamicConfiguration configuration = key switch
+        {
+            "Localization" => DynamicConfiguration.Create<LocalizationConfiguration>(),
+            "Credits" => DynamicConfiguration.Create<CreditsConfiguration>(),
+            _ => DynamicConfiguration.Create<OverridesConfiguration>(),
+        };
+        configuration.Load();
+        Frame(1.1f);
+        Await(() => configuration.DidReceiveDataServerCallback);
+        Assert.True(configuration.DidReceiveDataFromServer);
+        Assert.False(File.Exists(DataServerClient.Cache.GetFilePath(key)));
+    }
+
     [Fact]
     public void AskingForChangesPassesOnChangedAnswersOnly()
     {
