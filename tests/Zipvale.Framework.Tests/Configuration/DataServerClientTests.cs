@@ -311,6 +311,22 @@ public class DataServerClientTests : ServerTest
     }
 
     [Fact]
+    public void WhatIsAnsweredDoesNotFailWhileItWaitsToBeDelivered()
+    {
+        StartServer();
+        StartClient();
+        Ask(Enumerable.Range(0, 30).Select(static number => $"Key{number}"));
+        Frame(1.1f);
+        Await(() => _completed.Count > 0);
+        TavroInternetReachability.Instance.InternetIsReachableCallback("false");
+        Ask("Shop");
+        Frame(1.1f);
+        Frames(30, 0);
+        Assert.Equal("Shop", Assert.Single(_completed, static request => request.ErrorType == NoInternet).Key);
+        Assert.Equal(31, _completed.Count);
+    }
+
+    [Fact]
     public void WhereThePlayerIsCannotLeadOutOfTheCache()
     {
         const string Region = "../../../../../Île-de-France";
