@@ -24,10 +24,12 @@ internal sealed class ProjectAssets : AssetGroup
         "flow",
         "audio",
         "voiceovers",
+        "webviews",
         "settings",
         "age-gates",
         "legal",
         "ratings",
+        "tavronetwork",
         "tween",
     ];
 

@@ -15,6 +15,9 @@ public static class Time
     private static double s_now;
     private static double s_unscaledNow;
 
+    /// <summary>The seconds of the next frame that the unscaled clock already contains.</summary>
+    private static double s_ahead;
+
     /// <summary>The device's clock; tests set their own.</summary>
     public static TimeProvider Clock { get; set; } = TimeProvider.System;
 
@@ -51,15 +54,28 @@ public static class Time
     {
         UnscaledDeltaTime = seconds;
         DeltaTime = Application.HasFocus ? Math.Min(seconds, LongestStep) * Scale : 0;
-        s_unscaledNow += seconds;
+        AdvanceUnscaled(seconds);
+        s_ahead = 0;
         s_now += DeltaTime;
         FrameCount++;
+    }
+
+    /// <summary>
+    /// Advances the unscaled clock before the next frame, which begins only when a pause is over, for those who are
+    /// notified of its end.
+    /// </summary>
+    /// <param name="seconds">The time since the last frame began.</param>
+    internal static void AdvanceUnscaled(double seconds)
+    {
+        s_unscaledNow += seconds - s_ahead;
+        s_ahead = seconds;
     }
 
     internal static void Reset()
     {
         s_now = 0;
         s_unscaledNow = 0;
+        s_ahead = 0;
         Scale = 1;
         DeltaTime = 0;
         UnscaledDeltaTime = 0;

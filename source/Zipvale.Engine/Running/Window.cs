@@ -223,6 +223,7 @@ internal sealed unsafe partial class Window : IDisposable
         while (Application.IsPaused && !Application.IsQuitRequested)
         {
             SDL_WaitEventTimeout(null, 250);
+            Time.AdvanceUnscaled(Stopwatch.GetElapsedTime(frameStart).TotalSeconds);
             TakeEvents();
         }
 

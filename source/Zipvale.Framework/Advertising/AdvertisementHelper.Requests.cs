@@ -84,6 +84,9 @@ public static partial class AdvertisementHelper
     internal static string? CurrentViewName =>
         FlowManager.IsInstanceNull ? null : FlowManager.Instance.CurrentView?.Name;
 
+    /// <summary>Whether the view that requested the current show is still the current one.</summary>
+    internal static bool IsRequestingViewCurrent => CurrentViewName == s_viewLocation;
+
     public static int GetAdServiceIndex() => s_adServiceIndex;
 
     public static bool IsAdBeingDisplayed() =>
@@ -120,10 +123,14 @@ public static partial class AdvertisementHelper
         );
 
     /// <summary>
-    /// Cancels the shows that still wait in the queue. Called when the player leaves a screen whose view may stay the
-    /// current one for a while: the ad would cover the next screen.
+    /// Cancels the shows that still wait in the queue or for their ad to load. Called when the player leaves a screen
+    /// whose view may stay the current one for a while: the ad would cover the next screen.
     /// </summary>
-    public static void DropWaitingShows() => AdRequestQueue.ForgetViews();
+    public static void DropWaitingShows()
+    {
+        AdRequestQueue.ForgetViews();
+        s_viewLocation = "";
+    }
 
     /// <summary>Shows an ad on an analytics event, if the configuration lists that event.</summary>
     public static void ShowTelemetryInterstitial(string eventName, string locationPrefix)
@@ -150,8 +157,7 @@ public static partial class AdvertisementHelper
             return false;
         }
 
-        // The show will count itself as an attempt before it is judged.
-        var attempts = LoadAttempts(location) + 1;
+        var attempts = NextAttempt(location);
         return ListedServices.Exists(service =>
         {
             LogMessage(eLevel.INFO, $"CanShowAdvertisement AdService: {service.ServiceName} location: {location}");
@@ -190,7 +196,7 @@ public static partial class AdvertisementHelper
             return 0;
         }
 
-        var count = LoadAttempts(location) + 1;
+        var count = NextAttempt(location);
         SaveManager.Instance.Save(location, count);
         return s_locationAttemptCount[location] = count;
     }
@@ -206,8 +212,9 @@ public static partial class AdvertisementHelper
         s_locationAttemptCount.Clear();
     }
 
-    private static int LoadAttempts(string location) =>
-        SaveManager.Instance.Load(location, s_locationAttemptCount.GetValueOrDefault(location));
+    /// <summary>The number of the next show at a location, which counts itself before it is judged.</summary>
+    private static int NextAttempt(string location) =>
+        SaveManager.Instance.Load(location, s_locationAttemptCount.GetValueOrDefault(location)) + 1;
 
     private static void Request(Advertisement ad, AdRequest.eType type)
     {
@@ -328,7 +335,13 @@ public static partial class AdvertisementHelper
             {
                 service.Listener.SendServiceStatus(AdvertisementServiceStatus.AdCacheRequested);
                 Ask(
-                    answer => service.Advertisement.PreloadAdvertisement(s_locationBeingCached, "", 0, answer),
+                    answer =>
+                        service.Advertisement.PreloadAdvertisement(
+                            s_locationBeingCached,
+                            "",
+                            NextAttempt(s_locationBeingCached),
+                            answer
+                        ),
                     result => AdResultPreloadCallback(request, result)
                 );
                 return;
@@ -420,7 +433,7 @@ public static partial class AdvertisementHelper
     private static void ShowAd(bool ignoreTimers)
     {
         LogMessage(eLevel.INFO, "Show Ad");
-        if (CurrentViewName != s_viewLocation || !s_listOfAdServices.TryDequeue(out var name))
+        if (!IsRequestingViewCurrent || !s_listOfAdServices.TryDequeue(out var name))
         {
             LogMessage(eLevel.ERROR, $"Run out of Ads to show: CurrentView is NULL: {CurrentViewName is null}");
             FailShow();

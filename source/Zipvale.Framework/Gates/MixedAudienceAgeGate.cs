@@ -23,7 +23,10 @@ public class MixedAudienceAgeGate : AgeGate
     private AutoTimer _validAgeTimer = null!;
     private bool _hasSucceededGate;
 
-    private bool IsInputFull => UserInput.Length >= MixedAudienceChallenge.MaxAgeStringLength;
+    /// <summary>Whether the gate asks for the age; a configuration can set another question.</summary>
+    private bool AsksAge => Challenge is MixedAudienceChallenge;
+
+    private bool IsInputFull => AsksAge && UserInput.Length >= MixedAudienceChallenge.MaxAgeStringLength;
 
     protected override void OnCreate()
     {
@@ -76,7 +79,11 @@ public class MixedAudienceAgeGate : AgeGate
 
     protected override void OnButtonReleased(string value, string? localizedValue)
     {
-        if (IsAsking && !string.IsNullOrEmpty(value) && !IsInputFull)
+        if (!AsksAge)
+        {
+            base.OnButtonReleased(value, localizedValue);
+        }
+        else if (IsAsking && !string.IsNullOrEmpty(value) && !IsInputFull)
         {
             UserInput += value;
             SetUserInputText(UserInput);

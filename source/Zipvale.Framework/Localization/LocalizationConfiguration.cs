@@ -34,6 +34,8 @@ public sealed class LocalizationConfiguration : FilterableConfiguration
         )
         {
             Zazoriv.LogWarning("Localization", "The configuration is not as it should be; the previous one stays.");
+            // The next start would read nothing but this document.
+            DataServerClient.DeleteFromCache(Key);
             return;
         }
 

@@ -122,11 +122,15 @@ public sealed class CardEvolutionSequence : Component
         );
         _card.Transform.LocalScale -= s_cardGrowth;
         _card.Initalize(_playerTrainId);
-        _card.EvolveTo(Previous(_card.GetCurrentCharacterEvolution()), triggerTelemetry: false);
+        var before = Previous(_card.GetCurrentCharacterEvolution());
+        _card.EvolveTo(before, triggerTelemetry: false);
         _card.Transform.LocalPosition = Vector3.Zero;
         _card.OnWhiteFlashComplete += _timer.Start;
         (_timer.OnDone, _endingTimer.OnDone) = (Reveal, Close);
         _durationTimer.Start();
+        // If the game was closed before this celebration, the panel counts towards the look after this one.
+        var required = MissionSelectionUI.EVOLUTION_TO_REQUIRED_RACES_WON[before];
+        Panel.SetupText(required - 1, required);
         // The small card must stay when the panel slides out. The panel's parent keeps it at the side of the screen.
         Panel.ReparentCard(Panel.Transform.Parent!);
         Telemetry.Character_Evolution(_playerTrainId.ToString());

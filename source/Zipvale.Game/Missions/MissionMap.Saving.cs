@@ -108,9 +108,15 @@ public sealed partial class MissionMap
 
     private void LoadCampaign()
     {
+        var trains = ApplicationServices.Instance.GameStatusService.TrainCollection;
         for (var slot = 0; slot <= ALL_MISSIONS; slot++)
         {
-            if (LoadTrain(RivalKey, slot) is { } rival && CreateMission(rival).OrNull() is { } mission)
+            // A configuration may have switched the rival off since.
+            if (
+                LoadTrain(RivalKey, slot) is { } rival
+                && trains.FindById(rival) is not null
+                && CreateMission(rival).OrNull() is { } mission
+            )
             {
                 AssignMissionToAnchor(mission, AnchorOf((eTrackTypes)Load(TrackKey, slot)));
             }

@@ -81,8 +81,9 @@ public sealed class PropGroupLoader : Component
 
         while (!request.IsDone && ElapsedMilliseconds < LOAD_TIME_LIMIT)
         {
-            // Frames queued at the graphics card would be measured as loading time.
-            Graphics.Finish();
+            // Drawing would be measured as loading time, and so would the wait for the next frame, which is long while
+            // another window is in front or this one is minimised.
+            Graphics.HoldPicture();
             yield return null;
         }
 

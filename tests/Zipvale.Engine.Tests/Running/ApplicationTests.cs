@@ -37,6 +37,17 @@ public class ApplicationTests : WorldTest
     }
 
     [Fact]
+    public void AnAbsenceCountsFromItsEndAndOnlyOnce()
+    {
+        Frame(1);
+        Time.AdvanceUnscaled(30);
+        Time.AdvanceUnscaled(3600);
+        Assert.Equal(3601, Time.RealSinceStart);
+        Frame(3602);
+        Assert.Equal(3603, Time.RealSinceStart);
+    }
+
+    [Fact]
     public void ATestCanLookAtWhatIsDrawn()
     {
         UseGraphics();

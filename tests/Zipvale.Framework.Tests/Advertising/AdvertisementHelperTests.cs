@@ -87,6 +87,18 @@ public class AdvertisementHelperTests : Flow.FlowTest, IDisposable
     }
 
     [Theory]
+    [InlineData("""PaidFrequency": 2""")]
+    [InlineData("""RequiredKeys": {"Absent": true}""")]
+    public void OnlyWhatMayBeShownIsPreloaded(string rule)
+    {
+        Register(
+            entry: $$""", "{{rule}}}, {"Location": "Menu", "Enabled": true, "PaidFrequency": 1, "Type": "Interstitial" """
+        );
+        AdvertisementHelper.PreLoadInterstitial("Menu");
+        Assert.Equal("A loads a poster, preload True", Outcome());
+    }
+
+    [Theory]
     [InlineData("silent")]
     [InlineData("chatty")]
     [InlineData("failing twice")]
@@ -195,6 +207,27 @@ public class AdvertisementHelperTests : Flow.FlowTest, IDisposable
         Flow.TriggerAction("LIST");
         Assert.Equal("A shows, failure, failure", Outcome());
         Assert.Equal(1, SaveManager.Instance.Load("Menu", 0));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AnAdThatIsLoadedOnlyForItsShowIsDroppedLikewise(bool isViewGone)
+    {
+        Configure("""{"Enabled": true, "ListOfAdServices": ["a", "b"]}""");
+        Register(service: """, "PreloadRequired": false""");
+        Register("B");
+        Show();
+        if (isViewGone)
+        {
+            Flow.TriggerAction("LIST");
+        }
+        else
+        {
+            AdvertisementHelper.DropWaitingShows();
+        }
+
+        Assert.Equal("A loads, failure", Outcome());
     }
 
     [Fact]
@@ -370,6 +403,12 @@ public class AdvertisementHelperTests : Flow.FlowTest, IDisposable
 
     private sealed class Handler : AdHandler
     {
+        protected override void LoadInterstitialAd(string? id)
+        {
+            s_heard.Add($"{_service.ServiceName} loads a poster");
+            CacheSuccess("");
+        }
+
         protected override void LoadVideoAd(string? id)
         {
             s_heard.Add($"{_service.ServiceName} loads");

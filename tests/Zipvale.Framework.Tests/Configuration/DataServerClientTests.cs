@@ -73,6 +73,28 @@ public class DataServerClientTests : ServerTest
         }
     }
 
+    [Theory]
+    [InlineData("Localization", """{"SupportedLocales": "en"}""")]
+    [InlineData("LocalizationOverrides", """{"en": ["Play"]}""")]
+    [InlineData("Credits", """{"Credits": {"Name": "Tavro"}}""")]
+    public void AnAnswerOfAnotherShapeDoesNotReachTheNextStart(string key, string answer)
+    {
+        Serve(key, answer);
+        StartServer();
+        StartClient();
+        DynamicConfiguration configuration = key switch
+        {
+            "Localization" => DynamicConfiguration.Create<LocalizationConfiguration>(),
+            "Credits" => DynamicConfiguration.Create<CreditsConfiguration>(),
+            _ => DynamicConfiguration.Create<OverridesConfiguration>(),
+        };
+        configuration.Load();
+        Frame(1.1f);
+        Await(() => configuration.DidReceiveDataServerCallback);
+        Assert.True(configuration.DidReceiveDataFromServer);
+        Assert.False(File.Exists(DataServerClient.Cache.GetFilePath(key)));
+    }
+
     [Fact]
     public void AskingForChangesPassesOnChangedAnswersOnly()
     {
@@ -300,6 +322,22 @@ public class DataServerClientTests : ServerTest
         Await(() => _completed.Count == 4);
         Assert.Equal(Ok, _completed[^1].ErrorType);
         Assert.Single(Questions);
+    }
+
+    [Fact]
+    public void WhatIsAnsweredDoesNotFailWhileItWaitsToBeDelivered()
+    {
+        StartServer();
+        StartClient();
+        Ask(Enumerable.Range(0, 30).Select(static number => $"Key{number}"));
+        Frame(1.1f);
+        Await(() => _completed.Count > 0);
+        TavroInternetReachability.Instance.InternetIsReachableCallback("false");
+        Ask("Shop");
+        Frame(1.1f);
+        Frames(30, 0);
+        Assert.Equal("Shop", Assert.Single(_completed, static request => request.ErrorType == NoInternet).Key);
+        Assert.Equal(31, _completed.Count);
     }
 
     [Fact]

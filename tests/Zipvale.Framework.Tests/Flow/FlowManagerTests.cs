@@ -210,6 +210,22 @@ public sealed class FlowManagerTests : FlowTest
     }
 
     [Fact]
+    public void APermissionsGuideClosesAlthoughTheAnswerCameWhileItsLoadingScreenWentAway()
+    {
+        CameraManager.Init();
+        var camera = new SceneObject("Camera").AddComponent<Camera>();
+        CameraManager.Instance.RegisterCamera("GUICamera", camera, applyAspect: false);
+        Scenes.Register("Note", static () => new GuideScene());
+        Flow.LoadingScreenTemplate = new SceneObject("Loading").AddComponent<SlowLoadingScreen>();
+        Go("HOME");
+        Flow.TriggerAction("NOTE_LOADING");
+        Frames(20);
+
+        Assert.Equal(" < HOME", Stack);
+        AssertUsable();
+    }
+
+    [Fact]
     public void APartOfAViewMayRefuseUntilItIsDestroyed()
     {
         Go("HOME");
@@ -322,6 +338,28 @@ public sealed class FlowManagerTests : FlowTest
     private sealed class SlowLoadingScreen : LoadingScreen
     {
         protected override void StartHideSequence() => DelayCall.BySeconds(0.3f, OnHidden);
+    }
+
+    private sealed class GuideScene : SceneRecipe
+    {
+        protected override void Build()
+        {
+            new SceneObject("Note").AddComponent<AnsweredGuide>(static guide =>
+                (guide.TopText, guide.BottomText, guide.LeftText, guide.RightText) = (Box(), Box(), Box(), Box())
+            );
+
+            static BoxCollider Box() => new SceneObject("Text").AddComponent<BoxCollider>();
+        }
+    }
+
+    /// <summary>A guide whose answer comes a frame after it has loaded.</summary>
+    private sealed class AnsweredGuide : PermissionsGuide
+    {
+        public override void OnViewLoaded(Dictionary<string, object?>? parameters)
+        {
+            base.OnViewLoaded(parameters);
+            DelayCall.ByOneFrame(OnPermissionsComplete);
+        }
     }
 
     private sealed class QuitDialog : IConfirmationDialog

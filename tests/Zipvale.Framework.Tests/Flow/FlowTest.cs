@@ -22,6 +22,7 @@ public abstract class FlowTest : WorldTest
           <action key="LIST" view="LIST"><parameter key="page">1</parameter></action>
           <action key="LIST_LATER" view="LIST" queue="true" />
           <action key="NOTE" view="NOTE" popup="true" />
+          <action key="NOTE_LOADING" view="NOTE" popup="true" loading="true" />
           <action key="HINT" view="HINT" popup="true" overlay="false" />
           <action key="HINT_INSTEAD" view="HINT" popup="true" unstackPreviousPopup="true" />
           <action key="LIST_ALONE" view="LIST" popup="true" unstackAllPopup="true" />

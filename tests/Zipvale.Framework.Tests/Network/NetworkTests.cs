@@ -59,6 +59,9 @@ public class NetworkTests : Configuration.ServerTest
         {
             Frames(30);
             Frame(Away);
+            Application.SetFocus(false);
+            Frames(600);
+            Application.SetFocus(true);
         }
 
         Assert.Equal(0, PlayTimeTrackerEvents.PlayTimeTracking!.TotalPlaytime);

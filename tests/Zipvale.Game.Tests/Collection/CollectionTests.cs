@@ -55,6 +55,10 @@ public sealed class CollectionTests : MenuTest
         OpenCollection();
         var slider = Shown<CardCollectionUISlider>("Slider");
         var top = Grid.GetRow(0).Cards.Position.Y;
+        Swipe(ScreenPointOf(Slot(0, 1)), new Vector2(0, -60));
+        Assert.Equal(top, Grid.GetRow(0).Cards.Position.Y, 0.1);
+        Assert.Equal(0, ZVLScrollRowItemAnchor.NumbersOfFlippingCards);
+
         Swipe(ScreenPointOf(Slot(1, 1)), new Vector2(0, 200));
         Assert.InRange(slider.CurrentValue, 0.4f, 0.8f);
         Assert.Equal(0, ZVLScrollRowItemAnchor.NumbersOfFlippingCards);

@@ -160,6 +160,26 @@ public sealed class GateTests : GateTest
     }
 
     [Fact]
+    public void TheGateForAllAgesTakesEveryDigitOfAnotherQuestion()
+    {
+        StartShowcase("GrownUps");
+        WaitForView("MAIN_MENU");
+        AgeGateInitializer.Configuration!.LoadFromJsonString("""{"DefaultAgeGateChallengeType": "Sequence"}""");
+        AgeGateChallengeResult? result = null;
+        var gate = new AgeGateBuilder { FlowAction = "GO_TO_MIXED_AUDIENCE_AGE_GATE" };
+        gate.Closed += closed => result = closed;
+        gate.ShowAgeGate();
+        WaitForView("MIXED_AUDIENCE_AGE_GATE");
+        Play(0.5f);
+        var answer = ((IAnswerableChallenge)Gate.Challenge!).Answer;
+        Type(answer[..3]);
+        Press(Key.Backspace);
+        Type(answer[2..]);
+        WaitForView("MAIN_MENU", 2);
+        Assert.Equal(AgeGateChallengeResult.Success, result);
+    }
+
+    [Fact]
     public void TheLegalGateIsLeftOnlyByItsAnswerAndTheNoticeOnlyByItsButton()
     {
         OpenShowcase("Notice", "AGE_GATE");

@@ -142,6 +142,17 @@ public sealed class MissionMapTests : PlayTest
     }
 
     [Fact]
+    public void ASavedRivalWhoIsSwitchedOffLeavesTheMap()
+    {
+        SaveManager.Instance.Save("MISSION_FTUX_COMPLETED", true);
+        OpenMap();
+        var others = Layout.Skip(1).ToList();
+        SaveManager.Instance.Save("Voren_MissionRivalID_0", (int)eTrainIDs.HALDO);
+        OpenMap();
+        Assert.Equal(others, Layout);
+    }
+
+    [Fact]
     public void AWaveOfTheTopLevelFillsAllTracksAndPaysNothing()
     {
         Pieces = 72;
@@ -169,6 +180,7 @@ public sealed class MissionMapTests : PlayTest
         );
         SaveManager.Instance.Save("Voren_RecentlyDefeatedTrack", (int)empty.TrackType);
         OpenMap(evolves: true);
+        Assert.Equal((5, 6), Counters);
         WaitForView("MAIN_MENU");
         Assert.False(SaveManager.Instance.ContainsKey("Voren_RecentlyDefeatedTrack"));
     }

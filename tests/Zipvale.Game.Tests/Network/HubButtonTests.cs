@@ -128,6 +128,10 @@ public sealed class HubButtonTests : PlayTest
 
         Assert.Equal(Manager.Configuration.Apps[next], button.GetCurrentImage());
         Assert.Equal(saved, SaveManager.Instance.Load(TavroNetworkHubButton.AppPositionSaveKey, -1));
+
+        button.SetNextImageIndex();
+        QuitGame();
+        Assert.Equal(2 * saved, SaveManager.Instance.Load(TavroNetworkHubButton.AppPositionSaveKey, -1));
     }
 
     [Fact]

@@ -69,6 +69,24 @@ public sealed class HubTests : HubTest
         Assert.Empty(Errors);
     }
 
+    [Theory]
+    [InlineData(Icons)]
+    [InlineData(Poster)]
+    public void AHubThatClosesBehindAnotherWindowLeavesSilence(string kind)
+    {
+        StartServed();
+        Open(kind);
+        Application.SetFocus(false);
+        LoseNetwork();
+        Play(0.2f);
+        Assert.False(IsShowing);
+        Assert.DoesNotContain(Scenes.FindComponents<AudioSource>(), static source => source.IsPlaying);
+
+        Application.SetFocus(true);
+        Play(0.2f);
+        Assert.True(AudioManager.Instance is { MusicPaused: false, IsPlayingMusic: true });
+    }
+
     [Fact]
     public void AHubThatTheChildOpenedIsNoAdAlthoughOneCameFirst()
     {

@@ -33,6 +33,7 @@ public sealed class LaunchTelemetryTests : PlayTest
         Assert.Equal(("True", "1280"), (heard.Properties["INTERNAL_DEVICE"], heard.Properties["DEVICE_DISPLAY_WIDTH"]));
         Assert.Equal($"{Application.VersionCode}", heard.Properties["BUILD_NUMBER"]);
         Assert.Equal("On", heard.Events["Settings.Settings_Music"]["result"]);
+        Assert.Equal(Application.Version, heard.Properties["PACKAGE_com.tavro.tavronetwork"]);
         Assert.True(ABTest.Configuration!.LaunchTelemetryWasTriggered);
         Assert.Empty(Errors);
     }

@@ -176,6 +176,7 @@ public sealed class BoostEffectsTests : GameTest
 
     [Theory]
     [InlineData(eTrainIDs.VOREN, eCurveType.MEDIUM_CURVE, 40, 5, 10, "LeftWheel")]
+    [InlineData(eTrainIDs.VOREN, eCurveType.MEDIUM_CURVE, 40, 6, 20, "LeftWheel")]
     [InlineData(eTrainIDs.VOREN, eCurveType.SLIGHT_CURVE, -30, 7, -10, "RightWheel")]
     [InlineData(eTrainIDs.VOREN, eCurveType.STEEP_CURVE, 70, 4, 0, null)]
     [InlineData(eTrainIDs.TULKA, eCurveType.STEEP_CURVE, 70, 6, 10, "LeftWheel")]

@@ -347,7 +347,7 @@ public abstract partial class AdWrapper
         void OnCached(bool success)
         {
             LogMessage(eLevel.INFO, $"Ad Cache result: {success}");
-            if (success)
+            if (success && AdvertisementHelper.IsRequestingViewCurrent)
             {
                 Display();
             }
@@ -390,6 +390,7 @@ public abstract partial class AdWrapper
     /// <summary>
     /// Returns the result of a preload that has nothing to load, or null if the ads have to be loaded.
     /// </summary>
+    /// <param name="ads">The location's entries. Those that may not be shown at the coming attempt are removed.</param>
     private bool? ResultWithoutLoading(string location, List<AdConfig.AdEntry> ads, int frequency)
     {
         if (!MayPreload())
@@ -404,7 +405,11 @@ public abstract partial class AdWrapper
             return false;
         }
 
-        if (!ads.Exists(entry => FrequencyCheck(entry, frequency, location)))
+        // An ad that the show would reject must not be loaded in place of another.
+        ads.RemoveAll(entry =>
+            !FrequencyCheck(entry, frequency, location) || !TimerCheck(entry) || !entry.CheckRequiredKeys()
+        );
+        if (ads.Count == 0)
         {
             LogMessage(eLevel.ERROR, $"{_moduleKey}: Failed to cache due to Frequency Check: {location}");
             return false;

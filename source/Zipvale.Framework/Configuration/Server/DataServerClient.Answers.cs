@@ -70,21 +70,19 @@ public sealed partial class DataServerClient
             }
 
             UpdateLocale(answer.Values, onlyIfChanged: WantsChangesOnly);
-            var writing = Keep(answer);
+            var answered = TakeAnswered(answer);
+            var writing = Keep(answered, answer);
             while (!writing.IsCompleted)
             {
                 yield return null;
             }
 
-            foreach (var item in KeysFromJsonData(answer.Values) ?? [])
+            foreach (var request in answered)
             {
-                if (item is string key && _requests.Remove(key, out var request))
-                {
-                    Fill(request, answer);
-                    request.IsGdprComplianceRequired = IsGdprComplianceRequired(key);
-                    Complete(request);
-                    yield return null;
-                }
+                Fill(request, answer);
+                request.IsGdprComplianceRequired = IsGdprComplianceRequired(request.Key);
+                Complete(request);
+                yield return null;
             }
         }
         finally
@@ -93,15 +91,32 @@ public sealed partial class DataServerClient
         }
     }
 
+    /// <summary>
+    /// Takes the answered requests from the queue, so that a later failure of others is not reported to them.
+    /// </summary>
+    private List<DataServerRequest> TakeAnswered(Answer answer)
+    {
+        var answered = new List<DataServerRequest>();
+        foreach (var key in (KeysFromJsonData(answer.Values) ?? []).OfType<string>())
+        {
+            if (_requests.Remove(key, out var request))
+            {
+                answered.Add(request);
+            }
+        }
+
+        return answered;
+    }
+
     /// <summary>Caches the signed documents. A worker thread writes them to disk for the next start.</summary>
-    private Task Keep(Answer answer)
+    private static Task Keep(List<DataServerRequest> answered, Answer answer)
     {
         var writes = new List<Action>();
-        foreach (var (key, request) in _requests)
+        foreach (var request in answered)
         {
-            if (request.WriteToDisk && answer.Signatures.GetValueOrDefault(key) == true)
+            if (request.WriteToDisk && answer.Signatures.GetValueOrDefault(request.Key) == true)
             {
-                writes.Add(Cache.Keep(key, (string)answer.Values[key]!));
+                writes.Add(Cache.Keep(request.Key, (string)answer.Values[request.Key]!));
             }
         }
 

@@ -18,6 +18,8 @@ public class PermissionsGuide : View
     internal BoxCollider RightText = null!;
     internal BoxCollider BottomText = null!;
 
+    private bool _isAnswered;
+
     protected override void OnCreate()
     {
         base.OnCreate();
@@ -51,9 +53,20 @@ public class PermissionsGuide : View
     /// <summary>The device calls this by name, whatever the answer was.</summary>
     public virtual void OnPermissionsComplete()
     {
+        _isAnswered = true;
         if (!FlowManager.IsInstanceNull)
         {
             FlowManager.Instance.TriggerAction("CLOSE");
+        }
+    }
+
+    /// <summary>Closes at once if the answer came earlier, when the flow accepted no action.</summary>
+    protected override void OnViewOpened()
+    {
+        base.OnViewOpened();
+        if (_isAnswered)
+        {
+            OnPermissionsComplete();
         }
     }
 

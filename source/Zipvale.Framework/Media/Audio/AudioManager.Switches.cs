@@ -127,9 +127,13 @@ public sealed partial class AudioManager
         set
         {
             _shouldHandleFocusChange = value;
-            if (value && _isPausedForFocus && Application.HasFocus)
+            if (value && Application.HasFocus)
             {
                 ResumeAfterFocus();
+            }
+            else if (value)
+            {
+                PauseForFocus();
             }
         }
     }
@@ -374,9 +378,7 @@ public sealed partial class AudioManager
         }
         else
         {
-            _resumesMusic = !MusicPaused;
-            _isPausedForFocus = true;
-            PauseAll();
+            PauseForFocus();
         }
 
         ApplicationFocusChanged?.Invoke(hasFocus);
@@ -409,6 +411,16 @@ public sealed partial class AudioManager
         filter.CutoffFrequency = cutoff;
         filter.Resonance = resonance;
         filter.IsEnabled = true;
+    }
+
+    private void PauseForFocus()
+    {
+        if (!_isPausedForFocus)
+        {
+            _resumesMusic = !MusicPaused;
+            _isPausedForFocus = true;
+            PauseAll();
+        }
     }
 
     private void ResumeAfterFocus()

@@ -59,6 +59,12 @@ public partial class TavroNetworkHubButton : Component
         Transform.LocalPosition += shift;
     }
 
+    protected override void OnApplicationQuit()
+    {
+        base.OnApplicationQuit();
+        SaveCycleSettings();
+    }
+
     protected override void OnDestroyed()
     {
         base.OnDestroyed();

@@ -1,17 +1,15 @@
-using Zipvale.Engine;
 using static Zipvale.Framework.AdvertisementConsole;
 
 namespace Zipvale.Framework;
 
-/// <summary>Adds a minute of play at the end of each period. Time in the background does not count.</summary>
+/// <summary>Adds a minute of play at the end of each period. Time behind another window does not count.</summary>
 public sealed class PlayTimeTracker : IDisposable
 {
     private readonly AutoTimer _adTimer;
 
     public PlayTimeTracker(float time)
     {
-        // The first frame after the background lasts as long as the game was away, so the step is limited.
-        _adTimer = new AutoTimer(time, useUnscaledTime: true) { LongestStep = Time.LongestStep };
+        _adTimer = new AutoTimer(time, useUnscaledTime: true) { IgnoresAbsence = true };
         _adTimer.Completed += OnTimerDone;
     }
 

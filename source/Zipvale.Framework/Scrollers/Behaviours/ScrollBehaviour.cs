@@ -163,6 +163,8 @@ public class ScrollBehaviour
             var place = position;
             place[Axis] -= _lag.Value;
             Move(place, along);
+            // A pull at the end of the list is no tap either, although it does not move the row.
+            IsScrollControllerMoved = true;
         }
 
         (ScrollStartPosition, ScrollStartTime) = (PreviousPosition, _previousTime);

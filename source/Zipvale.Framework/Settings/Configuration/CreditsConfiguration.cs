@@ -11,9 +11,19 @@ public sealed class CreditsConfiguration : FilterableConfiguration
 
     public override void LoadFromJsonFile(JsonFile file)
     {
-        if (file != null && file.Values["Credits"] is ArrayList nodes)
+        if (file == null)
+        {
+            return;
+        }
+
+        if (file.Values["Credits"] is ArrayList nodes)
         {
             Content = Write(new StringBuilder(), nodes).ToString();
+        }
+        else
+        {
+            // The previous credits stay, also at the next start.
+            DataServerClient.DeleteFromCache(Key);
         }
     }
 

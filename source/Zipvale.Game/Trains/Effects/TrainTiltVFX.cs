@@ -33,7 +33,10 @@ public class TrainTiltVFX : TrainVFX
     /// <summary>The fastest turn of the body, in degrees a second.</summary>
     internal float _timeToReachTiltTarget = 50;
 
-    /// <summary>A body that leans by more than this angle, in degrees, is turned back to level.</summary>
+    /// <summary>
+    /// A body that leans by more than this angle, in degrees, is turned back to level, unless only its own tilt makes it
+    /// lean so far.
+    /// </summary>
     internal float _validWorldRotationBounds = 15;
     internal ParticleEmitter? _leftWheelGrindingSparks;
     internal ParticleEmitter? _rightWheelGrindingSparks;
@@ -77,7 +80,7 @@ public class TrainTiltVFX : TrainVFX
 
         var body = BodyOf(_trainVisual);
         var roll = 0f;
-        if (_tiltingEnabled && body.Up.AngleTo(Vector3.UnitY) <= _validWorldRotationBounds)
+        if (_tiltingEnabled && (IsUpright(body) || IsUpright(body.Parent!)))
         {
             roll =
                 _curveSign
@@ -154,6 +157,8 @@ public class TrainTiltVFX : TrainVFX
             _rightWheelGrindingSparks.OrNull()?.StopEmitting();
         }
     }
+
+    private bool IsUpright(Transform part) => part.Up.AngleTo(Vector3.UnitY) <= _validWorldRotationBounds;
 
     private void Unsubscribe()
     {
