@@ -12,7 +12,7 @@ public abstract class FlowTest : WorldTest
           <view key="HOME" name="Home" contextName="Home" exitsOnBack="true" defaultAction="LIST" />
           <view key="LIST" name="List" contextName="List" defaultAction="HOME" />
           <view key="NOTE" name="Note" contextName="Note"><action key="CLOSE" /></view>
-          <view key="HINT" name="Hint"><action key="CLOSE" /></view>
+          <view key="HINT" name="Hint" overlayOffset="0"><action key="CLOSE" /></view>
           <view key="BROKEN" name="Broken" />
           <view key="RUIN" name="Ruin" />
           <view key="EMPTY" name="Empty" />
