@@ -245,10 +245,11 @@ public sealed partial class FlowManager
     /// </summary>
     private void HandOver(View view, Action enter)
     {
-        var opening = ++_nbOpeningViews;
-        if (!Attempt(view, enter) && _nbOpeningViews == opening)
+        _nbOpeningViews++;
+        view.IsOpeningAwaited = true;
+        if (!Attempt(view, enter))
         {
-            OnViewOpenedOrFocusGained();
+            view.ReportOpened();
         }
     }
 

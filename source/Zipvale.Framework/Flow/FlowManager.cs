@@ -295,12 +295,12 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
     /// Closes a view or takes its focus. If the view throws before it has reported that it is closed, it counts as
     /// closed.
     /// </summary>
-    private void Leave(View view, Dictionary<string, object?> table, Action leave)
+    private static void Leave(View view, Dictionary<string, object?> table, Action leave)
     {
-        var leaving = _nbClosingViews;
-        if (!Attempt(view, leave) && _nbClosingViews == leaving)
+        view.IsClosingAwaited = true;
+        if (!Attempt(view, leave))
         {
-            OnViewClosedOrFocusLost(table);
+            view.ReportClosed(table);
         }
     }
 

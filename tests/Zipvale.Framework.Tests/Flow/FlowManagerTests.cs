@@ -297,6 +297,29 @@ public sealed class FlowManagerTests : FlowTest
         );
     }
 
+    [Theory]
+    [InlineData("opensLater")]
+    [InlineData("closesLater")]
+    public void AViewOpensAndClosesOnceAlthoughARoutineFailsMeanwhile(string failsIn)
+    {
+        (Recorder.FailsIn, Recorder.IsEndingAnyway) = (failsIn, true);
+        Go("HOME");
+        var displayed = new List<string>();
+        string[] actions = ["BROKEN_NOTE", "NOTE", "CLOSE", "HINT_INSTEAD", "CLOSE"];
+        foreach (var action in actions)
+        {
+            while (!Flow.TriggerAction(action, onViewDisplayed: () => displayed.Add(action)))
+            {
+                Frame();
+            }
+        }
+
+        Frames(6);
+        Assert.Equal(actions, displayed);
+        Assert.Equal("Home.", TavroTelemetry.GetFullContext());
+        AssertUsable();
+    }
+
     [Fact]
     public void AViewThatFailsAgainWhenTheOneBeforeItLeadsBackToItEndsTheGame()
     {
