@@ -122,6 +122,50 @@ public sealed class DialogTests : PlayTest
     }
 
     [Fact]
+    public void EveryFormOfAMessageBoxHasItsButtons()
+    {
+        OpenTitle();
+        GenericFunctions.ShowMessageBox("Hello", Hear("confirmed"), "Go");
+        Answer("Confirm", Dialog);
+        foreach (var action in new[] { "GO_TO_DIALOG_PROMPT", "GO_TO_YES_NO_DIALOG_PROMPT" })
+        {
+            GenericFunctions.ShowYesNoMessageBox("Really?", action, new() { ["CANCELLED_ACTION"] = Hear("cancelled") });
+            Answer("Cancel", action["GO_TO_".Length..]);
+        }
+
+        Assert.Equal(["confirmed", "cancelled", "cancelled"], _heard);
+
+        void Answer(string button, string view)
+        {
+            WaitForView(view);
+            Play(0.2f);
+            Tap("Panel/" + button);
+            Play(0.5f);
+            Tap("Panel/Close");
+            WaitForView(Title);
+        }
+    }
+
+    [Theory]
+    [InlineData("GO_TO_PLAYER_SELECTION", "PLAYER_SELECTION")]
+    [InlineData("GO_TO_DIALOG_PROMPT", Dialog)]
+    public void ADialogWhoseButtonLeadsElsewhereClosesOnce(string action, string view)
+    {
+        OpenTitle();
+        var first = new DialogBuilder { MessageText = "First" };
+        first.Confirmed += new DialogBuilder { MessageText = "Second", FlowAction = action }.ShowDialog;
+        first.Closed += Hear("closed");
+        Show(first);
+        Tap("Panel/Confirm");
+        WaitUntil(() => _heard.Count > 0 && !Flow.IsBusy);
+        Assert.Equal(view, CurrentViewKey);
+        Assert.NotEqual("First", (Flow.CurrentView as DialogPromptView)?.MessageText!.Value);
+        Flow.TriggerAction("GO_TO_MAIN_MENU");
+        WaitForView(Title);
+        Assert.Equal(["closed"], _heard);
+    }
+
+    [Fact]
     public void OneDialogMayFollowAnother()
     {
         OpenTitle();

@@ -195,7 +195,7 @@ public class View : SubjectObserver
     /// Completes a closing that has failed, and ends the analytics context of a view that is unloaded without having
     /// been closed. That happens when an action replaces the whole stack.
     /// </summary>
-    internal void OnViewUnloading()
+    internal virtual void OnViewUnloading()
     {
         if (CurrentStateId == ViewStateId.Closing && !IsClosingAwaited)
         {
