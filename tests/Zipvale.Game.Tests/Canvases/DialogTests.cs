@@ -258,6 +258,32 @@ public sealed class DialogTests : PlayTest
         Assert.Empty(Errors);
     }
 
+    [Fact]
+    public void ADialogTakesTheColoursOfARequestedStyle()
+    {
+        OpenTitle();
+        var style = DataAsset.Create<TUIStyleResource>(static style =>
+            (style.PrimaryColor, style.NeutralColor) = (Color.FromHex("FFD21F"), Color.FromHex("1E1E2A"))
+        );
+        style.GenerateColorSchemeFromPrimaryColor();
+        var usual = ColoursWith(null);
+        Assert.Equal((style.TextColor, style.ButtonColors.Normal), ColoursWith(style));
+        Assert.Equal(usual, ColoursWith(TUIStyle.Instance!.Style));
+
+        (Color32 Text, Color Button) ColoursWith(TUIStyleResource? requested)
+        {
+            Show(
+                new DialogBuilder
+                {
+                    MessageText = "Hello",
+                    ConfirmButtonText = "Go",
+                    Style = requested,
+                }
+            );
+            return (View.MessageText!.Color, View._confirmButton!.BackgroundColors.Normal);
+        }
+    }
+
     [Theory]
     [InlineData(1024)]
     [InlineData(1365)]
