@@ -29,8 +29,6 @@ public abstract class TextSection : SettingsSection
     {
         if (PendingContent is not null && _contentDisplay != null)
         {
-            // The display's pools do not work until the display has been active.
-            _expandable.OrNull()?.SetToggleObjectsActive(true);
             _contentDisplay.Value = PendingContent;
             PendingContent = null;
         }
