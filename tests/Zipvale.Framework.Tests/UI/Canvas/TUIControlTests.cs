@@ -244,13 +244,18 @@ public sealed class TUIControlTests : CanvasTest
         toggle.AddComponent<ScaleButtonEffect>(static effect =>
             (effect._useScaleByFactor, effect._scaleByFactor) = (true, 0.9f)
         );
-        var telemetry = toggle.AddComponent<TelemetryButtonEffect>(static effect => effect._logPressedEvent = true);
+        var template = toggle.AddComponent<TelemetryButtonEffect>(static effect => effect._logPressedEvent = true);
+        template.Parameters["Shelf"] = "top";
+        var telemetry = SceneObject.Copy(template, Root);
+        EngineObject.DestroyNow(toggle.SceneObject);
+        toggle = telemetry.GetComponent<TUIToggle>()!;
 
         Act("down 50 50");
         Assert.Equal(
-            (new Vector3(1.8f, 1.8f, 0.9f), "True"),
-            (toggle.Transform.LocalScale, telemetry.Parameters["Toggled"])
+            (new Vector3(1.8f, 1.8f, 0.9f), "top", "True"),
+            (toggle.Transform.LocalScale, telemetry.Parameters["Shelf"], telemetry.Parameters["Toggled"])
         );
+        Assert.Equal(["Shelf"], template.Parameters.Keys);
         Act("up 50 50");
         Assert.Equal(new Vector3(2, 2, 1), toggle.Transform.LocalScale);
 
