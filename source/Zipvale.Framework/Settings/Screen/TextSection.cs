@@ -11,7 +11,18 @@ public abstract class TextSection : SettingsSection
     internal TUITextContent? _contentDisplay;
 
     /// <summary>The text that still has to be displayed; null once it is.</summary>
-    protected string? PendingContent { get; set; }
+    protected string? PendingContent
+    {
+        get;
+        set
+        {
+            field = value;
+            if (_toggle != null && _toggle.IsOn)
+            {
+                ShowPendingContent();
+            }
+        }
+    }
 
     protected override void OnCreate()
     {
@@ -39,11 +50,6 @@ public abstract class TextSection : SettingsSection
         if (Configuration != null)
         {
             Initialize(Configuration);
-        }
-
-        if (_toggle != null && _toggle.IsOn)
-        {
-            ShowPendingContent();
         }
     }
 }
