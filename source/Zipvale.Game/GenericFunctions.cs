@@ -2,6 +2,7 @@ using System.Numerics;
 using Zipvale.Engine;
 using Zipvale.Framework;
 using static Zipvale.Game.GameEnums;
+using Keys = Zipvale.Framework.DialogPromptView.FlowParameterKeys;
 
 namespace Zipvale.Game;
 
@@ -41,16 +42,12 @@ public static class GenericFunctions
     public static bool IsWorstOrEqualInMemoryThen(int memory) =>
         CoreServices.TryGet<IHardwareService>(out var hardware) && hardware.SystemMemorySize <= memory;
 
-    public static void ShowMessageBox(string message, Action confirmAction, string confirmText) =>
-        Trigger(
-            GameConstants.MESSAGE_BOX_POPUP_KEY,
-            new()
-            {
-                [GameConstants.MESSAGE_BOX_TEXT_KEY] = message,
-                [GameConstants.YES_BUTTON_KEY] = confirmText,
-                [GameConstants.YES_BUTTON_ACTION] = confirmAction,
-            }
-        );
+    public static void ShowMessageBox(string message, Action confirmAction, string confirmText)
+    {
+        var dialog = new DialogBuilder { MessageText = message, ConfirmButtonText = confirmText };
+        dialog.Confirmed += confirmAction;
+        dialog.ShowDialog();
+    }
 
     /// <param name="isLocalized">Whether the message is a key of the string tables.</param>
     /// <param name="closeFlowAction">The action of the confirm button; if null, the button closes the dialog.</param>
@@ -91,6 +88,10 @@ public static class GenericFunctions
             parameters.Add(GameConstants.NO_BUTTON_KEY, localization.GetText(GameConstants.NO_BUTTON_MSG, ""));
         }
 
+        parameters.TryAdd(Keys.IsConfirmButtonEnabled, true);
+        parameters.TryAdd(Keys.IsCancelButtonEnabled, true);
+        parameters.TryAdd(Keys.IsCloseButtonActive, true);
+        parameters.TryAdd(Keys.IsOverlayEnabled, true);
         Trigger(actionKey, parameters);
     }
 

@@ -28,7 +28,6 @@ internal sealed class MainCamera : Template
                 | 1 << GameLayers.Hub
             );
         });
-        root.AddComponent<AudioListener>();
         root.AddComponent<CameraSetup>(static setup => setup.AddToTouchManager = true);
         // On screens outside the supported aspect ratios, no other camera fills the bands at the edges.
         new SceneObject("Bands", root.Transform)

@@ -62,6 +62,7 @@ internal static class CanvasScreen
         var panel = canvas.AddFill("Panel", Color.Clear).At(0, 0, width, height).RectTransform;
         panel.AddSheet();
         panel.AddComponent<PanelEntrance>();
+        panel.AddComponent<RequestedStyle>();
         return panel;
     }
 

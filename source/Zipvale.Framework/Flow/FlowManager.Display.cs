@@ -90,7 +90,7 @@ public sealed partial class FlowManager
         var unloading = Unstack(action, target);
         if (action.Loading)
         {
-            RefreshOverlay(action);
+            RefreshOverlay();
             if (unloading is not null)
             {
                 yield return unloading;
@@ -157,9 +157,9 @@ public sealed partial class FlowManager
 
         UnloadParkedViews();
         ForgetLostViews();
+        RefreshOverlay();
         if (!action.Loading)
         {
-            RefreshOverlay(action);
             Resources.ReleaseUnused();
         }
 
@@ -180,7 +180,6 @@ public sealed partial class FlowManager
             // The new view was not loaded, so the one below it must get the focus back.
             _currentOnViewDisplayedDelegate = null;
             isFocusBack = true;
-            RefreshOverlay(null);
         }
 
         _failedViewKeys.Remove(view.Key);
@@ -246,10 +245,11 @@ public sealed partial class FlowManager
     /// </summary>
     private void HandOver(View view, Action enter)
     {
-        var opening = ++_nbOpeningViews;
-        if (!Attempt(view, enter) && _nbOpeningViews == opening)
+        _nbOpeningViews++;
+        view.IsOpeningAwaited = true;
+        if (!Attempt(view, enter))
         {
-            OnViewOpenedOrFocusGained();
+            view.ReportOpened();
         }
     }
 
@@ -262,7 +262,6 @@ public sealed partial class FlowManager
         if (target is null)
         {
             PopView(false);
-            RefreshOverlay(action);
             return unloading;
         }
 
@@ -290,7 +289,6 @@ public sealed partial class FlowManager
         else if (action.UnstackAllPopup || action.UnstackPreviousPopup)
         {
             PopDownTo(action.UnstackAllPopup ? 1 : Math.Max(_viewStack.Count - 1, 1));
-            RefreshOverlay(action);
         }
 
         return unloading;
@@ -382,14 +380,16 @@ public sealed partial class FlowManager
 
     private void Stack(View view, ActionNode action)
     {
+        // A popup that has replaced the lowest view covers nothing.
+        var isPopup = action.Popup && _viewStack.Count > 0;
         if (action.Reposition)
         {
-            var depth = action.Popup ? s_popupDepth + s_popupDepthOffset * _viewStack.Count : 0;
+            var depth = isPopup ? s_popupDepth + s_popupDepthOffset * _viewStack.Count : 0;
             view.Transform.LocalPosition = new Vector3(0, 0, depth);
         }
 
         _viewStack.Push(view);
-        OverlayStack.Push(action is { Popup: true, Overlay: true });
+        OverlayStack.Push(isPopup && action.Overlay);
     }
 
     /// <summary>
@@ -407,7 +407,7 @@ public sealed partial class FlowManager
                 if (Views.ContainsKey(key) && !_failedViewKeys.Contains(key))
                 {
                     Zazoriv.LogWarning(Tag, $"No view is left; showing {key}");
-                    DisplayFirst(key, null, LoadMode.Additive);
+                    DisplayFirst(key);
                     return;
                 }
             }
@@ -440,10 +440,10 @@ public sealed partial class FlowManager
         return table;
     }
 
-    /// <summary>Places the overlay behind the top view, if any view on the stack or the action needs one.</summary>
-    private void RefreshOverlay(ActionNode? action)
+    /// <summary>Places the overlay behind the top view, if any view on the stack needs one.</summary>
+    private void RefreshOverlay()
     {
-        if (!OverlayStack.Contains(true) && action is not { Popup: true, Overlay: true })
+        if (!OverlayStack.Contains(true))
         {
             if (_overlayInstance != null)
             {
@@ -467,9 +467,9 @@ public sealed partial class FlowManager
 
     private float DepthOfOverlay()
     {
-        var offset = CurrentViewNode?.OverlayOffset ?? s_overlayOffset;
-        return CurrentView != null && offset != 0
-            ? Math.Min(CurrentView.Transform.LocalPosition.Z + offset, s_overlayDepth)
+        var offset = CurrentViewNode?.OverlayOffset ?? (s_overlayOffset == 0 ? null : s_overlayOffset);
+        return CurrentView != null && offset is { } distance
+            ? Math.Min(CurrentView.Transform.LocalPosition.Z + distance, s_overlayDepth)
             : s_overlayDepth;
     }
 

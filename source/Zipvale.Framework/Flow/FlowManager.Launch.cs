@@ -56,14 +56,14 @@ public sealed partial class FlowManager
             return;
         }
 
-        DisplayFirst(_initialViewKey, null, LoadMode.Additive);
+        DisplayFirst(_initialViewKey);
     }
 
     /// <param name="useLoading">Changes nothing: the first view is always shown without the loading screen.</param>
     public void Launch(string? path, string? overridesPath, string? initialViewKey, bool useLoading)
     {
         Initialize(path, overridesPath, initialViewKey);
-        DisplayFirst(initialViewKey, null, LoadMode.Additive);
+        DisplayFirst(initialViewKey);
     }
 
     /// <summary>
@@ -110,10 +110,10 @@ public sealed partial class FlowManager
             }
 
             OverlayStack.Clear();
-            RefreshOverlay(null);
+            RefreshOverlay();
         }
 
-        DisplayFirst(initialViewKey, OnFinishLaunching, _currentLoadSceneMode);
+        DisplayFirst(initialViewKey, OnFinishLaunching);
     }
 
     public void OnFinishLaunching()
@@ -175,12 +175,12 @@ public sealed partial class FlowManager
         }
     }
 
-    private void DisplayFirst(string? viewKey, OnViewDisplayed? onViewDisplayed, LoadMode loadingMode)
+    private void DisplayFirst(string? viewKey, OnViewDisplayed? onViewDisplayed = null)
     {
         if (viewKey is not null && Views.ContainsKey(viewKey))
         {
             var action = new ActionNode("", viewKey, false, false, false, true, false, false, false, false);
-            StartRoutine(DisplayView(action, null, onViewDisplayed, loadingMode));
+            StartRoutine(DisplayView(action, null, onViewDisplayed, LoadMode.Additive));
         }
     }
 

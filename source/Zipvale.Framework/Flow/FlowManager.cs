@@ -6,7 +6,8 @@ namespace Zipvale.Framework;
 /// <summary>
 /// Navigates between screens. An action leads to a view: the views that it replaces close, the scene of the new one is
 /// loaded, the old scenes are unloaded and the new view opens. With <see cref="ActionNode.Loading"/>, the old scenes
-/// are unloaded first. Even if a view throws meanwhile, the next action works.
+/// are unloaded first. Several views on top of each other are not closed when a new one replaces them all, but only
+/// unloaded. Even if a view throws meanwhile, the next action works.
 /// </summary>
 public sealed partial class FlowManager : SingletonComponent<FlowManager>
 {
@@ -295,12 +296,12 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
     /// Closes a view or takes its focus. If the view throws before it has reported that it is closed, it counts as
     /// closed.
     /// </summary>
-    private void Leave(View view, Dictionary<string, object?> table, Action leave)
+    private static void Leave(View view, Dictionary<string, object?> table, Action leave)
     {
-        var leaving = _nbClosingViews;
-        if (!Attempt(view, leave) && _nbClosingViews == leaving)
+        view.IsClosingAwaited = true;
+        if (!Attempt(view, leave))
         {
-            OnViewClosedOrFocusLost(table);
+            view.ReportClosed(table);
         }
     }
 

@@ -57,14 +57,16 @@ public sealed class AppInitializer : Component
 
         if (_queuedInitializers.Count > 0)
         {
-            if (_queuedInitializers.Count < _moduleInitializers.Length)
+            var isFirst = _queuedInitializers.Count == _moduleInitializers.Length;
+            var screen = s_initializationScreen;
+            Process(_queuedInitializers);
+            if (!isFirst && s_initializationScreen == screen)
             {
-                // The start-up screen is already drawn. Drawing it again would only cost time: most modules take less
-                // than a frame.
+                // There is nothing new to see. Drawing it again would only cost time: most modules take less than a
+                // frame.
                 Graphics.HoldPicture();
             }
 
-            Process(_queuedInitializers);
             return;
         }
 

@@ -82,5 +82,30 @@ public sealed class CameraManagerTests : WorldTest
         }
     }
 
+    [Fact]
+    public void ASizeThatWasSetIsKeptWhenTheWindowChanges()
+    {
+        const string Path = "Prefabs/Cameras/CameraAspect";
+        Resources.Register(
+            Path,
+            static () =>
+                DataAsset.Create<CameraAspect>(static limits =>
+                    (limits._screenSizeWidest, limits._screenSizeTallest) = (new Vector2(4, 3), new Vector2(16, 9))
+                )
+        );
+        var manager = CameraManager.Instance;
+        Resources.Withdraw(Path);
+        var camera = manager.MainCamera = new SceneObject("Camera").AddComponent<Camera>();
+        manager.RegisterCamera("Camera", camera, applyAspect: true);
+        Screen.Resize(1024, 768);
+        Frame();
+        Assert.Equal(288, camera.OrthographicSize);
+
+        manager.ChangeOrthographicSize(320);
+        Screen.Resize(1200, 800);
+        Frame();
+        Assert.Equal((320, 1.5f), (camera.OrthographicSize, camera.Aspect));
+    }
+
     private static bool Near(Vector4 a, Vector4 b) => Vector4.Distance(a, b) < 0.001f;
 }

@@ -107,10 +107,55 @@ public sealed class FlowManagerTests : FlowTest
         Assert.True(Flow.TriggerAction("HINT"));
         Frames(6);
         Assert.Equal(-5, Flow.CurrentView!.Transform.LocalPosition.Z);
-        Assert.True(overlay.IsActive);
+        Assert.Equal((true, -5), (overlay.IsActive, overlay.Transform.LocalPosition.Z));
         Assert.True(Flow.TriggerAction("HOME"));
         Frames(6);
         Assert.False(overlay.IsActive);
+    }
+
+    /// <summary>Tries each target with each combination of switches, on one to three views.</summary>
+    [Fact]
+    public void TheOverlayLiesBehindTheTopViewAsLongAsAPopupHasIt()
+    {
+        Flow.OverlayTemplate = new SceneObject("Overlay");
+        Go("HOME", "NOTE");
+        var overlay = SceneObject.Find("Overlay(Copy)")!;
+        var wrong = new List<string>();
+        foreach (var before in new[] { "", "NOTE", "NOTE HINT" })
+        {
+            foreach (var target in new[] { "", "HOME", "NOTE" })
+            {
+                for (var switches = 0; switches < 32; switches++)
+                {
+                    if (target.Length > 0 || before.Length > 0)
+                    {
+                        Try(before, target, switches);
+                    }
+                }
+            }
+        }
+
+        Assert.Empty(wrong);
+
+        void Try(string before, string target, int switches)
+        {
+            var action = new ActionNode("TRY", target, Has(1), Has(2), Has(4), true, Has(8), Has(16), false, false);
+            Flow.FlowActions["TRY"] = action;
+            Go("HOME", before.Split(' ', StringSplitOptions.RemoveEmptyEntries));
+            Assert.True(Flow.TriggerAction("TRY"));
+            Frames(6);
+            AssertUsable();
+            var depth = overlay.IsActive ? overlay.Transform.LocalPosition.Z : 0;
+            var expected = Flow.OverlayStack.SkipLast(1).Contains(true)
+                ? Math.Min(Flow.CurrentView!.Transform.LocalPosition.Z + 1, FlowManager.OverlayDepth)
+                : 0;
+            if (depth != expected)
+            {
+                wrong.Add($"{before} -> {target} {switches}: {depth}, not {expected}");
+            }
+
+            bool Has(int bit) => (switches & bit) != 0;
+        }
     }
 
     [Fact]
@@ -268,6 +313,29 @@ public sealed class FlowManagerTests : FlowTest
         );
     }
 
+    [Theory]
+    [InlineData("opensLater")]
+    [InlineData("closesLater")]
+    public void AViewOpensAndClosesOnceAlthoughARoutineFailsMeanwhile(string failsIn)
+    {
+        (Recorder.FailsIn, Recorder.IsEndingAnyway) = (failsIn, true);
+        Go("HOME");
+        var displayed = new List<string>();
+        string[] actions = ["BROKEN_NOTE", "NOTE", "CLOSE", "HINT_INSTEAD", "CLOSE"];
+        foreach (var action in actions)
+        {
+            while (!Flow.TriggerAction(action, onViewDisplayed: () => displayed.Add(action)))
+            {
+                Frame();
+            }
+        }
+
+        Frames(6);
+        Assert.Equal(actions, displayed);
+        Assert.Equal("Home.", TavroTelemetry.GetFullContext());
+        AssertUsable();
+    }
+
     [Fact]
     public void AViewThatFailsAgainWhenTheOneBeforeItLeadsBackToItEndsTheGame()
     {
@@ -312,6 +380,31 @@ public sealed class FlowManagerTests : FlowTest
         Frames(6);
         Assert.Equal(" < LIST", Stack);
         Assert.Equal(["List"], Scenes.All.Select(static scene => scene.Name));
+    }
+
+    [Fact]
+    public void AProgramThatBeginsWithAnActionKeepsTheSceneOfItsServices()
+    {
+        const string Graph = "Tests/Flow";
+        Scenes.Load("Empty");
+        Resources.Register(
+            Graph,
+            static () =>
+                new TextAsset(
+                    """
+                    <flow>
+                      <view key="HOME" name="Home" />
+                      <view key="NOTE" name="Note" />
+                      <action key="NOTE" view="NOTE" popup="true" />
+                    </flow>
+                    """
+                )
+        );
+        Flow.LaunchWithAction(Graph, "HOME", false, true, null, "NOTE", null);
+        Resources.Withdraw(Graph);
+        Frames(12);
+        Assert.Equal("HOME < NOTE", Stack);
+        Assert.Equal(["Empty", "Home", "Note"], Scenes.All.Select(static scene => scene.Name));
     }
 
     private static void Back()

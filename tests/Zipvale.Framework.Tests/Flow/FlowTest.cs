@@ -12,7 +12,7 @@ public abstract class FlowTest : WorldTest
           <view key="HOME" name="Home" contextName="Home" exitsOnBack="true" defaultAction="LIST" />
           <view key="LIST" name="List" contextName="List" defaultAction="HOME" />
           <view key="NOTE" name="Note" contextName="Note"><action key="CLOSE" /></view>
-          <view key="HINT" name="Hint"><action key="CLOSE" /></view>
+          <view key="HINT" name="Hint" overlayOffset="0"><action key="CLOSE" /></view>
           <view key="BROKEN" name="Broken" />
           <view key="RUIN" name="Ruin" />
           <view key="EMPTY" name="Empty" />
@@ -42,7 +42,7 @@ public abstract class FlowTest : WorldTest
     protected FlowTest()
     {
         s_recorded.Clear();
-        Recorder.FailsIn = "";
+        (Recorder.FailsIn, Recorder.IsEndingAnyway) = ("", false);
         foreach (var name in new[] { "Home", "List", "Note", "Hint", "Broken" })
         {
             Scenes.Register(name, () => new ViewScene(name));
@@ -101,6 +101,9 @@ public abstract class FlowTest : WorldTest
     {
         /// <summary>The step in which the view of the scene "Broken" fails.</summary>
         public static string FailsIn { get; set; } = "";
+
+        /// <summary>Whether that view opens and closes although a routine has failed meanwhile.</summary>
+        public static bool IsEndingAnyway { get; set; }
 
         public override void OnViewLoading(Dictionary<string, object?>? parameters)
         {
@@ -172,11 +175,22 @@ public abstract class FlowTest : WorldTest
             throw new InvalidOperationException("broken");
         }
 
+        private static IEnumerator RunLater(Action run)
+        {
+            yield return null;
+            yield return null;
+            run();
+        }
+
         private void RunOrFailLater(string step, Action run)
         {
             if (Name == "Broken" && step == FailsIn)
             {
                 StartRoutine(FailLater());
+                if (IsEndingAnyway)
+                {
+                    StartRoutine(RunLater(run));
+                }
             }
             else
             {

@@ -23,7 +23,7 @@ public sealed class LoadingScreenTests : WorldTest
             );
         }
 
-        var screen = holder.AddComponent<AnimatedLoadingScreen>(screen => screen.MinimumLoops = minimumLoops);
+        var screen = holder.AddComponent<WavingScreen>(screen => screen.MinimumLoops = minimumLoops);
         var frame = 1;
         screen.Show(() => _reports.Add($"shown {frame}"), null);
         for (; frame < 12 && _reports.Count < 2; Frame(), frame++)
@@ -94,5 +94,15 @@ public sealed class LoadingScreenTests : WorldTest
         Assert.False(camera.IsEnabled);
         EngineObject.DestroyNow(screen.SceneObject);
         Assert.True(camera.IsEnabled);
+    }
+
+    /// <summary>Also plays a clip that it does not have.</summary>
+    private sealed class WavingScreen : AnimatedLoadingScreen
+    {
+        protected override void OnShown()
+        {
+            base.OnShown();
+            PlayAnimation("Wave");
+        }
     }
 }

@@ -12,7 +12,7 @@ public sealed class AppInitializerTests : WorldTest
 
     /// <summary>
     /// Each letter is a module: "o" reports success at once, "l" late and "a" twice; "f" fails, and "h" fails and halts
-    /// the start. A space is a missing module.
+    /// the start; "s" shows the start-up screen. A space is a missing module.
     /// </summary>
     [Theory]
     [InlineData("", "game 1, done 1")]
@@ -50,6 +50,22 @@ public sealed class AppInitializerTests : WorldTest
         Assert.NotNull(SceneObject.Find("Screen(Copy)"));
         Start("");
         Assert.Null(SceneObject.Find("Screen(Copy)"));
+    }
+
+    [Theory]
+    [InlineData("soo", "1, 4")]
+    [InlineData("ooso", "1, 3, 5")]
+    public void TheFrameInWhichTheStartupScreenAppearsIsDrawn(string modules, string drawn)
+    {
+        UseGame(true);
+        new SceneObject("Camera", typeof(Camera));
+        var frames = new List<int>();
+        Camera.BeforeDraw += Note;
+        Start(modules);
+        Camera.BeforeDraw -= Note;
+        Assert.Equal(drawn, string.Join(", ", frames.Where(frame => frame <= modules.Length + 1)));
+
+        void Note(Camera camera) => frames.Add(_frame);
     }
 
     [Fact]
@@ -129,6 +145,10 @@ public sealed class AppInitializerTests : WorldTest
                 case 'f':
                 case 'h':
                     Fail("broken");
+                    break;
+                case 's':
+                    AppInitializer.Show(new SceneObject("Screen").AddComponent<InitializationScreen>());
+                    OnSuccess();
                     break;
                 default:
                     OnSuccess();

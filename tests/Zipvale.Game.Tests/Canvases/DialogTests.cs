@@ -122,6 +122,50 @@ public sealed class DialogTests : PlayTest
     }
 
     [Fact]
+    public void EveryFormOfAMessageBoxHasItsButtons()
+    {
+        OpenTitle();
+        GenericFunctions.ShowMessageBox("Hello", Hear("confirmed"), "Go");
+        Answer("Confirm", Dialog);
+        foreach (var action in new[] { "GO_TO_DIALOG_PROMPT", "GO_TO_YES_NO_DIALOG_PROMPT" })
+        {
+            GenericFunctions.ShowYesNoMessageBox("Really?", action, new() { ["CANCELLED_ACTION"] = Hear("cancelled") });
+            Answer("Cancel", action["GO_TO_".Length..]);
+        }
+
+        Assert.Equal(["confirmed", "cancelled", "cancelled"], _heard);
+
+        void Answer(string button, string view)
+        {
+            WaitForView(view);
+            Play(0.2f);
+            Tap("Panel/" + button);
+            Play(0.5f);
+            Tap("Panel/Close");
+            WaitForView(Title);
+        }
+    }
+
+    [Theory]
+    [InlineData("GO_TO_PLAYER_SELECTION", "PLAYER_SELECTION")]
+    [InlineData("GO_TO_DIALOG_PROMPT", Dialog)]
+    public void ADialogWhoseButtonLeadsElsewhereClosesOnce(string action, string view)
+    {
+        OpenTitle();
+        var first = new DialogBuilder { MessageText = "First" };
+        first.Confirmed += new DialogBuilder { MessageText = "Second", FlowAction = action }.ShowDialog;
+        first.Closed += Hear("closed");
+        Show(first);
+        Tap("Panel/Confirm");
+        WaitUntil(() => _heard.Count > 0 && !Flow.IsBusy);
+        Assert.Equal(view, CurrentViewKey);
+        Assert.NotEqual("First", (Flow.CurrentView as DialogPromptView)?.MessageText!.Value);
+        Flow.TriggerAction("GO_TO_MAIN_MENU");
+        WaitForView(Title);
+        Assert.Equal(["closed"], _heard);
+    }
+
+    [Fact]
     public void OneDialogMayFollowAnother()
     {
         OpenTitle();
@@ -212,6 +256,32 @@ public sealed class DialogTests : PlayTest
         Assert.NotNull(Find("Panel/Cancel"));
         Assert.Contains(Logged, static line => line.EndsWith("Failed to load TUIResource: \"UI/Styles/None\"."));
         Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void ADialogTakesTheColoursOfARequestedStyle()
+    {
+        OpenTitle();
+        var style = DataAsset.Create<TUIStyleResource>(static style =>
+            (style.PrimaryColor, style.NeutralColor) = (Color.FromHex("FFD21F"), Color.FromHex("1E1E2A"))
+        );
+        style.GenerateColorSchemeFromPrimaryColor();
+        var usual = ColoursWith(null);
+        Assert.Equal((style.TextColor, style.ButtonColors.Normal), ColoursWith(style));
+        Assert.Equal(usual, ColoursWith(TUIStyle.Instance!.Style));
+
+        (Color32 Text, Color Button) ColoursWith(TUIStyleResource? requested)
+        {
+            Show(
+                new DialogBuilder
+                {
+                    MessageText = "Hello",
+                    ConfirmButtonText = "Go",
+                    Style = requested,
+                }
+            );
+            return (View.MessageText!.Color, View._confirmButton!.BackgroundColors.Normal);
+        }
     }
 
     [Theory]

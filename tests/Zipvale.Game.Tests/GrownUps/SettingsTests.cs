@@ -113,6 +113,35 @@ public sealed class SettingsTests : GateTest
     }
 
     [Fact]
+    public void ARowOfTheGameAndOneThatIsEnabledLaterWorkLikeTheOthers()
+    {
+        SettingsConfiguration.CustomDisabledSectionIds.Add(SectionIds.Language);
+        OpenSettings();
+        var row = new SceneObject("Row01", typeof(RectTransform));
+        row.AddComponent<TUIImage>();
+        row.AddComponent<TUIButton>();
+        row.AddComponent<TUILayoutElement>(static element => element.PreferredHeight = 66);
+        var configuration = SettingsInitializer.Configuration!;
+        configuration._customButtons.Add(row);
+        configuration.LoadFromJsonString("""{"ShowESRB": false}""");
+        SettingsConfiguration.CustomDisabledSectionIds.Clear();
+        Play(0.1f);
+        Press(Key.Down);
+        Press(Key.Down);
+        Assert.Equal("Row01(Copy)", EventSystem.Current!.Selected!.Name);
+
+        new DialogBuilder { MessageText = "Hello" }.ShowDialog();
+        WaitForView("DIALOG_PROMPT");
+        DialogBuilder.CloseDialog();
+        WaitForView("SETTINGS");
+        Play(0.1f);
+        Tap("Row03/Header");
+        Play(0.5f);
+        Tap("Languages/de");
+        Assert.Equal("Für Erwachsene", TextOf("Header/Title"));
+    }
+
+    [Fact]
     public void ADamagedDocumentLeavesTheWayBack()
     {
         const string Credits = "Configs/Credits";

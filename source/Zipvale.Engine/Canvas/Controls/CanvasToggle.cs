@@ -16,7 +16,7 @@ public class CanvasToggle : Selectable
         get => _isOn;
         set
         {
-            var group = IsActiveAndEnabled ? Group.OrNull() : null;
+            var group = Group.OrNull();
             if (value == _isOn || !value && group?.MaySwitchOff(this) == false)
             {
                 return;
@@ -43,10 +43,7 @@ public class CanvasToggle : Selectable
         {
             field.OrNull()?.Unregister(this);
             field = value;
-            if (IsActiveAndEnabled)
-            {
-                Join();
-            }
+            Join();
         }
     }
 
@@ -69,9 +66,9 @@ public class CanvasToggle : Selectable
         ShowMark(0);
     }
 
-    protected override void OnDeactivated()
+    protected override void OnDestroyed()
     {
-        base.OnDeactivated();
+        base.OnDestroyed();
         Group.OrNull()?.Unregister(this);
     }
 

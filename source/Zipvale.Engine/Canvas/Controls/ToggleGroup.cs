@@ -1,9 +1,10 @@
 namespace Zipvale.Engine;
 
-/// <summary>Lets at most one of its active toggles be on.</summary>
+/// <summary>Lets at most one of its toggles be on, whether they are active or not.</summary>
 public class ToggleGroup : Component
 {
-    private readonly List<CanvasToggle> _members = [];
+    [Stored]
+    private List<CanvasToggle> _members = [];
 
     /// <summary>While false, the toggle that is on stays on until another one is switched on.</summary>
     public bool AllowsSwitchOff { get; set; }

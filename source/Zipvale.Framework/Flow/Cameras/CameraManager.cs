@@ -17,6 +17,9 @@ public sealed class CameraManager : Component
     private readonly CameraSizeCalculator _cameraResizer = new();
     private (int, int) _screenSize;
 
+    /// <summary>The size that code has set, which is kept when the window changes.</summary>
+    private float? _orthographicSize;
+
     public event Action? PreCreate;
     public event Action? PostCreate;
     public event Action? PreDestroy;
@@ -93,6 +96,10 @@ public sealed class CameraManager : Component
         if (_screenSize != (Screen.Width, Screen.Height))
         {
             RecalculateAspect();
+            if (_orthographicSize is { } size)
+            {
+                ChangeOrthographicSize(size);
+            }
         }
     }
 
@@ -152,6 +159,7 @@ public sealed class CameraManager : Component
     /// <summary>Sets the orthographic size (half the visible height) of the main and the GUI camera.</summary>
     public void ChangeOrthographicSize(float size)
     {
+        _orthographicSize = size;
         foreach (var camera in new[] { MainCamera, GUICamera })
         {
             if (camera != null)

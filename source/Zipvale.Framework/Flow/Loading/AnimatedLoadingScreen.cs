@@ -77,18 +77,23 @@ public class AnimatedLoadingScreen : LoadingScreen
     }
 
     /// <summary>
-    /// Plays a clip. If the clip is missing, this part of the sequence completes at once, so that its callbacks still
-    /// run.
+    /// Plays a clip. If one of the three clips is missing, its part of the sequence completes at once, so that the
+    /// callbacks still run. Any other missing clip changes nothing.
     /// </summary>
     protected virtual void PlayAnimation(string name)
     {
-        CurrentAnimation = name;
         if (Animation == null || Animation.GetClip(name) is not { } clip || Animation.GetSpeed(name) == 0)
         {
-            FinishWithoutClip();
+            if (name == ShowAnimation || name == HideAnimation || name == LoopingAnimation)
+            {
+                CurrentAnimation = name;
+                FinishWithoutClip();
+            }
+
             return;
         }
 
+        CurrentAnimation = name;
         Animation.Play(name);
         AnimationTimer.Duration = clip.Length / MathF.Abs(Animation.GetSpeed(name));
         AnimationTimer.Start();

@@ -34,6 +34,15 @@ public class View : SubjectObserver
     /// <summary>The parameters with which the flow still has to open the view; null once it has.</summary>
     internal Dictionary<string, object?>? OpeningParameters { get; set; }
 
+    /// <summary>
+    /// Whether the flow waits for the view to open or to gain the focus. It is reported once, also when a routine has
+    /// failed meanwhile.
+    /// </summary>
+    internal bool IsOpeningAwaited { get; set; }
+
+    /// <summary>The same for closing and for losing the focus.</summary>
+    internal bool IsClosingAwaited { get; set; }
+
     /// <summary>The action that loaded this view.</summary>
     public string FromActionKey { get; private set; } = "";
 
@@ -177,18 +186,22 @@ public class View : SubjectObserver
     protected virtual void OnViewClosed()
     {
         Enter(ViewStateId.Closed, Parameters);
-        ReportClosed();
+        ReportClosed(Parameters);
         NotifyComponents(static component => component.OnViewClosed());
         EndTelemetry();
     }
 
     /// <summary>
-    /// Ends the analytics context of a view that is unloaded without having been closed. This happens when an action
-    /// replaces the whole stack.
+    /// Completes a closing that has failed, and ends the analytics context of a view that is unloaded without having
+    /// been closed. That happens when an action replaces the whole stack.
     /// </summary>
-    internal void OnViewUnloading()
+    internal virtual void OnViewUnloading()
     {
-        if (CurrentStateId != ViewStateId.Closed)
+        if (CurrentStateId == ViewStateId.Closing && !IsClosingAwaited)
+        {
+            OnViewClosed();
+        }
+        else if (CurrentStateId != ViewStateId.Closed)
         {
             EndTelemetry();
         }
@@ -198,7 +211,7 @@ public class View : SubjectObserver
     protected virtual void OnFocusLost()
     {
         Enter(ViewStateId.FocusLost, Parameters);
-        ReportClosed();
+        ReportClosed(Parameters);
         NotifyComponents(static component => component.OnFocusLost());
     }
 
@@ -216,7 +229,9 @@ public class View : SubjectObserver
         ViewComponents.ForEach(component => component.CurrentView = this);
     }
 
-    /// <summary>Completes an interrupted opening or closing, so that the flow does not wait for it forever.</summary>
+    /// <summary>
+    /// Lets the flow go on, because the routine may have been the one that opens or closes the view.
+    /// </summary>
     private void OnRoutineFailed(Component? owner)
     {
         if (owner != this && !(owner is ViewComponent component && ViewComponents.Contains(component)))
@@ -232,7 +247,7 @@ public class View : SubjectObserver
                 ReportOpened();
                 break;
             case ViewStateId.Closing:
-                OnViewClosed();
+                ReportClosed(Parameters);
                 break;
             case ViewStateId.FocusLosing:
                 OnFocusLost();
@@ -268,19 +283,21 @@ public class View : SubjectObserver
         }
     }
 
-    private static void ReportOpened()
+    internal void ReportOpened()
     {
-        if (!FlowManager.IsInstanceNull)
+        if (IsOpeningAwaited && !FlowManager.IsInstanceNull)
         {
+            IsOpeningAwaited = false;
             FlowManager.Instance.OnViewOpenedOrFocusGained();
         }
     }
 
-    private void ReportClosed()
+    internal void ReportClosed(Dictionary<string, object?>? parameters)
     {
-        if (!FlowManager.IsInstanceNull)
+        if (IsClosingAwaited && !FlowManager.IsInstanceNull)
         {
-            FlowManager.Instance.OnViewClosedOrFocusLost(Parameters);
+            IsClosingAwaited = false;
+            FlowManager.Instance.OnViewClosedOrFocusLost(parameters);
         }
     }
 }

@@ -21,14 +21,7 @@ public sealed class LanguageSection : SettingsSection
     {
         ArgumentNullException.ThrowIfNull(buttons);
         ArgumentNullException.ThrowIfNull(locale);
-        var active = buttons.FirstOrDefault(button => button.Locale?.ID == locale.ID);
-        active.OrNull()?.IsOn = true;
-
-        // While the row is folded, its toggles are inactive, and the group does not switch the others off.
-        foreach (var other in buttons.Where(button => button != active))
-        {
-            other.IsOn = false;
-        }
+        buttons.FirstOrDefault(button => button.Locale?.ID == locale.ID).OrNull()?.IsOn = true;
     }
 
     public static void SetLocale(Locale locale)

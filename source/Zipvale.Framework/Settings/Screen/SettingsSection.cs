@@ -18,6 +18,9 @@ public class SettingsSection : TUIExpandableSection, ITUIStylable, ISettingsConf
 
     private SettingsConfiguration? _configuration;
 
+    /// <summary>Whether the section shows the present configuration. A disabled one does not.</summary>
+    private bool _isInitialized;
+
     public SettingsConfiguration? Configuration
     {
         get => _configuration;
@@ -50,7 +53,17 @@ public class SettingsSection : TUIExpandableSection, ITUIStylable, ISettingsConf
         UnregisterDelegates();
     }
 
-    public virtual void UpdateEnabledStatus() => SetSectionActive(IsSectionEnabled);
+    public virtual void UpdateEnabledStatus()
+    {
+        var isEnabled = IsSectionEnabled;
+        if (isEnabled && !_isInitialized && _configuration != null)
+        {
+            _isInitialized = true;
+            Initialize(_configuration);
+        }
+
+        SetSectionActive(isEnabled);
+    }
 
     public void SetSectionActive(bool isActive) => SectionContainer.OrNull()?.SetActive(isActive);
 
@@ -63,7 +76,8 @@ public class SettingsSection : TUIExpandableSection, ITUIStylable, ISettingsConf
     protected virtual void SetConfiguration(SettingsConfiguration? configuration)
     {
         _configuration = configuration;
-        if (IsSectionEnabled)
+        _isInitialized = IsSectionEnabled;
+        if (_isInitialized)
         {
             Initialize(configuration!);
         }

@@ -58,6 +58,7 @@ public sealed class SettingsView : TUIView
         if (configuration != null)
         {
             PlaceCustomButtons(configuration.CustomButtons);
+            SceneObject.GetComponentInChildren<TavroSettingsNavigationLayout>().OrNull()?.FindNavigationGroups();
             SceneObject
                 .GetComponentsInChildren<ISettingsConfigurable>(includeInactive: true)
                 .ForEach(part => part.Configuration = configuration);
@@ -87,6 +88,7 @@ public sealed class SettingsView : TUIView
             var button = SceneObject.Copy(template, _content);
             _customButtons.Add(button);
             button.Transform.LocalScale = Vector3.One;
+            button.GetOrAddComponent<NavigationGroup>();
             if (
                 template.Name.Length < 5
                 || !int.TryParse(

@@ -27,6 +27,10 @@ public sealed class TavroSettingsNavigationLayout : NavigationLayout
         ForgetElements();
     }
 
+    /// <summary>Call this after adding rows.</summary>
+    public void FindNavigationGroups() =>
+        _navigationGroups = [.. SceneObject.GetComponentsInChildren<NavigationGroup>(includeInactive: true)];
+
     public override void Initialize(CanvasElementEvents? canvasElementEvents)
     {
         base.Initialize(canvasElementEvents);

@@ -11,7 +11,18 @@ public abstract class TextSection : SettingsSection
     internal TUITextContent? _contentDisplay;
 
     /// <summary>The text that still has to be displayed; null once it is.</summary>
-    protected string? PendingContent { get; set; }
+    protected string? PendingContent
+    {
+        get;
+        set
+        {
+            field = value;
+            if (_toggle != null && _toggle.IsOn)
+            {
+                ShowPendingContent();
+            }
+        }
+    }
 
     protected override void OnCreate()
     {
@@ -29,8 +40,6 @@ public abstract class TextSection : SettingsSection
     {
         if (PendingContent is not null && _contentDisplay != null)
         {
-            // The display's pools do not work until the display has been active.
-            _expandable.OrNull()?.SetToggleObjectsActive(true);
             _contentDisplay.Value = PendingContent;
             PendingContent = null;
         }
@@ -41,11 +50,6 @@ public abstract class TextSection : SettingsSection
         if (Configuration != null)
         {
             Initialize(Configuration);
-        }
-
-        if (_toggle != null && _toggle.IsOn)
-        {
-            ShowPendingContent();
         }
     }
 }

@@ -36,6 +36,9 @@ public class DialogBuilder
 
     public string? ConfirmButtonText { get; set; }
 
+    /// <summary>
+    /// The flow action that shows the dialog. It must reload its view, or nothing happens while another dialog is open.
+    /// </summary>
     public string? FlowAction { get; set; } = "GO_TO_DIALOG_PROMPT";
 
     public string? MessageText { get; set; }

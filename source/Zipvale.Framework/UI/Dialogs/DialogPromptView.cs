@@ -85,8 +85,14 @@ public partial class DialogPromptView : TUIView
     protected override void OnViewClosed()
     {
         base.OnViewClosed();
-        _closed?.Invoke();
+        NotifyClosed();
         StopFollowingReachability();
+    }
+
+    internal override void OnViewUnloading()
+    {
+        base.OnViewUnloading();
+        NotifyClosed();
     }
 
     protected override void OnDestroyed()
@@ -107,6 +113,14 @@ public partial class DialogPromptView : TUIView
         {
             DialogBuilder.CloseDialog();
         }
+    }
+
+    /// <summary>Calls the handlers once, also if a button has led straight to another screen.</summary>
+    private void NotifyClosed()
+    {
+        var closed = _closed;
+        _closed = null;
+        closed?.Invoke();
     }
 
     private void InitializeActions()

@@ -169,6 +169,53 @@ public sealed class TUIControlTests : CanvasTest
         Assert.True(toggles[1].TargetGraphic!.Tint.IsNear(ColorBlock.Default.Pressed));
     }
 
+    /// <summary>The second of two toggles is on until the first is tapped, or switched on by code.</summary>
+    [Theory]
+    [InlineData("active", "tap", 1)]
+    [InlineData("active", "code", 1)]
+    [InlineData("folded", "code", 1)]
+    [InlineData("copied", "tap", 1)]
+    [InlineData("copied", "code", 1)]
+    [InlineData("copied folded", "code", 0)]
+    [InlineData("copied folded", "tap", 1)]
+    public void AGroupKeepsTheLastChoice(string state, string setBy, int reports)
+    {
+        var fold = Box(0, 0, 1280, 720);
+        var group = fold.AddComponent<TUIToggleGroup>();
+        foreach (var x in new[] { 0, 200 })
+        {
+            var toggle = Control<TUIToggle>(x, parent: fold);
+            toggle.Group = group;
+            group.AddToggle(toggle);
+            toggle.IsOn = x > 0;
+        }
+
+        fold.SceneObject.SetActive(!state.EndsWith("folded"));
+        if (state.StartsWith("copied"))
+        {
+            var copy = SceneObject.Copy(group, Root);
+            EngineObject.DestroyNow(fold.SceneObject);
+            group = copy;
+        }
+
+        var heard = 0;
+        group.ActiveToggleChanged += _ => heard++;
+        var toggles = group.SceneObject.GetComponentsInChildren<TUIToggle>(includeInactive: true);
+        if (setBy == "code")
+        {
+            toggles[0].IsOn = true;
+        }
+
+        group.SceneObject.SetActive(true);
+        Frame();
+        if (setBy == "tap")
+        {
+            Act("tap 50 50");
+        }
+
+        Assert.Equal((true, false, reports), (toggles[0].IsOn, toggles[1].IsOn, heard));
+    }
+
     [Fact]
     public void TheConfigurationRetargetsLiveButtons()
     {
@@ -197,13 +244,18 @@ public sealed class TUIControlTests : CanvasTest
         toggle.AddComponent<ScaleButtonEffect>(static effect =>
             (effect._useScaleByFactor, effect._scaleByFactor) = (true, 0.9f)
         );
-        var telemetry = toggle.AddComponent<TelemetryButtonEffect>(static effect => effect._logPressedEvent = true);
+        var template = toggle.AddComponent<TelemetryButtonEffect>(static effect => effect._logPressedEvent = true);
+        template.Parameters["Shelf"] = "top";
+        var telemetry = SceneObject.Copy(template, Root);
+        EngineObject.DestroyNow(toggle.SceneObject);
+        toggle = telemetry.GetComponent<TUIToggle>()!;
 
         Act("down 50 50");
         Assert.Equal(
-            (new Vector3(1.8f, 1.8f, 0.9f), "True"),
-            (toggle.Transform.LocalScale, telemetry.Parameters["Toggled"])
+            (new Vector3(1.8f, 1.8f, 0.9f), "top", "True"),
+            (toggle.Transform.LocalScale, telemetry.Parameters["Shelf"], telemetry.Parameters["Toggled"])
         );
+        Assert.Equal(["Shelf"], template.Parameters.Keys);
         Act("up 50 50");
         Assert.Equal(new Vector3(2, 2, 1), toggle.Transform.LocalScale);
 

@@ -45,6 +45,34 @@ public sealed class TUILayoutTests : CanvasTest
     }
 
     [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ASectionWhoseToggleIsOnStartsUnfolded(bool hasLayout)
+    {
+        var fold = Box(parent: Box().AddComponent<ColumnLayout>());
+        if (hasLayout)
+        {
+            fold.AddComponent<ColumnLayout>();
+        }
+
+        var content = Box(parent: fold).AddComponent<LayoutElement>(static element => element.PreferredHeight = 77.7f);
+        var element = fold.AddComponent<TUIExpandableLayoutElement>(element =>
+            (element._matchContentHeight, element._toggleObjects) = (true, [content.SceneObject])
+        );
+        var arrow = fold.AddComponent<SpriteSwapper>(static arrow => arrow._sprites = [null, null]);
+        var toggle = Control<TUIToggleButton>(500, author: static toggle => toggle.IsOn = true);
+        fold.AddComponent<TUIExpandableSection>(section =>
+            (section._expandable, section._toggle, section._stateIndicator) = (element, toggle, arrow)
+        );
+        Frames(5);
+        Assert.Equal((true, 77.7f, 1), (element.IsOpen(), fold.Size.Y, arrow._index));
+
+        toggle.IsOn = false;
+        Frames(5);
+        Assert.Equal((true, 0, 0), (element.IsClosed(), fold.Size.Y, arrow._index));
+    }
+
+    [Theory]
     [InlineData(true, 735, 245, 367.5f)]
     [InlineData(false, 0, 1000, 245)]
     public void ASplitRowSharesItsWidth(bool hasLeft, float leftWidth, float rightWidth, float height)

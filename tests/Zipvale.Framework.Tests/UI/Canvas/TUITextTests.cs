@@ -64,13 +64,21 @@ public sealed class TUITextTests : CanvasTest
         Assert.Equal(30, text.Text.Count(static character => character == '－'));
     }
 
-    [Fact]
-    public void ContentIsBuiltLineByLineFromItsPools()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ContentIsBuiltLineByLineFromItsPools(bool isActiveAtFirst)
     {
-        var (images, texts) = (Box().AddComponent<TUIImagePool>(), Box().AddComponent<TUITextPool>());
-        var content = Box()
+        var holder = Box();
+        holder.SceneObject.SetActive(isActiveAtFirst);
+        var (images, texts) = (
+            Box(parent: holder).AddComponent<TUIImagePool>(),
+            Box(parent: holder).AddComponent<TUITextPool>()
+        );
+        var content = Box(parent: holder)
             .AddComponent<TUITextContent>(content => (content._imagePool, content._textPool) = (images, texts));
         content.Value = "Hello\n<IMG src='Textures/Canvas/Check.png' /> dropped\n<img src=\"../Missing\"/>\n\nWorld";
+        holder.SceneObject.SetActive(true);
         Assert.Equal(["Hello", "Check", "", "World"], Shown());
 
         content.Value = "Again";

@@ -5,11 +5,25 @@ namespace Zipvale.Framework;
 /// <summary>A toggle group that reports which of the toggles added to it is on.</summary>
 public sealed class TUIToggleGroup : ToggleGroup
 {
-    private readonly List<CanvasToggle> _toggles = [];
+    [Stored]
+    private List<CanvasToggle> _toggles = [];
     private CanvasToggle? _selectedToggle;
 
     /// <summary>Raised with null when no toggle is on any more.</summary>
     public event Action<CanvasToggle?>? ActiveToggleChanged;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        // A copy has the toggles, but does not listen to them yet.
+        foreach (var toggle in _toggles)
+        {
+            toggle.Toggled -= OnToggleValueChanged;
+            toggle.Toggled += OnToggleValueChanged;
+        }
+
+        _selectedToggle = GetActiveToggle();
+    }
 
     /// <summary>The caller also sets the toggle's <see cref="CanvasToggle.Group"/>.</summary>
     public void AddToggle(CanvasToggle? toggle)

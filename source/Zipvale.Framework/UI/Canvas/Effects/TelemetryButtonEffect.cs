@@ -1,7 +1,9 @@
+using Zipvale.Engine;
+
 namespace Zipvale.Framework;
 
 /// <summary>Logs an analytics event for each of the button's events that is switched on.</summary>
-public class TelemetryButtonEffect : TUIButtonEffect
+public class TelemetryButtonEffect : TUIButtonEffect, IStoredCallbacks
 {
     internal string _eventName = "";
     internal bool _logDeselectedEvent;
@@ -10,7 +12,8 @@ public class TelemetryButtonEffect : TUIButtonEffect
     internal bool _logSelectedEvent;
     internal bool _ignoreWhitelist = true;
 
-    public Dictionary<string, string> Parameters { get; } = [];
+    [field: Stored]
+    public Dictionary<string, string> Parameters { get; private set; } = [];
 
     protected override void OnButtonDeselected(ITUIButton button) => LogIf(_logDeselectedEvent, "Deselected");
 
@@ -19,6 +22,11 @@ public class TelemetryButtonEffect : TUIButtonEffect
     protected override void OnButtonReleased(ITUIButton button) => LogIf(_logReleasedEvent, "Released");
 
     protected override void OnButtonSelected(ITUIButton button) => LogIf(_logSelectedEvent, "Selected");
+
+    void IStoredCallbacks.OnBeforeSerialize() { }
+
+    /// <summary>A copied button must not change the original's parameters.</summary>
+    void IStoredCallbacks.OnAfterDeserialize() => Parameters = new Dictionary<string, string>(Parameters);
 
     private void LogIf(bool isWanted, string eventType)
     {

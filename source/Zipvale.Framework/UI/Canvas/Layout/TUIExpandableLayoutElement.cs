@@ -103,12 +103,34 @@ public sealed class TUIExpandableLayoutElement : TUILayoutElement
     public static Vector2 GetMaxPreferredSize(IEnumerable<RectTransform> rectTransforms, RectTransform root)
     {
         CanvasLayout.RebuildNow(root);
+        MeasureLooseChildren(root);
         return rectTransforms
             .Select(static rect => new Vector2(
                 CanvasLayout.Wanted(rect, Axis.Horizontal).Preferred,
                 CanvasLayout.Wanted(rect, Axis.Vertical).Preferred
             ))
             .Aggregate(Vector2.Zero, Vector2.Max);
+    }
+
+    /// <summary>
+    /// Measures the children of a rectangle that has no layout, which a layout pass leaves out, and so on down to the
+    /// first layouts.
+    /// </summary>
+    private static void MeasureLooseChildren(RectTransform parent)
+    {
+        if (parent.GetComponent<LayoutController>() != null)
+        {
+            return;
+        }
+
+        foreach (var child in parent)
+        {
+            if (child is RectTransform rect && rect.SceneObject.IsActive)
+            {
+                CanvasLayout.RebuildNow(rect);
+                MeasureLooseChildren(rect);
+            }
+        }
     }
 
     /// <param name="t">0 is closed, 1 open; both ends are met exactly.</param>

@@ -9,10 +9,23 @@ public class TUIExpandableSection : Component, ITUIElement
     internal TUIToggleButton? _toggle;
     internal SpriteSwapper? _stateIndicator;
 
+    [Stored]
+    private bool _isUnfolded;
+
     protected override void OnActivated()
     {
         base.OnActivated();
         _toggle.OrNull()?.Toggled += OnToggleValueChanged;
+    }
+
+    /// <summary>A section whose toggle is on from the beginning starts unfolded.</summary>
+    protected override void Start()
+    {
+        base.Start();
+        if (!_isUnfolded && _toggle.OrNull()?.IsOn == true)
+        {
+            OnToggleValueChanged(true);
+        }
     }
 
     protected override void OnDeactivated()
@@ -23,6 +36,7 @@ public class TUIExpandableSection : Component, ITUIElement
 
     public void OnToggleValueChanged(bool isOn)
     {
+        _isUnfolded = isOn;
         _stateIndicator.OrNull()?.Next();
         if (isOn)
         {

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Gives a button the style's colours. Kept for other games.</summary>
+/// <summary>Gives a button the style's colours.</summary>
 public sealed class ButtonStyler : Component, ITUIStylable
 {
     /// <summary>The button to style; by default the one on this object.</summary>

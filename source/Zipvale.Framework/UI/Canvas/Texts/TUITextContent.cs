@@ -11,6 +11,9 @@ public sealed partial class TUITextContent : CanvasBehaviour
     internal TUIImagePool? _imagePool;
     internal TUITextPool? _textPool;
 
+    /// <summary>The text that was set before the first activation. Until then, the pools do not work.</summary>
+    [Stored]
+    private string? _firstValue;
     private CanvasElementEvents? _canvasElementEvents;
 
     public event Action? LayoutCompleted;
@@ -34,6 +37,11 @@ public sealed partial class TUITextContent : CanvasBehaviour
     {
         base.OnActivated();
         _canvasElementEvents!.LayoutCompleted += OnLayoutCompleted;
+        if (_firstValue is { } value)
+        {
+            _firstValue = null;
+            SetContent(value);
+        }
     }
 
     protected override void OnDeactivated()
@@ -44,6 +52,12 @@ public sealed partial class TUITextContent : CanvasBehaviour
 
     public void SetContent(string? value)
     {
+        if (_canvasElementEvents == null)
+        {
+            _firstValue = value;
+            return;
+        }
+
         ClearExistingContent();
         foreach (var line in string.IsNullOrEmpty(value) ? [] : value.Split('\n'))
         {
