@@ -81,8 +81,8 @@ public class UISlider : SubjectObserver, ITouchable
             SubjectsList.Add(MaxButton);
         }
 
-        MinLocalPosition = Transform.PointToLocal(MinBound.Position);
-        MaxLocalPosition = Transform.PointToLocal(MaxBound.Position);
+        MinLocalPosition = LocalPositionOf(MinBound);
+        MaxLocalPosition = LocalPositionOf(MaxBound);
         DistanceBetweenMinMax = MathF.Abs(MaxLocalPosition[Axis] - MinLocalPosition[Axis]);
         SetRatio(InitialRatio);
     }
@@ -100,7 +100,15 @@ public class UISlider : SubjectObserver, ITouchable
         _currentValue = MinValue + _ratio * (MaxValue - MinValue);
         var place = new Vector3(0, 0, Slider.LocalPosition.Z);
         place[Axis] = MinLocalPosition[Axis] + _ratio * (MaxLocalPosition[Axis] - MinLocalPosition[Axis]);
-        Slider.Position = Transform.PointToWorld(place);
+        if (Slider.Parent == Transform)
+        {
+            Slider.LocalPosition = place;
+        }
+        else
+        {
+            Slider.Position = Transform.PointToWorld(place);
+        }
+
         NotifyObservers(_currentValue);
     }
 
@@ -124,4 +132,8 @@ public class UISlider : SubjectObserver, ITouchable
             SetRatio((point[Axis] - MinLocalPosition[Axis]) / DistanceBetweenMinMax);
         }
     }
+
+    /// <summary>For a child, this also works while the slider is at scale 0.</summary>
+    private Vector3 LocalPositionOf(Transform part) =>
+        part.Parent == Transform ? part.LocalPosition : Transform.PointToLocal(part.Position);
 }

@@ -120,7 +120,7 @@ public class BoundedText : Component
         _textMesh!.Text = ParseAndReplaceText(_source);
         if (GetComponent<BoxCollider>() is var box && box != null)
         {
-            Fit(Vector3.Abs(box.Size * box.Transform.WorldScale));
+            Fit(Vector3.Abs(box.Size * box.Transform.WorldScale.WithoutZeros()));
         }
 
         CurrentText = _textMesh.Text;
