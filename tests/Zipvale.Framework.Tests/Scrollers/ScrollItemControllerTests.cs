@@ -146,6 +146,47 @@ public class ScrollItemControllerTests : ScrollTest
         Assert.Equal(("0", -10), AtCenter);
     }
 
+    [Theory]
+    [InlineData("remove", 2, "0 1 3")]
+    [InlineData("destroy", 2, "0 1 3")]
+    [InlineData("put back", 2, "0 1 2 3")]
+    [InlineData("put back", 3, "0 1 2 3")]
+    [InlineData("replace all", 0, "0 1 2 3")]
+    public void EachContainerShowsThePictureOfItsItemOnly(string change, int index, string expected)
+    {
+        MakeScroller(4);
+        var list = Scroller.ScrollData!;
+        var item = list.ComponentList[index];
+        list.ComponentList.Remove(item);
+        if (change == "destroy")
+        {
+            EngineObject.DestroyNow(item.SceneObject);
+        }
+        else if (change == "replace all")
+        {
+            var other = MakeList(4);
+            other.FeedComponentList();
+            list.ComponentList = other.ComponentList;
+        }
+
+        Scroller.ResetScrollController();
+        Frame();
+        if (change == "put back")
+        {
+            list.ComponentList.Insert(index, item);
+            Scroller.ResetScrollController();
+        }
+
+        var containers = Scroller.ItemContainers.ConvertAll(static o => o.GetComponent<ItemContainer>()!);
+        Assert.Equal(expected, string.Join(' ', containers.Select(static container => container.ItemID)));
+        foreach (var container in containers)
+        {
+            var picture = container.ScrollDataItem!.ToBeDisplayed;
+            Assert.True(picture != null && picture.IsActive);
+            Assert.Equal((1, container.Transform), (container.Transform.ChildCount, picture.Transform.Parent));
+        }
+    }
+
     [Fact]
     public void AListThatIsEmptiedUnderTheFingerLeavesNothingToScroll()
     {
