@@ -113,6 +113,46 @@ public class ScrollItemControllerTests : ScrollTest
         Assert.DoesNotContain("tapped", TakeRecorded());
     }
 
+    [Theory]
+    [InlineData(false, "tapped 0")]
+    [InlineData(true, "button 0, tapped 0")]
+    public void ARestingFingerChoosesOnlyAnItemThatIsStillBeneathIt(bool hasButtons, string chosen)
+    {
+        MakeScroller(
+            12,
+            scroller => (scroller._isLoopable, scroller._detectButtonsInItemContainer) = (true, hasButtons)
+        );
+        foreach (var item in hasButtons ? Scroller.ScrollData!.ComponentList : [])
+        {
+            item.ToBeDisplayed!.AddComponent<UIButton>().ButtonFiredResponse += () =>
+                Recorded.Add($"button {item.ItemID}");
+        }
+
+        Scroller.ResetScrollController();
+        Frame();
+        foreach (var distance in (float[])[300, 0])
+        {
+            Scroller.SnapToItem(0);
+            FingerDown(640, 300);
+            Frame();
+            FingerDown(1075, 300, finger: 1);
+            Frame();
+            for (var i = 1; i <= 5; i++)
+            {
+                FingerMove(1075 - distance * i / 5, 300, finger: 1);
+                Frame();
+            }
+
+            FingerUp(1075 - distance, 300, finger: 1);
+            Frames(5);
+            Assert.Equal((distance > 0 ? "2" : "0", 0), AtCenter);
+            TakeRecorded();
+            FingerUp(640, 300);
+            Frame();
+            Assert.Equal(distance > 0 ? "" : chosen, TakeRecorded());
+        }
+    }
+
     [Fact]
     public void AFingerThatLeavesTheRowSidewaysLeavesItAtAnItem()
     {

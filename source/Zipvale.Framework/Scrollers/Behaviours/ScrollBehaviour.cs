@@ -295,6 +295,11 @@ public class ScrollBehaviour
                 PlaceAlong(Containers[i].Transform, positionOffset[Axis] + Offsets[i][Axis]);
             }
         }
+
+        if (!TouchManager.IsInstanceNull)
+        {
+            TouchManager.Instance.OnRowMoved();
+        }
     }
 
     public virtual void Scroll()
