@@ -172,6 +172,22 @@ public class ScrollItemControllerTests : ScrollTest
     }
 
     [Fact]
+    public void ARowThatScrollsUnderTheFingerGoesOnFromThere()
+    {
+        MakeScroller(12, s_endless);
+        FingerDown(700, 300);
+        Frame();
+        FingerMove(660, 300);
+        Frame();
+        Scroller.ScrollToNext();
+        Frames(10);
+        Assert.Equal(("1", 0), AtCenter);
+        FingerMove(650, 300);
+        Frame();
+        Assert.Equal(("1", -10), AtCenter);
+    }
+
+    [Fact]
     public void AListThatChangesUnderTheFingerGoesOnFromThere()
     {
         MakeScroller(12, s_endless);
