@@ -75,8 +75,8 @@ public class UISlider : SubjectObserver, ITouchable
 
         if (MinButton != null && MaxButton != null)
         {
-            MinButton.ButtonDownResponse += () => SetRatio(Ratio - ValueVelocity * Time.DeltaTime);
-            MaxButton.ButtonDownResponse += () => SetRatio(Ratio + ValueVelocity * Time.DeltaTime);
+            MinButton.ButtonDownResponse += NudgeDown;
+            MaxButton.ButtonDownResponse += NudgeUp;
             SubjectsList.Add(MinButton);
             SubjectsList.Add(MaxButton);
         }
@@ -92,6 +92,15 @@ public class UISlider : SubjectObserver, ITouchable
         base.OnDestroyed();
         TouchableComponent?.UnregisterTouchComponent();
         TouchableComponent = null;
+        if (MinButton != null)
+        {
+            MinButton.ButtonDownResponse -= NudgeDown;
+        }
+
+        if (MaxButton != null)
+        {
+            MaxButton.ButtonDownResponse -= NudgeUp;
+        }
     }
 
     public virtual void SetRatio(float ratio)
@@ -132,6 +141,10 @@ public class UISlider : SubjectObserver, ITouchable
             SetRatio((point[Axis] - MinLocalPosition[Axis]) / DistanceBetweenMinMax);
         }
     }
+
+    private void NudgeDown() => SetRatio(Ratio - ValueVelocity * Time.DeltaTime);
+
+    private void NudgeUp() => SetRatio(Ratio + ValueVelocity * Time.DeltaTime);
 
     /// <summary>For a child, this also works while the slider is at scale 0.</summary>
     private Vector3 LocalPositionOf(Transform part) =>

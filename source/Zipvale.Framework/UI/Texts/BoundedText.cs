@@ -114,6 +114,7 @@ public class BoundedText : Component
     {
         if (_cancelRefreshIfTextSizeIsZero && _textSizeCalculator is { Height: 0, Width: 0 })
         {
+            CurrentText = _textMesh!.Text;
             return;
         }
 
