@@ -11,11 +11,11 @@ public sealed class Sequence : Tween
     private float _lastTime;
     private int _loop;
 
-    /// <summary>Whether it is running back, by its own loops or by those of the sequence around it.</summary>
-    private bool IsBack => (LoopKind == LoopKind.BackAndForth && _loop % 2 == 1) != (Parent?.IsBack ?? false);
-
     public Sequence(EngineObject? target = null)
         : base(target) => SetEase(Ease.Linear);
+
+    /// <summary>Whether it is running back, by its own loops or by those of the sequence around it.</summary>
+    private bool IsBack => (LoopKind == LoopKind.BackAndForth && _loop % 2 == 1) != (Parent?.IsBack ?? false);
 
     /// <summary>Adds a tween that begins when everything before it has ended.</summary>
     public Sequence Append(Tween tween) => Insert(Duration, tween);
@@ -80,7 +80,6 @@ public sealed class Sequence : Tween
         }
 
         var rewinds = Rewinds;
-
         var now = Eased(time) * Duration;
         if (now >= _lastTime)
         {

@@ -276,7 +276,8 @@ public abstract class Tween
 
     private void Run(float time)
     {
-        var isOver = _loops > 0 && time >= Duration * _loops;
+        // Subtracting the delay may have rounded the time down.
+        var isOver = _loops > 0 && (time >= Duration * _loops || _elapsed >= TotalDuration);
         var loop =
             isOver ? _loops - 1
             : Duration > 0 ? (int)(time / Duration)

@@ -15,23 +15,20 @@ public partial class TavroSprite
 
     internal AssetBundle? _sourceBundle;
 
-    /// <summary>
-    /// The material that the sprite has set on the renderer last. Copied with the sprite, so that the copy recognises it
-    /// as its own.
-    /// </summary>
-    internal Material? _givenMaterial;
-
-    [NotStored]
+    // Copied with the sprite, so that the copy recognises the material as its own.
     internal string CurrentMaterialPath = "";
-
-    [NotStored]
     internal Material? CurrentLoadedMaterial;
+
+    /// <summary>The material that the sprite itself has set on the renderer last.</summary>
+    internal Material? _givenMaterial;
 
     private static readonly Dictionary<string, Shader> s_shaderMap = [];
     private static float s_customScreenScale = -1;
 
-    private AtlasDataResolution? _resolution;
+    [Stored]
     private AssetReference<Material>? _materialReference;
+
+    private AtlasDataResolution? _resolution;
     private Action<Material?>? _onMaterialLoaded;
     private Action<Material?>? _updateMaterialReceived;
     private bool _addressableLoading;
@@ -159,11 +156,10 @@ public partial class TavroSprite
             }
         }
 
+        // Materials that are loaded by reference have no paths to tell them apart.
         if (
             CurrentLoadedMaterial == null
-            || _addressableLoaded
-                && CurrentLoadedMaterial == _materialReference?.Asset
-                && _materialReference != FindMaterialReference()
+            || CurrentLoadedMaterial == _materialReference?.Asset && _materialReference != FindMaterialReference()
         )
         {
             LoadAddressableMaterialAsync(materialLoaded, synchronousLoad);

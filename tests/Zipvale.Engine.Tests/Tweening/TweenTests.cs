@@ -91,6 +91,19 @@ public class TweenTests : WorldTest
         Assert.Equal("play play", Calls());
     }
 
+    [Theory]
+    [InlineData(0.1f, 2)]
+    [InlineData(0.05f, 1)]
+    [InlineData(0.15f, 0.05f)]
+    public void ADelayDoesNotKeepATweenFromCompleting(float delay, float seconds)
+    {
+        Run(1, seconds).SetDelay(delay).OnComplete(() => _calls.Add("complete")).Complete();
+        Assert.Equal((1, "complete"), (_value, Calls()));
+        new Sequence().Append(Run(2, seconds).SetDelay(delay).OnComplete(() => _calls.Add("part")));
+        Frames(30);
+        Assert.Equal((2, "part"), (_value, Calls()));
+    }
+
     [Fact]
     public void KillingByIdLeavesOrCompletes()
     {
