@@ -125,14 +125,25 @@ public sealed class Animator : Component
     public bool IsInTransition(int layer = 0) => _layers[layer].Next is not null;
 
     public T? GetBehaviour<T>()
-        where T : class => _behaviours.OfType<T>().FirstOrDefault();
+        where T : class => GetBehaviours<T>().FirstOrDefault();
 
+    /// <summary>
+    /// The behaviours of all states. Components that are created before the animator can already find them.
+    /// </summary>
     public IEnumerable<T> GetBehaviours<T>()
-        where T : class => _behaviours.OfType<T>();
+        where T : class
+    {
+        if (!IsInitialized)
+        {
+            UpdateBehaviours();
+        }
+
+        return _behaviours.OfType<T>();
+    }
 
     /// <summary>
     /// Restarts the controller with its current clips. Keeps the parameters, and also the behaviours unless the
-    /// controller has other states than before.
+    /// controller has other states than before. The next frame enters the first states.
     /// </summary>
     public void Rebind()
     {
@@ -141,38 +152,18 @@ public sealed class Animator : Component
         _pose?.Apply();
         _pose = new Pose(Transform);
         _layers = [];
-        var source = Controller;
-        while (source is AnimationOverrideController { Base: var authored })
-        {
-            source = authored;
-        }
-
-        if (!ReferenceEquals(source, _source))
-        {
-            MakeBehaviours(source);
-        }
-
-        if (source == null)
+        UpdateBehaviours();
+        if (_source == null)
         {
             return;
         }
 
-        foreach (var parameter in source.Parameters)
+        foreach (var parameter in _source.Parameters)
         {
             _values.TryAdd(parameter.Hash, parameter.InitialValue);
         }
 
-        _layers = source.Layers.Where(static layer => layer.States.Count > 0).Select(Begin).ToArray();
-
-        // This runs after all layers have begun, because a behaviour may read the state of any layer.
-        foreach (var layer in _layers)
-        {
-            NotifyBehaviours(
-                layer.Current,
-                layer.Index,
-                static (behaviour, animator, info, index) => behaviour.OnStateEnter(animator, info, index)
-            );
-        }
+        _layers = _source.Layers.Where(static layer => layer.States.Count > 0).Select(Begin).ToArray();
     }
 
     internal static void RunFrame()
@@ -207,6 +198,21 @@ public sealed class Animator : Component
 
     protected override void OnDestroyed() => MakeBehaviours(null);
 
+    /// <summary>Makes new behaviours if the controller has other states than before.</summary>
+    private void UpdateBehaviours()
+    {
+        var source = Controller;
+        while (source is AnimationOverrideController { Base: var authored })
+        {
+            source = authored;
+        }
+
+        if (!ReferenceEquals(source, _source))
+        {
+            MakeBehaviours(source);
+        }
+    }
+
     private void MakeBehaviours(AnimationController? source)
     {
         _behaviours.ForEach(DestroyNow);
@@ -236,10 +242,14 @@ public sealed class Animator : Component
         var layers = _layers;
         foreach (var layer in layers)
         {
-            TakeTransitions(layer);
-            if (!layer.IsStopped)
+            EnterFirstState(layer);
+            if (layers == _layers)
             {
-                Step(layer, seconds);
+                TakeTransitions(layer);
+                if (!layer.IsStopped)
+                {
+                    Step(layer, seconds);
+                }
             }
 
             if (IsDestroyed)
@@ -261,17 +271,22 @@ public sealed class Animator : Component
         }
 
         _pose.Apply();
+        if (_behaviours.Count > 0)
+        {
+            NotifyPosed();
+        }
     }
 
     private void Step(LayerRun layer, float seconds)
     {
-        Step(layer.Current, layer.Index, seconds);
+        // The clip that fades out calls no events: they would be taken for those of the new one.
+        Step(layer.Current, layer.Index, seconds, callsEvents: layer.Next is null);
         if (layer.Next is not { } next)
         {
             return;
         }
 
-        Step(next, layer.Index, seconds);
+        Step(next, layer.Index, seconds, callsEvents: true);
         layer.FadeTime += MathF.Abs(seconds);
         if (layer.FadeTime >= layer.FadeSeconds && ReferenceEquals(layer.Next, next))
         {
@@ -279,7 +294,7 @@ public sealed class Animator : Component
         }
     }
 
-    private void Step(StateRun run, int layer, float seconds)
+    private void Step(StateRun run, int layer, float seconds, bool callsEvents)
     {
         if (IsDestroyed)
         {
@@ -287,7 +302,7 @@ public sealed class Animator : Component
         }
 
         var speed = run.State.Speed * (run.State.SpeedParameter is { } parameter ? GetFloat(parameter) : 1);
-        run.Playback.Advance(seconds * speed, SceneObject);
+        run.Playback.Advance(seconds * speed, callsEvents ? SceneObject : null);
         NotifyBehaviours(
             run,
             layer,
@@ -324,8 +339,19 @@ public sealed class Animator : Component
         && (transition.ExitTime is not { } exit || current.Playback.NormalizedTime >= exit)
         && (transition.Condition is null || transition.Condition(this));
 
+    /// <summary>Not done when the controller is set, because nobody could listen to its behaviours yet.</summary>
+    private void EnterFirstState(LayerRun layer)
+    {
+        if (!layer.IsEntered)
+        {
+            layer.IsEntered = true;
+            NotifyEntered(layer.Current, layer.Index);
+        }
+    }
+
     private void Enter(LayerRun layer, AnimationState state, float fadeSeconds, float normalizedTime)
     {
+        EnterFirstState(layer);
         if (layer.Next is not null)
         {
             Arrive(layer);
@@ -342,11 +368,7 @@ public sealed class Animator : Component
             NotifyMachine(state, static (behaviour, animator, hash) => behaviour.OnStateMachineEnter(animator, hash));
         }
 
-        NotifyBehaviours(
-            layer.Next,
-            layer.Index,
-            static (behaviour, animator, info, index) => behaviour.OnStateEnter(animator, info, index)
-        );
+        NotifyEntered(layer.Next, layer.Index);
         if (fadeSeconds <= 0 && layer.Next is not null)
         {
             Arrive(layer);
@@ -377,6 +399,37 @@ public sealed class Animator : Component
         {
             _pose!.Blend(next, layer.Next.Playback.ClipTime, share);
         }
+    }
+
+    private void NotifyEntered(StateRun run, int layer) =>
+        NotifyBehaviours(
+            run,
+            layer,
+            static (behaviour, animator, info, index) => behaviour.OnStateEnter(animator, info, index)
+        );
+
+    /// <summary>Lets behaviours correct the pose, for example turn a head.</summary>
+    private void NotifyPosed()
+    {
+        foreach (var layer in _layers)
+        {
+            Notify(layer.Current, layer.Index);
+            if (layer.Next is { } next)
+            {
+                Notify(next, layer.Index);
+            }
+        }
+
+        void Notify(StateRun run, int layer) =>
+            NotifyBehaviours(
+                run,
+                layer,
+                static (behaviour, animator, info, index) =>
+                {
+                    behaviour.OnStateMove(animator, info, index);
+                    behaviour.OnStateIK(animator, info, index);
+                }
+            );
     }
 
     private void NotifyBehaviours(
@@ -425,6 +478,9 @@ public sealed class Animator : Component
         public float FadeTime { get; set; }
 
         public bool IsStopped { get; set; }
+
+        /// <summary>Whether the behaviours of the first state have been notified of its start.</summary>
+        public bool IsEntered { get; set; }
     }
 
     private sealed class StateRun(AnimationState state, AnimationClip? clip, float normalizedTime)

@@ -21,8 +21,10 @@ internal struct Playback(AnimationClip? clip, float normalizedTime)
 
     public readonly bool IsAtEnd => Clip is { IsLooping: false } && NormalizedTime >= 1;
 
-    /// <summary>Advances the clip by a number of seconds and calls its events on the components of `target`.</summary>
-    public void Advance(float seconds, SceneObject target)
+    /// <summary>
+    /// Advances the clip by a number of seconds and calls its events on the components of `target`, if there is one.
+    /// </summary>
+    public void Advance(float seconds, SceneObject? target)
     {
         if (Clip is not { Length: > 0 } clip)
         {
@@ -34,7 +36,7 @@ internal struct Playback(AnimationClip? clip, float normalizedTime)
         NormalizedTime = clip.IsLooping ? after : Math.Clamp(after, 0, 1);
         var isFresh = _isFresh;
         _isFresh = false;
-        if (clip.Events.Count > 0)
+        if (target is not null && clip.Events.Count > 0)
         {
             CallEvents(clip, before, NormalizedTime, isFresh, target);
         }

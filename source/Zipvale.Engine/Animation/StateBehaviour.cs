@@ -11,8 +11,10 @@ public abstract class StateBehaviour : EngineObject
     /// <summary>Called when the transition out of the state has ended.</summary>
     public virtual void OnStateExit(Animator animator, AnimatorStateInfo state, int layer) { }
 
+    /// <summary>Called in every frame after the pose was applied, which this may change.</summary>
     public virtual void OnStateMove(Animator animator, AnimatorStateInfo state, int layer) { }
 
+    /// <summary>Called after <see cref="OnStateMove"/>, for parts that reach for a target or look at it.</summary>
     public virtual void OnStateIK(Animator animator, AnimatorStateInfo state, int layer) { }
 
     public virtual void OnStateMachineEnter(Animator animator, int machinePathHash) { }

@@ -26,6 +26,10 @@ public static class VectorExtensions
 
     public static bool IsNear(this Vector2 a, Vector2 b) => Vector2.DistanceSquared(a, b) < NearSquared;
 
+    /// <summary>The scale to measure by when an object still has to grow: components of 0 count as 1.</summary>
+    public static Vector3 WithoutZeros(this Vector3 scale) =>
+        new(scale.X == 0 ? 1 : scale.X, scale.Y == 0 ? 1 : scale.Y, scale.Z == 0 ? 1 : scale.Z);
+
     public static Vector2 XY(this Vector3 vector) => new(vector.X, vector.Y);
 
     /// <summary>Degrees between two directions, 0 when one has no length.</summary>

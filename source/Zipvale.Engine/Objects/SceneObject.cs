@@ -239,7 +239,8 @@ public sealed class SceneObject : EngineObject
 
     /// <summary>
     /// Copies a template or a living object, and everything below it. References between the copied objects then point
-    /// to their copies; assets stay shared. "(Copy)" is added to the name. The copy's hooks run before this returns.
+    /// to their copies. Assets stay shared, and so do dictionaries, sets and objects of other classes, unless these are
+    /// [Serializable] or [NotStored]. "(Copy)" is added to the name. The copy's hooks run before this returns.
     /// </summary>
     public static SceneObject Copy(SceneObject original, Transform? parent = null) =>
         ObjectCopier.Copy(original, parent, null);

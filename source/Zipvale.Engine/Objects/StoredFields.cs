@@ -11,8 +11,11 @@ namespace Zipvale.Engine;
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class StoredAttribute : Attribute;
 
-/// <summary>Marks an internal or public field as run-time state that is not copied.</summary>
-[AttributeUsage(AttributeTargets.Field)]
+/// <summary>
+/// Marks an internal or public field as run-time state that is not copied. On a class, it marks all fields of that type:
+/// each copy keeps what its own constructor has made.
+/// </summary>
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Class)]
 public sealed class NotStoredAttribute : Attribute;
 
 /// <summary>An object that prepares itself before it is copied, and whose copy then repairs itself.</summary>
@@ -132,7 +135,11 @@ internal static class StoredFields
 
     private static bool IsStored(FieldInfo field, bool isRecord)
     {
-        if (field.IsDefined(typeof(NotStoredAttribute)) || typeof(Delegate).IsAssignableFrom(field.FieldType))
+        if (
+            field.IsDefined(typeof(NotStoredAttribute))
+            || field.FieldType.IsDefined(typeof(NotStoredAttribute))
+            || typeof(Delegate).IsAssignableFrom(field.FieldType)
+        )
         {
             return false;
         }

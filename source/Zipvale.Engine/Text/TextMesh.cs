@@ -225,7 +225,14 @@ public sealed class TextMesh : Renderer
         _fontChanges = Font.Changes;
         if (SharedMaterial != null && SharedMaterial.MainTexture is GlyphAtlas atlas && atlas != font.Atlas)
         {
-            SharedMaterial = font.Material;
+            if (ReferenceEquals(SharedMaterial.Owner, this))
+            {
+                SharedMaterial.MainTexture = font.Atlas;
+            }
+            else
+            {
+                SharedMaterial = font.Material;
+            }
         }
 
         Build(_layout);

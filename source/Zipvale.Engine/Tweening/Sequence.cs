@@ -2,7 +2,7 @@ namespace Zipvale.Engine;
 
 /// <summary>
 /// Tweens, pauses and callbacks one after the other or side by side. No parts can be added once it has started. Its
-/// ease applies to the sequence as a whole.
+/// ease applies to the sequence as a whole. One that runs back and forth calls its callbacks on both ways.
 /// </summary>
 public sealed class Sequence : Tween
 {
@@ -13,6 +13,9 @@ public sealed class Sequence : Tween
 
     public Sequence(EngineObject? target = null)
         : base(target) => SetEase(Ease.Linear);
+
+    /// <summary>Whether it is running back, by its own loops or by those of the sequence around it.</summary>
+    private bool IsBack => (LoopKind == LoopKind.BackAndForth && _loop % 2 == 1) != (Parent?.IsBack ?? false);
 
     /// <summary>Adds a tween that begins when everything before it has ended.</summary>
     public Sequence Append(Tween tween) => Insert(Duration, tween);
@@ -29,7 +32,7 @@ public sealed class Sequence : Tween
             return this;
         }
 
-        tween.Nest();
+        tween.Nest(this);
         _lastStart = time;
         Duration = MathF.Max(Duration, time + tween.TotalDuration);
         Add(new Part(time, tween, null));
@@ -62,15 +65,21 @@ public sealed class Sequence : Tween
 
     protected override void Apply(float time, int loop)
     {
-        if (loop != _loop || time == 0 && _lastTime > 0 && LoopKind == LoopKind.Restart)
+        IsHeld = false;
+        if (loop != _loop || time == 0 && _lastTime > 0 && LoopKind == LoopKind.Restart && !IsBack)
         {
             _loop = loop;
-            if (LoopKind != LoopKind.BackAndForth)
+            if (LoopKind == LoopKind.BackAndForth)
+            {
+                TurnRound(loop % 2 == 1 ? Duration : 0);
+            }
+            else
             {
                 StartAnew();
             }
         }
 
+        var rewinds = Rewinds;
         var now = Eased(time) * Duration;
         if (now >= _lastTime)
         {
@@ -81,7 +90,10 @@ public sealed class Sequence : Tween
             RunBackTo(now);
         }
 
-        _lastTime = now;
+        if (!IsHeld && rewinds == Rewinds)
+        {
+            _lastTime = now;
+        }
     }
 
     /// <summary>Rewinds the parts and calls no callbacks: those at the start follow when the sequence plays.</summary>
@@ -107,40 +119,71 @@ public sealed class Sequence : Tween
 
     private void RunTo(float now)
     {
+        var rewinds = Rewinds;
         foreach (var part in _parts)
         {
-            if (part.Start > now || !IsAlive)
+            if (part.Start > now)
             {
                 return;
             }
 
-            if (part.Tween is { } tween)
+            var isDue = part.Tween is null
+                ? !part.IsCalled && !IsBack
+                : part.Tween is { IsAlive: true, IsComplete: false, Target: not { IsDestroyed: true } };
+            if (isDue && !Run(part, now >= part.End ? part.Length : now - part.Start, rewinds))
             {
-                if (tween is { IsAlive: true, IsComplete: false, Target: not { IsDestroyed: true } })
-                {
-                    tween.MoveTo(now >= part.End ? tween.TotalDuration : now - part.Start);
-                }
-            }
-            else if (!part.IsCalled)
-            {
-                part.IsCalled = true;
-                part.Callback!();
+                return;
             }
         }
     }
 
     private void RunBackTo(float now)
     {
+        var rewinds = Rewinds;
         for (var i = _parts.Count - 1; i >= 0; i--)
         {
             var part = _parts[i];
-            if (
-                part.Tween is { IsAlive: true, HasStarted: true, Target: not { IsDestroyed: true } } tween
-                && part.End > now
-            )
+            var isDue = part.Tween is null
+                ? !part.IsCalled && IsBack && part.Start >= now
+                : part.Tween is { IsAlive: true, HasStarted: true, Target: not { IsDestroyed: true } }
+                    && part.End > now;
+            if (isDue && !Run(part, MathF.Max(now - part.Start, 0), rewinds))
             {
-                tween.MoveTo(MathF.Max(now - part.Start, 0));
+                return;
             }
+        }
+    }
+
+    /// <summary>Returns false, and does nothing, if the callback of an earlier part has interrupted the sequence.</summary>
+    private bool Run(Part part, float time, int rewinds)
+    {
+        if (IsInterrupted(rewinds))
+        {
+            IsHeld = rewinds == Rewinds;
+            return false;
+        }
+
+        if (part.Tween is { } tween)
+        {
+            tween.MoveTo(time);
+            IsHeld = tween.IsHeld;
+        }
+        else
+        {
+            part.IsCalled = true;
+            part.Callback!();
+        }
+
+        return true;
+    }
+
+    /// <summary>Lets all callbacks come again, except those at the turning point, which has just been reached.</summary>
+    private void TurnRound(float? turningPoint)
+    {
+        foreach (var part in _parts)
+        {
+            part.IsCalled = part.Start == turningPoint;
+            (part.Tween as Sequence)?.TurnRound(null);
         }
     }
 
@@ -162,7 +205,9 @@ public sealed class Sequence : Tween
     {
         public bool IsCalled { get; set; }
 
-        public float End => Start + (Tween?.TotalDuration ?? 0);
+        public float Length => Tween?.TotalDuration ?? 0;
+
+        public float End => Start + Length;
 
         public bool ComesBefore(Part other) =>
             Start < other.Start || Start == other.Start && Callback is not null && other.Tween is not null;

@@ -74,7 +74,14 @@ public abstract class Tween
     public float TotalDuration => _delay + (_loops < 0 ? float.PositiveInfinity : Duration * _loops);
 
     /// <summary>Whether the tween is part of a sequence, which advances it instead of the frame loop.</summary>
-    internal bool IsNested { get; private set; }
+    internal bool IsNested => Parent is not null;
+
+    /// <summary>Whether a callback has paused a sequence while other parts of the same moment were still due.</summary>
+    internal bool IsHeld { get; private protected set; }
+
+    private protected Sequence? Parent { get; private set; }
+
+    private protected int Rewinds { get; private set; }
 
     protected LoopKind LoopKind { get; private set; }
 
@@ -163,6 +170,8 @@ public abstract class Tween
         }
 
         Tweens.ForgetPause(this);
+        Rewinds++;
+        IsHeld = false;
         IsPlaying = false;
         IsComplete = false;
         _elapsed = 0;
@@ -178,11 +187,18 @@ public abstract class Tween
     /// <summary>Jumps to the end and calls the callbacks. An endless tween is left as it is.</summary>
     public void Complete()
     {
-        if (IsAlive && !IsComplete && _loops > 0)
+        if (!IsAlive || IsComplete || _loops < 0)
+        {
+            return;
+        }
+
+        var rewinds = Rewinds;
+        do
         {
             IsPlaying = true;
             MoveTo(TotalDuration);
-        }
+            // A callback that pauses the tween does not stop the jump.
+        } while (IsAlive && !IsPlaying && !IsComplete && rewinds == Rewinds);
     }
 
     /// <summary>Ends the tween at its current value, or after a jump to its end.</summary>
@@ -198,14 +214,14 @@ public abstract class Tween
     }
 
     /// <summary>Marks the tween as part of a sequence, in which an endless tween runs only once.</summary>
-    internal void Nest()
+    internal void Nest(Sequence parent)
     {
         if (IsNested || HasStarted)
         {
             throw new InvalidOperationException("Only a new tween can go into a sequence, and only into one.");
         }
 
-        IsNested = true;
+        Parent = parent;
         _loops = Math.Max(_loops, 1);
     }
 
@@ -260,18 +276,19 @@ public abstract class Tween
 
     private void Run(float time)
     {
-        var isOver = _loops > 0 && time >= Duration * _loops;
+        // Subtracting the delay may have rounded the time down.
+        var isOver = _loops > 0 && (time >= Duration * _loops || _elapsed >= TotalDuration);
         var loop =
             isOver ? _loops - 1
             : Duration > 0 ? (int)(time / Duration)
             : 0;
-        while (_loopsDone < loop && IsAlive)
+        var rewinds = Rewinds;
+        while (_loopsDone < loop && !IsInterrupted(rewinds))
         {
             EndLoop();
         }
 
-        // A callback may have killed the tween.
-        if (!IsAlive)
+        if (IsInterrupted(rewinds))
         {
             return;
         }
@@ -286,13 +303,18 @@ public abstract class Tween
         var within = isOver ? Duration : time - loop * Duration;
         Apply(LoopKind == LoopKind.BackAndForth && loop % 2 == 1 ? Duration - within : within, loop);
         _updated?.Invoke();
-        if (!isOver || IsComplete || !IsAlive)
+        if (!isOver || IsHeld || IsComplete || !IsAlive || rewinds != Rewinds)
         {
             return;
         }
 
         _loopsDone++;
         _looped?.Invoke();
+        if (!IsAlive || rewinds != Rewinds)
+        {
+            return;
+        }
+
         IsComplete = true;
         IsPlaying = false;
         IsAlive = _isKept || IsNested;
@@ -301,11 +323,20 @@ public abstract class Tween
 
     private void EndLoop()
     {
+        var rewinds = Rewinds;
         var isBack = LoopKind == LoopKind.BackAndForth && _loopsDone % 2 == 1;
         Apply(isBack ? 0 : Duration, _loopsDone);
-        _loopsDone++;
-        _looped?.Invoke();
+        if (!IsHeld && rewinds == Rewinds)
+        {
+            _loopsDone++;
+            _looped?.Invoke();
+        }
     }
+
+    /// <summary>Whether a callback has killed, paused or rewound the tween, or paused the sequence around it.</summary>
+    private protected bool IsInterrupted(int rewinds) => !IsAlive || IsPaused || rewinds != Rewinds;
+
+    private bool IsPaused => Parent?.IsPaused ?? !IsPlaying;
 
     private Tween With(ref Action? list, Action callback)
     {

@@ -187,6 +187,12 @@ public class BaseItemController : SubjectObserver
 
     public virtual void ClearScrollController()
     {
+        // The containers may show items that are no longer in the list.
+        foreach (var container in ItemContainers)
+        {
+            RemoveScrollDataItem(container.GetComponent<ItemContainer>());
+        }
+
         if (_scrollData != null)
         {
             foreach (var item in _scrollData.ComponentList)
@@ -358,14 +364,27 @@ public class BaseItemController : SubjectObserver
         SetLayerMask();
     }
 
-    /// <summary>Takes the displayed object back from a container.</summary>
+    /// <summary>
+    /// Takes the displayed object back from a container, or destroys it if its item does not exist any more.
+    /// </summary>
     public virtual void RemoveScrollDataItem(ItemContainer? itemContainer)
     {
-        if (itemContainer != null && itemContainer.Item != null && itemContainer.ScrollDataItem != null)
+        if (itemContainer == null || itemContainer.Item == null)
+        {
+            return;
+        }
+
+        if (itemContainer.ScrollDataItem == null)
+        {
+            itemContainer.Item.SetActive(false);
+            Destroy(itemContainer.Item);
+        }
+        else
         {
             TakeBack(itemContainer.ScrollDataItem);
-            UpdateItemContainerData(itemContainer, null);
         }
+
+        UpdateItemContainerData(itemContainer, null);
     }
 
     public virtual void UpdateItemContainerData(ItemContainer? itemContainer, ScrollDataItem? dataItem)

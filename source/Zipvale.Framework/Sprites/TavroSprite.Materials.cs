@@ -19,11 +19,16 @@ public partial class TavroSprite
     internal string CurrentMaterialPath = "";
     internal Material? CurrentLoadedMaterial;
 
+    /// <summary>The material that the sprite itself has set on the renderer last.</summary>
+    internal Material? _givenMaterial;
+
     private static readonly Dictionary<string, Shader> s_shaderMap = [];
     private static float s_customScreenScale = -1;
 
-    private AtlasDataResolution? _resolution;
+    [Stored]
     private AssetReference<Material>? _materialReference;
+
+    private AtlasDataResolution? _resolution;
     private Action<Material?>? _onMaterialLoaded;
     private Action<Material?>? _updateMaterialReceived;
     private bool _addressableLoading;
@@ -151,7 +156,11 @@ public partial class TavroSprite
             }
         }
 
-        if (CurrentLoadedMaterial == null)
+        // Materials that are loaded by reference have no paths to tell them apart.
+        if (
+            CurrentLoadedMaterial == null
+            || CurrentLoadedMaterial == _materialReference?.Asset && _materialReference != FindMaterialReference()
+        )
         {
             LoadAddressableMaterialAsync(materialLoaded, synchronousLoad);
         }
@@ -170,9 +179,14 @@ public partial class TavroSprite
         }
 
         var shown = MeshRenderer.SharedMaterial;
+        if (_givenMaterial != null)
+        {
+            UsingOriginalMaterial = shown == _givenMaterial;
+        }
+
         if (shown == null || UsingOriginalMaterial)
         {
-            MeshRenderer.SharedMaterial = loadedMaterial;
+            MeshRenderer.SharedMaterial = _givenMaterial = loadedMaterial;
         }
         else if (shown != loadedMaterial && loadedMaterial.MainTexture != null)
         {
@@ -187,9 +201,9 @@ public partial class TavroSprite
             // No other code has set a material: the sprite's own can be used.
             UsingOriginalMaterial = true;
         }
-        else if (CurrentLoadedMaterial != null)
+        else if (_givenMaterial != null || CurrentLoadedMaterial != null)
         {
-            UsingOriginalMaterial = MeshRenderer.SharedMaterial == CurrentLoadedMaterial;
+            UsingOriginalMaterial = MeshRenderer.SharedMaterial == (_givenMaterial.OrNull() ?? CurrentLoadedMaterial);
         }
         else
         {
@@ -219,26 +233,31 @@ public partial class TavroSprite
     public void LoadAddressableMaterialAsync(Action<Material?>? materialLoaded, bool synchronousLoad)
     {
         _onMaterialLoaded += materialLoaded;
-        if (_addressableLoading)
+        var reference = FindMaterialReference();
+        if (_addressableLoading && reference == _materialReference)
         {
             return;
         }
 
         _addressableLoading = true;
+        _materialReference = reference;
         try
         {
-            var resolution = Resolution;
-            var data = resolution?.SpriteDataList.TavroSpriteDictionaryData.GetValueOrDefault(_currentSprite);
-            _materialReference = data is null
-                ? null
-                : resolution!.GetMaterialAssetReference(data.MaterialAssetReferenceGuid);
-            if (_materialReference is null)
+            if (reference is null)
             {
                 MaterialLoadCompleted((Material?)null);
             }
             else
             {
-                _materialReference.LoadAsync().Completed += MaterialLoadCompleted;
+                reference.LoadAsync().Completed += _ =>
+                {
+                    if (reference == _materialReference)
+                    {
+                        // The sprite may have been switched to one whose material was there at once.
+                        var isWanted = _atlasData == null || reference == FindMaterialReference();
+                        MaterialLoadCompleted(isWanted ? reference.Asset : CurrentLoadedMaterial);
+                    }
+                };
             }
         }
         catch (Exception exception)
@@ -309,6 +328,12 @@ public partial class TavroSprite
 
     private AssetBundle? BundleInUse => _sourceBundle.OrNull() ?? _atlasData.OrNull()?.SourceBundle.OrNull();
 
+    private AssetReference<Material>? FindMaterialReference() =>
+        Resolution is { } resolution
+        && resolution.SpriteDataList.TavroSpriteDictionaryData.TryGetValue(_currentSprite, out var data)
+            ? resolution.GetMaterialAssetReference(data.MaterialAssetReferenceGuid)
+            : null;
+
     private static string FileName(string path) => Path.GetFileNameWithoutExtension(path);
 
     private void TakeFrom(AssetBundle bundle, string name)
@@ -338,7 +363,10 @@ public partial class TavroSprite
                 _onMaterialLoaded += _ =>
                 {
                     _addressableUnloadRequested = false;
-                    Unload(true);
+                    if (_atlasData == null)
+                    {
+                        Unload(true);
+                    }
                 };
             }
         }

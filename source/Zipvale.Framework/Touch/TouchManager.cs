@@ -24,6 +24,9 @@ public sealed class TouchManager : SingletonComponent<TouchManager>
 
     private readonly List<TouchHandler> _allowedHandlers = [];
     private readonly Dictionary<int, List<TouchHit>> _hitsByFinger = [];
+
+    /// <summary>The fingers beneath which a row has moved since their hits were gathered.</summary>
+    private readonly HashSet<int> _outdatedFingers = [];
     private readonly List<RayHit> _rayHits = [];
     private readonly List<Collider2D> _flatHits = [];
     private Vector2 _previousMousePosition;
@@ -58,7 +61,10 @@ public sealed class TouchManager : SingletonComponent<TouchManager>
     /// <summary>If this is not empty, only these handlers can claim new touches.</summary>
     public ReadOnlyCollection<TouchHandler> AllowedTouchHandlers => _allowedHandlers.AsReadOnly();
 
-    /// <summary>What lay beneath each finger when it came down, or last moved while a handler held it.</summary>
+    /// <summary>
+    /// What lay beneath each finger when it came down, or last moved while a handler held it; or when it was lifted, if
+    /// a scroller had moved its row meanwhile.
+    /// </summary>
     public IReadOnlyDictionary<int, List<TouchHit>> PreviousTouchHits => _hitsByFinger;
 
     public IReadOnlyDictionary<SceneObject, TouchHandler> ObjectTouchHandlerMap => _handlersByOwner;
@@ -148,6 +154,15 @@ public sealed class TouchManager : SingletonComponent<TouchManager>
         }
 
         return false;
+    }
+
+    /// <summary>Notes that a row has moved, and with it what lies beneath the fingers that rest on the screen.</summary>
+    internal void OnRowMoved()
+    {
+        foreach (var finger in _hitsByFinger.Keys)
+        {
+            _outdatedFingers.Add(finger);
+        }
     }
 
     public void AddToAllowableTouches(TouchHandler handler)
@@ -339,6 +354,11 @@ public sealed class TouchManager : SingletonComponent<TouchManager>
                 break;
             case TouchPhase.Ended:
                 OnTouchEnded?.Invoke(touchEvent);
+                if (_outdatedFingers.Contains(touchEvent.FingerId))
+                {
+                    GatherHits(touchEvent);
+                }
+
                 NotifyHolders(touchEvent);
                 break;
             case TouchPhase.Canceled:
@@ -494,6 +514,7 @@ public sealed class TouchManager : SingletonComponent<TouchManager>
         }
 
         hits.Clear();
+        _outdatedFingers.Remove(touchEvent.FingerId);
         foreach (var camera in _cameras)
         {
             if (camera == null || !camera.IsActiveAndEnabled || camera.Target != null && !camera.IsOrthographic)

@@ -51,14 +51,19 @@ public class AmbientLightController : Component
         PreviousAmbientLight = null;
     }
 
-    /// <summary>An ambient light that can be kept and applied later.</summary>
+    /// <summary>
+    /// An ambient light that can be kept and applied later. Only <see cref="AmbientMode.Trilight"/> and
+    /// <see cref="AmbientMode.Flat"/> use its colours; the other modes leave the light to the scene's atmosphere.
+    /// </summary>
     public sealed class AmbientLight(AmbientMode renderMode, Color colorA, Color colorB, Color colorC)
     {
         /// <summary>Null means that each scene uses the light of its own atmosphere.</summary>
-        private Ambience? _light = new Ambience(renderMode, colorA, colorB, colorC);
+        private Ambience? _light = renderMode is AmbientMode.Trilight or AmbientMode.Flat
+            ? new Ambience(renderMode, colorA, colorB, colorC)
+            : null;
 
         public AmbientLight()
-            : this(default, default, default, default) => _light = null;
+            : this(AmbientMode.Sky, default, default, default) { }
 
         public void SaveCurrentSceneAmbientLightSetttings() => _light = Ambience.Current;
 

@@ -76,8 +76,8 @@ public class AnimatorTests : WorldTest
             .AddTriggeredState("Go", Slide("Go", 10), fade: 0.2f)
             .AddBehaviour<Recorder>(t => (t._calls, t._word) = (_calls, "go"));
         _animator.Controller = controller;
-        Assert.Equal("enter rest", Calls());
         Assert.Equal(0, X(2));
+        Assert.Equal("enter rest", Calls());
 
         _animator.SetTrigger("Go");
         // One tenth of the clip, half faded in.

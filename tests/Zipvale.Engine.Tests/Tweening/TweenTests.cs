@@ -91,6 +91,19 @@ public class TweenTests : WorldTest
         Assert.Equal("play play", Calls());
     }
 
+    [Theory]
+    [InlineData(0.1f, 2)]
+    [InlineData(0.05f, 1)]
+    [InlineData(0.15f, 0.05f)]
+    public void ADelayDoesNotKeepATweenFromCompleting(float delay, float seconds)
+    {
+        Run(1, seconds).SetDelay(delay).OnComplete(() => _calls.Add("complete")).Complete();
+        Assert.Equal((1, "complete"), (_value, Calls()));
+        new Sequence().Append(Run(2, seconds).SetDelay(delay).OnComplete(() => _calls.Add("part")));
+        Frames(30);
+        Assert.Equal((2, "part"), (_value, Calls()));
+    }
+
     [Fact]
     public void KillingByIdLeavesOrCompletes()
     {
@@ -200,6 +213,81 @@ public class TweenTests : WorldTest
         sequence.Play();
         Frames(3);
         Assert.Equal(("begin", 1), (Calls(), _value));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ASequenceThatRunsBackAndForthCallsBackInEveryPass(bool isNested)
+    {
+        var sequence = new Sequence()
+            .AppendCallback(() => _calls.Add("a"))
+            .AppendInterval(0.2f)
+            .AppendCallback(() => _calls.Add("b"))
+            .AppendInterval(0.2f)
+            .AppendCallback(() => _calls.Add("c"));
+        if (isNested)
+        {
+            sequence = new Sequence().AppendInterval(0.2f).Append(sequence).AppendInterval(0.2f);
+        }
+
+        sequence.SetLoops(4, LoopKind.BackAndForth);
+        Frames(40);
+        Assert.Equal(isNested ? "a b c c b a a b c c b a" : "a b c b a b c b a", Calls());
+    }
+
+    [Fact]
+    public void ASequenceCanBeginAgainInItsLastCallback()
+    {
+        Sequence sequence = null!;
+        sequence = new Sequence()
+            .Append(Run(1, 0.2f).SetEase(Ease.Linear))
+            .AppendCallback(() =>
+            {
+                _calls.Add("again");
+                if (_calls.Count < 3)
+                {
+                    sequence.Restart();
+                }
+            });
+        sequence.OnComplete(() => _calls.Add("complete"));
+        Assert.Equal([0.5f, 0, 0.5f, 0, 0.5f, 1, 1], Values(7));
+        Assert.Equal("again again again complete", Calls());
+    }
+
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(false, 2)]
+    [InlineData(true, 1)]
+    public void APauseInACallbackHoldsWhatFollows(bool isNested, int loops)
+    {
+        Sequence outer = null!;
+        var inner = new Sequence()
+            .AppendCallback(() => _calls.Add("a"))
+            .AppendInterval(0.1f)
+            .AppendCallback(() =>
+            {
+                _calls.Add("pause");
+                outer.Pause();
+            })
+            .AppendCallback(() => _calls.Add("b"))
+            .Append(Run(1, 0));
+        outer = isNested ? new Sequence().Append(inner) : inner;
+        outer.SetLoops(loops).OnComplete(() => _calls.Add("complete"));
+        Frames(3);
+        Assert.Equal(("a pause", 0), (Calls(), _value));
+        outer.Play();
+        if (loops == 1)
+        {
+            Frames(3);
+            Assert.Equal(("b complete", 1), (Calls(), _value));
+        }
+        else
+        {
+            // A jump to the end does not stop halfway.
+            outer.Complete();
+            Assert.Equal(("b a pause b complete", 1), (Calls(), _value));
+        }
     }
 
     [Fact]

@@ -132,6 +132,54 @@ public sealed class AnimatorKitTests : WorldTest, IObserver
     }
 
     [Theory]
+    [InlineData(false, 0.9f)]
+    [InlineData(true, 0.6f)]
+    public void AFigureKeepsMovingWhileItsClipsChange(bool hasOverrides, float expected)
+    {
+        Make();
+        if (hasOverrides)
+        {
+            _player.SetAnimationController(new AnimationOverrideController(_controller));
+        }
+
+        _player.Play("A");
+        Frames(3);
+        _player.AddAnimationClip(Clip("One"));
+        Frames(3);
+        _player.RemoveAnimationClip("One");
+        Frames(3);
+        Assert.Equal(expected, X, 0.01f);
+    }
+
+    [Fact]
+    public void AnAnimationThatFadesOutDoesNotEndTheNextOne()
+    {
+        Make();
+        _player.Play("A");
+        Frames(8);
+        _player.Play(
+            "B",
+            new Table { [AnimationParameters.Crossfade] = true, [AnimationParameters.CrossfadeDuration] = 0.5f }
+        );
+        Frames(8);
+        Assert.Equal("play A, end A, play B", string.Join(", ", _recorded));
+        Frames(4);
+        Assert.Equal("play A, end A, play B, end B", string.Join(", ", _recorded));
+    }
+
+    [Fact]
+    public void AnEndCallbackCanPlayTheNextAnimation()
+    {
+        Make(player => (player._playAutomatically, player._defaultAnimations) = (true, [_controller.Clips[2]]));
+        var next = (Action<string>)(_ => _player.Play("B"));
+        _player.Play("A", new Table { [AnimationParameters.ClipEndedCallback] = next });
+        Frames(15);
+        Assert.Equal("play C, end C, play A, end A, play B", string.Join(", ", _recorded));
+        Frames(10);
+        Assert.Equal("play C, end C, play A, end A, play B, end B, play C", string.Join(", ", _recorded));
+    }
+
+    [Theory]
     [InlineData(true)]
     [InlineData(false)]
     public void AnAnimatorDestroyedInItsOwnEventHarmsNothing(bool byBehaviour)
@@ -185,6 +233,32 @@ public sealed class AnimatorKitTests : WorldTest, IObserver
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AHandlerHearsItsStateFromTheFirstEntryOn(bool isBelow)
+    {
+        _controller
+            .Layers[0]
+            .States[0]
+            .AddBehaviour<AnimatorStateEventInvoker>(static invoker =>
+                (invoker._id, invoker._flags) = ("Idle", (StateCallbackFlags)~0)
+            );
+        var holder = new SceneObject("Actor");
+        holder.SetActive(false);
+        var body = isBelow ? new SceneObject("Body", holder.Transform) : holder;
+        var handler = holder.AddComponent<Handler>(static handler =>
+            (handler._behaviourID, handler._flags) = ("idle", (StateCallbackFlags)(2 | 4 | 8 | 16 | 32))
+        );
+        handler._recorded = _recorded;
+        handler._animator = body.AddComponent<Animator>(animator => animator.Controller = _controller);
+        holder.SetActive(true);
+        Frames(2);
+        handler._animator.Play("A");
+        Frame();
+        Assert.Equal("entered updated moved ik updated moved ik exited", string.Join(' ', _recorded));
+    }
+
+    [Theory]
     [InlineData(1, false, 1, "0 1 2 3 4", 4)]
     [InlineData(2, false, 1, "0 2 4", 4)]
     [InlineData(2, true, 1, "0", 4)]
@@ -233,6 +307,11 @@ public sealed class AnimatorKitTests : WorldTest, IObserver
             .AddBehaviour<RandomScriptableEventInvoker>(random =>
                 (random._flags, random._events) = (StateCallbackFlags.StateEnter, events)
             );
+        Make();
+        Animator.Play("A");
+        _recorded.Clear();
+
+        // The controller's other animators draw for themselves.
         Make();
         var values = new SortedSet<int>();
         for (var i = 0; i < 30; i++)
@@ -338,6 +417,38 @@ public sealed class AnimatorKitTests : WorldTest, IObserver
         Await(() => Animator.Controller!.Name == "Other");
         overrides.PopOverrides();
         Assert.Same(before, Animator.Controller);
+    }
+
+    private sealed class Handler : AnimatorStateEventHandler
+    {
+        internal List<string> _recorded = [];
+
+        protected override void OnStateEntered(IAnimatorBehaviour sender, IAnimatorStateEventArgs arguments) =>
+            _recorded.Add("entered");
+
+        protected override void OnStateExited(IAnimatorBehaviour sender, IAnimatorStateEventArgs arguments) =>
+            _recorded.Add("exited");
+
+        protected override void OnStateInverseKinematics(
+            IAnimatorBehaviour sender,
+            IAnimatorStateEventArgs arguments
+        ) => _recorded.Add("ik");
+
+        protected override void OnStateMoved(IAnimatorBehaviour sender, IAnimatorStateEventArgs arguments) =>
+            _recorded.Add("moved");
+
+        protected override void OnStateUpdated(IAnimatorBehaviour sender, IAnimatorStateEventArgs arguments) =>
+            _recorded.Add("updated");
+
+        protected override void OnStateMachineEntered(
+            IAnimatorBehaviour sender,
+            IAnimatorStateMachineEventArgs arguments
+        ) => _recorded.Add("machine entered");
+
+        protected override void OnStateMachineExited(
+            IAnimatorBehaviour sender,
+            IAnimatorStateMachineEventArgs arguments
+        ) => _recorded.Add("machine exited");
     }
 
     void IObserver.OnNotify(ISubject subject, object? args)

@@ -138,4 +138,41 @@ public class TimerTests : WorldTest
         timer.ManagedUpdate();
         Assert.Equal(0.1f, timer.TimeElapsed, 3);
     }
+
+    /// <summary>Lays an egg whenever its timer ends.</summary>
+    private class Hen : Component
+    {
+        public Timer Hunger = new(1);
+        public TimingTimer Sleep = new(1);
+        public CommandInvoker Commands = new();
+        public Pool<string> Eggs = new(static () => "egg");
+
+        protected override void OnCreate()
+        {
+            base.OnCreate();
+            Hunger.OnDone += () =>
+            {
+                Eggs.Create();
+                Hunger.Start();
+            };
+            Hunger.Start();
+        }
+
+        protected override void Update()
+        {
+            base.Update();
+            Hunger.Update();
+        }
+    }
+
+    [Fact]
+    public void CopiesHaveTheirOwnTimersAndPools()
+    {
+        var first = new SceneObject("Hen").AddComponent<Hen>(static hen => hen.Hunger.StartTime = 0.5f);
+        List<Hen> hens = [first, SceneObject.Copy(first), SceneObject.Copy(first)];
+        WorldTest.Frames(40, 0.0625f);
+        Assert.All(hens, static hen => Assert.Equal(5, hen.Eggs.CountAll));
+        Assert.Equal(3, hens.DistinctBy(static hen => hen.Sleep).Count());
+        Assert.Equal(3, hens.DistinctBy(static hen => hen.Commands).Count());
+    }
 }

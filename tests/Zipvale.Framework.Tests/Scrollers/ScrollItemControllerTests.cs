@@ -113,6 +113,46 @@ public class ScrollItemControllerTests : ScrollTest
         Assert.DoesNotContain("tapped", TakeRecorded());
     }
 
+    [Theory]
+    [InlineData(false, "tapped 0")]
+    [InlineData(true, "button 0, tapped 0")]
+    public void ARestingFingerChoosesOnlyAnItemThatIsStillBeneathIt(bool hasButtons, string chosen)
+    {
+        MakeScroller(
+            12,
+            scroller => (scroller._isLoopable, scroller._detectButtonsInItemContainer) = (true, hasButtons)
+        );
+        foreach (var item in hasButtons ? Scroller.ScrollData!.ComponentList : [])
+        {
+            item.ToBeDisplayed!.AddComponent<UIButton>().ButtonFiredResponse += () =>
+                Recorded.Add($"button {item.ItemID}");
+        }
+
+        Scroller.ResetScrollController();
+        Frame();
+        foreach (var distance in (float[])[300, 0])
+        {
+            Scroller.SnapToItem(0);
+            FingerDown(640, 300);
+            Frame();
+            FingerDown(1075, 300, finger: 1);
+            Frame();
+            for (var i = 1; i <= 5; i++)
+            {
+                FingerMove(1075 - distance * i / 5, 300, finger: 1);
+                Frame();
+            }
+
+            FingerUp(1075 - distance, 300, finger: 1);
+            Frames(5);
+            Assert.Equal((distance > 0 ? "2" : "0", 0), AtCenter);
+            TakeRecorded();
+            FingerUp(640, 300);
+            Frame();
+            Assert.Equal(distance > 0 ? "" : chosen, TakeRecorded());
+        }
+    }
+
     [Fact]
     public void AFingerThatLeavesTheRowSidewaysLeavesItAtAnItem()
     {
@@ -132,6 +172,22 @@ public class ScrollItemControllerTests : ScrollTest
     }
 
     [Fact]
+    public void ARowThatScrollsUnderTheFingerGoesOnFromThere()
+    {
+        MakeScroller(12, s_endless);
+        FingerDown(700, 300);
+        Frame();
+        FingerMove(660, 300);
+        Frame();
+        Scroller.ScrollToNext();
+        Frames(10);
+        Assert.Equal(("1", 0), AtCenter);
+        FingerMove(650, 300);
+        Frame();
+        Assert.Equal(("1", -10), AtCenter);
+    }
+
+    [Fact]
     public void AListThatChangesUnderTheFingerGoesOnFromThere()
     {
         MakeScroller(12, s_endless);
@@ -144,6 +200,47 @@ public class ScrollItemControllerTests : ScrollTest
         FingerMove(650, 300);
         Frame();
         Assert.Equal(("0", -10), AtCenter);
+    }
+
+    [Theory]
+    [InlineData("remove", 2, "0 1 3")]
+    [InlineData("destroy", 2, "0 1 3")]
+    [InlineData("put back", 2, "0 1 2 3")]
+    [InlineData("put back", 3, "0 1 2 3")]
+    [InlineData("replace all", 0, "0 1 2 3")]
+    public void EachContainerShowsThePictureOfItsItemOnly(string change, int index, string expected)
+    {
+        MakeScroller(4);
+        var list = Scroller.ScrollData!;
+        var item = list.ComponentList[index];
+        list.ComponentList.Remove(item);
+        if (change == "destroy")
+        {
+            EngineObject.DestroyNow(item.SceneObject);
+        }
+        else if (change == "replace all")
+        {
+            var other = MakeList(4);
+            other.FeedComponentList();
+            list.ComponentList = other.ComponentList;
+        }
+
+        Scroller.ResetScrollController();
+        Frame();
+        if (change == "put back")
+        {
+            list.ComponentList.Insert(index, item);
+            Scroller.ResetScrollController();
+        }
+
+        var containers = Scroller.ItemContainers.ConvertAll(static o => o.GetComponent<ItemContainer>()!);
+        Assert.Equal(expected, string.Join(' ', containers.Select(static container => container.ItemID)));
+        foreach (var container in containers)
+        {
+            var picture = container.ScrollDataItem!.ToBeDisplayed;
+            Assert.True(picture != null && picture.IsActive);
+            Assert.Equal((1, container.Transform), (container.Transform.ChildCount, picture.Transform.Parent));
+        }
     }
 
     [Fact]

@@ -130,6 +130,24 @@ public sealed class TavroAnimatedSpriteTests : WorldTest
     }
 
     [Fact]
+    public void ASpriteThatIsHiddenDuringThePausePlaysOnWhenItIsShown()
+    {
+        Add("Clip", TavroSpriteAnimationWrapMode.Loop, 4);
+        _sprite.Play("Clip", false);
+        PauseManager.Instance.Pause();
+        _sprite.SceneObject.SetActive(false);
+        _sprite.SceneObject.SetActive(true);
+        Frame(0.1f);
+        Assert.Equal("0", _sprite.CurrentSprite);
+
+        _sprite.SceneObject.SetActive(false);
+        PauseManager.Instance.Resume();
+        _sprite.SceneObject.SetActive(true);
+        Frame(0.1f);
+        Assert.Equal("1", _sprite.CurrentSprite);
+    }
+
+    [Fact]
     public void ARatioShowsTheFrameThere()
     {
         Add("Clip", TavroSpriteAnimationWrapMode.Once, 10);

@@ -103,6 +103,54 @@ public sealed class TavroSpriteTests : WorldTest
     }
 
     [Fact]
+    public void ASpriteThatWasUnloadedLeavesTheMaterialsOfOthersAlone()
+    {
+        var (other, sprite) = (Sprite("Pear"), Sprite("Pear"));
+        var picture = other.MeshRenderer!.SharedMaterial!.MainTexture;
+        sprite.Unload(resourceUnload: true);
+        sprite.AtlasData = _fruit;
+        sprite.AtlasData = _birds;
+        Assert.Same(picture, other.MeshRenderer.SharedMaterial.MainTexture);
+        Assert.Equal("Birds@1", sprite.MeshRenderer!.SharedMaterial!.Name);
+    }
+
+    [Theory]
+    [InlineData("own")]
+    [InlineData("clipped")]
+    [InlineData("ramp")]
+    [InlineData("ramp while hidden")]
+    public void AMaterialThatIsSetLaterStaysAndShowsTheNextSprite(string kind)
+    {
+        var (other, sprite) = (Sprite("Pear"), Sprite("Pear"));
+        var renderer = sprite.MeshRenderer!;
+        var picture = renderer.SharedMaterial!.MainTexture;
+        switch (kind)
+        {
+            case "own":
+                renderer.SharedMaterial = new Material("Zipvale/Unlit");
+                break;
+            case "clipped":
+                ClipShaders.Apply(renderer, Shader.Find(ClipShaders.Height), 1, 0);
+                break;
+            default:
+                sprite.AddComponent<DynamicColorRamp>();
+                break;
+        }
+
+        var material = renderer.SharedMaterial;
+        sprite.SwitchSprite("Plum");
+        Assert.Same(material, renderer.SharedMaterial);
+        sprite.SceneObject.SetActive(kind != "ramp while hidden");
+        sprite.SwitchCollectionAndSprite(_birds, "Wren");
+        sprite.SceneObject.SetActive(false);
+        sprite.SceneObject.SetActive(true);
+        var birds = Resources.Load<Material>("Birds@1")!;
+        Assert.NotSame(birds, renderer.SharedMaterial);
+        Assert.Same(birds.MainTexture, renderer.SharedMaterial.MainTexture);
+        Assert.Same(picture, other.MeshRenderer!.SharedMaterial!.MainTexture);
+    }
+
+    [Fact]
     public void AMaterialFromElsewhereStaysAndShowsTheAtlas()
     {
         var own = new Material(Shader.Missing) { Name = "Ramp" };
@@ -120,16 +168,42 @@ public sealed class TavroSpriteTests : WorldTest
     [Fact]
     public void AMaterialThatIsNotAmongTheResourcesComesLater()
     {
-        foreach (var resolution in _fruit.Resolutions)
-        {
-            var data = resolution.SpriteDataList["Pear"];
-            (data.MaterialAssetReferenceGuid, data.Material) = (data.Material, "");
-            resolution.MaterialAssetReferences = [new AssetReference<Material>(data.MaterialAssetReferenceGuid)];
-        }
-
+        LoadLater(_fruit);
+        LoadLater(_birds);
         var sprite = Sprite("Pear");
         Frame();
         Assert.Equal("Fruit@1", sprite.MeshRenderer!.SharedMaterial!.Name);
+
+        foreach (var each in (TavroSprite[])[(TavroSprite)sprite.Clone(), sprite])
+        {
+            each.SwitchCollectionAndSprite(_birds, "Wren");
+            Frame();
+            Assert.Equal("Birds@1", each.MeshRenderer!.SharedMaterial!.Name);
+        }
+    }
+
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(false, true)]
+    [InlineData(true, true)]
+    public void ASpriteThatIsSwitchedWhileItsMaterialLoadsShowsTheNextOne(bool unloads, bool isNextLater)
+    {
+        LoadLater(_fruit);
+        if (isNextLater)
+        {
+            LoadLater(_birds);
+        }
+
+        var sprite = Sprite("Pear");
+        if (unloads)
+        {
+            sprite.Unload(resourceUnload: true);
+        }
+
+        sprite.SwitchCollectionAndSprite(_birds, "Wren");
+        Frames(3);
+        Assert.Equal("Birds@1", sprite.MeshRenderer!.SharedMaterial!.Name);
+        Assert.Same(_birds, sprite.AtlasData);
     }
 
     [Fact]
@@ -152,6 +226,21 @@ public sealed class TavroSpriteTests : WorldTest
         new SceneObject("Sprite").AddComponent<TavroSprite>(sprite =>
             (sprite._atlasData, sprite._currentSprite) = (_fruit, name)
         );
+
+    /// <summary>Makes the materials of an atlas available by reference only.</summary>
+    private static void LoadLater(TavroSpriteAtlasData atlas)
+    {
+        foreach (var resolution in atlas.Resolutions)
+        {
+            Resources.Unload(Resources.Require<Material>($"{atlas.Name}@{resolution.Scale}"));
+            foreach (var name in atlas.Sprites)
+            {
+                var data = resolution.SpriteDataList[name];
+                (data.MaterialAssetReferenceGuid, data.Material) = (data.Material, "");
+                resolution.MaterialAssetReferences = [new AssetReference<Material>(data.MaterialAssetReferenceGuid)];
+            }
+        }
+    }
 
     /// <summary>Creates an atlas in which the x of a sprite's first vertex is the sprite's index.</summary>
     private static TavroSpriteAtlasData Atlas(string name, params string[] sprites)

@@ -71,6 +71,19 @@ public sealed class BoundedTextTests : WorldTest
     }
 
     [Fact]
+    public void ATextThatWasEmptiedShowsTheSameWordsAgain()
+    {
+        var text = Make("A", new Vector3(100, 50, 0));
+        text._cancelRefreshIfTextSizeIsZero = true;
+        foreach (var words in (string[])["3", "", "3"])
+        {
+            text.UpdateText(words);
+            Frame();
+            Assert.Equal((words, words), (_mesh.Text, text.CurrentText));
+        }
+    }
+
+    [Fact]
     public void TheLastToWriteATextWins()
     {
         var text = Make("A", new Vector3(100, 50, 0));

@@ -61,6 +61,13 @@ public sealed class ScrollableViewTests : TouchTest
             (ClipShaders.TextHeight, 180, 80),
             (material.Shader.Name, material.GetFloat("_PositionTop"), material.GetFloat("_PositionBottom"))
         );
+
+        // Another language can bring another font.
+        _words.Font = Resources.Require<Font>("Fonts/Running");
+        _words.Text = "word";
+        Assert.NotEqual(default, _words.LocalBounds);
+        Assert.Same(material, _words.SharedMaterial);
+        Assert.Same(_words.Font.Material.MainTexture, material.MainTexture);
     }
 
     [Fact]

@@ -45,9 +45,11 @@ public sealed class TransitionTests : WorldTest
     }
 
     [Theory]
-    [InlineData(3, "started completed stopped")]
-    [InlineData(-1, "started stopped")]
-    public void AStoppedPulseLeavesTheSizeThatItFound(int count, string recorded)
+    [InlineData(3, false, "started completed stopped")]
+    [InlineData(-1, false, "started stopped")]
+    [InlineData(3, true, "started completed")]
+    [InlineData(-1, true, "started completed")]
+    public void APulseThatIsEndedLeavesTheSizeThatItFound(int count, bool completes, string recorded)
     {
         var pulse = Make<PulseTransitionAsset>(pulse =>
             (pulse._target, pulse._pulseCount, pulse._duration) = (new Vector3(2), count, 0.2f)
@@ -55,7 +57,16 @@ public sealed class TransitionTests : WorldTest
         pulse.StartTransition();
         Frame();
         Assert.Equal(1.75f, _subject.LocalScale.X, 3);
-        pulse.StopTransition();
+        if (completes)
+        {
+            pulse.CompleteTransition();
+        }
+        else
+        {
+            pulse.StopTransition();
+        }
+
+        Frames(2);
         Assert.Equal(Vector3.One, _subject.LocalScale);
         Assert.Equal(recorded, string.Join(' ', _recorded));
     }

@@ -6,7 +6,7 @@ namespace Zipvale.Framework.Tests.UI;
 
 public class UISliderTests : TouchTest
 {
-    private UISlider MakeSlider()
+    private UISlider MakeSlider(Action<UISlider>? author = null)
     {
         var holder = new SceneObject("Slider");
         holder.Transform.Position = new Vector3(400, 100, 0);
@@ -15,6 +15,7 @@ public class UISliderTests : TouchTest
         {
             (slider.Camera, slider.MaxValue) = (Camera, 10);
             (slider.MinBound, slider.MaxBound, slider.Slider) = (Point(-100), Point(100), Point(0));
+            author?.Invoke(slider);
         });
 
         Transform Point(float x)
@@ -36,6 +37,22 @@ public class UISliderTests : TouchTest
         Down(400);
         Move(finger);
         Assert.Equal((value, handle), (slider.CurrentValue, slider.Slider.Position.X));
+    }
+
+    [Fact]
+    public void TheNudgeButtonsOutliveTheSlider()
+    {
+        var (less, more) = (Button(100), Button(700));
+        var slider = MakeSlider(slider => (slider.MinButton, slider.MaxButton) = (less, more));
+        Frame();
+        more.OnButtonDown();
+        Assert.True(slider.Ratio > 0.5f);
+        more.OnButtonFire();
+        EngineObject.DestroyNow(slider.SceneObject);
+        less.OnButtonDown();
+        more.OnButtonDown();
+
+        static UIButton Button(float x) => Box("Nudge", x).AddComponent<UIButton>();
     }
 
     [Fact]

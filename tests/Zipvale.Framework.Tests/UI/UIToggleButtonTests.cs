@@ -42,6 +42,24 @@ public class UIToggleButtonTests : TouchTest, IObserver
         Assert.True(button.ButtonOn);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void CodeCanPressAButtonThatHasNotBeenShownYet(bool isActive)
+    {
+        var holder = Box("toggle", 100);
+        holder.SetActive(isActive);
+        var button = holder.AddComponent<UIToggleButton>();
+        button.OnButtonDown();
+        button.OnButtonFire();
+        Assert.False(button.ButtonOn);
+        holder.SetActive(true);
+        Frame();
+        Down(100);
+        Up(100);
+        Assert.True(button.ButtonOn);
+    }
+
     [Fact]
     public void ADirectionalButtonShowsTheHalfUnderTheFinger()
     {

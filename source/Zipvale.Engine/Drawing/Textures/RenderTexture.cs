@@ -26,7 +26,10 @@ public sealed class RenderTexture : Texture
 
     public bool HasDepth { get; }
 
-    /// <summary>Returns all pixels, from the lower left; they are transparent when there are no graphics.</summary>
+    /// <summary>
+    /// Returns all pixels, from the lower left; they are transparent when there are no graphics. Their colours are
+    /// multiplied by their alpha.
+    /// </summary>
     public Color32[] ReadPixels()
     {
         var pixels = new Color32[Width * Height];

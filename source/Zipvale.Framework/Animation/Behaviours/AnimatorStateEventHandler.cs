@@ -4,7 +4,7 @@ namespace Zipvale.Framework;
 
 /// <summary>
 /// Listens, while active, to the <see cref="AnimatorStateEventInvoker"/> of a certain id on an animator. Setting
-/// another animator subscribes at once, even while inactive. Kept for other games.
+/// another animator subscribes at once, even while inactive.
 /// </summary>
 public abstract class AnimatorStateEventHandler : Component
 {

@@ -9,6 +9,7 @@ public class RandomScriptableEventInvoker : AnimatorBehaviour
     internal StateCallbackFlags _flags;
 
     private readonly List<ScriptableEvent?> _discarded = [];
+    private List<ScriptableEvent?>? _options;
     private Random? _random;
 
     public static void InvokeRandom(Random random, List<ScriptableEvent?> options, List<ScriptableEvent?> discards)
@@ -38,7 +39,9 @@ public class RandomScriptableEventInvoker : AnimatorBehaviour
     {
         if ((_flags & moment) != 0)
         {
-            InvokeRandom(_random ??= new Random(Dice.Range(0, int.MaxValue)), _events, _discarded);
+            // The list may be shared with the other animators of the controller.
+            _options ??= [.. _events];
+            InvokeRandom(_random ??= new Random(Dice.Range(0, int.MaxValue)), _options, _discarded);
         }
     }
 }

@@ -32,6 +32,9 @@ public partial class InterpolationAnimation : Component
     /// <summary>Whether the position is that of a canvas element, relative to its anchors.</summary>
     public bool IsAnchored;
 
+    /// <summary>Whether the angle and the size are left alone, so that other animations can change them.</summary>
+    internal bool MovesOnly;
+
     private SceneObject? _animatedObj;
     private Camera? _animatedCamera;
     private bool _isStarted;
@@ -151,25 +154,37 @@ public partial class InterpolationAnimation : Component
         var oldAngle = GetUniversalAngles(place.GetEuler(), NewAngle);
         var oldView = View;
         var (elapsed, ratio) = (0f, 0f);
-        var hasWay = !IsNear(oldPosition, NewPosition) || !IsNear(oldAngle, NewAngle) || !IsNear(oldView, NewView);
+        var hasWay =
+            !IsNear(oldPosition, NewPosition)
+            || !MovesOnly && (!IsNear(oldAngle, NewAngle) || !IsNear(oldView, NewView));
         while (_isPaused || hasWay && ratio < 1 && Duration > 0)
         {
             if (!_isPaused)
             {
                 elapsed += _isUsingUnscaledTime ? Time.UnscaledDeltaTime : Time.DeltaTime;
                 ratio = GetInterpolationRatio(0, Duration, elapsed, EaseInOutType);
-                place.SetPosition(GetInterpolationVector3(oldPosition, NewPosition, ratio));
-                place.SetEuler(GetInterpolationVector3(oldAngle, NewAngle, ratio));
-                View = GetInterpolationVector3(oldView, NewView, ratio);
+                Set(
+                    GetInterpolationVector3(oldPosition, NewPosition, ratio),
+                    GetInterpolationVector3(oldAngle, NewAngle, ratio),
+                    GetInterpolationVector3(oldView, NewView, ratio)
+                );
             }
 
             yield return null;
         }
 
-        place.SetPosition(NewPosition);
-        place.SetEuler(NewAngle);
-        View = NewView;
+        Set(NewPosition, NewAngle, NewView);
         End(true);
+
+        void Set(Vector3 position, Vector3 angle, Vector3 view)
+        {
+            place.SetPosition(position);
+            if (!MovesOnly)
+            {
+                place.SetEuler(angle);
+                View = view;
+            }
+        }
     }
 
     /// <summary>The scale of the object, or the orthographic size and the field of view of the camera.</summary>

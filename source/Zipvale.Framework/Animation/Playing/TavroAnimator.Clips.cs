@@ -138,13 +138,19 @@ public partial class TavroAnimator
             return;
         }
 
-        if (controller != _overrideController)
+        if (controller == _overrideController)
         {
-            _overrideController = new AnimationOverrideController(controller);
+            // Setting the controller again would interrupt the current animation.
+            _overrideController[slot] = clip;
+            return;
         }
 
-        _overrideController![slot] = clip;
+        _overrideController = new AnimationOverrideController(controller) { [slot] = clip };
         animator.Controller = _overrideController;
+        if (_isPlaying)
+        {
+            animator.Play(_lastAnimationName!);
+        }
     }
 
     private bool CheckController()

@@ -173,12 +173,14 @@ public partial class TavroAnimator
         var repeats = _wrapMode is AnimationWrapMode.Loop or AnimationWrapMode.PingPong && _animationQueue.Count == 0;
         if (!string.IsNullOrEmpty(_lastAnimationName) && !repeats)
         {
+            _isPlaying = false;
             if (_onClipEnded.Remove(_lastAnimationName, out var callback))
             {
                 callback?.Invoke(_lastAnimationName);
             }
 
-            if (!IsDestroyed && _wrapMode != AnimationWrapMode.ClampForever)
+            // What the callback has started plays on.
+            if (!IsDestroyed && !_isPlaying && _wrapMode != AnimationWrapMode.ClampForever)
             {
                 PlayNextAnimation();
             }

@@ -40,6 +40,8 @@ public class DynamicColorRamp : Component
             _renderer.SharedMaterial = _sourceMaterial;
             _sourceMaterial = null;
             _newMaterial = null;
+            // A sprite may have been switched since it set that material.
+            _renderer.GetComponent<TavroSprite>().OrNull()?.UpdateMaterial(synchronousLoad: false);
         }
     }
 

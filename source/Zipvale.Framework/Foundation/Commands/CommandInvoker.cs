@@ -1,6 +1,9 @@
+using Zipvale.Engine;
+
 namespace Zipvale.Framework;
 
 /// <summary>Executes commands and can undo them. Disposing commands is up to the code that creates them.</summary>
+[NotStored]
 public sealed class CommandInvoker : ICommandInvoker
 {
     /// <summary>

@@ -12,6 +12,7 @@ public interface IInstanceCache<T>
 }
 
 /// <summary>Creates one private copy of each shared asset, and destroys the copies when it is disposed.</summary>
+[NotStored]
 public sealed class InstanceCache<T> : IInstanceCache<T>, IDisposable
     where T : EngineObject
 {

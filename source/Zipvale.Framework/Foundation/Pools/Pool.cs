@@ -5,6 +5,7 @@ namespace Zipvale.Framework;
 /// <summary>
 /// Keeps unused objects for reuse. The last one returned is reused first.
 /// </summary>
+[NotStored]
 public class Pool<T>
 {
     private readonly Stack<T> _instances = new();

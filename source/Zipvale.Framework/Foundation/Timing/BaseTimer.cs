@@ -3,6 +3,7 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>A countdown that raises an event for every change. Derived timers decide when it is updated.</summary>
+[NotStored]
 public abstract class BaseTimer(float startTime, bool useUnscaledTime) : ITimer, IDisposable
 {
     private bool _isHandlingPauseManager;

@@ -3,6 +3,7 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>A countdown that its owner steps once a frame with <see cref="Update"/>.</summary>
+[Serializable]
 public class Timer(float time, bool useUnscaledTime = false)
 {
     public Action? OnDone;

@@ -24,6 +24,7 @@ public class ScrollBehaviour
     /// <summary>The drag sample before the last one.</summary>
     protected Vector3 ScrollStartPosition;
 
+    private Vector3 _fingerPosition;
     private float _previousTime;
     private float _snapSpeed;
 
@@ -128,7 +129,7 @@ public class ScrollBehaviour
         ResetScrollState();
         _isInterrupted = wasMoving;
         _lag = null;
-        PreviousPosition = ScrollStartPosition = scrollTouchCtrl.DragPositionOffSet;
+        PreviousPosition = ScrollStartPosition = _fingerPosition = scrollTouchCtrl.DragPositionOffSet;
         _previousTime = ScrollStartTime = Time.Now;
         TakeOffsets();
         ScrollItemController.NotifyObservers(scrollTouchCtrl);
@@ -138,16 +139,17 @@ public class ScrollBehaviour
     public virtual void OnScrollTouchMoved(ScrollTouchController scrollTouchCtrl)
     {
         var position = scrollTouchCtrl.DragPositionOffSet;
-        var moved = position - PreviousPosition;
+        var moved = position - _fingerPosition;
         var (along, across) = (moved[Axis], moved[1 - Axis]);
         IsWinthinDragAngle =
             IsScrollable
             && scrollTouchCtrl.TouchSubState != ScrollTouchSubStates.TouchFail
             && along != 0
             && MathF.Abs(across / along) < ScrollItemController.MaxScrollableAngleRatio;
-        if (_isLaidOut)
+        if (_isLaidOut || PreviousPosition != _fingerPosition)
         {
-            // The list has changed during the drag, which continues from the new positions.
+            // The list has changed or scrolled during the drag, which continues from the new positions.
+            PreviousPosition = _fingerPosition;
             TakeOffsets();
             _lag = 0;
         }
@@ -169,6 +171,7 @@ public class ScrollBehaviour
 
         (ScrollStartPosition, ScrollStartTime) = (PreviousPosition, _previousTime);
         (PreviousPosition, _previousTime) = (position, Time.Now);
+        _fingerPosition = position;
         ScrollItemController.FindSelectedComponent();
         if (IsScrollControllerMoved)
         {
@@ -216,7 +219,8 @@ public class ScrollBehaviour
         _isInterrupted = false;
     }
 
-    public virtual void ResetScrollPreviousPosition(Vector2 position) => PreviousPosition = new Vector3(position, 0);
+    public virtual void ResetScrollPreviousPosition(Vector2 position) =>
+        PreviousPosition = _fingerPosition = new Vector3(position, 0);
 
     /// <summary>See <see cref="Framework.ScrollItemController.ScrollTo(float, int, bool, bool)"/>.</summary>
     public virtual void ScrollTo(float velocity, int index, bool scrollToClosest, bool ignoreCurrentIndex)
@@ -296,6 +300,11 @@ public class ScrollBehaviour
                 Containers[i].GetComponent<ItemContainer>()!.RemoveTappedFeedback();
                 PlaceAlong(Containers[i].Transform, positionOffset[Axis] + Offsets[i][Axis]);
             }
+        }
+
+        if (!TouchManager.IsInstanceNull)
+        {
+            TouchManager.Instance.OnRowMoved();
         }
     }
 

@@ -9,6 +9,16 @@ public class TavroAnimatedSpritePauseHandler : PausableBehaviour
     private TavroAnimatedSprite? _sprite;
     private bool _isPaused;
 
+    protected override void OnActivated()
+    {
+        base.OnActivated();
+        if (PauseManager.IsInstanceNull || !PauseManager.Instance.IsPaused)
+        {
+            // The pause may have ended while the sprite was hidden.
+            OnResumed();
+        }
+    }
+
     protected override void OnPaused()
     {
         base.OnPaused();

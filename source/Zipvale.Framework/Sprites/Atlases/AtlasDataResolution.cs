@@ -30,8 +30,18 @@ public class AtlasDataResolution
         set => _materialAssetReferences = value;
     }
 
-    public AssetReference<Material>? GetMaterialAssetReference(string guid) =>
-        _materialAssetReferences?.Find(reference => reference.Id == guid);
+    public AssetReference<Material>? GetMaterialAssetReference(string guid)
+    {
+        for (var i = 0; i < _materialAssetReferences?.Count; i++)
+        {
+            if (_materialAssetReferences[i].Id == guid)
+            {
+                return _materialAssetReferences[i];
+            }
+        }
+
+        return null;
+    }
 
     public void ClearData() => _spriteDataList.Clear();
 

@@ -89,7 +89,7 @@ public class TransformableController : Subject, ITouchable
         base.OnCreate();
         if (UseLocalScaleAtStart)
         {
-            StartingLocalScale = UseLossyScale ? Transform.WorldScale : Transform.LocalScale;
+            StartingLocalScale = (UseLossyScale ? Transform.WorldScale : Transform.LocalScale).WithoutZeros();
         }
     }
 

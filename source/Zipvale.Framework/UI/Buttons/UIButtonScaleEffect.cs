@@ -23,7 +23,7 @@ public class UIButtonScaleEffect : UIButtonEffect
     protected override void OnCreate()
     {
         base.OnCreate();
-        _initialScale = Target!.LocalScale;
+        _initialScale = Target!.LocalScale.WithoutZeros();
         if (_useScaleByFactor)
         {
             _downScale = _initialScale * _scaleByFactor;

@@ -189,7 +189,7 @@ public class UIToggleButton : BaseTouchable, IButton
 
     private void Notify(ButtonComponentState state)
     {
-        ButtonCtrl!.CurrentButtonState = state;
+        ButtonCtrl?.CurrentButtonState = state;
         NotifyObservers(Boxed<ButtonComponentState>.Of(state));
     }
 

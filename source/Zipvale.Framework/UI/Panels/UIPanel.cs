@@ -204,6 +204,7 @@ public class UIPanel : Observer
         );
         CurrentAnimation.IsLocal = IsLocal;
         CurrentAnimation.IsAnchored = _isAnchored;
+        CurrentAnimation.MovesOnly = true;
         CurrentAnimation.StartAnimation();
     }
 

@@ -75,14 +75,14 @@ public class UISlider : SubjectObserver, ITouchable
 
         if (MinButton != null && MaxButton != null)
         {
-            MinButton.ButtonDownResponse += () => SetRatio(Ratio - ValueVelocity * Time.DeltaTime);
-            MaxButton.ButtonDownResponse += () => SetRatio(Ratio + ValueVelocity * Time.DeltaTime);
+            MinButton.ButtonDownResponse += NudgeDown;
+            MaxButton.ButtonDownResponse += NudgeUp;
             SubjectsList.Add(MinButton);
             SubjectsList.Add(MaxButton);
         }
 
-        MinLocalPosition = Transform.PointToLocal(MinBound.Position);
-        MaxLocalPosition = Transform.PointToLocal(MaxBound.Position);
+        MinLocalPosition = LocalPositionOf(MinBound);
+        MaxLocalPosition = LocalPositionOf(MaxBound);
         DistanceBetweenMinMax = MathF.Abs(MaxLocalPosition[Axis] - MinLocalPosition[Axis]);
         SetRatio(InitialRatio);
     }
@@ -92,6 +92,15 @@ public class UISlider : SubjectObserver, ITouchable
         base.OnDestroyed();
         TouchableComponent?.UnregisterTouchComponent();
         TouchableComponent = null;
+        if (MinButton != null)
+        {
+            MinButton.ButtonDownResponse -= NudgeDown;
+        }
+
+        if (MaxButton != null)
+        {
+            MaxButton.ButtonDownResponse -= NudgeUp;
+        }
     }
 
     public virtual void SetRatio(float ratio)
@@ -100,7 +109,15 @@ public class UISlider : SubjectObserver, ITouchable
         _currentValue = MinValue + _ratio * (MaxValue - MinValue);
         var place = new Vector3(0, 0, Slider.LocalPosition.Z);
         place[Axis] = MinLocalPosition[Axis] + _ratio * (MaxLocalPosition[Axis] - MinLocalPosition[Axis]);
-        Slider.Position = Transform.PointToWorld(place);
+        if (Slider.Parent == Transform)
+        {
+            Slider.LocalPosition = place;
+        }
+        else
+        {
+            Slider.Position = Transform.PointToWorld(place);
+        }
+
         NotifyObservers(_currentValue);
     }
 
@@ -124,4 +141,12 @@ public class UISlider : SubjectObserver, ITouchable
             SetRatio((point[Axis] - MinLocalPosition[Axis]) / DistanceBetweenMinMax);
         }
     }
+
+    private void NudgeDown() => SetRatio(Ratio - ValueVelocity * Time.DeltaTime);
+
+    private void NudgeUp() => SetRatio(Ratio + ValueVelocity * Time.DeltaTime);
+
+    /// <summary>For a child, this also works while the slider is at scale 0.</summary>
+    private Vector3 LocalPositionOf(Transform part) =>
+        part.Parent == Transform ? part.LocalPosition : Transform.PointToLocal(part.Position);
 }

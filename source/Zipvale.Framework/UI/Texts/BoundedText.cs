@@ -114,13 +114,14 @@ public class BoundedText : Component
     {
         if (_cancelRefreshIfTextSizeIsZero && _textSizeCalculator is { Height: 0, Width: 0 })
         {
+            CurrentText = _textMesh!.Text;
             return;
         }
 
         _textMesh!.Text = ParseAndReplaceText(_source);
         if (GetComponent<BoxCollider>() is var box && box != null)
         {
-            Fit(Vector3.Abs(box.Size * box.Transform.WorldScale));
+            Fit(Vector3.Abs(box.Size * box.Transform.WorldScale.WithoutZeros()));
         }
 
         CurrentText = _textMesh.Text;

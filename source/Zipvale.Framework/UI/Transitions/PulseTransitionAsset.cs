@@ -17,6 +17,19 @@ public class PulseTransitionAsset : TransitionAsset
 
     private Vector3 _initialScale;
 
+    public override void CompleteTransition()
+    {
+        if (_pulseCount < 0 && IsRunning)
+        {
+            End();
+            Finish();
+        }
+        else
+        {
+            base.CompleteTransition();
+        }
+    }
+
     /// <summary>Stops the pulses. If they are running and are limited in number, they count as completed.</summary>
     public override void StopTransition()
     {

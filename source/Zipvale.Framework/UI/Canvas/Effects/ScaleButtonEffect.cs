@@ -19,7 +19,7 @@ public sealed class ScaleButtonEffect : TUIButtonEffect
     {
         base.OnCreate();
         TransformToAffect = TransformToAffect != null ? TransformToAffect : Transform;
-        _initialScale = TransformToAffect.LocalScale;
+        _initialScale = TransformToAffect.LocalScale.WithoutZeros();
         if (_useScaleByFactor)
         {
             _downScale = _initialScale * _scaleByFactor;
