@@ -78,7 +78,8 @@ public sealed partial class AudioManager
         if (fadeOut && !IsSFXMuted)
         {
             // The loop may still be fading in.
-            var fade = new AudioFadeParams(sfxTag, effect.LoopSource, effect.LoopSource!.Volume, 0, StopOnEnd: true);
+            var volume = effect.LoopSource.OrNull()?.Volume ?? 0;
+            var fade = new AudioFadeParams(sfxTag, effect.LoopSource, volume, 0, StopOnEnd: true);
             StartLoopingSFXRoutine(sfxTag, FadeOut(fade));
             return;
         }

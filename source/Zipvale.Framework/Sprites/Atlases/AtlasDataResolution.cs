@@ -32,6 +32,7 @@ public class AtlasDataResolution
 
     public AssetReference<Material>? GetMaterialAssetReference(string guid)
     {
+        // No closure, because animated sprites call this with every picture.
         for (var i = 0; i < _materialAssetReferences?.Count; i++)
         {
             if (_materialAssetReferences[i].Id == guid)
