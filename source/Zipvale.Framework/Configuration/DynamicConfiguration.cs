@@ -159,6 +159,9 @@ public abstract class DynamicConfiguration : DataAsset
 
     public void SetLocation(Location location) => _location = location;
 
+    /// <summary>The user property that says where a configuration's settings came from.</summary>
+    internal static string LocationProperty(string key) => "CONFIG_" + key.ToUpperInvariant();
+
     protected override void OnActivated()
     {
         base.OnActivated();
@@ -241,9 +244,14 @@ public abstract class DynamicConfiguration : DataAsset
         }
 
         _reportedLocation = _location;
-        if (s_userProperties is { } properties && LocationMap.TryGetValue(_location, out var name))
+        // The A/B test reports the configurations that it affects, and the server delivers those too.
+        if (
+            s_userProperties is { } properties
+            && LocationMap.TryGetValue(_location, out var name)
+            && ABTest.Configuration.OrNull()?.Affects(Key) != true
+        )
         {
-            properties["CONFIG_" + Key.ToUpperInvariant()] = name;
+            properties[LocationProperty(Key)] = name;
         }
     }
 }
