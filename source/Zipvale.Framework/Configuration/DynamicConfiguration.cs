@@ -184,12 +184,12 @@ public abstract class DynamicConfiguration : DataAsset
     /// <summary>Can change a new document before it is compared with the current one.</summary>
     protected virtual void Preprocess(JsonFile file) { }
 
-    protected virtual void OnServerResponseError(DataServerRequest request) => ErrorReceived?.Invoke(this);
+    protected virtual void OnServerResponseError(DataServerRequest request) => Listeners.Notify(ErrorReceived, this);
 
     /// <summary>
     /// Raises <see cref="Updated"/>, also on behalf of another configuration that is part of this one.
     /// </summary>
-    protected void InvokeUpdatedEvent(DynamicConfiguration configuration) => Updated?.Invoke(configuration);
+    protected void InvokeUpdatedEvent(DynamicConfiguration configuration) => Listeners.Notify(Updated, configuration);
 
     private void AskServer()
     {
@@ -233,7 +233,7 @@ public abstract class DynamicConfiguration : DataAsset
         LoadFromJsonString(request.Data);
         _lastAnswer = request.Data;
         DidReceiveDataFromServer = true;
-        ServerResponseReceived?.Invoke(this);
+        Listeners.Notify(ServerResponseReceived, this);
     }
 
     private void ReportLocation()
