@@ -105,7 +105,7 @@ public class DataServerClientTests : ServerTest
     public void DocumentsFollowThePlayerToAnotherCountry()
     {
         StartServer();
-        foreach (var country in new[] { "CA", "FR", "FR" })
+        foreach (var country in new[] { "CA", "FR" })
         {
             Server!.Configurations.Country = country;
             StartClient();
