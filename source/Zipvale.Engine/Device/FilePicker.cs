@@ -14,8 +14,8 @@ internal static unsafe class FilePicker
     private static Action<string>? s_picked;
 
     /// <summary>
-    /// Opens the dialog, or waits for the one that is open. The callback receives the path on the main thread; it is not
-    /// called if no file is chosen. Tests replace this.
+    /// Opens the dialog, or waits for the one that is open. The callback receives the path on the main thread; it is
+    /// not called if no file is chosen. Tests replace this.
     /// </summary>
     public static Action<Action<string>> PickPicture { get; set; } = AskSystem;
 

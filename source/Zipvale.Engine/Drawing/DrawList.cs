@@ -233,13 +233,7 @@ public sealed class DrawList
         mesh.Levels.Within(Tolerance.For(bounds, Eye) / (scale * mesh.Precision));
 
     /// <summary>Adds those copies that are seen, each at its own level.</summary>
-    private void AddEach(
-        Mesh mesh,
-        Material material,
-        ReadOnlySpan<GpuInstance> copies,
-        float depth,
-        bool areMirrored = false
-    )
+    private void AddEach(Mesh mesh, Material material, ReadOnlySpan<GpuInstance> copies, float depth, bool areMirrored)
     {
         var firstItem = _itemCount;
         foreach (ref readonly var copy in copies)

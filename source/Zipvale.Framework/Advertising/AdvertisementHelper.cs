@@ -148,7 +148,8 @@ public static partial class AdvertisementHelper
     }
 
     /// <summary>
-    /// Called when a service is initialized that is switched off: it will not report, but others may have waited for it.
+    /// Called when a service is initialized that is switched off: it will not report, but others may have waited for
+    /// it.
     /// </summary>
     internal static void OnServiceSwitchedOff()
     {

@@ -3,8 +3,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Opens an e-mail as a draft in the device's own mail app. The program sends nothing itself. On a desktop, the draft has
-/// no attachment, and of an HTML body only the text.
+/// Opens an e-mail as a draft in the device's own mail app. The program sends nothing itself. On a desktop, the draft
+/// has no attachment, and of an HTML body only the text.
 /// </summary>
 public static class EmailManager
 {

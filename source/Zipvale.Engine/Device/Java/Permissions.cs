@@ -1,8 +1,8 @@
 namespace Zipvale.Engine.Java;
 
 /// <summary>
-/// Asks the user in a small dialog and remembers a yes. Requests for a permission whose dialog is open share its answer.
-/// Storage is always granted.
+/// Asks the user in a small dialog and remembers a yes. Requests for a permission whose dialog is open share its
+/// answer. Storage is always granted.
 /// </summary>
 [JavaClass("com.tavro.permissions.Permissions")]
 internal sealed class Permissions
@@ -58,6 +58,7 @@ internal sealed class Permissions
 
         void Answer(int button)
         {
+            s_open.Remove(mediaType);
             if (button == AllowButton)
             {
                 Preferences.SetInt(KeyOf(mediaType), 1);

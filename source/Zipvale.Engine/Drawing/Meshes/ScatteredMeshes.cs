@@ -26,7 +26,7 @@ public sealed class ScatteredMeshes : Renderer
     private readonly record struct Cell(int First, int Count, Bounds Bounds, bool IsMirrored);
 
     /// <summary>
-    /// May be changed at any time, but read it here before each change: only then are the copies sorted again.
+    /// Read it anew for each change, but not in every frame: after each read, the next frame sorts all copies again.
     /// </summary>
     public List<ScatteredMesh> Placements
     {

@@ -15,7 +15,7 @@ public sealed class FingerController : Component
 
     public bool FingerIsAvailable => _availableFingers.Count > 0;
 
-    /// <summary>The fingers must exist even if the object above is hidden at once: all screens share the pool.</summary>
+    /// <summary>The fingers must exist even if their page is hidden at once: all screens share the pool.</summary>
     protected override void OnCreate()
     {
         base.OnCreate();

@@ -101,7 +101,7 @@ public class TransformableController : Subject, ITouchable
 
         if (_isCreated && UseLocalScaleAtStart)
         {
-            StartingLocalScale /= ScaleFactors;
+            StartingLocalScale /= ScaleFactors.WithoutZeros();
         }
 
         _isCreated = true;

@@ -3,7 +3,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Fades an image in within about a second and a half of real time. Each frame adds a growing share of the missing alpha.
+/// Fades an image in within about a second and a half of real time. Each frame adds a growing share of the missing
+/// alpha.
 /// </summary>
 public sealed class UIImageAlpha : Component
 {

@@ -15,6 +15,8 @@ public interface IStylus : IHardwareDevice
 
     float Pressure { get; }
 
-    /// <summary>The direction in which the tip points, with y upwards; the length is 0 when upright and 1 when lying flat.</summary>
+    /// <summary>
+    /// The direction in which the tip points, with y upwards; the length is 0 when upright and 1 when lying flat.
+    /// </summary>
     Vector2 Tilt { get; }
 }
