@@ -22,6 +22,9 @@ public sealed class Animator : Component
     [Stored]
     private AnimationController? _controller;
 
+    /// <summary>Raised when a controller with other states was set, and so all behaviours are new.</summary>
+    public event Action<Animator>? BehavioursReplaced;
+
     /// <summary>The controller to run. When one is set, it starts in its first state.</summary>
     public AnimationController? Controller
     {
@@ -210,6 +213,7 @@ public sealed class Animator : Component
         if (!ReferenceEquals(source, _source))
         {
             MakeBehaviours(source);
+            BehavioursReplaced?.Invoke(this);
         }
     }
 
@@ -359,7 +363,7 @@ public sealed class Animator : Component
 
         var leaving = layer.Current.State;
         layer.IsStopped = false;
-        layer.Next = new StateRun(state, ClipOf(state), normalizedTime);
+        var next = layer.Next = new StateRun(state, ClipOf(state), normalizedTime);
         layer.FadeSeconds = fadeSeconds;
         layer.FadeTime = 0;
         if (leaving.Machine != state.Machine)
@@ -368,8 +372,9 @@ public sealed class Animator : Component
             NotifyMachine(state, static (behaviour, animator, hash) => behaviour.OnStateMachineEnter(animator, hash));
         }
 
-        NotifyEntered(layer.Next, layer.Index);
-        if (fadeSeconds <= 0 && layer.Next is not null)
+        NotifyEntered(next, layer.Index);
+        // A behaviour may have begun another transition.
+        if (fadeSeconds <= 0 && ReferenceEquals(layer.Next, next))
         {
             Arrive(layer);
         }
