@@ -100,10 +100,11 @@ public class PauseTests : WorldTest
         EngineObject.DestroyNow(gone);
         var before = value;
         Frame();
-        Assert.Equal((false, before), (playing.IsEnabled, value));
+        var copy = SceneObject.Copy(playing);
+        Assert.Equal((true, before), (playing.IsPaused, value));
         PauseManager.Instance.Resume();
         Frame();
-        Assert.Equal((true, false), (playing.IsEnabled, idle.IsEnabled));
+        Assert.Equal((false, false, false), (playing.IsPaused, copy.IsPaused, idle.IsEnabled));
         Assert.True(value > before);
         Assert.Empty(Logged);
     }
