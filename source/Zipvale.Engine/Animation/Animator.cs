@@ -22,20 +22,19 @@ public sealed class Animator : Component
     [Stored]
     private AnimationController? _controller;
 
+    private AnimationController? _substitute;
+
     /// <summary>Raised when a controller with other states was set, and so all behaviours are new.</summary>
     public event Action<Animator>? BehavioursReplaced;
 
     /// <summary>The controller to run. When one is set, it starts in its first state.</summary>
     public AnimationController? Controller
     {
-        get => _controller.OrNull();
+        get => _substitute.OrNull() ?? _controller.OrNull();
         set
         {
             _controller = value;
-            if (IsInitialized)
-            {
-                Rebind();
-            }
+            Substitute(null);
         }
     }
 
@@ -62,6 +61,19 @@ public sealed class Animator : Component
         }
 
         return hash == int.MaxValue ? 0 : (int)hash;
+    }
+
+    /// <summary>
+    /// Runs another controller, such as one with overrides, until <see cref="Controller"/> is set. Copies of this animator
+    /// begin without it.
+    /// </summary>
+    public void Substitute(AnimationController? controller)
+    {
+        _substitute = controller;
+        if (IsInitialized)
+        {
+            Rebind();
+        }
     }
 
     public void SetTrigger(string name) => SetTrigger(HashOf(name));

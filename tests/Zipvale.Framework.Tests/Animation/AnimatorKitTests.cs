@@ -455,6 +455,43 @@ public sealed class AnimatorKitTests : WorldTest, IObserver
         }
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ACopyBeginsWithoutTheOverridesOfTheOriginal(bool hasOtherController)
+    {
+        Make();
+        Resources.Register("Kit/Controller", static () => new AnimationController("Other"));
+        Resources.Register(
+            "Kit/Clips",
+            () =>
+                DataAsset.Create<AnimatorClipOverridesAsset>(asset =>
+                    asset._controller = new(_controller) { ["A"] = Clip("Other", reach: 5) }
+                )
+        );
+        if (hasOtherController)
+        {
+            var controllers = _player.AddComponent<AnimationControllerOverrides>(own => own._animator = Animator);
+            controllers.PushOverrides(new("Kit/Controller"));
+            Await(() => Animator.Controller!.Name == "Other");
+        }
+        else
+        {
+            var clips = _player.AddComponent<AnimatorClipOverrides>(own => own._animator = Animator);
+            var reference = new AnimatorClipOverridesAssetReference("Kit/Clips");
+            clips.PushOverrides(reference);
+            Await(() => reference.Asset != null);
+        }
+
+        _player.AddAnimationClip(Clip("B", reach: 3));
+        var original = _player.SceneObject;
+        _player = SceneObject.Copy(_player);
+        EngineObject.DestroyNow(original);
+        _player.Play("A");
+        Frames(6);
+        Assert.Equal(0.6f, X, 0.01f);
+    }
+
     [Fact]
     public void APoppedControllerGivesWayToTheOneBefore()
     {
