@@ -18,8 +18,8 @@ public sealed partial class AudioManager
 
     /// <summary>
     /// Raised by every <see cref="StopVOSFX()"/>, even if no line was playing, and so before each new line. A line that
-    /// ends by itself raises it only if it was loaded by address. A handler may play the next line, which does not raise
-    /// it again.
+    /// ends by itself raises it only if it was loaded by address. A handler may play the next line, which does not
+    /// raise it again.
     /// </summary>
     public event Action? VOSFXComplete;
 
