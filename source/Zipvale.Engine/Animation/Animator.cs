@@ -64,8 +64,8 @@ public sealed class Animator : Component
     }
 
     /// <summary>
-    /// Runs another controller, such as one with overrides, until <see cref="Controller"/> is set. Copies of this animator
-    /// begin without it.
+    /// Runs another controller, such as one with overrides, until <see cref="Controller"/> is set. Copies of this
+    /// animator begin without it.
     /// </summary>
     public void Substitute(AnimationController? controller)
     {

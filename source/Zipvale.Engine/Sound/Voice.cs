@@ -239,8 +239,8 @@ internal sealed class Voice
             var index = (int)position;
             if (index + 1 >= available && available < count)
             {
-                // Not decoded yet. A sound waits, rather than skip a part; but loops, and what began inside its clip, stay
-                // in time with the sounds that they accompany.
+                // Not decoded yet. A sound waits, rather than skip a part; but loops, and what began inside its clip,
+                // stay in time with the sounds that they accompany.
                 ranOn = IsLooping || _beganInside;
                 left[i..].Clear();
                 right[i..].Clear();

@@ -106,8 +106,8 @@ public static class Tweens
     }
 
     /// <summary>
-    /// Keeps <see cref="ResumeAll"/> from resuming a tween that its owner has paused or rewound meanwhile: only the owner
-    /// may play it.
+    /// Keeps <see cref="ResumeAll"/> from resuming a tween that its owner has paused or rewound meanwhile: only the
+    /// owner may play it.
     /// </summary>
     internal static void ForgetPause(Tween tween) => s_pausedTogether.Remove(tween);
 

@@ -19,8 +19,8 @@ public sealed class PauseManager : Singleton<PauseManager>
     public static event Action? Paused;
 
     /// <summary>
-    /// Raised when <see cref="IsPaused"/> is false again. If a handler pauses the game at once, the later handlers are not
-    /// called.
+    /// Raised when <see cref="IsPaused"/> is false again. If a handler pauses the game at once, the later handlers are
+    /// not called.
     /// </summary>
     public static event Action? Resumed;
 
