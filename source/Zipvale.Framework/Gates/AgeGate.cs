@@ -355,7 +355,11 @@ public class AgeGate : Component
         else
         {
             _ageGateViewUI.OrNull()?.SetDetailedMessageActive(true);
-            Labels.DetailedMessage = LocalizedTitle;
+
+            // Without a prompt, the title that this replaces is the question itself.
+            Labels.DetailedMessage = string.IsNullOrEmpty(challenge.Prompt)
+                ? $"{LocalizedTitle}\n{challenge.Title}".Trim()
+                : LocalizedTitle;
         }
 
         (Labels.TopTitle, Labels.MiddleTitle) = (challenge.TopTitle, challenge.MiddleTitle);
