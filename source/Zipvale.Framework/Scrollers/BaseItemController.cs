@@ -374,6 +374,13 @@ public class BaseItemController : SubjectObserver
             return;
         }
 
+        itemContainer.ReleaseMovedItem();
+        if (itemContainer.Item == null)
+        {
+            UpdateItemContainerData(itemContainer, null);
+            return;
+        }
+
         if (itemContainer.ScrollDataItem == null)
         {
             itemContainer.Item.SetActive(false);
