@@ -22,8 +22,12 @@ public class CanvasToggle : Selectable
                 return;
             }
 
-            // A copy that has never been active has not joined yet.
-            group?.Register(this);
+            if (!IsActiveAndEnabled)
+            {
+                // A copy that has never been active has not joined yet.
+                group?.Register(this);
+            }
+
             _isOn = value;
             if (value)
             {
