@@ -369,15 +369,9 @@ public class BaseItemController : SubjectObserver
     /// </summary>
     public virtual void RemoveScrollDataItem(ItemContainer? itemContainer)
     {
+        itemContainer.OrNull()?.ReleaseMovedItem();
         if (itemContainer == null || itemContainer.Item == null)
         {
-            return;
-        }
-
-        itemContainer.ReleaseMovedItem();
-        if (itemContainer.Item == null)
-        {
-            UpdateItemContainerData(itemContainer, null);
             return;
         }
 

@@ -11,7 +11,7 @@ namespace Zipvale.Framework;
 public class View : SubjectObserver
 {
     /// <summary>How long the flow waits for a view that has failed partly, in seconds.</summary>
-    private const float LongestOpening = 5;
+    private const float LongestWait = 5;
 
     protected ViewStateId CurrentStateId = ViewStateId.Closed;
     protected List<ViewComponent> ViewComponents = [];
@@ -247,7 +247,7 @@ public class View : SubjectObserver
     /// </summary>
     private IEnumerator GoOnWithoutRoutine()
     {
-        var (state, isLoading, latest) = (CurrentStateId, IsLoading, Time.UnscaledNow + LongestOpening);
+        var (state, isLoading, latest) = (CurrentStateId, IsLoading, Time.UnscaledNow + LongestWait);
         while (
             Time.UnscaledNow < latest
             && (Routines.AreRunning(this) || ViewComponents.Exists(static component => Routines.AreRunning(component)))
