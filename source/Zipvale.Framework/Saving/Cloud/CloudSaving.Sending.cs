@@ -42,7 +42,7 @@ public sealed partial class CloudSaving
         );
         if (!sendExistingRemoteData)
         {
-            ForceSend(HasLocalValue);
+            ForceSend(static _ => true);
             return;
         }
 
@@ -52,13 +52,13 @@ public sealed partial class CloudSaving
                 _configuration.TargetUrl,
                 PublicId,
                 table,
-                remote => ForceSend(record => HasLocalValue(record) && remote.ContainsKey(record.KeyName)),
+                remote => ForceSend(record => remote.ContainsKey(record.KeyName), remote.TableName),
                 error =>
                 {
                     LogError(
                         $"-CloudSaving- An error has occurred when reading data from table: {table.TableName} during the force sync process. Syncing all local data. Error: {error.ErrorMessage}"
                     );
-                    ForceSend(HasLocalValue);
+                    ForceSend(static _ => true);
                 }
             );
         }
@@ -72,19 +72,26 @@ public sealed partial class CloudSaving
 
     private void SendLastSessionChangedValues() => ForceSend(static record => !IsSent(record.KeyName));
 
-    private void ForceSend(Predicate<KeyValue> isSelected)
+    /// <summary>Queues the selected keys that have a saved value, of one table or of all.</summary>
+    private void ForceSend(Predicate<KeyValue> isSelected, string? tableName = null)
     {
         foreach (var (table, record) in GetDeclaredRecords())
         {
-            if (isSelected(record))
+            if (
+                (tableName ?? table.TableName) == table.TableName
+                && Store.HasStored(record.KeyName)
+                && isSelected(record)
+            )
             {
                 record.ForceSend = true;
                 if (FindPending(table.TableName, record.KeyName) is null)
                 {
-                    AddUpdateRequest(table.TableName, record, LoadLocalValue(record));
+                    Queue(table.TableName, record, LoadLocalValue(record));
                 }
             }
         }
+
+        SendIfBatchIsFull();
     }
 
     private void AddUpdateRequest(string tableName, KeyValue record, object? value)
@@ -240,7 +247,7 @@ public sealed partial class CloudSaving
         _sentKeys.Remove(table);
         if (error.IsServerFailure)
         {
-            OnServerFailure(error, "update");
+            ReportHttpError(error, "update");
         }
         else if (error.IsTooLarge)
         {

@@ -153,7 +153,7 @@ public sealed partial class CloudSaving
                 _logger.Log("Unable to re-attempt validate user due to timeout. Attempt again next app launch.");
                 break;
             case < 600:
-                OnServerFailure(error, "validation");
+                ReportHttpError(error, "validation");
                 _logger.Log(
                     "Unable to re-attempt validate user due HTTP error 500 series. Attempt to validate will occur again next app launch."
                 );
