@@ -82,6 +82,7 @@ public sealed partial class CloudSaving
     {
         yield return null;
         var tableName = received.TableName;
+        var keysOfAccount = received.SaveKeys.Select(static record => record.KeyName).ToHashSet();
         received.SaveKeys.RemoveAll(record => !TryResolve(tableName, record));
         LogInfo(
             usesLocalData
@@ -102,6 +103,7 @@ public sealed partial class CloudSaving
             }
         }
 
+        ForceSend(record => !keysOfAccount.Contains(record.KeyName), tableName);
         if (--_unreadTables == 0)
         {
             yield return CompleteRead();

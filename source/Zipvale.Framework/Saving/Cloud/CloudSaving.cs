@@ -5,7 +5,7 @@ namespace Zipvale.Framework;
 
 /// <summary>
 /// Keeps the declared keys of the save store in step with the player's account. An installation reads an already
-/// existing account once. From then on, it only sends its changes, in batches.
+/// existing account once, and adds what that lacks. From then on, it only sends its changes, in batches.
 /// </summary>
 public sealed partial class CloudSaving : ICloudSaving, IDisposable
 {
