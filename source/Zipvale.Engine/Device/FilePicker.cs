@@ -10,9 +10,12 @@ internal static unsafe class FilePicker
     /// <summary>The system reads this filter for as long as a dialog is open, so it is never freed.</summary>
     private static SDL_DialogFileFilter* s_filter;
 
+    /// <summary>The callbacks of the open dialog; null while none is open.</summary>
+    private static Action<string>? s_picked;
+
     /// <summary>
-    /// Opens the dialog. The callback receives the path on the main thread; it is not called if no file is chosen.
-    /// Tests replace this.
+    /// Opens the dialog, or waits for the one that is open. The callback receives the path on the main thread; it is
+    /// not called if no file is chosen. Tests replace this.
     /// </summary>
     public static Action<Action<string>> PickPicture { get; set; } = AskSystem;
 
@@ -24,6 +27,13 @@ internal static unsafe class FilePicker
             return;
         }
 
+        var isOpen = s_picked is not null;
+        s_picked = s_picked - onPicked + onPicked;
+        if (isOpen)
+        {
+            return;
+        }
+
         if (s_filter is null)
         {
             s_filter = (SDL_DialogFileFilter*)NativeMemory.Alloc((nuint)sizeof(SDL_DialogFileFilter));
@@ -31,23 +41,28 @@ internal static unsafe class FilePicker
             s_filter->pattern = (byte*)Marshal.StringToCoTaskMemUTF8("png;jpg;jpeg;webp");
         }
 
-        var callback = GCHandle.ToIntPtr(GCHandle.Alloc(onPicked));
-        SDL3.SDL_ShowOpenFileDialog(&OnAnswer, callback, null, s_filter, 1, (byte*)null, false);
+        SDL3.SDL_ShowOpenFileDialog(&OnAnswer, 0, null, s_filter, 1, (byte*)null, false);
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static void OnAnswer(nint callback, byte** paths, int filter)
+    private static void OnAnswer(nint context, byte** paths, int filter)
     {
-        var handle = GCHandle.FromIntPtr(callback);
-        var onPicked = (Action<string>)handle.Target!;
-        handle.Free();
         if (paths is null)
         {
             ReportMissing(SDL3.SDL_GetError());
         }
-        else if (Marshal.PtrToStringUTF8((nint)paths[0]) is { Length: > 0 } path)
+
+        var path = paths is null ? null : Marshal.PtrToStringUTF8((nint)paths[0]);
+        MainThread.Post(() => Close(path));
+    }
+
+    private static void Close(string? path)
+    {
+        var picked = s_picked;
+        s_picked = null;
+        if (path is { Length: > 0 })
         {
-            MainThread.Post(() => onPicked(path));
+            picked?.Invoke(path);
         }
     }
 

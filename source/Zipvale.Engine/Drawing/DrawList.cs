@@ -83,7 +83,13 @@ public sealed class DrawList
         && (!IsForShadows || material.Shader.Source.IsLit && material.Queue < FirstSeeThroughQueue);
 
     /// <summary>Adds many instances of a mesh, which are sorted as one object.</summary>
-    internal void Add(Mesh mesh, Material material, ReadOnlySpan<GpuInstance> copies, float depth)
+    internal void Add(
+        Mesh mesh,
+        Material material,
+        ReadOnlySpan<GpuInstance> copies,
+        float depth,
+        bool areMirrored = false
+    )
     {
         if (copies.IsEmpty)
         {
@@ -92,13 +98,13 @@ public sealed class DrawList
 
         if (IsSimplified(mesh, material))
         {
-            AddEach(mesh, material, copies, depth);
+            AddEach(mesh, material, copies, depth, areMirrored);
             return;
         }
 
         var first = Reserve(copies.Length);
         copies.CopyTo(_instances.AsSpan(first));
-        AddItem(new Item(mesh, material, first, copies.Length, false, 0), depth);
+        AddItem(new Item(mesh, material, first, copies.Length, areMirrored, 0), depth);
     }
 
     /// <summary>
@@ -227,7 +233,7 @@ public sealed class DrawList
         mesh.Levels.Within(Tolerance.For(bounds, Eye) / (scale * mesh.Precision));
 
     /// <summary>Adds those copies that are seen, each at its own level.</summary>
-    private void AddEach(Mesh mesh, Material material, ReadOnlySpan<GpuInstance> copies, float depth)
+    private void AddEach(Mesh mesh, Material material, ReadOnlySpan<GpuInstance> copies, float depth, bool areMirrored)
     {
         var firstItem = _itemCount;
         foreach (ref readonly var copy in copies)
@@ -247,7 +253,7 @@ public sealed class DrawList
             }
             else
             {
-                AddItem(new Item(mesh, material, index, 1, false, level), depth);
+                AddItem(new Item(mesh, material, index, 1, areMirrored, level), depth);
             }
         }
     }

@@ -43,8 +43,14 @@ public static class Graphics
         {
             if (s_picture == null || (s_picture.Width, s_picture.Height) != (Screen.Width, Screen.Height))
             {
-                EngineObject.DestroyNow(s_picture);
+                var earlier = s_picture;
                 s_picture = new RenderTexture(Screen.Width, Screen.Height, samples: Samples) { Name = "Picture" };
+                if (earlier != null)
+                {
+                    // There may be no camera that draws it again.
+                    CameraPicture.Copy(earlier, s_picture, null);
+                    EngineObject.DestroyNow(earlier);
+                }
             }
 
             return s_picture;

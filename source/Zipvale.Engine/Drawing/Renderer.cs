@@ -130,10 +130,10 @@ public abstract class Renderer : Component, IStoredCallbacks
 
     void IStoredCallbacks.OnBeforeSerialize() { }
 
-    /// <summary>A copied object must not change the original's private material.</summary>
+    /// <summary>A copied object must not change the original's private material, nor lose it with the original.</summary>
     void IStoredCallbacks.OnAfterDeserialize()
     {
-        if (SharedMaterial != null && SharedMaterial.Owner is not null)
+        if (SharedMaterial != null && (SharedMaterial.Owner is not null || SharedMaterial.IsOwned))
         {
             SharedMaterial = new Material(SharedMaterial) { Owner = this };
         }

@@ -9,6 +9,7 @@ namespace Zipvale.Engine;
 public sealed class SpriteRenderer : Renderer
 {
     private Sprite? _dressedIn;
+    private Material? _dressed;
 
     public Sprite? Sprite { get; set; }
 
@@ -22,9 +23,13 @@ public sealed class SpriteRenderer : Renderer
 
     protected override void AfterFrameUpdate()
     {
-        if (Sprite is { Texture: var texture } && Sprite != _dressedIn && SharedMaterial != null)
+        if (
+            Sprite is { Texture: var texture }
+            && SharedMaterial != null
+            && (Sprite != _dressedIn || !ReferenceEquals(SharedMaterial, _dressed))
+        )
         {
-            _dressedIn = Sprite;
+            (_dressedIn, _dressed) = (Sprite, Material);
             Material.MainTexture = texture;
             Material.MainTextureScale = Sprite.TextureArea.Size;
             Material.MainTextureOffset = Sprite.TextureArea.Min;

@@ -27,7 +27,7 @@ public static class Internet
             if (s_reachability != value)
             {
                 s_reachability = value;
-                ReachabilityChanged?.Invoke();
+                Listeners.Notify(ReachabilityChanged);
             }
         }
     }

@@ -35,7 +35,7 @@ public abstract class DataAsset : EngineObject
     {
         var copy = (T)Activator.CreateInstance(original.GetType())!;
         copy.Name = original.Name;
-        StoredFields.CopyAll(original, copy, null);
+        StoredFields.CopyAll(original, copy, []);
         copy.Begin();
         return copy;
     }

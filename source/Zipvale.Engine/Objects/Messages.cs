@@ -6,20 +6,20 @@ namespace Zipvale.Engine;
 public static class Messages
 {
     /// <summary>
-    /// Calls the method on the active object with this name; does nothing if there is no such object.
+    /// Calls the method on the first active object with this name that has it; does nothing if there is no such object.
     /// </summary>
     public static void Send(string objectName, string method, string? text = null) =>
-        SceneObject.Find(objectName).OrNull()?.SendMessage(method, text);
+        Scenes
+            .FirstObject(objectName, (o, name) => o.Name == name && o.HasMethod(method))
+            .OrNull()
+            ?.SendMessage(method, text);
 
     internal static void Send(List<Component> components, string method, string? text)
     {
         using var targets = TemporaryList<Component>.Of(components);
         foreach (var target in targets.Items)
         {
-            var found = target
-                .GetType()
-                .GetMethod(method, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic);
-            if (found is null)
+            if (MethodOf(target, method) is not { } found)
             {
                 continue;
             }
@@ -34,4 +34,7 @@ public static class Messages
             }
         }
     }
+
+    internal static MethodInfo? MethodOf(Component component, string name) =>
+        component.GetType().GetMethod(name, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic);
 }

@@ -13,11 +13,11 @@ internal static class ObjectCopier
         (Vector3 Position, Quaternion Rotation)? place
     )
     {
-        var copies = new Dictionary<EngineObject, EngineObject>();
+        var copies = new Dictionary<object, object>();
         var copy = CopyTree(original, null, copies);
         copy.Name = original.Name + "(Copy)";
         copy.Template = original.Scene == Scenes.Templates ? original : original.Template;
-        foreach (var (from, to) in copies)
+        foreach (var (from, to) in copies.ToArray())
         {
             if (from is Component)
             {
@@ -44,11 +44,7 @@ internal static class ObjectCopier
         return copy;
     }
 
-    private static SceneObject CopyTree(
-        SceneObject original,
-        Transform? parent,
-        Dictionary<EngineObject, EngineObject> copies
-    )
+    private static SceneObject CopyTree(SceneObject original, Transform? parent, Dictionary<object, object> copies)
     {
         var copy = new SceneObject(original.Name, Scenes.Templates, parent, original.Transform is RectTransform)
         {

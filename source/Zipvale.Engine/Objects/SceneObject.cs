@@ -232,6 +232,9 @@ public sealed class SceneObject : EngineObject
     /// <summary>Calls a method by name on all components that have it, with a text if the method takes one.</summary>
     public void SendMessage(string method, string? text = null) => Messages.Send(_components, method, text);
 
+    internal bool HasMethod(string name) =>
+        _components.Exists(component => Messages.MethodOf(component, name) is not null);
+
     /// <summary>
     /// The first active object of that exact name in the loaded scenes and <see cref="Scenes.Survivors"/>.
     /// </summary>

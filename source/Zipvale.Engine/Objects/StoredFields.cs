@@ -28,15 +28,16 @@ public interface IStoredCallbacks
 /// <summary>
 /// Copies authored values from one object to another. Numbers, texts, arrays, lists and nested [Serializable] records
 /// are copied. References to objects inside the copied tree are redirected to their copies, except in tuples. All other
-/// objects, such as assets and dictionaries, are shared with the original. Lists of callbacks are copied too, and the
-/// new callbacks act on the copied objects. A field with a single callback is not copied, because it is a run-time
-/// subscription.
+/// objects, such as assets and dictionaries, are shared with the original. Lists of callbacks are copied too: the new
+/// callbacks act on the copied objects, and those that share a captured variable still do. A field with a single
+/// callback is not copied, because it is a run-time subscription.
 /// </summary>
 internal static class StoredFields
 {
     private static readonly Dictionary<Type, FieldInfo[]> s_fields = [];
 
-    public static void CopyAll(object from, object to, Dictionary<EngineObject, EngineObject>? copies)
+    /// <param name="copies">The copies of objects and closures by their originals; new closures are added.</param>
+    public static void CopyAll(object from, object to, Dictionary<object, object> copies)
     {
         (from as IStoredCallbacks)?.OnBeforeSerialize();
         foreach (var field in FieldsOf(from.GetType()))
@@ -47,14 +48,14 @@ internal static class StoredFields
         (to as IStoredCallbacks)?.OnAfterDeserialize();
     }
 
-    private static object? CopyOf(object? value, Dictionary<EngineObject, EngineObject>? copies)
+    private static object? CopyOf(object? value, Dictionary<object, object> copies)
     {
         switch (value)
         {
             case null or string:
                 return value;
             case EngineObject reference:
-                return copies is not null && copies.TryGetValue(reference, out var copy) ? copy : reference;
+                return copies.GetValueOrDefault(reference, reference);
             case Delegate callback:
                 var target = CopyOf(callback.Target, copies);
                 return ReferenceEquals(target, callback.Target)
@@ -95,10 +96,22 @@ internal static class StoredFields
             return value;
         }
 
+        var isClosure = IsClosure(kind);
+        if (isClosure && copies.TryGetValue(value, out var known))
+        {
+            return known;
+        }
+
         // A nested record. Its parameterless constructor, if any, creates what is not stored.
         var record = kind.GetConstructor(Type.EmptyTypes) is null
             ? RuntimeHelpers.GetUninitializedObject(kind)
             : Activator.CreateInstance(kind)!;
+        if (isClosure)
+        {
+            // Before its fields are copied, because one of them may lead back to it.
+            copies.Add(value, record);
+        }
+
         CopyAll(value, record, copies);
         return record;
     }

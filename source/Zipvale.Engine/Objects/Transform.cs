@@ -268,6 +268,19 @@ public class Transform : Component
     public void Translate(Vector3 offset, Space space = Space.Self) =>
         Position += space == Space.Self ? DirectionToWorld(offset) : offset;
 
+    /// <summary>
+    /// Lets each scale of 0, here and above, count as 1 until the result is disposed. Objects that are about to grow
+    /// from nothing can be measured and laid out meanwhile.
+    /// </summary>
+    public FullSize AtFullSize() => new(this);
+
+    /// <summary>Sets the local scale for a moment, without a layout.</summary>
+    internal void ScaleForMeasuring(Vector3 scale)
+    {
+        _localScale = scale;
+        Invalidate();
+    }
+
     internal void Invalidate()
     {
         Version++;

@@ -415,16 +415,24 @@ public sealed class ParticleEmitter : Renderer
 
     private void ForChildren(bool isWanted, Action<ParticleEmitter> action)
     {
-        if (!isWanted)
+        if (isWanted)
         {
-            return;
+            ForNextBelow(Transform, action);
         }
+    }
 
-        foreach (var child in Transform)
+    /// <summary>Skips objects without an emitter, which may group others.</summary>
+    private static void ForNextBelow(Transform parent, Action<ParticleEmitter> action)
+    {
+        foreach (var child in parent)
         {
             if (child.SceneObject.GetComponent<ParticleEmitter>() is { } emitter)
             {
                 action(emitter);
+            }
+            else
+            {
+                ForNextBelow(child, action);
             }
         }
     }

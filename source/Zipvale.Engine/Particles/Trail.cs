@@ -6,16 +6,18 @@ namespace Zipvale.Engine;
 /// <summary>A ribbon behind a moving object. Disabling it clears the ribbon.</summary>
 public sealed class Trail : Renderer
 {
-    private const int MaxPoints = 128;
+    private const int FirstCapacity = 128;
 
     private static readonly List<Trail> s_active = [];
-    private static readonly int[] s_triangles = Weave();
-    private static readonly Vector3[] s_vertices = new Vector3[MaxPoints * 2];
-    private static readonly Vector2[] s_uv = new Vector2[MaxPoints * 2];
-    private static readonly Color32[] s_colors = new Color32[MaxPoints * 2];
+
+    // Buffers for the longest ribbon so far.
+    private static int[] s_triangles = Weave(FirstCapacity);
+    private static Vector3[] s_vertices = new Vector3[FirstCapacity * 2];
+    private static Vector2[] s_uv = new Vector2[FirstCapacity * 2];
+    private static Color32[] s_colors = new Color32[FirstCapacity * 2];
 
     /// <summary>Oldest first; the last one moves along with the object.</summary>
-    private readonly Point[] _points = new Point[MaxPoints];
+    private Point[] _points = new Point[FirstCapacity];
     private int _count;
     private Mesh? _ribbon;
 
@@ -86,6 +88,14 @@ public sealed class Trail : Renderer
             return;
         }
 
+        if (s_vertices.Length < _count * 2)
+        {
+            s_triangles = Weave(_points.Length);
+            s_vertices = new Vector3[_points.Length * 2];
+            s_uv = new Vector2[_points.Length * 2];
+            s_colors = new Color32[_points.Length * 2];
+        }
+
         for (var i = 0; i < _count; i++)
         {
             var (position, age) = _points[i];
@@ -141,7 +151,11 @@ public sealed class Trail : Renderer
             return;
         }
 
-        Forget(_count == MaxPoints ? 1 : 0);
+        if (_count == _points.Length)
+        {
+            Array.Resize(ref _points, _count * 2);
+        }
+
         _points[_count++] = new Point(position, 0);
     }
 
@@ -152,10 +166,10 @@ public sealed class Trail : Renderer
     }
 
     /// <summary>Two triangles from each pair of vertices to the next.</summary>
-    private static int[] Weave()
+    private static int[] Weave(int pairs)
     {
-        var triangles = new int[(MaxPoints - 1) * 6];
-        for (var i = 0; i < MaxPoints - 1; i++)
+        var triangles = new int[(pairs - 1) * 6];
+        for (var i = 0; i < pairs - 1; i++)
         {
             ReadOnlySpan<int> pair = [i * 2, i * 2 + 1, i * 2 + 3, i * 2, i * 2 + 3, i * 2 + 2];
             pair.CopyTo(triangles.AsSpan(i * 6));

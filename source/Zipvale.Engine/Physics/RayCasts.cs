@@ -33,16 +33,18 @@ internal static class RayCasts
                 continue;
             }
 
+            // Unlike `Sign`, this accepts NaN, from a collider with a broken scale. Such a box is never hit.
+            var sign = MathF.CopySign(1, direction[axis]);
             var (near, far) = (
-                (offset - box.Extents[axis] * MathF.Sign(direction[axis])) / direction[axis],
-                (offset + box.Extents[axis] * MathF.Sign(direction[axis])) / direction[axis]
+                (offset - box.Extents[axis] * sign) / direction[axis],
+                (offset + box.Extents[axis] * sign) / direction[axis]
             );
             leaves = MathF.Min(leaves, far);
             if (near > distance)
             {
                 distance = near;
                 normal = default;
-                normal[axis] = -MathF.Sign(direction[axis]);
+                normal[axis] = -sign;
             }
         }
 

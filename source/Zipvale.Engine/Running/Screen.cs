@@ -102,7 +102,7 @@ public static class Screen
         if ((Width, Height) != (width, height))
         {
             (Width, Height) = (width, height);
-            Resized?.Invoke();
+            Listeners.Notify(Resized);
         }
     }
 }

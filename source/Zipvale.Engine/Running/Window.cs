@@ -34,6 +34,8 @@ internal sealed unsafe partial class Window : IDisposable
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8);
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0"u8);
+        // A pen counts as a finger; otherwise each of its taps would arrive a second time as a click.
+        SDL_SetHint(SDL_HINT_PEN_MOUSE_EVENTS, "0"u8);
         if (_isOffscreen)
         {
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
@@ -365,12 +367,15 @@ internal sealed unsafe partial class Window : IDisposable
         Input.Post(new InputEvent(kind, button, MousePoint(sdlEvent.x, sdlEvent.y)));
     }
 
-    /// <summary>Finger positions are normalised to the window.</summary>
+    /// <summary>
+    /// Finger positions are normalised to the window. A finger's number is unique only on its own device: under Wayland,
+    /// the pen and the first finger share one.
+    /// </summary>
     private void TakeFinger(InputKind kind, in SDL_TouchFingerEvent sdlEvent) =>
         Input.Post(
             new InputEvent(
                 kind,
-                (long)sdlEvent.fingerID,
+                HashCode.Combine(sdlEvent.touchID, sdlEvent.fingerID),
                 ContentPoint(sdlEvent.x * _pixelWidth, sdlEvent.y * _pixelHeight)
             )
         );

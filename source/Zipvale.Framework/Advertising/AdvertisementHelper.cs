@@ -20,6 +20,9 @@ public static partial class AdvertisementHelper
     private static PlayTimeTracker? s_playTimeTracker;
     private static bool s_initializeStarted;
     private static bool s_onServerResponseReceived;
+
+    /// <summary>Whether a service completed its set-up while another was not initialized yet.</summary>
+    private static bool s_isServiceWaiting;
     private static bool s_isAllowedByParent = true;
     private static Action? s_advertisementsReady;
     private static Action? s_serverResponseReceived;
@@ -132,13 +135,28 @@ public static partial class AdvertisementHelper
     {
         if (ListedServices.Find(static service => !service.Advertisement.Initialized) is { } late)
         {
+            s_isServiceWaiting = true;
             LogMessage(eLevel.ERROR, $"{late.ServiceName} : is not ready to be used");
             return;
         }
 
+        s_isServiceWaiting = false;
+
         LogMessage(eLevel.SUCCESS, "All services initialized");
         Listeners.Notify(s_advertisementsReady);
         TimedAdService.Init();
+    }
+
+    /// <summary>
+    /// Called when a service is initialized that is switched off: it will not report, but others may have waited for
+    /// it.
+    /// </summary>
+    internal static void OnServiceSwitchedOff()
+    {
+        if (s_isServiceWaiting)
+        {
+            UpdateReadyStatus();
+        }
     }
 
     public static void StartPlaytimeTracker()
@@ -284,7 +302,8 @@ public static partial class AdvertisementHelper
         s_preloadResult = s_rewardPreloadResult = null;
         s_adRewardResult = null;
         ResetAll();
-        (s_onServerResponseReceived, s_isAllowedByParent, s_adServiceIndex, LastShownTime) = (false, true, 0, 0);
+        (s_onServerResponseReceived, s_isServiceWaiting, s_isAllowedByParent) = (false, false, true);
+        (s_adServiceIndex, LastShownTime) = (0, 0);
         s_lastCountryInitialized = LastServedService = "";
         CurrentAdType = AdConfig.AdType.Interstitial;
         s_lastCachedRewardAd = AdConfig.AdEntry.Empty;

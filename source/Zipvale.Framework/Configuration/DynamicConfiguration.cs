@@ -159,6 +159,9 @@ public abstract class DynamicConfiguration : DataAsset
 
     public void SetLocation(Location location) => _location = location;
 
+    /// <summary>The user property that says where a configuration's settings came from.</summary>
+    internal static string LocationProperty(string key) => "CONFIG_" + key.ToUpperInvariant();
+
     protected override void OnActivated()
     {
         base.OnActivated();
@@ -181,12 +184,12 @@ public abstract class DynamicConfiguration : DataAsset
     /// <summary>Can change a new document before it is compared with the current one.</summary>
     protected virtual void Preprocess(JsonFile file) { }
 
-    protected virtual void OnServerResponseError(DataServerRequest request) => ErrorReceived?.Invoke(this);
+    protected virtual void OnServerResponseError(DataServerRequest request) => Listeners.Notify(ErrorReceived, this);
 
     /// <summary>
     /// Raises <see cref="Updated"/>, also on behalf of another configuration that is part of this one.
     /// </summary>
-    protected void InvokeUpdatedEvent(DynamicConfiguration configuration) => Updated?.Invoke(configuration);
+    protected void InvokeUpdatedEvent(DynamicConfiguration configuration) => Listeners.Notify(Updated, configuration);
 
     private void AskServer()
     {
@@ -230,7 +233,7 @@ public abstract class DynamicConfiguration : DataAsset
         LoadFromJsonString(request.Data);
         _lastAnswer = request.Data;
         DidReceiveDataFromServer = true;
-        ServerResponseReceived?.Invoke(this);
+        Listeners.Notify(ServerResponseReceived, this);
     }
 
     private void ReportLocation()
@@ -241,9 +244,14 @@ public abstract class DynamicConfiguration : DataAsset
         }
 
         _reportedLocation = _location;
-        if (s_userProperties is { } properties && LocationMap.TryGetValue(_location, out var name))
+        // The A/B test reports the configurations that it affects, and the server delivers those too.
+        if (
+            s_userProperties is { } properties
+            && LocationMap.TryGetValue(_location, out var name)
+            && ABTest.Configuration.OrNull()?.Affects(Key) != true
+        )
         {
-            properties["CONFIG_" + Key.ToUpperInvariant()] = name;
+            properties[LocationProperty(Key)] = name;
         }
     }
 }

@@ -34,8 +34,7 @@ public sealed class LocalizationConfiguration : FilterableConfiguration
         )
         {
             Zazoriv.LogWarning("Localization", "The configuration is not as it should be; the previous one stays.");
-            // The next start would read nothing but this document.
-            DataServerClient.DeleteFromCache(Key);
+            DataServerClient.Refuse(Key);
             return;
         }
 

@@ -2,7 +2,10 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Passes an e-mail to the device's own mail app. The program sends nothing itself.</summary>
+/// <summary>
+/// Opens an e-mail as a draft in the device's own mail app. The program sends nothing itself. On a desktop, the draft
+/// has no attachment, and of an HTML body only the text.
+/// </summary>
 public static class EmailManager
 {
     private static JavaClass SharingManager => field ??= new JavaClass("com.tavro.email.SharingManager");

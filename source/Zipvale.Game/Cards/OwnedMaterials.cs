@@ -7,7 +7,7 @@ internal static class OwnedMaterials
 {
     public static Material AddCopy(this List<Material> owned, Material source)
     {
-        var copy = new Material(source) { Name = source.Name + "_Copy" };
+        var copy = new Material(source) { Name = source.Name + "_Copy", IsOwned = true };
         owned.Add(copy);
         return copy;
     }

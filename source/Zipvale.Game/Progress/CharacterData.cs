@@ -16,6 +16,9 @@ public sealed class CharacterData(eTrainIDs characterId)
 
     private readonly string _name = GameConstants.TRAIN_IDS_TO_CHARACTER_NAME[characterId];
 
+    /// <summary>The values as they were last loaded or saved.</summary>
+    private readonly Dictionary<string, int> _saved = [];
+
     public eTrainIDs CharacterId { get; } = characterId;
 
     /// <summary>The number of cogs that were put into this stat; likewise for the next two.</summary>
@@ -41,6 +44,19 @@ public sealed class CharacterData(eTrainIDs characterId)
         CurrentBoostStat = Load(CURRENT_BOOST_STAT_SAVE_KEY);
         CogWheelProgression = Load(COG_PROGRESSION_SAVE_KEY);
         CogPiecesCollected = Load(COG_PIECES_COLLECTED_SAVE_KEY);
+    }
+
+    /// <summary>
+    /// Loads only the values that have changed in the saved game. The others keep what is not saved yet, such as a cog
+    /// that the child is just placing.
+    /// </summary>
+    internal void LoadChanges()
+    {
+        CurrentStartingSpeedStat = LoadChange(CURRENT_STARTING_SPEED_STAT_SAVE_KEY, CurrentStartingSpeedStat);
+        CurrentAccelerationStat = LoadChange(CURRENT_ACCELERATION_STAT_SAVE_KEY, CurrentAccelerationStat);
+        CurrentBoostStat = LoadChange(CURRENT_BOOST_STAT_SAVE_KEY, CurrentBoostStat);
+        CogWheelProgression = LoadChange(COG_PROGRESSION_SAVE_KEY, CogWheelProgression);
+        CogPiecesCollected = LoadChange(COG_PIECES_COLLECTED_SAVE_KEY, CogPiecesCollected);
     }
 
     /// <summary>Also notifies analytics.</summary>
@@ -90,9 +106,15 @@ public sealed class CharacterData(eTrainIDs characterId)
             TavroTelemetry.SetUserProperty(key, value.ToString(CultureInfo.InvariantCulture));
     }
 
-    private int Load(string key) => SaveManager.Instance.Load(_name + key, 0);
+    private int Load(string key) => _saved[key] = SaveManager.Instance.Load(_name + key, 0);
 
-    private void Save(string key, int value) => SaveManager.Instance.Save(_name + key, value);
+    private int LoadChange(string key, int current)
+    {
+        var before = _saved.GetValueOrDefault(key);
+        return Load(key) is var saved && saved != before ? saved : current;
+    }
+
+    private void Save(string key, int value) => SaveManager.Instance.Save(_name + key, _saved[key] = value);
 
     /// <summary>Saves a 0 first: cloud saving is notified of saves only, and would restore the old value.</summary>
     private void Remove(string key)

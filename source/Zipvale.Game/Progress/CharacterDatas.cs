@@ -64,7 +64,7 @@ public sealed class CharacterDatas
         foreach (var data in _characterDatas)
         {
             var pieces = data.CogPiecesCollected;
-            data.LoadAll();
+            data.LoadChanges();
             if (data.CogPiecesCollected != pieces)
             {
                 MissionMap.RebuildOnNextVisit(data.CharacterId);

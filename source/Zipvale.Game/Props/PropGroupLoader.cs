@@ -22,6 +22,7 @@ public sealed class PropGroupLoader : Component
     /// <summary>Raised with true when the group is loaded, and with false whenever a benchmark ends.</summary>
     public event Action<bool>? OnPropGroupLoaded;
 
+    [field: Stored]
     public PropGroup? PropGroup { get; private set; }
 
     /// <summary>Milliseconds that the last load took.</summary>

@@ -12,11 +12,13 @@ public sealed class TextureOffsetter : Component
 
     private Tween? _tweener;
     private Material? _materialCopy;
+    private Vector2 _firstOffset;
 
     public void Init()
     {
         var shared = _textureRenderer.SharedMaterial!;
         _textureRenderer.SharedMaterial = _materialCopy = new Material(shared) { Name = shared.Name + "(Copy)" };
+        _firstOffset = shared.MainTextureOffset;
     }
 
     public void StartMovement()
@@ -28,6 +30,9 @@ public sealed class TextureOffsetter : Component
 
         var material = _materialCopy!;
         _tweener?.Kill();
+
+        // After a stop, the texture stands at the target already.
+        material.MainTextureOffset = _firstOffset;
         _tweener = Tweens
             .Vector(
                 () => new Vector3(material.MainTextureOffset, 0),

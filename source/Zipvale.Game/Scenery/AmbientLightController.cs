@@ -5,6 +5,9 @@ namespace Zipvale.Game;
 /// <summary>Gives a scene its own ambient light while it is open, and restores the previous one afterwards.</summary>
 public class AmbientLightController : Component
 {
+    /// <summary>The controllers whose light is applied, or covered by a later one's.</summary>
+    private static readonly List<AmbientLightController> s_open = [];
+
     internal AmbientMode _ambientMode = AmbientMode.Trilight;
     internal Color _skyColor;
     internal Color _equatorColor;
@@ -34,6 +37,7 @@ public class AmbientLightController : Component
         }
 
         _isInit = true;
+        s_open.Add(this);
         PreviousAmbientLight = new AmbientLight();
         PreviousAmbientLight.SaveCurrentSceneAmbientLightSetttings();
         new AmbientLight(_ambientMode, _skyColor, _equatorColor, _groundColor).ApplyAmbientLight();
@@ -43,9 +47,24 @@ public class AmbientLightController : Component
 
     public void CleanUp()
     {
+        var place = s_open.IndexOf(this);
+        if (place < 0)
+        {
+            return;
+        }
+
+        s_open.RemoveAt(place);
         if (RevertToPreviousAmbientLightOnCleanUp)
         {
-            PreviousAmbientLight?.ApplyAmbientLight();
+            if (place < s_open.Count)
+            {
+                // A later scene covers this light, and must not bring it back when it closes.
+                s_open[place].PreviousAmbientLight = PreviousAmbientLight;
+            }
+            else
+            {
+                PreviousAmbientLight!.ApplyAmbientLight();
+            }
         }
 
         PreviousAmbientLight = null;

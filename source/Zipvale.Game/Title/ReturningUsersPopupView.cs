@@ -29,7 +29,12 @@ public sealed class ReturningUsersPopupView : ZVLView
     protected override void Update()
     {
         base.Update();
-        _stayTimer.Update();
+        var flow = FlowManager.Instance;
+        // "CLOSE" closes whatever is on top, so no time passes while something covers the popup or is about to.
+        if (!flow.IsBusy && flow.CurrentView == this)
+        {
+            _stayTimer.Update();
+        }
     }
 
     protected override void OnDestroyed()

@@ -10,7 +10,8 @@ namespace Zipvale.Showcases;
 
 /// <summary>
 /// Serves the development server's documents and content inside the program, without sockets or delays; all other
-/// requests get status 404. A game that starts while this server exists uses it.
+/// requests get status 404. A game that starts while this server exists uses it. Its key is new in each process, so no
+/// document that it has signed is read from the cache at the next start.
 /// </summary>
 internal sealed class PretendServer : IDisposable
 {

@@ -55,6 +55,24 @@ public sealed class ControlTests : CanvasTest
     }
 
     [Fact]
+    public void AControlThatIsDisabledForAMomentStaysSelected()
+    {
+        var (key, cross, clicks) = (Control<CanvasButton>(), Control<CanvasButton>(200), "");
+        key.Clicked += () => clicks += "key ";
+        cross.Clicked += () => clicks += "cross ";
+        Act("key Right, key Enter");
+        key.Interactable = false;
+        Act("key Enter");
+        key.Interactable = true;
+        Act("key Enter");
+        Assert.Equal("key key ", clicks);
+
+        key.Interactable = false;
+        Act("key Right, key Enter");
+        Assert.Equal("key key cross ", clicks);
+    }
+
+    [Fact]
     public void AGamepadMovesAndPressesLikeTheKeys()
     {
         var toggles = new[] { Control<CanvasToggle>(), Control<CanvasToggle>(200), Control<CanvasToggle>(400) };

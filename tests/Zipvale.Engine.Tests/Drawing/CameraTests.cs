@@ -183,6 +183,24 @@ public sealed class CameraTests : DrawingTest
     }
 
     [Fact]
+    public void AResizedWindowKeepsItsPictureWithoutACameraAndWithAFailingListener()
+    {
+        var camera = FlatCamera(author: static camera => camera.BackgroundColor = Color.FromHex("FF0000"));
+        Frame();
+        camera.IsEnabled = false;
+        Screen.Resized += Fail;
+        Screen.Resize(Width * 2, Height * 2);
+        Frame();
+        AssertNear(Color.FromHex("FF0000"), Graphics.ReadPixels()[Width * 2 * Height + Width]);
+
+        static void Fail()
+        {
+            Screen.Resized -= Fail;
+            throw new InvalidOperationException();
+        }
+    }
+
+    [Fact]
     public void ASkippedFrameRaisesTheHooksAndLeavesThePicture()
     {
         var camera = FlatCamera();

@@ -49,6 +49,38 @@ public sealed class GlowTests : DrawingTest
     }
 
     [Fact]
+    public void ATrailOfManyStepsReachesBackToItsEnd()
+    {
+        FlatCamera();
+        var trail = new SceneObject("Comet").AddComponent<Trail>(trail =>
+        {
+            (trail.Seconds, trail.Width, trail.MinStep) = (3, Curve.One, 0.01f);
+            trail.Colors = new Gradient(Color.White);
+            trail.SharedMaterial = new Material("Zipvale/Glow");
+        });
+        for (var i = 0; i < 400; i++)
+        {
+            trail.Transform.Position = new Vector3(i * 0.04f - 9, 0, 0);
+            Frame(0.01f);
+        }
+
+        AssertNear(Color32.White, At(-4.5f, 0));
+        AssertNear(new Color32(0, 0, 0), At(-5.5f, 0));
+    }
+
+    [Fact]
+    public void EmittersBelowAnEmptyGroupAreIncluded()
+    {
+        var top = new SceneObject("Fireworks").AddComponent<ParticleEmitter>();
+        var rocket = new SceneObject("Rocket", new SceneObject("Group", top.Transform).Transform);
+        var below = rocket.AddComponent<ParticleEmitter>(static emitter => emitter.PlaysOnActivation = false);
+        top.Play();
+        Assert.True(below.IsPlaying);
+        top.Clear();
+        Assert.False(below.IsPlaying);
+    }
+
+    [Fact]
     public void TheSunFlaresUntilSomethingHidesIt()
     {
         FlatCamera(author: camera => camera.IsOrthographic = false);

@@ -27,6 +27,26 @@ public sealed partial class MaterialTests : DrawingTest
     }
 
     [Fact]
+    public void A_sprite_keeps_its_picture_when_its_material_is_replaced()
+    {
+        FlatCamera();
+        var red = new Texture2D(2, 2);
+        red.SetPixels([s_red, s_red, s_red, s_red]);
+        var sprite = new SceneObject("Sprite").AddComponent<SpriteRenderer>(sprite =>
+            (sprite.Sprite, sprite.SharedMaterial) = (
+                new Sprite(red, new Rect(0, 0, 2, 2), new Vector2(0.5f), 0.5f),
+                new Material(Sprites)
+            )
+        );
+        Frame();
+        AssertNear(s_red, At(0, 0));
+
+        sprite.SharedMaterial = new Material(Sprites);
+        Frame();
+        AssertNear(s_red, At(0, 0));
+    }
+
+    [Fact]
     public void Writing_to_a_renderers_own_material_changes_that_renderer_alone()
     {
         FlatCamera();

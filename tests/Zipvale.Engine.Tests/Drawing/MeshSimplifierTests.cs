@@ -7,15 +7,21 @@ public sealed class MeshSimplifierTests : WorldTest
     private const int Side = 20;
 
     [Theory]
-    [InlineData(false, 2, 12)]
-    [InlineData(true, 4 * Side - 2, 6 * Side)]
-    public void AFlatSheetKeepsItsAreaAndIfAskedEveryPointOfItsOutline(bool keepsOutline, int least, int most)
+    [InlineData(1, false, 2, 12)]
+    [InlineData(1, true, 4 * Side - 2, 6 * Side)]
+    [InlineData(2, false, 4, 24)]
+    public void AFlatSheetKeepsItsAreaAndIfAskedEveryPointOfItsOutline(
+        int sides,
+        bool keepsOutline,
+        int least,
+        int most
+    )
     {
-        var sheet = Sheet(static x => x, static _ => Color.White);
+        var sheet = Sheet(static x => x, static _ => Color.White, sides);
         sheet.KeepsOutline = keepsOutline;
         var coarsest = new MeshSimplifier().Simplify(sheet)[^1].Triangles;
         Assert.InRange(coarsest.Length / 3, least, most);
-        Assert.Equal(Side * Side, coarsest.Chunk(3).Sum(triangle => AreaOf(sheet, triangle)), 2);
+        Assert.Equal(sides * Side * Side, coarsest.Chunk(3).Sum(triangle => MathF.Abs(AreaOf(sheet, triangle))), 2);
     }
 
     [Fact]
@@ -49,7 +55,7 @@ public sealed class MeshSimplifierTests : WorldTest
         return Vector3.Cross(mesh.Vertices[triangle[1]] - first, mesh.Vertices[triangle[2]] - first).Y / 2;
     }
 
-    private static Mesh Sheet(Func<int, float> place, Func<int, Color> color)
+    private static Mesh Sheet(Func<int, float> place, Func<int, Color> color, int sides = 1)
     {
         var sheet = new MeshBuilder();
         for (var x = 0; x <= Side; x++)
@@ -60,6 +66,10 @@ public sealed class MeshSimplifierTests : WorldTest
                 if (x > 0 && z > 0)
                 {
                     sheet.AddQuad(corner - Side - 2, corner - Side - 1, corner, corner - 1);
+                    if (sides == 2)
+                    {
+                        sheet.AddQuad(corner, corner - Side - 1, corner - Side - 2, corner - 1);
+                    }
                 }
             }
         }

@@ -85,6 +85,28 @@ public sealed class SceneryTests : DrawingTest
         Assert.Equal(17, Graphics.Triangles);
     }
 
+    [Theory]
+    [InlineData(1, 1)]
+    [InlineData(-1, 1)]
+    [InlineData(1, -1)]
+    [InlineData(-1, -1)]
+    public void Scattered_copies_show_their_front_where_they_are_now(float objectScale, float copyScale)
+    {
+        FlatCamera();
+        var square = Square(Color.White, default).GetComponent<MeshFilter>()!;
+        square.SceneObject.SetActive(false);
+        var signs = new SceneObject("Signs").AddComponent<ScatteredMeshes>(signs =>
+            (signs.Mesh, signs.SharedMaterial) = (square.SharedMesh, Material.Bright)
+        );
+        signs.Transform.LocalScale = new Vector3(objectScale, 1, 1);
+        signs.Add(new Vector3(0, 2, 0));
+        Frame();
+
+        signs.Placements[0] = new(new Vector3(0, -2, 0), Quaternion.Identity, new(copyScale, 1, 1), Color32.White);
+        Frame();
+        Assert.Equal((0, true), (At(0, 2).G, At(0, -2).G > 100));
+    }
+
     [Fact]
     public void A_models_nose_points_along_z_and_its_parts_keep_their_names()
     {

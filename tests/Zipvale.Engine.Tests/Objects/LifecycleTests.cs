@@ -204,6 +204,21 @@ public class LifecycleTests : WorldTest
         Assert.Equal(("", "!bell!", "!other!"), (bell.Heard, copy.Heard, other.Heard));
     }
 
+    [Fact]
+    public void TheCallbacksOfACopyShareTheirOwnCapturedVariables()
+    {
+        var bell = new SceneObject("bell").AddComponent<Bell>();
+        var (count, responses) = (0, bell._responses);
+        responses.Add(_ => count++);
+        responses.Add(mark => bell.Ring($"{mark}{count} of {responses.Count}"));
+
+        var copy = SceneObject.Copy(bell);
+        copy.Press();
+        copy.Press();
+        bell.Press();
+        Assert.Equal(("!1 of 2", "!1 of 2!2 of 2"), (bell.Heard, copy.Heard));
+    }
+
     private class Compass : Component
     {
         public Vector3 BornAt { get; private set; }

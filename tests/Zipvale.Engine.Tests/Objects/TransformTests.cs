@@ -55,4 +55,22 @@ public class TransformTests : WorldTest
         child.SetParent(parent, keepWorldPlacement: false);
         Near(new(0, 5, -2), child.LocalPosition);
     }
+
+    [Fact]
+    public void WhatGrowsFromNothingIsMeasuredAtFullSize()
+    {
+        var parent = new SceneObject("parent").Transform;
+        var child = new SceneObject("child", parent).Transform;
+        (parent.LocalScale, child.LocalScale) = (Vector3.Zero, new(2, 0, 2));
+        using (child.AtFullSize())
+        {
+            Near(new(2, 1, 2), child.WorldScale);
+            child.Position = new(3, 4, 5);
+        }
+
+        Near(Vector3.Zero, child.Position);
+        Near(new(2, 0, 2), child.LocalScale);
+        parent.LocalScale = Vector3.One;
+        Near(new(3, 4, 5), child.Position);
+    }
 }

@@ -13,6 +13,7 @@ public sealed class PhysicsTests : WorldTest
         Box("Flat", new Vector3(0, 0, 10), new Vector3(2, 2, 0));
         Box("Turned", new Vector3(0, 0, 20)).Transform.EulerAngles = new Vector3(0, 45, 0);
         Box("Squashed", new Vector3(0, 0, 15)).Transform.LocalScale = new Vector3(1, 1, 0);
+        Box("Broken", new Vector3(0, 0, 5)).Transform.LocalScale = new Vector3(float.NaN);
         Box("Beside", new Vector3(3, 0, 5));
         Box("Off", new Vector3(0, 0, 5)).IsEnabled = false;
         Box("Hidden", new Vector3(0, 0, 5)).SceneObject.SetActive(false);

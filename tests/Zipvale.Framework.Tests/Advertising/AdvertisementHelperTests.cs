@@ -8,11 +8,13 @@ public class AdvertisementHelperTests : Flow.FlowTest, IDisposable
     private static readonly DateTime s_noon = new(2030, 5, 5, 12, 0, 0, DateTimeKind.Utc);
     private static readonly List<string> s_heard = [];
     private static Action<AdHandler, AdStatusListener> s_display = null!;
+    private static Action<AdHandler> s_load = null!;
 
     public AdvertisementHelperTests()
     {
         s_heard.Clear();
         s_display = ShowAndClose;
+        s_load = static handler => handler.CacheSuccess("");
         SetClock(s_noon);
         Internet.Reachability = NetworkKind.LocalNetwork;
         DataServerClient.IsOffline = true;
@@ -197,16 +199,57 @@ public class AdvertisementHelperTests : Flow.FlowTest, IDisposable
         Assert.Equal("preload False, failure", Outcome());
     }
 
-    [Fact]
-    public void AShowIsDroppedWhenItsViewHasGone()
+    [Theory]
+    [InlineData(0, "failure, failure")]
+    [InlineData(1, "A shows, failure, failure")]
+    public void AShowIsDroppedWhenItsViewHasGone(int frames, string outcome)
     {
         Register();
         s_display = static (_, _) => { };
         Show();
         Show();
+        Frames(frames);
         Flow.TriggerAction("LIST");
-        Assert.Equal("A shows, failure, failure", Outcome());
+        Assert.Equal(outcome, Outcome());
         Assert.Equal(1, SaveManager.Instance.Load("Menu", 0));
+    }
+
+    [Theory]
+    [InlineData("A")]
+    [InlineData("B")]
+    public void AVisibleAdIsNotDisturbedByAPreloadThatNobodyAnswers(string silent)
+    {
+        Configure("""{"Enabled": true, "ListOfAdServices": ["a", "b"]}""");
+        Register();
+        Register("B");
+        s_load = static _ => { };
+        AdHandler? shown = null;
+        s_display = (handler, listener) =>
+        {
+            shown = handler;
+            handler.PauseAudio();
+            listener.SendServiceStatus(AdvertisementServiceStatus.AdDisplayed);
+        };
+        Show();
+        AdvertisementHelper.PreloadService(silent, static result => s_heard.Add($"preloaded {result}"));
+        Frames(250);
+
+        Assert.True(VoiceoverManager.Instance.IsPaused);
+        Assert.Equal(1, SaveManager.Instance.Load("VIDEO_WATCHED_COUNT", 0));
+        shown!.AdShowSuccess();
+        Assert.Equal($"A shows, {silent} loads, preloaded False, success", Outcome());
+    }
+
+    [Fact]
+    public void AServiceThatIsSwitchedOffHoldsUpNoOther()
+    {
+        Configure("""{"Enabled": true, "ListOfAdServices": ["a", "b"]}""");
+        AdvertisementHelper.AdvertisementsReady += static () => s_heard.Add("ready");
+        var (first, last) = ((Service)Register(), (Service)Register("B", service: """, "Enabled": false"""));
+        first.Start();
+        Assert.Empty(s_heard);
+        last.Start();
+        Assert.Equal(["ready"], s_heard);
     }
 
     [Theory]
@@ -391,6 +434,13 @@ public class AdvertisementHelperTests : Flow.FlowTest, IDisposable
 
     private sealed class Service : AdWrapper
     {
+        public void Start()
+        {
+            OnResponseReceivedFromServer(Configuration);
+            Initialize();
+            SetInitComplete();
+        }
+
         public override bool? IsVideoAdLoaded(AdConfig.AdEntry entry) => null;
 
         public override bool? IsRewardAdLoaded(AdConfig.AdEntry entry) => null;
@@ -406,13 +456,13 @@ public class AdvertisementHelperTests : Flow.FlowTest, IDisposable
         protected override void LoadInterstitialAd(string? id)
         {
             s_heard.Add($"{_service.ServiceName} loads a poster");
-            CacheSuccess("");
+            s_load(this);
         }
 
         protected override void LoadVideoAd(string? id)
         {
             s_heard.Add($"{_service.ServiceName} loads");
-            CacheSuccess("");
+            s_load(this);
         }
 
         protected override void CallService()

@@ -42,11 +42,17 @@ public class ABTestTests : ServerTest
             "ABTest",
             """{"UserGroups": [{"Name": "Whistles", "Variant": "Loud", "Configs": ["Shop", "Help"]}, {"Name": "Half"}]}"""
         );
+        Serve("Shop", """{"Price": 2}""");
         StartServer();
+        DynamicConfiguration.UserProperties = s_analytics;
+        var shop = DynamicConfiguration.Create<Shop>();
         StartAndAwaitAnswer();
+        Await(() => shop.Price == 2);
+        DynamicConfiguration.UserProperties = null;
         Assert.Equal("Whistles", Assert.Single(Configuration.UserGroups).Name);
         Assert.Equal("Shop,Help", s_analytics.Properties["ABTEST_AFFECTED_CONFIGS"]);
         Assert.Equal("abTest", s_analytics.Properties["CONFIG_HELP"]);
+        Assert.Equal("abTest", s_analytics.Properties["CONFIG_SHOP"]);
         Assert.True(Configuration.DetailsUpdatedEventRequired);
 
         Quit();
@@ -57,6 +63,14 @@ public class ABTestTests : ServerTest
         );
         Assert.False(Configuration.DetailsUpdatedEventRequired);
         Assert.Equal("Whistles", s_analytics.Events[ABTest.DetailsSentTelemetry]["UserGroupName"]);
+
+        // A test that is over is forgotten.
+        Quit();
+        Serve("ABTest", """{"UserGroups": []}""");
+        StartAndAwaitAnswer();
+        Quit();
+        Start();
+        Assert.Empty(Configuration.UserGroups);
     }
 
     [Theory]
@@ -99,11 +113,16 @@ public class ABTestTests : ServerTest
         Assert.True(Configuration.IsUserEligible);
     }
 
-    private sealed class Analytics : IEventHandler, IUserPropertyHandler
+    private sealed class Analytics : IEventHandler, IUserPropertyHandler, IUserProperties
     {
         public Dictionary<string, IDictionary<string, string>> Events { get; } = [];
 
         public Dictionary<string, string?> Properties { get; } = [];
+
+        public string this[string key]
+        {
+            set => Properties[key] = value;
+        }
 
         public void OnEventLogged(string eventName, IDictionary<string, string>? parameters, bool isWhitelisted) =>
             Events[eventName] = parameters ?? new Dictionary<string, string>();

@@ -74,25 +74,66 @@ public class DataServerClientTests : ServerTest
     }
 
     [Theory]
-    [InlineData("Localization", """{"SupportedLocales": "en"}""")]
-    [InlineData("LocalizationOverrides", """{"en": ["Play"]}""")]
-    [InlineData("Credits", """{"Credits": {"Name": "Tavro"}}""")]
-    public void AnAnswerOfAnotherShapeDoesNotReachTheNextStart(string key, string answer)
+    [InlineData("Localization", """{"SupportedLocales": ["en", "fr"]}""", """{"SupportedLocales": "en"}""")]
+    [InlineData("LocalizationOverrides", """{"en": {"PLAY": "Go"}}""", """{"en": ["Play"]}""")]
+    [InlineData("Credits", """{"Credits": [{"Name": "Tavro"}]}""", """{"Credits": {"Name": "Tavro"}}""")]
+    public void ADocumentOfAnotherShapeLeavesTheNextStartTheLastGoodOne(string key, string good, string bad)
     {
-        Serve(key, answer);
+        StartServer();
+        foreach (var answer in new[] { bad, good, bad })
+        {
+            Serve(key, answer);
+            StartClient();
+            DynamicConfiguration configuration = key switch
+            {
+                "Localization" => DynamicConfiguration.Create<LocalizationConfiguration>(),
+                "Credits" => DynamicConfiguration.Create<CreditsConfiguration>(),
+                _ => DynamicConfiguration.Create<OverridesConfiguration>(),
+            };
+            configuration.Load();
+            Frame(1.1f);
+            Await(() => configuration.DidReceiveDataServerCallback);
+            Assert.True(configuration.DidReceiveDataFromServer);
+            Quit();
+        }
+
+        var file = Directory.GetFiles(CacheFolder, key + ".json", SearchOption.AllDirectories).Single();
+        Assert.Contains(good[1..^1], File.ReadAllText(file));
+    }
+
+    [Fact]
+    public void DocumentsFollowThePlayerToAnotherCountry()
+    {
+        StartServer();
+        foreach (var country in new[] { "CA", "FR" })
+        {
+            Server!.Configurations.Country = country;
+            StartClient();
+            DataServerClient.GetJsonFileForKey("Shop", _completed.Add);
+            Frame(1.1f);
+            Await(() => _completed.Count > 0);
+            _completed.Clear();
+            Quit();
+        }
+
+        StartClient();
+        Assert.Equal(2, DataServerClient.CachedJsonFileForKey("Shop")!.GetIntValue("Price", 0));
+    }
+
+    [Fact]
+    public void AListenerThatThrowsCostsNeitherTheOthersNorTheNextStartTheirDocument()
+    {
         StartServer();
         StartClient();
-        DynamicConfiguration configuration = key switch
-        {
-            "Localization" => DynamicConfiguration.Create<LocalizationConfiguration>(),
-            "Credits" => DynamicConfiguration.Create<CreditsConfiguration>(),
-            _ => DynamicConfiguration.Create<OverridesConfiguration>(),
-        };
-        configuration.Load();
+        var (shop, answers) = (DynamicConfiguration.Create<Shop>(), 0);
+        shop.Updated += _ => throw new InvalidOperationException();
+        shop.ServerResponseReceived += _ => throw new InvalidOperationException();
+        shop.ServerResponseReceived += _ => answers++;
+        shop.Load();
         Frame(1.1f);
-        Await(() => configuration.DidReceiveDataServerCallback);
-        Assert.True(configuration.DidReceiveDataFromServer);
-        Assert.False(File.Exists(DataServerClient.Cache.GetFilePath(key)));
+        Await(() => answers == 1);
+        SafeFile.FinishWrites();
+        Assert.True(File.Exists(DataServerClient.Cache.GetFilePath("Shop")));
     }
 
     [Fact]
@@ -351,6 +392,7 @@ public class DataServerClientTests : ServerTest
         Frame(1.1f);
         Await(() => _completed.Count == 1);
         Assert.Equal(("..", Region), (DataServerClient.ClientCountryCode, DataServerClient.ClientRegionCode));
+        SafeFile.FinishWrites();
         var file = Directory.GetFiles(DataFolder, "Shop.json", SearchOption.AllDirectories).Single();
         Assert.StartsWith(Path.Combine(CacheFolder, Application.Version, "Shop"), file);
         Assert.Null(DataServerClient.Cache.GetFilePath("../../../../Shop"));

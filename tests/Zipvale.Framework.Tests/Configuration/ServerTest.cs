@@ -20,7 +20,7 @@ public abstract class ServerTest : WorldTest, IDisposable
     {
         HttpRequest.Exchange = HttpRequest.AskServer;
         Internet.Reachability = NetworkKind.LocalNetwork;
-        CoreServices.Set<IHardwareService>(new AndroidHardwareService(new PermissionsService()));
+        AddHardware();
         Settings = DataAsset.Create<ConfigurationsSettings>(static settings =>
             (settings._brandName, settings._appName, settings._publicKey) = ("Tavro & Co", "Zipvale", s_key.PublicKey)
         );
@@ -105,7 +105,12 @@ public abstract class ServerTest : WorldTest, IDisposable
     {
         Application.End();
         Preferences.Open(DataFolder);
+        AddHardware();
     }
+
+    /// <summary>Without a storage device, no document is cached on disk.</summary>
+    private static void AddHardware() =>
+        CoreServices.Set<IHardwareService>(new AndroidHardwareService(new PermissionsService()));
 
     protected static int FreePort()
     {

@@ -104,6 +104,39 @@ public sealed class ValidatedTimeTests : WorldTest, IDisposable
         Assert.False(ValidatedTime.IsTrusted);
     }
 
+    [Fact]
+    public void AfterASleepTheClockFollowsTheDeviceUntilTheNextAnswer()
+    {
+        SaveManager.PrewarmInstance();
+        ValidatedTime.InitializeOnLoad();
+        Answer(s_serverTime);
+        Await(static () => ValidatedTime.IsTrusted);
+        Frames(2);
+
+        SetClock(s_deviceTime.AddHours(9));
+        Frame(1);
+        Assert.Equal((Time.UtcNow, false), (ValidatedTime.UtcTime, ValidatedTime.IsTrusted));
+        Answer(s_serverTime.AddHours(9));
+        Await(static () => ValidatedTime.IsTrusted);
+    }
+
+    [Fact]
+    public void AWrongAnswerIsReplacedByOneThatTheDeviceConfirms()
+    {
+        SaveManager.PrewarmInstance();
+        SetClock(s_serverTime);
+        ValidatedTime.InitializeOnLoad();
+        Answer(s_serverTime.AddYears(3));
+        Await(static () => ValidatedTime.UtcServerTime > s_serverTime);
+        Assert.Equal(s_serverTime.AddYears(3), ValidatedTime.UtcTime);
+        Frame(0);
+
+        ValidatedTime.Refresh();
+        Answer(s_serverTime.AddMinutes(1));
+        Await(static () => ValidatedTime.UtcTime < s_serverTime.AddHours(1));
+        Assert.True(ValidatedTime.IsTrusted);
+    }
+
     [Theory]
     [InlineData(0xFFFFFFFF, 0x80000000, "2036-02-07T06:28:15.5000000Z")]
     [InlineData(0u, 0x80000000, "2036-02-07T06:28:16.5000000Z")]
@@ -136,6 +169,24 @@ public sealed class ValidatedTimeTests : WorldTest, IDisposable
         Await(() => timeouts > 0);
         Frames(20);
         Assert.Equal((1, 10), (timeouts, _questions.Count));
+    }
+
+    [Fact]
+    public void AnAnswerMayBeFollowedByTheNextRequestAtOnce()
+    {
+        var client = new NtpClient("127.0.0.1", Port);
+        var years = new List<int>();
+        client.RequestInternetTime(OnAnswer, null, 1);
+        Answer(s_serverTime);
+        Answer(s_serverTime.AddYears(1));
+        Await(() => years.Count == 2);
+        Assert.Equal([2030, 2031], years);
+
+        void OnAnswer(DateTime time)
+        {
+            years.Add(time.Year);
+            client.RequestInternetTime(OnAnswer, null, 1);
+        }
     }
 
     [Theory]

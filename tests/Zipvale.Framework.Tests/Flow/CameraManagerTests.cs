@@ -83,6 +83,24 @@ public sealed class CameraManagerTests : WorldTest
     }
 
     [Fact]
+    public void ANameStandsForTheNextScreensCameraWhenItsOwnIsGone()
+    {
+        var cameras = Enumerable
+            .Range(0, 3)
+            .Select(static _ => new SceneObject("Screen").AddComponent<Camera>())
+            .ToArray();
+        foreach (var camera in cameras)
+        {
+            camera.AddComponent<ManagedCamera>(static managed => managed.CameraName = "Map");
+        }
+
+        EngineObject.DestroyNow(cameras[1].SceneObject);
+        Assert.Same(cameras[0], CameraManager.Instance["Map"]);
+        EngineObject.DestroyNow(cameras[0].SceneObject);
+        Assert.Same(cameras[2], CameraManager.Instance["Map"]);
+    }
+
+    [Fact]
     public void ASizeThatWasSetIsKeptWhenTheWindowChanges()
     {
         const string Path = "Prefabs/Cameras/CameraAspect";

@@ -136,6 +136,18 @@ public class WebViewTests : WorldTest
     }
 
     [Fact]
+    public void ClosingAPageMayOpenTheNext()
+    {
+        Manager.OpenNativeWebView(Home, NativeWebViewOption.OnClose(() => Open(Home + "second")));
+        NativeWebViewManager.CloseNativeWebView();
+        Await(() => _heard.Count > 0);
+        Assert.Equal(("Second", false), (Texts[0].Text, _controls.IsEnabled));
+        NativeWebViewManager.CloseNativeWebView();
+        Assert.Equal(["PageLoad", "Close"], _heard);
+        Assert.True(_controls.IsEnabled);
+    }
+
+    [Fact]
     public void ThePlainOpeningLeavesTheControlsOnAndItsCloseIsHeard()
     {
         NativeWebViewManager.OpenUrlInNativeWebView(Home + "missing");

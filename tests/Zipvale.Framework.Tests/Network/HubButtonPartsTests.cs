@@ -74,6 +74,11 @@ public sealed class HubButtonPartsTests : WorldTest
         Assert.Equal((wasPaused, "paused resumed"), (PauseManager.Instance.IsPaused, heard));
         Assert.All(Silences(), Assert.False);
 
+        // After a gate that was not passed, a game resumes what it never paused.
+        PauseManager.Instance.Pause();
+        manager.Pause(false);
+        Assert.True(PauseManager.Instance.IsPaused);
+
         bool[] Silences() =>
             [audio.IsMusicMuted, audio.IsSFXMuted, !audio.IsVOEnabled, !VoiceoverManager.Instance.IsEnabled];
     }

@@ -93,16 +93,21 @@ public sealed class HardwareTests : DeviceTest
     [InlineData(45, 0, -0.5f, 0)]
     [InlineData(-45, 0, 0.5f, 0)]
     [InlineData(0, -45, 0, -0.5f)]
-    public void ThePenIsReadForOneFrame(float right, float down, float x, float y)
+    [InlineData(0, 45, 0, 0.5f)]
+    public void ThePenIsReadUntilItIsLifted(float right, float down, float x, float y)
     {
         var pen = Hardware.GetDevice<IStylus>()!;
         Engine.Java.Player.currentActivity.RecordStylus(new Vector2(10, 20), new Vector2(right, down), 0.5f);
-        Frame();
+        Frames(3);
         Assert.Equal((new Vector2(10, 20), 0.5f), (pen.Position, pen.Pressure));
         Assert.True(Vector2.Distance(new Vector2(x, y), pen.Tilt) < 1e-4f, $"{pen}");
+        Assert.Equal(MathF.PI / 2 * (1 - new Vector2(x, y).Length()), pen.AltitudeAngle, 1e-4f);
 
+        Engine.Java.Player.currentActivity.RecordStylus(new Vector2(11, 20), new Vector2(right, down), 0);
         Frame();
-        Assert.Equal(0, pen.Pressure);
+        Assert.Equal((new Vector2(11, 20), 0), (pen.Position, pen.Pressure));
+        Frame();
+        Assert.Equal((Vector2.Zero, 0), (pen.Position, pen.AltitudeAngle));
     }
 
     [Fact]

@@ -99,6 +99,24 @@ public sealed class NativeDialogTests : DeviceTest
     }
 
     [Fact]
+    public void RequestsShareOneDialogAndItsAnswerPassesAMenuOfTheSameName()
+    {
+        var service = CoreServices.Get<IPermissionsService>()!;
+        var answers = 0;
+        service.Updated += _ => answers++;
+        Permissions.PrewarmInstance();
+        _ = new SceneObject(nameof(Permissions));
+
+        service.Request(service.Camera);
+        service.Request(service.Camera);
+        Frame();
+        Tap("Allow");
+
+        Assert.Equal(1, answers);
+        Assert.Empty(ShownTexts);
+    }
+
+    [Fact]
     public void TheGuideSurroundsThePopupAndHearsTheAnswer()
     {
         var camera = new SceneObject("Camera").AddComponent<Camera>(static camera =>

@@ -33,6 +33,15 @@ public sealed class PlatformServiceTests : DeviceTest
     }
 
     [Fact]
+    public void AnHtmlEmailKeepsItsText()
+    {
+        const string Html = "<h1>Our trip</h1><p>Sun &amp; <b>sea</b>,<br>1 &lt; 2</p><ul><li>Shells</ul>";
+        EmailManager.SendEmail("", "", Html, false, null, null, null, isHtml: true);
+        var body = Uri.UnescapeDataString(Assert.Single(Opened).Split("body=")[1]);
+        Assert.Equal("Our trip\r\nSun & sea,\r\n1 < 2\r\n• Shells", body);
+    }
+
+    [Fact]
     public void AProductPageKeepsTheOrderOfItsParameters()
     {
         var parameters = new NameValueCollection

@@ -92,6 +92,47 @@ public sealed class DraggingTests : ScrollTest
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AToyStaysUnderTheFingersOfAnyCamera(bool isPerspective)
+    {
+        (Camera.IsOrthographic, Camera.Near) = (!isPerspective, 1);
+        var toy = MakeToy(400);
+        toy.Transform.Position = Camera.ScreenToWorld(new Vector3(400, 300, 500));
+        Down(405, 300);
+        foreach (var x in new[] { 405, 465 })
+        {
+            Move(x, 300);
+            Assert.Equal(x - 5, Camera.WorldToScreen(toy.Transform.Position).X, 0.1f);
+        }
+    }
+
+    [Fact]
+    public void ACopyOfAnEnlargedToyGoesOnFromItsSize()
+    {
+        var toy = MakeToy(400);
+        toy.SetTransformableScale(1.5f);
+        var copy = SceneObject.Copy(toy);
+        Assert.Equal(toy.StartingLocalScale, copy.StartingLocalScale);
+        copy.SetTransformableScale();
+        Assert.Equal(1.5f, copy.Transform.LocalScale.X);
+    }
+
+    [Fact]
+    public void AToyBelowAHiddenObjectLeavesPinchingToOthers()
+    {
+        var parent = new SceneObject("Page");
+        var hidden = Box("Hidden", 900, 300).AddComponent<TransformableController>();
+        hidden.Transform.SetParent(parent.Transform);
+        hidden.CreateFingerController();
+        parent.SetActive(false);
+        var toy = MakeToy(400);
+        Down(400, 300);
+        Down(500, 300, finger: 1);
+        Assert.True(toy.IsUsingTwoFingers);
+    }
+
+    [Theory]
     [InlineData("cancelled")]
     [InlineData("crossed")]
     [InlineData("destroyed")]

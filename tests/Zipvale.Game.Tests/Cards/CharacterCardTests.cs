@@ -47,9 +47,14 @@ public sealed class CharacterCardTests : GameTest
         card.GreyOutCard();
         Assert.All(materials, static material => Assert.Equal(0.65f, material.GetFloat("_ColorOverrideAlpha")));
 
+        var copy = SceneObject.Copy(card.SceneObject);
         EngineObject.Destroy(card.SceneObject);
         Frames(2);
         Assert.All(materials, static material => Assert.True(material.IsDestroyed));
+        Assert.All(
+            copy.GetComponentsInChildren<Renderer>(includeInactive: true),
+            static part => Assert.False(part.SharedMaterial!.IsDestroyed)
+        );
         Assert.Equal(0, Deal(pieces)._characterPictureRenderer!.SharedMaterial!.GetFloat("_ColorOverrideAlpha"));
     }
 

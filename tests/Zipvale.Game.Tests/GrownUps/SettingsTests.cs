@@ -41,6 +41,10 @@ public sealed class SettingsTests : GateTest
     [Fact]
     public void StartingOverAsksFirstAndEndsAtATitleWithItsCameras()
     {
+        var unused = new SceneObject("Unused").AddComponent<Camera>();
+        unused.SceneObject.KeepAcrossScenes();
+        CameraManager.Instance.RegisterCamera("Unused", unused, applyAspect: false);
+        unused.IsEnabled = false;
         OpenSettings();
         var progress = Services.CharactersService.CharacterDatas;
         progress.GetData(GameEnums.eTrainIDs.VOREN)!.CogPiecesCollected = 10;
@@ -57,7 +61,7 @@ public sealed class SettingsTests : GateTest
         WaitForView("SPLASH", 5);
         WaitForView("MAIN_MENU");
         Assert.Equal(0, progress.GetData(GameEnums.eTrainIDs.VOREN)!.CogPiecesCollected);
-        Assert.True(CameraManager.Instance.MainCamera!.IsEnabled);
+        Assert.Equal((true, false), (CameraManager.Instance.MainCamera!.IsEnabled, unused.IsEnabled));
         Assert.Empty(Errors);
     }
 

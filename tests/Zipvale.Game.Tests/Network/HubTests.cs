@@ -297,6 +297,44 @@ public sealed class HubTests : HubTest
     }
 
     [Fact]
+    public void AFilmOverAGameThatStandsStillCanBeClosedAndGivesBackTheBackButton()
+    {
+        StartServed();
+        var presses = 0;
+        (Time.Scale, Flow.BackButtonOverride) = (0, () => presses++);
+        Open(Film);
+        Play(3.5f);
+        Press(Key.Escape);
+        Assert.Equal((false, 0), (IsShowing, presses));
+        Press(Key.Escape);
+        Assert.Equal(1, presses);
+    }
+
+    [Fact]
+    public void OtherAdsBringNoButtonToAHubThatCannotOpen()
+    {
+        StartServed();
+        var (button, results) = (TavroNetworkHubButtonManager.Instance, new Dictionary<string, bool>());
+        AdvertisementHelper.OnPreloadResult += (result, location) => results.Add(location, result);
+        AdvertisementHelper.GetAdWrapper<TavroNetworkHubWrapper>()!.Configuration.InterstitialsFirstRun = true;
+        TavroNetworkHubAdService.Configuration!.Locations.RemoveAll(static campaign =>
+            campaign.Locations.Contains(TavroNetworkHubButtonManager.HubButtonLocationName)
+        );
+        button.RemoveTavroNetworkHubButton(clearCache: true);
+        TavroNetworkHubAdService.ClearHubButtonAdCache();
+        button.ShowHubButton("MainMenu", null);
+        AdvertisementHelper.PreloadAdvertisement(Poster, ignorePlaytimeTimer: true);
+        Await(() =>
+        {
+            Play();
+            return results.Count == 2;
+        });
+        Play(1);
+        Assert.Equal((false, true), (results["MainMenuHubButton"], results[Poster]));
+        Assert.False(button.IsTavroNetworkHubButtonVisible());
+    }
+
+    [Fact]
     public void TheGameStaysSilentUnderAFilmAlsoAfterAGate()
     {
         StartServed();

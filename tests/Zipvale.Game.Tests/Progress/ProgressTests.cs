@@ -53,6 +53,19 @@ public class ProgressTests : GameTest
     }
 
     [Fact]
+    public void AnAccountsValuesReplaceNoCogThatIsJustBeingPlaced()
+    {
+        var data = Services.CharactersService.CharacterDatas.GetData(eTrainIDs.VOREN)!;
+        (data.CurrentBoostStat, data.CogPiecesCollected) = (1, 6);
+        data.SaveAll();
+        data.CurrentBoostStat++;
+        SaveManager.Instance.Save("Voren" + CharacterData.CURRENT_ACCELERATION_STAT_SAVE_KEY, 3);
+        SaveManager.Instance.Save("Voren" + CharacterData.COG_PIECES_COLLECTED_SAVE_KEY, 24);
+        data.LoadChanges();
+        Assert.Equal((3, 2, 24), (data.CurrentAccelerationStat, data.CurrentBoostStat, data.CogPiecesCollected));
+    }
+
+    [Fact]
     public void CardsLieFaceDownUntilTurned()
     {
         var trains = Services.GameStatusService.TrainCollection;

@@ -77,7 +77,13 @@ public sealed class OptionalSceneryTests : GameTest
         Services.GameStatusService.GameMode = mode;
         var land = OfferPlants();
 
-        Assert.Equal(groups, land.GetComponentsInChildren<ScatteredMeshes>().Sum(static kind => kind.Placements.Count));
+        Assert.Equal(groups, CountOf(land));
+        var copy = SceneObject.Copy(land);
+        Frames(2);
+        Assert.Equal(groups, CountOf(copy));
+
+        static int CountOf(SceneObject land) =>
+            land.GetComponentsInChildren<ScatteredMeshes>().Sum(static kind => kind.Placements.Count);
     }
 
     [Fact]

@@ -102,6 +102,22 @@ public sealed class TitleTests : PlayTest
     }
 
     [Fact]
+    public void AGreetingThatIsCoveredStaysAndClosesNothingElse()
+    {
+        Preferences.SetInt("Voren_COG_PIECES_COLLECTED", 14);
+        OpenTitle(QualityTier.High);
+        WaitForView("RETURNING_USERS_POPUP", seconds: 1);
+        new DialogBuilder { MessageText = "Hello" }.ShowDialog();
+        WaitForView("DIALOG_PROMPT");
+        Play(6);
+        Assert.Equal("DIALOG_PROMPT", CurrentViewKey);
+
+        Press(Key.Escape);
+        WaitForView("RETURNING_USERS_POPUP", seconds: 1);
+        WaitForView("MAIN_MENU", seconds: 4);
+    }
+
+    [Fact]
     public void ANewPlayerIsNotGreetedNeitherNowNorAfterTheFirstWin()
     {
         OpenTitle(QualityTier.High);

@@ -68,7 +68,7 @@ public class CanvasSlider : Selectable, IDragHandler
 
     public override bool OnMove(MoveDirection direction)
     {
-        if (direction is MoveDirection.Up or MoveDirection.Down)
+        if (direction is MoveDirection.Up or MoveDirection.Down || !IsInteractable)
         {
             return base.OnMove(direction);
         }

@@ -68,19 +68,24 @@ public class Selectable : CanvasBehaviour, IHoverHandler, IPressHandler
     public ControlState State { get; private set; }
 
     /// <summary>Whether the control and all groups around it are enabled.</summary>
-    public bool IsInteractable => _interactable && AllGroups(static group => group.Interactable);
+    public bool IsInteractable => _interactable && AreGroupsInteractable;
 
     internal static List<Selectable> Active { get; } = [];
 
     /// <summary>False while a group around the control lets pointers pass through.</summary>
     internal bool IsInReach => AllGroups(static group => group.BlocksRaycasts);
 
-    internal bool TakesKeys =>
+    internal bool TakesKeys => _interactable && KeepsSelection;
+
+    /// <summary>Like <see cref="TakesKeys"/>, but also while the control itself is disabled.</summary>
+    internal bool KeepsSelection =>
         IsActiveAndEnabled
         && Navigation.Mode != NavigationMode.None
-        && IsInteractable
+        && AreGroupsInteractable
         && IsInReach
         && Canvas is { IsActiveAndEnabled: true };
+
+    private bool AreGroupsInteractable => AllGroups(static group => group.Interactable);
 
     /// <summary>Selects the control in the current event system, if there is one.</summary>
     public void Select() => EventSystem.Current.OrNull()?.Select(SceneObject);

@@ -38,18 +38,23 @@ internal sealed class KeyNavigation(EventSystem system)
     public void Cancel() => _held = null;
 
     /// <summary>
-    /// Returns the selected control, after selecting one if necessary; null if no control can be selected.
+    /// Returns the selected control, after selecting one if necessary; null if no control can be selected. A control
+    /// that is disabled while it is selected stays so, because the next press must not hit another one.
     /// </summary>
     public Selectable? EnsureSelection()
     {
-        var control = Usable(system.SelectedControl) ?? Usable(_last) ?? First();
+        var selected = system.SelectedControl;
+        var control =
+            selected is { KeepsSelection: true } && selected == _last
+                ? selected
+                : Usable(selected) ?? Usable(_last) ?? First();
         if (control != null)
         {
             (_last, _lastPlace) = (control, control.RectTransform.RectIn(null).Center);
             system.Select(control.SceneObject);
         }
 
-        return Usable(control);
+        return control is { KeepsSelection: true } ? control : null;
     }
 
     private MoveDirection? NextMove()

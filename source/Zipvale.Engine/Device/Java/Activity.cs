@@ -8,6 +8,9 @@ namespace Zipvale.Engine.Java;
 /// </summary>
 internal sealed class Activity
 {
+    /// <summary>Recorded in place of an angle of 0, because the reader takes exactly 0 for an absent pen.</summary>
+    private const float SmallestAngle = 1e-6f;
+
     public JavaProxy? mTouchEventProxy;
 
     /// <summary>Radians from upright.</summary>
@@ -22,7 +25,17 @@ internal sealed class Activity
 
     public float mStylusPressure { get; private set; }
 
-    public void resetStylus() => RecordStylus(default, default, 0);
+    /// <summary>
+    /// Forgets a pen above the screen, which may have left. One that touches it stays until its pressure is reported as
+    /// 0: the system only reports changes, and the pen may rest.
+    /// </summary>
+    public void resetStylus()
+    {
+        if (mStylusPressure == 0)
+        {
+            (mStylusTilt, mStylusOrientation, mStylusPositionX, mStylusPositionY) = (0, 0, 0, 0);
+        }
+    }
 
     public bool moveTaskToBack(bool nonRoot)
     {
@@ -36,8 +49,9 @@ internal sealed class Activity
     internal void RecordStylus(Vector2 position, Vector2 lean, float pressure)
     {
         var slope = new Vector2(MathF.Tan(float.DegreesToRadians(lean.X)), MathF.Tan(float.DegreesToRadians(lean.Y)));
-        mStylusTilt = MathF.Atan(slope.Length());
-        mStylusOrientation = slope == Vector2.Zero ? 0 : MathF.Atan2(-slope.X, slope.Y);
+        mStylusTilt = MathF.Max(MathF.Atan(slope.Length()), SmallestAngle);
+        var orientation = slope == Vector2.Zero ? 0 : MathF.Atan2(-slope.X, slope.Y);
+        mStylusOrientation = orientation == 0 && slope.Y > 0 ? SmallestAngle : orientation;
         (mStylusPositionX, mStylusPositionY, mStylusPressure) = (position.X, position.Y, pressure);
     }
 

@@ -1,6 +1,9 @@
 namespace Zipvale.Engine.Java;
 
-/// <summary>Asks the user in a small dialog and remembers a yes. Storage is always granted.</summary>
+/// <summary>
+/// Asks the user in a small dialog and remembers a yes. Requests for a permission whose dialog is open share its
+/// answer. Storage is always granted.
+/// </summary>
 [JavaClass("com.tavro.permissions.Permissions")]
 internal sealed class Permissions
 {
@@ -24,6 +27,9 @@ internal sealed class Permissions
         "photos",
     ];
 
+    /// <summary>The open dialogs, each with the objects and methods that wait for its answer.</summary>
+    private static readonly Dictionary<int, (SystemDialog Dialog, HashSet<(string, string)> Receivers)> s_open = [];
+
     public static bool CheckPermission(int mediaType) =>
         mediaType == Storage || Preferences.GetInt(KeyOf(mediaType)) == 1;
 
@@ -31,30 +37,45 @@ internal sealed class Permissions
     {
         if (CheckPermission(mediaType))
         {
-            Answer(AllowButton);
+            Reply((objectName, methodName), isGranted: true);
             return;
         }
 
-        SystemOverlay.Open<SystemDialog>(dialog =>
+        if (s_open.TryGetValue(mediaType, out var asked) && asked.Dialog != null)
+        {
+            asked.Receivers.Add((objectName, methodName));
+            return;
+        }
+
+        HashSet<(string, string)> receivers = [(objectName, methodName)];
+        var dialog = SystemOverlay.Open<SystemDialog>(dialog =>
         {
             dialog.Message = $"May {Application.ProductName} use your {s_subjects[mediaType]}?";
             dialog.Buttons = ["No", "Allow"];
             (dialog.FixedArea, dialog.IsCancellable, dialog.Answered) = (s_popupArea, true, Answer);
         });
+        s_open[mediaType] = (dialog, receivers);
 
         void Answer(int button)
         {
+            s_open.Remove(mediaType);
             if (button == AllowButton)
             {
                 Preferences.SetInt(KeyOf(mediaType), 1);
             }
 
-            MainThread.Post(() => Messages.Send(objectName, methodName, button == AllowButton ? "GRANTED" : "DENIED"));
+            foreach (var receiver in receivers)
+            {
+                Reply(receiver, button == AllowButton);
+            }
         }
     }
 
     /// <summary>Whether storage is permitted, the only permission that the game requires.</summary>
     public static bool AreRequiredPermissionsGranted() => CheckPermission(Storage);
+
+    private static void Reply((string Object, string Method) receiver, bool isGranted) =>
+        MainThread.Post(() => Messages.Send(receiver.Object, receiver.Method, isGranted ? "GRANTED" : "DENIED"));
 
     private static string KeyOf(int mediaType) => "Device.Permission." + s_subjects[mediaType];
 }

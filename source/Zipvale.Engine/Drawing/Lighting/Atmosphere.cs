@@ -36,7 +36,10 @@ public sealed class Atmosphere : Component
     /// <summary>The distance from the camera at which the fog begins.</summary>
     public float FogStart { get; set; } = 60;
 
-    /// <summary>The distance from the camera at which the fog hides everything.</summary>
+    /// <summary>
+    /// The distance from the camera at which the fog is thickest. Against a bright horizon, land remains visible there
+    /// as a faint silhouette. Sprites, texts and particles ignore the fog.
+    /// </summary>
     public float FogEnd { get; set; } = 900;
 
     /// <summary>Its ambient light as three plain colours.</summary>

@@ -109,6 +109,12 @@ public sealed class Material : EngineObject
         set => SetVector(s_mainTiling, new Vector4(MainTextureScale, value.X, value.Y));
     }
 
+    /// <summary>
+    /// Whether the object that made this material also destroys it. The copy of a renderer then gets a material of its
+    /// own.
+    /// </summary>
+    public bool IsOwned { get; init; }
+
     /// <summary>Incremented with every change of the shader or a property, but not of keywords or the queue.</summary>
     internal int Version { get; private set; }
 

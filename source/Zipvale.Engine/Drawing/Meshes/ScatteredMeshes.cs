@@ -20,10 +20,22 @@ public sealed class ScatteredMeshes : Renderer
     private int _builtVersion = -1;
     private int _builtCount = -1;
 
-    private readonly record struct Cell(int First, int Count, Bounds Bounds);
+    [Stored]
+    private List<ScatteredMesh> _placements = [];
 
-    [field: Stored]
-    public List<ScatteredMesh> Placements { get; private set; } = [];
+    private readonly record struct Cell(int First, int Count, Bounds Bounds, bool IsMirrored);
+
+    /// <summary>
+    /// Read it anew for each change, but not in every frame: after each read, the next frame sorts all copies again.
+    /// </summary>
+    public List<ScatteredMesh> Placements
+    {
+        get
+        {
+            _builtCount = -1;
+            return _placements;
+        }
+    }
 
     public Mesh? Mesh { get; set; }
 
@@ -48,7 +60,7 @@ public sealed class ScatteredMeshes : Renderer
     }
 
     public void Add(Vector3 position, float angle = 0, float scale = 1, Color32? tint = null) =>
-        Placements.Add(
+        _placements.Add(
             new ScatteredMesh(position, Rotations.FromEuler(0, angle, 0), new Vector3(scale), tint ?? Color32.White)
         );
 
@@ -86,13 +98,13 @@ public sealed class ScatteredMeshes : Renderer
             var depth = Vector3.Dot(cell.Bounds.Center - list.Eye, list.Forward);
             if (most < fadeFrom && (most < farFrom || least >= farFrom))
             {
-                list.Add(least >= farFrom ? farMesh : Mesh, SharedMaterial, copies, depth);
+                list.Add(least >= farFrom ? farMesh : Mesh, SharedMaterial, copies, depth, cell.IsMirrored);
                 continue;
             }
 
             var (nearCount, farCount) = Sort(copies, list.Eye, farFrom, fadeFrom);
-            list.Add(Mesh, SharedMaterial, _near.AsSpan(0, nearCount), depth);
-            list.Add(farMesh, SharedMaterial, _far.AsSpan(0, farCount), depth);
+            list.Add(Mesh, SharedMaterial, _near.AsSpan(0, nearCount), depth, cell.IsMirrored);
+            list.Add(farMesh, SharedMaterial, _far.AsSpan(0, farCount), depth, cell.IsMirrored);
         }
     }
 
@@ -135,11 +147,11 @@ public sealed class ScatteredMeshes : Renderer
         return (near, far);
     }
 
-    /// <summary>Sorts the placements into cells, when any were added or the object has moved.</summary>
+    /// <summary>Sorts the placements into cells, when any may have changed or the object has moved.</summary>
     private void Build()
     {
         var isBuilt =
-            ReferenceEquals(_builtFrom, Mesh) && _builtVersion == Transform.Version && _builtCount == Placements.Count;
+            ReferenceEquals(_builtFrom, Mesh) && _builtVersion == Transform.Version && _builtCount == _placements.Count;
         if (isBuilt || Mesh == null)
         {
             return;
@@ -147,15 +159,16 @@ public sealed class ScatteredMeshes : Renderer
 
         _builtFrom = Mesh;
         _builtVersion = Transform.Version;
-        _builtCount = Placements.Count;
+        _builtCount = _placements.Count;
         _cells.Clear();
-        _copies = new GpuInstance[Placements.Count];
+        _copies = new GpuInstance[_placements.Count];
         _localBounds = default;
         var toWorld = Transform.LocalToWorld;
+        var isMirrored = toWorld.GetDeterminant() < 0;
         var size = Mesh.Bounds;
         var next = 0;
         var largest = 0;
-        foreach (var cell in Placements.GroupBy(placement => CellOf(placement.Position)))
+        foreach (var cell in _placements.GroupBy(placement => (CellOf(placement.Position), placement.IsMirrored)))
         {
             var first = next;
             Bounds? local = null;
@@ -168,7 +181,9 @@ public sealed class ScatteredMeshes : Renderer
             }
 
             _localBounds = first == 0 ? local!.Value : _localBounds.Including(local!.Value);
-            _cells.Add(new Cell(first, next - first, local.Value.Transformed(toWorld)));
+            _cells.Add(
+                new Cell(first, next - first, local.Value.Transformed(toWorld), cell.Key.IsMirrored != isMirrored)
+            );
             largest = Math.Max(largest, next - first);
         }
 
@@ -183,6 +198,8 @@ public sealed class ScatteredMeshes : Renderer
 /// <summary>One copy of a scattered mesh; the tint is multiplied with its colours.</summary>
 public readonly record struct ScatteredMesh(Vector3 Position, Quaternion Rotation, Vector3 Scale, Color32 Tint)
 {
+    internal bool IsMirrored => Scale.X * Scale.Y * Scale.Z < 0;
+
     internal Matrix4x4 ToMatrix()
     {
         var matrix = Matrix4x4.CreateScale(Scale) * Matrix4x4.CreateFromQuaternion(Rotation);

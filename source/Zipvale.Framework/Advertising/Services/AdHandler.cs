@@ -30,6 +30,7 @@ public class AdHandler : Component
     private bool _preloadSuccess;
     private bool _preloadFailed;
     private bool _adSuccess;
+    private bool _isDisplayed;
     private bool _isCurrentlyProcessingAd = true;
     private AutoTimer? _adHandlerTimer;
     private int _currentAdEntryIndex;
@@ -53,6 +54,11 @@ public class AdHandler : Component
     private string ServiceName => _listener.AdInfo.ServiceName;
     private bool IsReward => AdType == AdConfig.AdType.Reward;
 
+    private AdvertisementTimerTracker.eTimerType TimeOut =>
+        _isPreloadAction
+            ? AdvertisementTimerTracker.eTimerType.AD_CACHING
+            : AdvertisementTimerTracker.eTimerType.AD_DISPLAY;
+
     protected override void OnCreate()
     {
         base.OnCreate();
@@ -61,7 +67,7 @@ public class AdHandler : Component
             ?? throw new InvalidOperationException($"{Name} is named after no registered ad service.");
         _waitTime = _service.Advertisement.Configuration.AdHandlerWaitTime;
         _listener = _service.Listener;
-        _listener.AdStatusReceived += OnCallbackReceived;
+        _listener.AdStatusReceived += OnStatusReceived;
         LogServiceResponse(eLevel.INFO, $"{Name} : Service processing Ad: {ServiceName}");
     }
 
@@ -91,6 +97,11 @@ public class AdHandler : Component
         {
             PreLoadAdService(_adBeingProcessed.Id);
         }
+        else if (AdvertisementHelper.IsAttemptingToShowAd && !AdvertisementHelper.IsRequestingViewCurrent)
+        {
+            // The screen has changed since the request, and the ad would open over the next one.
+            CleanUpHandler();
+        }
         else
         {
             CallService();
@@ -106,10 +117,10 @@ public class AdHandler : Component
             return;
         }
 
-        _listener.AdStatusReceived -= OnCallbackReceived;
+        _listener.AdStatusReceived -= OnStatusReceived;
         if (!IsDestroyed)
         {
-            _listener.StopAdvertisementTimer();
+            _listener.StopAdvertisementTimer(TimeOut);
         }
 
         UnPauseAudio();
@@ -262,7 +273,7 @@ public class AdHandler : Component
     protected virtual void PreLoadAdService(string? id)
     {
         _listener.SendServiceStatus(AdvertisementServiceStatus.AdCacheRequested);
-        _listener.StartAdvertisementTimer(AdvertisementTimerTracker.eTimerType.AD_CACHING, _waitTime);
+        _listener.StartAdvertisementTimer(TimeOut, _waitTime);
         LogMessage(eLevel.INFO, $"{Name} : Begin Preloading ad: {_adBeingProcessed.Location} Id: {id}");
         Action<string?>? load = AdType switch
         {
@@ -292,7 +303,7 @@ public class AdHandler : Component
         AdvertisementTelemetry.LogOutcome(AD_DISPLAY_REQUEST, _adBeingProcessed, ServiceName, "NONE");
         _adTimeAtStart = AdUtils.GetUnixTimestamp();
         _listener.SendServiceStatus(AdvertisementServiceStatus.AdDisplayRequested);
-        _listener.StartAdvertisementTimer(AdvertisementTimerTracker.eTimerType.AD_DISPLAY, _waitTime);
+        _listener.StartAdvertisementTimer(TimeOut, _waitTime);
         LogEvents(AD_START);
     }
 
@@ -329,8 +340,8 @@ public class AdHandler : Component
         }
 
         LogMessage(eLevel.INFO, $"{Name} : Attempt to clean handler");
-        AdvertisementStatusHandler.StopAdvertisementTimerForAllServices();
-        _listener.AdStatusReceived -= OnCallbackReceived;
+        _listener.StopAdvertisementTimer(TimeOut);
+        _listener.AdStatusReceived -= OnStatusReceived;
         _listener.RefreshRequested = false;
         _adHandlerTimer?.Dispose();
         Destroy(SceneObject);
@@ -348,11 +359,8 @@ public class AdHandler : Component
 
         switch (status)
         {
-            case AdvertisementServiceStatus.AdCacheRequested or AdvertisementServiceStatus.AdDisplayRequested:
-                listener.StopAdvertisementTimer();
-                break;
             case AdvertisementServiceStatus.AdDisplayed:
-                _adDuration = 0;
+                (_isDisplayed, _adDuration) = (true, 0);
                 AdvertisementTelemetry.SaveAdCount(AdType);
                 LogEvents("ADIMPRESSION", AdvertisementHelper.LastServedService);
                 break;
@@ -400,7 +408,7 @@ public class AdHandler : Component
 
     protected void AttemptNextAdEntry()
     {
-        _listener.StopAdvertisementTimer();
+        _listener.StopAdvertisementTimer(TimeOut);
         if (_listener.RefreshRequested)
         {
             CacheRefreshed?.Invoke(
@@ -409,7 +417,31 @@ public class AdHandler : Component
             );
         }
 
-        _isCurrentlyProcessingAd = _adFailed = _preloadSuccess = _preloadFailed = _adSuccess = false;
+        _isCurrentlyProcessingAd = _adFailed = _preloadSuccess = _preloadFailed = _adSuccess = _isDisplayed = false;
+    }
+
+    /// <summary>
+    /// Ignores the statuses of another handler: a service may load an ad while it shows another.
+    /// </summary>
+    private void OnStatusReceived(AdStatusListener listener)
+    {
+        var isOfOther = listener.Status switch
+        {
+            AdvertisementServiceStatus.AdDisplayRequested
+            or AdvertisementServiceStatus.AdDisplayTimedOut
+            or AdvertisementServiceStatus.AdDisplayed
+            or AdvertisementServiceStatus.AdDisplayFailed
+            or AdvertisementServiceStatus.AdDismissed => _isPreloadAction,
+            AdvertisementServiceStatus.AdCacheRequested
+            or AdvertisementServiceStatus.AdCacheSucess
+            or AdvertisementServiceStatus.AdCacheFailed
+            or AdvertisementServiceStatus.AdCacheTimedOut => _isDisplayed,
+            _ => false,
+        };
+        if (!isOfOther)
+        {
+            OnCallbackReceived(listener);
+        }
     }
 
     private TelemetryEvent CreateEvent(string name, bool isMediation) =>

@@ -91,6 +91,10 @@ public abstract partial class AdWrapper
         {
             TavroInternetReachability.Instance.ReachabilityChanged += OnInternetStatusChanged;
             Initialized = true;
+            if (!Configuration.Enabled)
+            {
+                AdvertisementHelper.OnServiceSwitchedOff();
+            }
         }
     }
 

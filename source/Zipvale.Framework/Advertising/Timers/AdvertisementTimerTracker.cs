@@ -16,6 +16,9 @@ public sealed class AdvertisementTimerTracker
         _adTimer.Completed += OnTimerDone;
     }
 
+    /// <summary>Raised with the status that the time-out means.</summary>
+    internal event Action<AdvertisementServiceStatus>? TimedOut;
+
     public enum eTimerType
     {
         NONE = 0,
@@ -43,20 +46,15 @@ public sealed class AdvertisementTimerTracker
 
     private void OnTimerDone(ITimer timer)
     {
-        if (AdvertisementHelper.CurrentProcessingAdService is not { Listener: var listener })
-        {
-            return;
-        }
-
         if (_timerType == eTimerType.AD_DISPLAY)
         {
             LogMessage(eLevel.ERROR, "Ad Display timed out, try again");
-            listener.SendServiceStatus(AdvertisementServiceStatus.AdDisplayTimedOut);
+            TimedOut?.Invoke(AdvertisementServiceStatus.AdDisplayTimedOut);
         }
         else if (_timerType == eTimerType.AD_CACHING)
         {
             LogMessage(eLevel.ERROR, "Ad Caching timed out, try again");
-            listener.SendServiceStatus(AdvertisementServiceStatus.AdCacheTimedOut);
+            TimedOut?.Invoke(AdvertisementServiceStatus.AdCacheTimedOut);
         }
     }
 }

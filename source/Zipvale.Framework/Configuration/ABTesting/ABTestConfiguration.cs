@@ -98,6 +98,9 @@ public sealed class ABTestConfiguration : FilterableConfiguration
 
     public bool IsAbInformationAvailable() => _areLocalValuesSet && _isInternalKnown && _isStoreLocationKnown;
 
+    /// <summary>Whether a test has changed a configuration in this run.</summary>
+    internal bool Affects(string key) => _affectedConfigurations.ContainsKey(LocationProperty(key));
+
     /// <summary>Collects the values that the device has and requests the rest from the server.</summary>
     public void Start()
     {
@@ -304,12 +307,18 @@ public sealed class ABTestConfiguration : FilterableConfiguration
             Report(group);
             foreach (var name in group.ConfigsAffected)
             {
-                var property = "CONFIG_" + name.ToUpperInvariant();
+                var property = LocationProperty(name);
                 if (_affectedConfigurations.TryAdd(property, Location.AbTest))
                 {
                     Report(property, LocationMap[Location.AbTest]);
                 }
             }
+        }
+
+        if (_userGroups.Count == 0 && ABTestUserGroup.HasExistingData())
+        {
+            // The test is over, so the next start must not report it again.
+            new ABTestUserGroup().ClearSavedData();
         }
 
         _isInExistingGroup |=

@@ -1,3 +1,5 @@
+using Zipvale.Engine;
+
 namespace Zipvale.Framework;
 
 /// <summary>
@@ -50,26 +52,17 @@ public sealed class NtpClient(string hostName, int port = NtpClient.DefaultPort)
     {
         ArgumentNullException.ThrowIfNull(request);
         _lastWarning = null;
-        try
-        {
-            _responseHandlers?.Invoke(request.Result);
-        }
-        finally
-        {
-            ClearRequest();
-        }
+        // The handlers may send the next request at once.
+        var handlers = _responseHandlers;
+        ClearRequest();
+        Listeners.Notify(handlers, request.Result);
     }
 
     private void OnRequestTimeoutElapsed(NtpClientRequest request)
     {
         _lastWarning = request.LastWarning;
-        try
-        {
-            _timeoutHandlers?.Invoke();
-        }
-        finally
-        {
-            ClearRequest();
-        }
+        var handlers = _timeoutHandlers;
+        ClearRequest();
+        Listeners.Notify(handlers);
     }
 }

@@ -19,6 +19,9 @@ public sealed class ValidatedTime : SingletonComponent<ValidatedTime>
     /// <summary>Values recorded in this run. They are also saved, as soon as the save store exists.</summary>
     private static readonly Dictionary<string, string> s_recorded = [];
 
+    /// <summary>The device corrects its clock by less than that.</summary>
+    private static readonly TimeSpan s_shortestSleep = TimeSpan.FromMinutes(1);
+
     private static ValidatedTimeConfiguration? s_configuration;
     private static NtpClient? s_client;
     private static SaveManager? s_store;
@@ -29,9 +32,12 @@ public sealed class ValidatedTime : SingletonComponent<ValidatedTime>
     /// <summary>The last whole second at which the clock checked whether it is trusted.</summary>
     private int _lastStep = (int)Time.RealSinceStart;
 
+    /// <summary>When the program started, by the device's clock as it is set now.</summary>
+    private DateTime _deviceStart = DeviceStart;
+
     static ValidatedTime() => Application.WorldEmptied += ForgetRun;
 
-    /// <summary>Raised when a server has sent a newer time than before.</summary>
+    /// <summary>Raised when the time that a server has sent is recorded.</summary>
     public static event Action<ValidatedTime>? ResponseReceived;
 
     /// <summary>Raised when an answer has changed whether the clock is trusted.</summary>
@@ -63,6 +69,8 @@ public sealed class ValidatedTime : SingletonComponent<ValidatedTime>
 
     public static bool IsTrusted =>
         IsClientTimeTrusted(UtcTime, UtcServerTime, SecondsSinceServerResponse, s_configuration);
+
+    private static DateTime DeviceStart => Time.UtcNow.AddSeconds(-Time.RealSinceStart);
 
     /// <summary>Called once the first scene is loaded.</summary>
     public static void InitializeOnLoad() => PrewarmInstance();
@@ -145,6 +153,7 @@ public sealed class ValidatedTime : SingletonComponent<ValidatedTime>
     protected override void Update()
     {
         base.Update();
+        FollowDeviceAfterSleep();
         // As soon as the save store exists, this saves the values that were received before.
         GetStore();
         if (s_configuration == null)
@@ -171,6 +180,21 @@ public sealed class ValidatedTime : SingletonComponent<ValidatedTime>
         }
     }
 
+    /// <summary>
+    /// Real time stands still while the computer sleeps, on Linux and macOS, so the clock would be late afterwards. As
+    /// after a start, it follows the device again until the next answer.
+    /// </summary>
+    private void FollowDeviceAfterSleep()
+    {
+        var slept = DeviceStart - _deviceStart;
+        _deviceStart += slept;
+        if (slept > s_shortestSleep)
+        {
+            s_hasReceived = false;
+            Refresh();
+        }
+    }
+
     private static void OnNetworkReachabilityChanged(bool isReachable)
     {
         if (isReachable)
@@ -182,7 +206,7 @@ public sealed class ValidatedTime : SingletonComponent<ValidatedTime>
     private static void OnInternetTimeReceived(DateTime time)
     {
         Zazoriv.LogFormat(nameof(ValidatedTime), "NTP Time Received: {0}", time);
-        if (time <= UtcServerTime)
+        if (!Replaces(time, UtcServerTime))
         {
             return;
         }
@@ -197,6 +221,18 @@ public sealed class ValidatedTime : SingletonComponent<ValidatedTime>
         {
             TrustChanged?.Invoke(!wasTrusted);
         }
+    }
+
+    /// <summary>
+    /// Whether an answer replaces a recorded time: if it is later, or if the device's clock confirms the answer but not
+    /// the record. Otherwise, one wrong answer from the future would exclude all right ones.
+    /// </summary>
+    private static bool Replaces(DateTime answer, DateTime recorded)
+    {
+        return answer > recorded || IsConfirmed(answer) && !IsConfirmed(recorded);
+
+        static bool IsConfirmed(DateTime time) =>
+            s_configuration != null && ApproximatelyEquals(time, Time.UtcNow, s_configuration.ErrorMargin);
     }
 
     private static void Save<T>(string key, T value)
@@ -234,11 +270,11 @@ public sealed class ValidatedTime : SingletonComponent<ValidatedTime>
     }
 
     /// <summary>
-    /// Saves an answer that arrived before the store existed, unless an earlier run has received a later time.
+    /// Saves an answer that arrived before the store existed, if it replaces what an earlier run has received.
     /// </summary>
     private static void HandOver(SaveManager store)
     {
-        if (ParseTime(s_recorded.GetValueOrDefault(ServerTimeKey)) <= ParseTime(store.Load(ServerTimeKey, "")))
+        if (!Replaces(ParseTime(s_recorded.GetValueOrDefault(ServerTimeKey)), ParseTime(store.Load(ServerTimeKey, ""))))
         {
             s_recorded.Clear();
         }

@@ -40,14 +40,14 @@ public sealed partial class DataServerClient
 
     private static bool Report(bool? isValid)
     {
-        (
+        Listeners.Notify(
             isValid switch
             {
                 true => RsaVerificationSucceeded,
                 false => RsaVerificationFailed,
                 null => null,
             }
-        )?.Invoke();
+        );
         return isValid ?? false;
     }
 
@@ -70,18 +70,18 @@ public sealed partial class DataServerClient
             }
 
             UpdateLocale(answer.Values, onlyIfChanged: WantsChangesOnly);
-            var answered = TakeAnswered(answer);
-            var writing = Keep(answered, answer);
-            while (!writing.IsCompleted)
-            {
-                yield return null;
-            }
-
-            foreach (var request in answered)
+            foreach (
+                var (request, write) in TakeAnswered(answer).ConvertAll(request => (request, Keep(request, answer)))
+            )
             {
                 Fill(request, answer);
                 request.IsGdprComplianceRequired = IsGdprComplianceRequired(request.Key);
                 Complete(request);
+                if (write is not null && !request.IsRefused)
+                {
+                    SafeFile.RunLater(write);
+                }
+
                 yield return null;
             }
         }
@@ -108,19 +108,25 @@ public sealed partial class DataServerClient
         return answered;
     }
 
-    /// <summary>Caches the signed documents. A worker thread writes them to disk for the next start.</summary>
-    private static Task Keep(List<DataServerRequest> answered, Answer answer)
+    /// <summary>
+    /// Caches a signed document for this run. Returns the action that writes it to disk for the next start, which must
+    /// wait until the document has been accepted: it replaces the last good one.
+    /// </summary>
+    private static Action? Keep(DataServerRequest request, Answer answer)
     {
-        var writes = new List<Action>();
-        foreach (var request in answered)
+        var key = request.Key;
+        if (!request.WriteToDisk || answer.Values[key] is not string text)
         {
-            if (request.WriteToDisk && answer.Signatures.GetValueOrDefault(request.Key) == true)
-            {
-                writes.Add(Cache.Keep(request.Key, (string)answer.Values[request.Key]!));
-            }
+            return null;
         }
 
-        return SafeFile.RunLater(() => writes.ForEach(static write => write()));
+        if (text == UnchangedMarker && !string.IsNullOrEmpty(request.Hash))
+        {
+            // The answer may have moved the player to another country or region, which has its own files.
+            return File.Exists(Cache.GetFilePath(key)) ? null : Cache.Keep(key, Cache.Read(key));
+        }
+
+        return answer.Signatures.GetValueOrDefault(key) == true ? Cache.Keep(key, text) : null;
     }
 
     private static void UpdateLocale(Hashtable values, bool onlyIfChanged)
@@ -139,7 +145,7 @@ public sealed partial class DataServerClient
         Locale.RegionCode = location?.GetValue("subdivision_1_name", "") ?? "";
         if (!onlyIfChanged || before != (Locale.CountryCode, Locale.RegionCode))
         {
-            LocaleUpdated?.Invoke(Locale);
+            Listeners.Notify(LocaleUpdated, Locale);
         }
     }
 

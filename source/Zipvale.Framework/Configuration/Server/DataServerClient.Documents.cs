@@ -10,6 +10,9 @@ public sealed partial class DataServerClient
     private static DataServerClientLocale s_locale = new();
     private static DataServerClientCache? s_cache;
 
+    /// <summary>The request whose caller is being notified.</summary>
+    private static DataServerRequest? s_delivered;
+
     public static DataServerClientLocale Locale => s_locale;
 
     public static string ClientCountryCode => Locale.CountryCode;
@@ -94,6 +97,22 @@ public sealed partial class DataServerClient
     public static string? GetDebugFilePath(string key) => Path.ChangeExtension(Cache.GetFilePath(key), ".debug.json");
 
     public static void DeleteFromCache(string key) => Cache.Delete(key);
+
+    /// <summary>
+    /// Called by a configuration that cannot use its document, which then does not reach the next start. If the document
+    /// has just come, the last good one stays in the cache.
+    /// </summary>
+    internal static void Refuse(string key)
+    {
+        if (s_delivered?.Key == key)
+        {
+            s_delivered.IsRefused = true;
+        }
+        else
+        {
+            DeleteFromCache(key);
+        }
+    }
 
     /// <summary>
     /// Whether the European rules for personal data apply to a document, because of the player's current country or of

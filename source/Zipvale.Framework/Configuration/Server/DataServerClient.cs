@@ -382,6 +382,7 @@ public sealed partial class DataServerClient : SingletonComponent<DataServerClie
     /// </summary>
     private static void Complete(DataServerRequest request)
     {
+        s_delivered = request;
         try
         {
             request.RequestComplete();
@@ -393,9 +394,12 @@ public sealed partial class DataServerClient : SingletonComponent<DataServerClie
                 "Exception encountered whilst parsing DataServerClient Parsing\nException: {0}",
                 exception
             );
-            // If a new document caused this, the next start would load it and fail again. After a failed request, this
-            // deletes the last good document.
-            Cache.Delete(request.Key);
+            // The next start would load the document and fail again.
+            request.IsRefused = true;
+        }
+        finally
+        {
+            s_delivered = null;
         }
     }
 

@@ -143,6 +143,12 @@ public sealed class CameraManager : Component
         }
     }
 
+    /// <summary>Removes a name if it stands for this camera. Returns whether it did.</summary>
+    internal bool UnregisterCamera(string cameraName, Camera camera) =>
+        _cameras.TryGetValue(cameraName, out var registered)
+        && ReferenceEquals(registered, camera)
+        && _cameras.Remove(cameraName);
+
     public void ApplyAspect(Camera camera) => _cameraResizer.ApplyAspect(camera);
 
     /// <summary>Fits every registered camera to the screen as it is now.</summary>

@@ -14,16 +14,22 @@ public sealed class ManagedCamera : Component
     protected override void OnCreate()
     {
         base.OnCreate();
-        var camera = _camera.OrNull() ?? GetComponent<Camera>()!;
-        CameraManager.Instance.RegisterCamera(CameraName, camera, applyAspect: true);
+        _camera = _camera.OrNull() ?? GetComponent<Camera>()!;
+        Register();
     }
 
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
-        if (!CameraManager.IsInstanceNull)
+        if (!CameraManager.IsInstanceNull && CameraManager.Instance.UnregisterCamera(CameraName, _camera!))
         {
-            CameraManager.Instance.UnregisterCamera(CameraName);
+            // The next screen is loaded before this one is unloaded, so the name was still taken for its camera.
+            var next = Scenes
+                .FindComponents<ManagedCamera>()
+                .Find(other => !ReferenceEquals(other, this) && other.CameraName == CameraName);
+            next.OrNull()?.Register();
         }
     }
+
+    private void Register() => CameraManager.Instance.RegisterCamera(CameraName, _camera!, applyAspect: true);
 }

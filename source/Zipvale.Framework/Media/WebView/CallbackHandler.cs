@@ -16,6 +16,14 @@ public sealed class CallbackHandler<T>
     public void Invoke(T key) => _callbacks.GetValueOrDefault(key)?.Invoke();
 
     public void Clear() => _callbacks.Clear();
+
+    /// <summary>Removes all callbacks, then calls the one that this key had.</summary>
+    internal void ClearAndInvoke(T key)
+    {
+        var callback = _callbacks.GetValueOrDefault(key);
+        _callbacks.Clear();
+        callback?.Invoke();
+    }
 }
 
 /// <summary>The callbacks of the web view.</summary>

@@ -127,17 +127,12 @@ public sealed class NativeWebViewManager : SingletonComponent<NativeWebViewManag
 
     private void OnClosed()
     {
-        try
-        {
-            CallbackHandler.User.Invoke(NativeWebViewOptionType.CloseCallback);
-        }
-        finally
-        {
-            Worker.RestoreMultiTouch();
-            SetEnabled(_suspendedEventSystems, true);
-            _suspendedEventSystems.Clear();
-            CallbackHandler.User.Clear();
-        }
+        Worker.RestoreMultiTouch();
+        SetEnabled(_suspendedEventSystems, true);
+        _suspendedEventSystems.Clear();
+
+        // The callback may open the next page, so nothing of this one may be left by then.
+        CallbackHandler.User.ClearAndInvoke(NativeWebViewOptionType.CloseCallback);
     }
 
     private static void OnTimedOut()

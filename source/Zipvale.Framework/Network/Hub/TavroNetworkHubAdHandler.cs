@@ -95,10 +95,10 @@ public sealed class TavroNetworkHubAdHandler : AdHandler
 
         switch (status)
         {
-            case AdvertisementServiceStatus.AdDisplayed:
+            case AdvertisementServiceStatus.AdDisplayed when !_isPreloadAction:
                 OnDisplayed();
                 break;
-            case AdvertisementServiceStatus.AdDismissed:
+            case AdvertisementServiceStatus.AdDismissed when !_isPreloadAction:
                 OnDismissed();
                 break;
             case AdvertisementServiceStatus.AdCacheSucess:

@@ -103,18 +103,20 @@ public partial class TavroNetworkHubButtonManager
 
     private void OnPreloadComplete(bool success, string location)
     {
-        var isTapped = _isOpeningHub && location == AdLocation;
-        _isOpeningHub &= !isTapped;
+        // Ads for other places say nothing about the hub: another service may have loaded them.
+        if (location != AdLocation)
+        {
+            return;
+        }
+
+        var isTapped = _isOpeningHub;
+        _isOpeningHub = false;
         if (!success)
         {
             return;
         }
 
-        if (location == AdLocation)
-        {
-            AdvertisementHelper.OnPreloadResult -= OnPreloadComplete;
-        }
-
+        AdvertisementHelper.OnPreloadResult -= OnPreloadComplete;
         if (!IsTavroNetworkHubButtonVisible())
         {
             ShowTavroNetworkHubButtonFromCache();
@@ -154,13 +156,20 @@ public partial class TavroNetworkHubButtonManager
         }
 
         // The menu below may handle the back button itself, and would then be closed together with the gate.
-        flow.BackButtonOverride = () => flow.TriggerAction("CLOSE");
+        var overridden = flow.BackButtonOverride;
+        Action closeGate = () => flow.TriggerAction("CLOSE");
+        flow.BackButtonOverride = closeGate;
         while (flow.IsBusy || flow.IsViewOnTheStack(GateViewKey))
         {
             yield return null;
         }
 
-        flow.BackButtonOverride = null;
+        // The menu may have set its own again, as it got the focus back.
+        if (flow.BackButtonOverride == closeGate)
+        {
+            flow.BackButtonOverride = overridden;
+        }
+
         if (flow.LastActiveViewKey == GateViewKey)
         {
             OnAgeGateClosed(result);

@@ -31,7 +31,9 @@ public partial class TavroNetworkHubButtonManager : SubjectObserver
     private SceneObject? _tavroNetworkHubButtonObject;
     private Transform? _parentObject;
     private bool _canShowHubButton;
-    private bool _appWasPaused;
+
+    /// <summary>Whether <see cref="Pause"/> has set the game's pause, and so has to end it.</summary>
+    private bool _hasPausedGame;
     private LocationEntry _locationEntry = LocationEntry.Empty;
     private string _locationCache = "";
     private string _templatePathCache = "";
@@ -231,18 +233,15 @@ public partial class TavroNetworkHubButtonManager : SubjectObserver
     /// </summary>
     public void Pause(bool pause)
     {
-        if (pause)
-        {
-            _appWasPaused = PauseManager.Instance.IsPaused;
-        }
-
-        if (!_appWasPaused && pause)
+        if (pause && !PauseManager.Instance.IsPaused)
         {
             PauseManager.Instance.Pause();
+            _hasPausedGame = true;
         }
-        else if (!_appWasPaused)
+        else if (!pause && _hasPausedGame)
         {
             PauseManager.Instance.Resume();
+            _hasPausedGame = false;
         }
 
         AudioManager.Instance.MuteMusic(pause);

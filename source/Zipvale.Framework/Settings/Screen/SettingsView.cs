@@ -16,8 +16,8 @@ public sealed class SettingsView : TUIView
     internal RectTransform? _content;
 
     private readonly List<SceneObject> _customButtons = [];
+    private readonly List<Camera> _camerasToRestore = [];
     private List<SettingsSection> _sections = [];
-    private bool _areCamerasOff;
 
     public override void OnViewLoaded(Dictionary<string, object?>? parameters)
     {
@@ -29,7 +29,12 @@ public sealed class SettingsView : TUIView
     protected override void OnViewOpened()
     {
         base.OnViewOpened();
-        SetCamerasOff(true);
+        if (!CameraManager.IsInstanceNull && _camerasToRestore.Count == 0)
+        {
+            var cameras = CameraManager.Instance;
+            _camerasToRestore.AddRange(cameras.LivingCameras().Where(static camera => camera.IsEnabled));
+            cameras.SetAllCamerasEnabled(false, s_ignoredCameras);
+        }
     }
 
     protected override void OnFocusGain()
@@ -114,16 +119,7 @@ public sealed class SettingsView : TUIView
     private void Leave()
     {
         SettingsInitializer.ConfigurationUpdated -= OnConfigurationUpdated;
-        SetCamerasOff(false);
-    }
-
-    private void SetCamerasOff(bool areOff)
-    {
-        if (_areCamerasOff != areOff && !CameraManager.IsInstanceNull)
-        {
-            CameraManager.Instance.SetAllCamerasEnabled(!areOff, s_ignoredCameras);
-        }
-
-        _areCamerasOff = areOff;
+        _camerasToRestore.ForEach(static camera => camera.OrNull()?.IsEnabled = true);
+        _camerasToRestore.Clear();
     }
 }

@@ -15,9 +15,10 @@ public sealed class FingerController : Component
 
     public bool FingerIsAvailable => _availableFingers.Count > 0;
 
-    protected override void Start()
+    /// <summary>The fingers must exist even if their page is hidden at once: all screens share the pool.</summary>
+    protected override void OnCreate()
     {
-        base.Start();
+        base.OnCreate();
         for (var i = 0; i < MaxFingerCount; i++)
         {
             _inactiveFingers.Enqueue(new SceneObject($"Finger{i}", Transform).AddComponent<FingerComponent>());

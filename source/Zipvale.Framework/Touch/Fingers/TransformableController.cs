@@ -24,7 +24,8 @@ public enum TransformableTouchStates
 
 /// <summary>
 /// An object that one finger can drag. A second finger, anywhere on the screen, scales and turns it. Only one such
-/// object can be held at a time.
+/// object can be held at a time. Touches are seen through the <see cref="CameraManager.MainCamera"/> of the object's
+/// first frame.
 /// </summary>
 public class TransformableController : Subject, ITouchable
 {
@@ -56,6 +57,10 @@ public class TransformableController : Subject, ITouchable
     internal Vector3 StartingLocalScale = Vector3.One;
     internal bool _isZScaleEnabled = true;
 
+    /// <summary>Tells a copy that its scale already contains the ratio of the original.</summary>
+    [Stored]
+    private bool _isCreated;
+
     private Camera? _viewCamera;
 
     // Values at the moment when the second finger came down.
@@ -82,6 +87,8 @@ public class TransformableController : Subject, ITouchable
     public bool IsUsingTwoFingers => SecondFinger != null;
     public bool IsTryingToScale => FirstFinger != null && SecondFinger != null;
 
+    private Vector3 ScaleFactors => new(CurrentScaleRatio, CurrentScaleRatio, _isZScaleEnabled ? CurrentScaleRatio : 1);
+
     private Vector3 FingerSpan => SecondFinger!.Position - FirstFinger!.Position;
 
     protected override void OnCreate()
@@ -91,6 +98,13 @@ public class TransformableController : Subject, ITouchable
         {
             StartingLocalScale = (UseLossyScale ? Transform.WorldScale : Transform.LocalScale).WithoutZeros();
         }
+
+        if (_isCreated && UseLocalScaleAtStart)
+        {
+            StartingLocalScale /= ScaleFactors.WithoutZeros();
+        }
+
+        _isCreated = true;
     }
 
     protected override void Start()
@@ -271,9 +285,7 @@ public class TransformableController : Subject, ITouchable
 
     public void SetTransformableScale()
     {
-        var scale =
-            StartingLocalScale
-            * new Vector3(CurrentScaleRatio, CurrentScaleRatio, _isZScaleEnabled ? CurrentScaleRatio : 1);
+        var scale = StartingLocalScale * ScaleFactors;
         Transform.LocalScale = UseLossyScale ? GetLocalScale(Transform, scale, _isZScaleEnabled) : scale;
     }
 
@@ -286,14 +298,15 @@ public class TransformableController : Subject, ITouchable
     }
 
     /// <summary>
-    /// Sets a finger's first position. The camera must be the one used for <see cref="Offset"/>, or the object would
-    /// jump at the first move.
+    /// Sets a finger's first position. The camera and the depth must be those used for <see cref="Offset"/>, or the
+    /// object would jump at the first move.
     /// </summary>
     private void Place(FingerComponent? finger)
     {
         if (finger != null)
         {
             finger.SetCamera(_viewCamera);
+            finger.Transform.Position = Transform.Position;
             finger.InitPosition();
         }
     }
@@ -329,7 +342,8 @@ public class TransformableController : Subject, ITouchable
     {
         if (_viewCamera != null)
         {
-            CurrentTouchedPosition = _viewCamera.ScreenToWorld(new Vector3(evt.Position, 0));
+            var depth = _viewCamera.WorldToScreen(Transform.Position).Z;
+            CurrentTouchedPosition = _viewCamera.ScreenToWorld(new Vector3(evt.Position, depth));
         }
     }
 

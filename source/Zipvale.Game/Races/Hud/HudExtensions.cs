@@ -10,7 +10,7 @@ internal static class HudExtensions
     public static void OwnMaterial(this Renderer renderer, ref Material copy)
     {
         var earlier = copy;
-        renderer.SharedMaterial = copy = new Material(renderer.SharedMaterial!);
+        renderer.SharedMaterial = copy = new Material(renderer.SharedMaterial!) { IsOwned = true };
         EngineObject.Destroy(earlier);
     }
 

@@ -124,13 +124,17 @@ internal sealed class MeshSimplifier
         }
     }
 
-    /// <summary>If the surface or a colour ends at an edge, makes moving the edge sideways count as an error.</summary>
+    /// <summary>
+    /// If the surface or a colour ends at an edge, makes moving the edge sideways count as an error. The back of a
+    /// two-sided triangle is no neighbour: it ends at the same edges.
+    /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void HoldEdge(int corner, bool keepsOutline)
     {
         var (from, to) = (_corners[corner], _corners[Next(corner)]);
+        var opposite = _corners[Previous(corner)].Point;
         var twin = _points[from.Point].FirstCorner;
-        while (twin != None && _corners[Previous(twin)].Point != to.Point)
+        while (twin != None && (_corners[Previous(twin)].Point != to.Point || _corners[Next(twin)].Point == opposite))
         {
             twin = _corners[twin].Next;
         }
@@ -145,7 +149,7 @@ internal sealed class MeshSimplifier
 
         var start = _points[from.Point].Position;
         var edge = _points[to.Point].Position - start;
-        var facing = Vector3.Normalize(Vector3.Cross(edge, _points[_corners[Previous(corner)].Point].Position - start));
+        var facing = Vector3.Normalize(Vector3.Cross(edge, _points[opposite].Position - start));
         var across = Vector3.Normalize(Vector3.Cross(edge, facing));
         foreach (var point in (ReadOnlySpan<int>)[from.Point, to.Point])
         {

@@ -34,6 +34,7 @@ public sealed class TavroNetworkHubMoreTavro : Component
     private int _cacheCompleted;
     private bool _isShown;
     private bool _audioManagerFocusChange = true;
+    private Action? _overriddenBackButton;
 
     public event Action? OnAdCacheSucceeded;
     public event Action? OnAdCacheFailed;
@@ -48,7 +49,10 @@ public sealed class TavroNetworkHubMoreTavro : Component
     protected override void OnCreate()
     {
         base.OnCreate();
-        (_closeButtonTimer, _skipTimeTracker) = (new AutoTimer(0), new AutoTimer(SkipSeconds));
+
+        // The game may stand still below the hub, at time scale 0.
+        _closeButtonTimer = new AutoTimer(0, useUnscaledTime: true);
+        _skipTimeTracker = new AutoTimer(SkipSeconds, useUnscaledTime: true);
         _closeButtonTimer.Completed += _ => OnTimerDone();
         SceneObject.KeepAcrossScenes();
         SceneObject.SetActive(false);
@@ -144,6 +148,7 @@ public sealed class TavroNetworkHubMoreTavro : Component
         _uiMoreTavroHeader.OrNull()?.SetLocalizedHeader();
         if (!FlowManager.IsInstanceNull)
         {
+            _overriddenBackButton = FlowManager.Instance.BackButtonOverride;
             FlowManager.Instance.BackButtonOverride = OnBackButtonPressed;
         }
 
@@ -258,9 +263,9 @@ public sealed class TavroNetworkHubMoreTavro : Component
             _skipTimeTracker.Stop();
         }
 
-        if (!FlowManager.IsInstanceNull)
+        if (!FlowManager.IsInstanceNull && FlowManager.Instance.BackButtonOverride == (Action)OnBackButtonPressed)
         {
-            FlowManager.Instance.BackButtonOverride = null;
+            FlowManager.Instance.BackButtonOverride = _overriddenBackButton;
         }
     }
 

@@ -3,7 +3,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Fades an image in within about a second and a half. Each frame adds a growing share of the missing alpha.
+/// Fades an image in within about a second and a half of real time. Each frame adds a growing share of the missing
+/// alpha.
 /// </summary>
 public sealed class UIImageAlpha : Component
 {
@@ -16,7 +17,7 @@ public sealed class UIImageAlpha : Component
     {
         if (_isFading)
         {
-            _duration += Time.DeltaTime / 3;
+            _duration += Time.UnscaledDeltaTime / 3;
             var alpha = _targetImage.Color.A;
             alpha += (1 - alpha) * Math.Clamp(MathF.Sin(_duration), 0, 1);
             (_targetImage.Color, _isFading) = (_targetImage.Color.WithAlpha(alpha), alpha < 1);

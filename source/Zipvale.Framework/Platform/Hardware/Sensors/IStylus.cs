@@ -5,9 +5,7 @@ namespace Zipvale.Framework;
 /// <summary>A pen on the screen, as it is in this frame. Angles are in radians.</summary>
 public interface IStylus : IHardwareDevice
 {
-    /// <summary>
-    /// From 0 (lying flat) to almost a quarter turn (upright); also 0 when the pen is exactly upright, or absent.
-    /// </summary>
+    /// <summary>From 0 (lying flat, or absent) to a quarter turn (upright).</summary>
     float AltitudeAngle { get; }
 
     /// <summary>From 0 to below a whole turn.</summary>
@@ -17,6 +15,8 @@ public interface IStylus : IHardwareDevice
 
     float Pressure { get; }
 
-    /// <summary>The direction in which the pen leans; the length is 0 when upright and 1 when lying flat.</summary>
+    /// <summary>
+    /// The direction in which the tip points, with y upwards; the length is 0 when upright and 1 when lying flat.
+    /// </summary>
     Vector2 Tilt { get; }
 }
