@@ -123,7 +123,9 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
     /// <summary>Whether the signed file holds the key, declared or not.</summary>
     public bool ContainsEncryptedKey(string key) => _secureFile?.ContainsKey(key) ?? false;
 
-    /// <summary>Deletes the value. A secure key becomes a plain one, until it is declared again.</summary>
+    /// <summary>
+    /// Deletes the value, but not in the player's account. A secure key becomes a plain one, until it is declared again.
+    /// </summary>
     public void Remove(string key)
     {
         DropQueued(key);
