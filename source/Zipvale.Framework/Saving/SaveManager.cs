@@ -296,7 +296,8 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
         {
             for (var count = _queuedSaves.Count; count > 0; count--)
             {
-                if (_queuedSaves.Dequeue() is var queued && queued.Key != key)
+                var queued = _queuedSaves.Dequeue();
+                if (queued.Key != key)
                 {
                     _queuedSaves.Enqueue(queued);
                 }

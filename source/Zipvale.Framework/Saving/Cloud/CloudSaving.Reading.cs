@@ -103,6 +103,7 @@ public sealed partial class CloudSaving
             }
         }
 
+        // Values that were saved before cloud saving started have not been queued as changes.
         ForceSend(record => !keysOfAccount.Contains(record.KeyName), tableName);
         if (--_unreadTables == 0)
         {
