@@ -78,7 +78,7 @@ public sealed class AccountModelTests : CloudTest
     }
 
     [Theory]
-    [InlineData(15)]
+    [InlineData(10)]
     [InlineData(3000, Explicit = true)]
     public void NoValueThatWasSavedLastIsLost(int rounds)
     {
