@@ -121,16 +121,14 @@ public sealed partial class FlowManager
 
     public void OnFinishLaunching()
     {
-        var onFinish = _onFinishLauching;
-        _onFinishLauching = null;
+        // The callback may launch anew, which sets these again.
+        var (onFinish, action, parameters) = (_onFinishLauching, _actionOnLaunch, _actionParamOnLaunch);
+        (_onFinishLauching, _actionOnLaunch, _actionParamOnLaunch) = (null, "", null);
         onFinish?.Invoke();
-        if (_actionOnLaunch.Length > 0)
+        if (action.Length > 0)
         {
-            TriggerAction(_actionOnLaunch, _actionParamOnLaunch);
+            TriggerAction(action, parameters);
         }
-
-        _actionOnLaunch = "";
-        _actionParamOnLaunch = null;
     }
 
     public static string? GetViewKeyForSceneName(IEnumerable<ViewNode>? nodes, string name) =>

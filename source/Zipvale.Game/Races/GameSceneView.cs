@@ -60,20 +60,11 @@ public class GameSceneView : BackButtonView
     protected override void OnViewClosed()
     {
         base.OnViewClosed();
-        CleanUpAndUnload();
-    }
-
-    /// <summary>
-    /// Also cleans up when a popup over the race leads to another screen, which unloads this view without closing it.
-    /// </summary>
-    internal override void OnViewUnloading()
-    {
-        base.OnViewUnloading();
-        if (State != ViewStateId.Closed)
-        {
-            PauseManager.Instance.Resume();
-            CleanUpAndUnload();
-        }
+        // A popup over the race, which pauses it, may have led to another screen.
+        PauseManager.Instance.Resume();
+        CleanUp();
+        StartRoutine(_loadingManager.Unload());
+        SetMainCamera(true);
     }
 
     protected override void OnFocusLost()
@@ -303,13 +294,6 @@ public class GameSceneView : BackButtonView
         }
 
         FlowManager.Instance.TriggerAction(IsLowEnd() ? "GO_TO_BUFFER" : _nextSceneName, parameters);
-    }
-
-    private void CleanUpAndUnload()
-    {
-        CleanUp();
-        StartRoutine(_loadingManager.Unload());
-        SetMainCamera(true);
     }
 
     /// <summary>Runs again when the flow closes the view, and then finds nothing to do.</summary>

@@ -170,7 +170,7 @@ public sealed class ControlTests : CanvasTest
             Control<CanvasButton>(0, 150 * i, area.Content).Name = $"{i}";
         }
 
-        Control<CanvasButton>(0, 301).Name = "Tab";
+        Control<CanvasButton>(0, 480).Name = "Tab";
         Act("key Down, key Down, tap 900 600");
         area.Offset = 330;
         Act("key Down");
@@ -181,6 +181,11 @@ public sealed class ControlTests : CanvasTest
             Act("key Up");
             Assert.Equal(expected, _events.Selected!.Name);
         }
+
+        Act("tap 900 600");
+        area.Offset = 630;
+        Act("key Down, key Down");
+        Assert.Equal((630, "5"), (area.Offset, _events.Selected!.Name));
     }
 
     [Fact]

@@ -438,6 +438,19 @@ public sealed class FlowManagerTests : FlowTest
     }
 
     [Fact]
+    public void TheCallbackOfALaunchMayLaunchAnew()
+    {
+        Resources.Register("Tests/Flow", static () => new TextAsset(Graph));
+        Launch("LIST", () => Launch("HOME", null));
+        Frames(12);
+        Resources.Withdraw("Tests/Flow");
+        Assert.Equal("HOME < HINT", Stack);
+
+        void Launch(string view, FlowManager.OnViewDisplayed? then) =>
+            Flow.LaunchWithAction("Tests/Flow", view, false, true, then, "HINT", null);
+    }
+
+    [Fact]
     public void AListenerOfAClosedDialogMayLeadElsewhere()
     {
         Scenes.Register("Note", static () => new DialogScene());

@@ -281,6 +281,21 @@ public class ScrollItemControllerTests : ScrollTest
     }
 
     [Fact]
+    public void AnItemThatHasMovedToAnotherListStaysThereWhenTheFirstIsReset()
+    {
+        MakeScroller(5);
+        var first = Scroller;
+        MakeScroller(5);
+        var item = first.ScrollData!.ComponentList[1];
+        first.ScrollData.ComponentList.Remove(item);
+        Scroller.ScrollData!.ComponentList.Add(item);
+        Scroller.ResetScrollController();
+        first.ResetScrollController();
+        Assert.True(item.ToBeDisplayed!.IsActive);
+        Assert.Same(Scroller, item.ToBeDisplayed.GetComponentInParent<ItemContainer>()!.ScrollController);
+    }
+
+    [Fact]
     public void AListThatIsEmptiedUnderTheFingerLeavesNothingToScroll()
     {
         MakeScroller(12, static scroller => (scroller._isLoopable, scroller._snapSpeed) = (true, 300));

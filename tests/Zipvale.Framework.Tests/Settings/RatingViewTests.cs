@@ -13,18 +13,19 @@ public sealed class RatingViewTests : FlowTest
     private static (bool, bool) VoicesRest => (AudioManager.Instance.IsVOSFXPaused, VoiceoverManager.Instance.IsPaused);
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void VoicesThatAreOnRestWhileItIsOpen(bool areOn)
+    [InlineData(true, "CLOSE", "HOME")]
+    [InlineData(false, "CLOSE", "HOME")]
+    [InlineData(true, "LIST", "LIST")]
+    public void VoicesThatAreOnRestWhileItIsOpen(bool areOn, string action, string next)
     {
         AudioManager.Instance.EnableVO(areOn);
 
         Go("HOME", "NOTE");
         Assert.Equal((areOn, areOn), VoicesRest);
 
-        Flow.TriggerAction("CLOSE");
+        Flow.TriggerAction(action);
         Frames(6);
-        Assert.Equal((" < HOME", (false, false)), (Stack, VoicesRest));
+        Assert.Equal((" < " + next, (false, false)), (Stack, VoicesRest));
     }
 
     [Fact]

@@ -38,6 +38,21 @@ public sealed class BoundedTextTests : WorldTest
     }
 
     [Fact]
+    public void ACopyOfAShrunkTextGrowsAgainToo()
+    {
+        var text = Make("A long long name", new Vector3(100, 50, 0));
+        var copy = SceneObject.Copy(text);
+        copy.UpdateText("A");
+        Assert.Equal(40, copy.GetComponent<TextMesh>()!.CharacterSize);
+
+        // Other code may change the copy before it is fitted.
+        var larger = SceneObject.Copy(_mesh);
+        larger.CharacterSize = 60;
+        larger.GetComponent<BoundedText>()!.UpdateText("A");
+        Assert.Equal(60, larger.CharacterSize);
+    }
+
+    [Fact]
     public void SeveralLinesShrinkByStepsUntilTheyAreNoHigherThanTheBox()
     {
         var text = Make("The little engine can and will climb the hill", new Vector3(200, 90, 0), isMultiline: true);

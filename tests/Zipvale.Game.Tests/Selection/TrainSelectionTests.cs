@@ -49,6 +49,24 @@ public sealed class TrainSelectionTests : MenuTest
     }
 
     [Fact]
+    public void TheTrainsAreReleasedWhenAPopupLeadsToAnotherScreen()
+    {
+        StartGame();
+        WaitForView("MAIN_MENU");
+        foreach (var view in new[] { "PLAYER_SELECTION", "CARD_COLLECTION" })
+        {
+            foreach (var next in new[] { view, "RETURNING_USERS_POPUP", "MAIN_MENU" })
+            {
+                Flow.TriggerAction("GO_TO_" + next);
+                WaitForView(next);
+            }
+
+            // The train has to be loaded again.
+            Assert.NotNull(Services.TrainResourcesService.LoadTrain(eTrainIDs.VOREN));
+        }
+    }
+
+    [Fact]
     public void AFlickBuildsOnlyTheTrainAtWhichItEndsAndCatchingItChoosesNothing()
     {
         OpenAlone();

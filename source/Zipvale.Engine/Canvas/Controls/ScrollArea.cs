@@ -145,9 +145,10 @@ public class ScrollArea : LayoutController, ILayoutSource, ILayoutListener, IDra
         direction is MoveDirection.Up or MoveDirection.Down == (Direction == Axis.Vertical)
         && (direction is MoveDirection.Up or MoveDirection.Left ? Offset > 1 : Offset < Range - 1);
 
-    /// <summary>Whether the middle of something in the content lies within the window.</summary>
+    /// <summary>Whether the middle of a control is in the window, or the control covers the window's middle.</summary>
     internal bool Shows(RectTransform target) =>
-        Window is not { } window || window.Rect.Contains(target.RectIn(window).Center);
+        Window is not { } window
+        || target.RectIn(window) is var box && (window.Rect.Contains(box.Center) || box.Contains(window.Rect.Center));
 
     internal void Step(MoveDirection direction)
     {

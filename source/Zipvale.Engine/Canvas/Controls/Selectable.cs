@@ -8,6 +8,9 @@ namespace Zipvale.Engine;
 /// </summary>
 public class Selectable : CanvasBehaviour, IHoverHandler, IPressHandler
 {
+    /// <summary>Added to a distance, so that every control in view comes before those that are not.</summary>
+    internal const float OutOfView = 1e6f;
+
     /// <summary>How long a control looks pressed after a key has pressed it, in real seconds.</summary>
     private const float KeyPressSeconds = 0.1f;
 
@@ -322,6 +325,8 @@ public class Selectable : CanvasBehaviour, IHoverHandler, IPressHandler
                 continue;
             }
 
+            // A scrolled list is entered where it stands.
+            aside += within is null && !other.IsInView ? OutOfView : 0;
             if (offset[along] * sign > 0 && aside + gap[along] < aheadScore)
             {
                 (ahead, aheadScore) = (other, aside + gap[along]);

@@ -8,9 +8,6 @@ internal sealed class KeyNavigation(EventSystem system)
     private const float FirstRepeat = 0.4f;
     private const float NextRepeat = 0.12f;
 
-    /// <summary>Lets every control that is in view come before those that are not.</summary>
-    private const float OutOfView = 1e6f;
-
     /// <summary>In the order of <see cref="MoveDirection"/>.</summary>
     private static readonly Key[] s_arrows = [Key.Up, Key.Down, Key.Left, Key.Right];
 
@@ -146,7 +143,7 @@ internal sealed class KeyNavigation(EventSystem system)
 
             var box = control.RectTransform.RectIn(null);
             var score = _lastPlace is { } place ? Vector2.Distance(place, box.Center) : box.X - 4 * box.YMax;
-            score += control.IsInView ? 0 : OutOfView;
+            score += control.IsInView ? 0 : Selectable.OutOfView;
             if (score < bestScore)
             {
                 (best, bestScore) = (control, score);

@@ -152,8 +152,8 @@ public sealed class CameraManager : Component
     public void ApplyAspect(Camera camera) => _cameraResizer.ApplyAspect(camera);
 
     /// <summary>
-    /// Fits every registered camera to the screen as it is now. Where that determines the orthographic size, it replaces
-    /// the one of <see cref="ChangeOrthographicSize"/>.
+    /// Fits every registered camera to the screen as it is now. Where that determines the orthographic size, it
+    /// replaces the one of <see cref="ChangeOrthographicSize"/>.
     /// </summary>
     public void RecalculateAspect()
     {

@@ -81,8 +81,8 @@ public class AnimatedLoadingScreen : LoadingScreen
 
     /// <summary>
     /// Plays a clip. If one of the three clips is missing, its part of the sequence completes at once, so that the
-    /// callbacks still run. Any other missing clip changes nothing, and any other existing clip completes the part of the
-    /// one that it replaces.
+    /// callbacks still run. Any other missing clip changes nothing, and any other existing clip completes the part of
+    /// the one that it replaces.
     /// </summary>
     protected virtual void PlayAnimation(string name)
     {

@@ -185,7 +185,8 @@ public class View : SubjectObserver
     }
 
     /// <summary>
-    /// When this was the last view to close, the next one is displayed before the components are notified.
+    /// Also called, without <see cref="CloseView"/>, when an action replaces the whole stack. When this was the last
+    /// view to close, the next one is displayed before the components are notified.
     /// </summary>
     protected virtual void OnViewClosed()
     {
@@ -196,18 +197,14 @@ public class View : SubjectObserver
     }
 
     /// <summary>
-    /// Completes a closing that has failed, and ends the analytics context of a view that is unloaded without having
-    /// been closed. That happens when an action replaces the whole stack.
+    /// Lets a view clean up that is unloaded before it has closed: its closing has failed, or an action replaces the
+    /// whole stack without closing the views.
     /// </summary>
-    internal virtual void OnViewUnloading()
+    internal void OnViewUnloading()
     {
-        if (CurrentStateId == ViewStateId.Closing && !IsClosingAwaited)
+        if (CurrentStateId != ViewStateId.Closed)
         {
             OnViewClosed();
-        }
-        else if (CurrentStateId != ViewStateId.Closed)
-        {
-            EndTelemetry();
         }
     }
 

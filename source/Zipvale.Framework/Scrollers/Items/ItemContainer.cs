@@ -294,22 +294,21 @@ public class ItemContainer : SubjectObserver, ITouchable
     }
 
     /// <summary>
-    /// Forgets an object that other code has moved out of the list, such as a hat onto a doll. It no longer belongs to
-    /// its item.
+    /// Forgets an object that is no longer in this container. If other code has moved it out of all lists, such as a
+    /// hat onto a doll, it does not belong to its item any more, either.
     /// </summary>
     internal void ReleaseMovedItem()
     {
         var parent = Item.OrNull()?.Transform.Parent;
-        if (
-            Item == null
-            || parent != null
-                && (parent.GetComponent<ItemContainer>() != null || parent.GetComponent<ScrollDataItem>() != null)
-        )
+        if (Item == null || parent == Transform)
         {
             return;
         }
 
-        if (_scrollDataItem != null && _scrollDataItem.ToBeDisplayed == Item)
+        var isInList =
+            parent != null
+            && (parent.GetComponent<ItemContainer>() != null || parent.GetComponent<ScrollDataItem>() != null);
+        if (!isInList && _scrollDataItem != null && _scrollDataItem.ToBeDisplayed == Item)
         {
             _scrollDataItem.ToBeDisplayed = null;
         }

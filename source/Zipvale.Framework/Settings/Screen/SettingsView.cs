@@ -49,9 +49,7 @@ public sealed class SettingsView : TUIView
         base.OnViewClosed();
     }
 
-    /// <summary>
-    /// Needed because a reset replaces the whole stack of views, which unloads this view without closing it.
-    /// </summary>
+    /// <summary>The program may restart while the settings are open.</summary>
     protected override void OnDeactivated()
     {
         base.OnDeactivated();

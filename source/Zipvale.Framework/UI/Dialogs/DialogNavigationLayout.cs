@@ -3,8 +3,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Links a dialog's buttons to each other, and upwards to the controls that were added to the dialog, if any, or else to
-/// its close button.
+/// Links a dialog's buttons to each other, and upwards to the controls that were added to the dialog, if any, or else
+/// to its close button.
 /// </summary>
 [Requires(typeof(CanvasElementEvents))]
 public sealed class DialogNavigationLayout : NavigationLayout

@@ -85,19 +85,8 @@ public partial class DialogPromptView : TUIView
     protected override void OnViewClosed()
     {
         base.OnViewClosed();
-        NotifyClosed();
+        _closed?.Invoke();
         StopFollowingReachability();
-    }
-
-    internal override void OnViewUnloading()
-    {
-        // A dialog that has just closed notifies afterwards, when its listeners can trigger actions again.
-        var hasClosed = State == ViewStateId.Closed;
-        base.OnViewUnloading();
-        if (!hasClosed)
-        {
-            NotifyClosed();
-        }
     }
 
     protected override void OnDestroyed()
@@ -118,14 +107,6 @@ public partial class DialogPromptView : TUIView
         {
             DialogBuilder.CloseDialog();
         }
-    }
-
-    /// <summary>Calls the handlers once, also if a button has led straight to another screen.</summary>
-    private void NotifyClosed()
-    {
-        var closed = _closed;
-        _closed = null;
-        closed?.Invoke();
     }
 
     private void InitializeActions()

@@ -25,18 +25,23 @@ public class BoundedText : Component
     private TextMesh? _textMesh;
     private TextSizeCalculator? _textSizeCalculator;
 
+    // A copy that has not been changed yet is fitted like its original.
+
     /// <summary>The text before it was broken into lines.</summary>
+    [Stored]
     private string _source = "";
+
+    /// <summary>The character size after the text was last fitted.</summary>
+    [Stored]
+    private float _fittedSize;
 
     /// <summary>Raised after every refresh.</summary>
     public event Action? OnTextRefreshed;
 
     /// <summary>The text as it was last fitted, including its line breaks.</summary>
-    [field: NotStored]
     public string CurrentText { get; set; } = "";
 
     /// <summary>The character size that every new text has before it is shrunk.</summary>
-    [field: NotStored]
     public float DefaultCharacterSize { get; set; }
 
     public void Initialize()
@@ -48,9 +53,12 @@ public class BoundedText : Component
 
         _textMesh = GetComponent<TextMesh>()!;
         _textSizeCalculator = new TextSizeCalculator(_textMesh);
-        DefaultCharacterSize = _textMesh.CharacterSize;
-        CurrentText = _source = _textMesh.Text;
-        Refresh();
+        if (_textMesh.CharacterSize != _fittedSize)
+        {
+            DefaultCharacterSize = _textMesh.CharacterSize;
+        }
+
+        TakeText();
         if (!IgnoreTextColor)
         {
             SetTextColor(TextColor, true);
@@ -124,7 +132,7 @@ public class BoundedText : Component
             Fit(Vector3.Abs(box.Size * box.Transform.WorldScale.WithoutZeros()));
         }
 
-        CurrentText = _textMesh.Text;
+        (CurrentText, _fittedSize) = (_textMesh.Text, _textMesh.CharacterSize);
         OnTextRefreshed?.Invoke();
     }
 

@@ -9,7 +9,7 @@ public sealed class AndroidStylus : IStylus
     private const float HalfPI = MathF.PI / 2;
     private const float TwoPI = MathF.Tau;
 
-    private static readonly Lazy<Readings?> s_activity = new(Readings.OfCurrentActivity);
+    private static Readings? s_activity;
     private static float s_altitudeAngle;
     private static float s_azimuthAngle;
     private static Vector2 s_position;
@@ -49,7 +49,8 @@ public sealed class AndroidStylus : IStylus
 
     private static void OnPreUpdate()
     {
-        if (s_activity.Value is not { } activity)
+        s_activity ??= Readings.OfCurrentActivity();
+        if (s_activity is not { } activity)
         {
             return;
         }
