@@ -235,7 +235,13 @@ public partial class ScrollItemController : BaseItemController
 
     public override void UpdateAllContainerImages(int startIndex)
     {
-        var count = ScrollData!.Count;
+        var count = ScrollData == null ? 0 : ScrollData.Count;
+        if (count == 0)
+        {
+            ClearScrollController();
+            return;
+        }
+
         if (!IsLoopable && count - startIndex < ItemContainers.Count)
         {
             // Near the end of the list, earlier items fill the row.

@@ -326,9 +326,15 @@ public class ScrollBehaviour
     /// <summary>Called when the row has come to rest.</summary>
     public virtual void OnScrollFinished()
     {
+        IsScrolling = false;
         if (ScrollItemController.SnapItems)
         {
             SnapToSelectedComponent();
+            if (IsScrolling)
+            {
+                // An observer has started another scroll, which will finish instead.
+                return;
+            }
         }
 
         ResetScrollState();
