@@ -137,7 +137,8 @@ public class BaseItemController : SubjectObserver
         {
             if (_centerPoint == null)
             {
-                _centerPoint = new SceneObject("CenterPoint", _beginClippingPoint!.Parent).Transform;
+                using var size = _beginClippingPoint!.AtFullSize();
+                _centerPoint = new SceneObject("CenterPoint", _beginClippingPoint.Parent).Transform;
                 _centerPoint.Position = (_beginClippingPoint.Position + _endClippingPoint!.Position) / 2;
                 _centerPoint.EulerAngles = Vector3.Zero;
             }
@@ -446,7 +447,7 @@ public class BaseItemController : SubjectObserver
         var measured = Vector3.Zero;
         if (itemCollider != null)
         {
-            measured = itemCollider.Bounds.Size;
+            measured = SizeInContainer(itemCollider.Bounds, toBeDisplayed.OrNull() ?? itemCollider.SceneObject);
             colliderCenter = itemCollider is BoxCollider box ? box.Center : itemCollider.Bounds.Center;
         }
         else if (shownBox != null)
@@ -592,6 +593,10 @@ public class BaseItemController : SubjectObserver
         }
     }
 
+    /// <summary>Returns a part's size at the scale of the container that shows or will show the item.</summary>
+    private static Vector3 SizeInContainer(Bounds part, SceneObject item) =>
+        part.Size / (item.Transform.Parent.OrNull()?.WorldScale.WithoutZeros() ?? Vector3.One);
+
     private static Vector3 LargestPicture(SceneObject shown)
     {
         var largest = Vector3.Zero;
@@ -599,7 +604,7 @@ public class BaseItemController : SubjectObserver
         shown.GetComponentsInChildren(renderers.Items);
         foreach (var renderer in renderers.Items)
         {
-            largest = Vector3.Max(largest, renderer.Bounds.Size);
+            largest = Vector3.Max(largest, SizeInContainer(renderer.Bounds, shown));
         }
 
         return largest;

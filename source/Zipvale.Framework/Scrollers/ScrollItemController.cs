@@ -279,6 +279,16 @@ public partial class ScrollItemController : BaseItemController
             return;
         }
 
+        using (Transform.AtFullSize())
+        {
+            LayOut(startItemIndex);
+        }
+
+        FindSelectedComponent();
+    }
+
+    private void LayOut(int startItemIndex)
+    {
         UpdateAllContainerImages(startItemIndex);
         AssignPadding();
         DetectIsScrollable();
@@ -296,7 +306,6 @@ public partial class ScrollItemController : BaseItemController
 
         CenterItemContainers(startItemIndex);
         ResetScrollItemContainerOffset();
-        FindSelectedComponent();
     }
 
     /// <summary>Shows the list again after items were added, removed or moved.</summary>
@@ -386,7 +395,7 @@ public partial class ScrollItemController : BaseItemController
         foreach (var item in ScrollData!.ComponentList)
         {
             GetScrollDataItemColliderInfo(item, item.ToBeDisplayed, ref size, ref center);
-            var scale = item.ItemCollider == null ? 1 : item.ItemCollider.Transform.WorldScale[Axis];
+            var scale = (item.ItemCollider == null ? Transform : item.ItemCollider.Transform).WorldScale[Axis];
             distance += scale * size[Axis] + PaddingPerItem;
         }
 
@@ -501,9 +510,11 @@ public partial class ScrollItemController : BaseItemController
         var across = 1 - Axis;
         var local = container.Transform.LocalPosition;
         local[across] =
-            GetScrollItemContainerAdjustment(container)
-            + container.Transform.Position[across]
-            - BoundsOf(container).Center[across];
+            (
+                GetScrollItemContainerAdjustment(container)
+                + container.Transform.Position[across]
+                - BoundsOf(container).Center[across]
+            ) / container.Transform.Parent!.WorldScale.WithoutZeros()[across];
         container.Transform.LocalPosition = local;
     }
 
