@@ -26,11 +26,14 @@ public class ScalableBox : Component
 
     public bool ExpandVertically;
 
+    /// <summary>The scale in the world at the start; sizes refer to it, because the box may be growing when measured.</summary>
+    private float _scale;
     private float _initialSize;
     private float _middleSize;
 
     public void UpdateBoxSize(float contentSize)
     {
+        using var size = Transform.AtFullSize();
         if (_middleSize == 0)
         {
             _initialSize = SizeOf(LeftPiece) + SizeOf(RightPiece);
@@ -58,6 +61,13 @@ public class ScalableBox : Component
         }
     }
 
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        using var size = Transform.AtFullSize();
+        _scale = Transform.WorldScale.X;
+    }
+
     protected override void Start()
     {
         base.Start();
@@ -70,6 +80,6 @@ public class ScalableBox : Component
     private float SizeOf(SceneObject? piece)
     {
         var size = piece.OrNull()?.GetComponentInChildren<Renderer>(true).OrNull()?.Bounds.Size ?? default;
-        return ExpandVertically ? size.Y : size.X;
+        return (ExpandVertically ? size.Y : size.X) * _scale / Transform.WorldScale.X;
     }
 }
