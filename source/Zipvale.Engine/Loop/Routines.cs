@@ -15,6 +15,10 @@ public static class Routines
     /// <summary>Starts a routine that belongs to no component and so is not stopped with one.</summary>
     public static Routine Start(IEnumerator steps) => Start(null, steps, null);
 
+    /// <summary>Whether any routine of the component has not ended yet.</summary>
+    public static bool AreRunning(Component owner) =>
+        s_running.Exists(routine => !routine.IsDone && ReferenceEquals(routine.Owner, owner));
+
     internal static Routine Start(Component? owner, IEnumerator steps, string? name)
     {
         var routine = new Routine(owner, steps, name);

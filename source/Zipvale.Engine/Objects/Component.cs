@@ -62,7 +62,7 @@ public abstract class Component : EngineObject
             }
 
             _isEnabled = value;
-            if (_owner is { IsActive: true })
+            if (_hasAwoken && _owner!.IsActive)
             {
                 RefreshActivity();
             }

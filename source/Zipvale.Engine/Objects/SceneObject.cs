@@ -103,15 +103,17 @@ public sealed class SceneObject : EngineObject
         where T : Component, new()
     {
         var component = new T();
+        Attach(component);
         author?.Invoke(component);
-        Adopt(component);
+        Awaken(component);
         return component;
     }
 
     public Component AddComponent(Type type)
     {
         var component = (Component)Activator.CreateInstance(type)!;
-        Adopt(component);
+        Attach(component);
+        Awaken(component);
         return component;
     }
 
@@ -269,7 +271,8 @@ public sealed class SceneObject : EngineObject
 
     public override EngineObject Clone() => Copy(this);
 
-    internal void Adopt(Component component)
+    /// <summary>Adds what a component requires, and gives it its object.</summary>
+    private void Attach(Component component)
     {
         ThrowIfDestroyed();
         foreach (RequiresAttribute requires in component.GetType().GetCustomAttributes(typeof(RequiresAttribute), true))
@@ -284,6 +287,11 @@ public sealed class SceneObject : EngineObject
         }
 
         component.AttachTo(this);
+    }
+
+    private void Awaken(Component component)
+    {
+        ThrowIfDestroyed();
         _components.Add(component);
         if (IsActive)
         {

@@ -1,3 +1,4 @@
+using System.Collections;
 using Zipvale.Engine;
 
 namespace Zipvale.Framework;
@@ -56,14 +57,17 @@ public sealed partial class FlowManager
             return;
         }
 
-        DisplayFirst(_initialViewKey);
+        LaunchWhenFree(() => DisplayFirst(_initialViewKey));
     }
 
     /// <param name="useLoading">Changes nothing: the first view is always shown without the loading screen.</param>
     public void Launch(string? path, string? overridesPath, string? initialViewKey, bool useLoading)
     {
-        Initialize(path, overridesPath, initialViewKey);
-        DisplayFirst(initialViewKey);
+        LaunchWhenFree(() =>
+        {
+            Initialize(path, overridesPath, initialViewKey);
+            DisplayFirst(initialViewKey);
+        });
     }
 
     /// <summary>
@@ -87,7 +91,9 @@ public sealed partial class FlowManager
         };
     }
 
-    /// <summary>Reloads the graph, displays a view of it and then triggers an action.</summary>
+    /// <summary>
+    /// Reloads the graph, displays a view of it and then triggers an action. While the screen changes, all this waits.
+    /// </summary>
     public void LaunchWithAction(
         string path,
         string initialViewKey,
@@ -98,22 +104,19 @@ public sealed partial class FlowManager
         Dictionary<string, object?>? actionParameters
     )
     {
-        ReadGraph(path);
-        _onFinishLauching = onViewDisplayed;
-        _actionOnLaunch = actionOnLoaded ?? "";
-        _actionParamOnLaunch = actionParameters;
-        if (clearViews)
+        LaunchWhenFree(() =>
         {
-            while (_viewStack.Count > 0)
+            ReadGraph(path);
+            _onFinishLauching = onViewDisplayed;
+            _actionOnLaunch = actionOnLoaded ?? "";
+            _actionParamOnLaunch = actionParameters;
+            if (clearViews)
             {
-                PopView(true);
+                ClearViews();
             }
 
-            OverlayStack.Clear();
-            RefreshOverlay();
-        }
-
-        DisplayFirst(initialViewKey, OnFinishLaunching);
+            DisplayFirst(initialViewKey, OnFinishLaunching);
+        });
     }
 
     public void OnFinishLaunching()
@@ -173,6 +176,43 @@ public sealed partial class FlowManager
         {
             TriggerAction(node.DefaultAction);
         }
+    }
+
+    /// <summary>Launches now or, while the screen changes, once that is complete.</summary>
+    private void LaunchWhenFree(Action launch)
+    {
+        if (IsBusy)
+        {
+            StartRoutine(Wait());
+        }
+        else
+        {
+            launch();
+        }
+
+        IEnumerator Wait()
+        {
+            while (IsBusy)
+            {
+                yield return null;
+            }
+
+            launch();
+        }
+    }
+
+    private void ClearViews()
+    {
+        // Listeners of a dialog that closes here must not trigger an action, which would replace the launch.
+        _isLoading = true;
+        while (_viewStack.Count > 0)
+        {
+            PopView(true);
+        }
+
+        _isLoading = false;
+        OverlayStack.Clear();
+        RefreshOverlay();
     }
 
     private void DisplayFirst(string? viewKey, OnViewDisplayed? onViewDisplayed = null)

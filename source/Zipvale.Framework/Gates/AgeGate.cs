@@ -3,7 +3,8 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Runs the challenge of a gate: takes the input, shows each verdict for a moment, then asks again or reports.
+/// Runs the challenge of a gate: takes the input, shows each verdict for a moment, then asks again or reports. While
+/// the time scale is 0, the verdict stays.
 /// </summary>
 public class AgeGate : Component
 {
@@ -22,6 +23,9 @@ public class AgeGate : Component
 
     public event Action<AgeGateChallengeResult>? ResultReceived;
 
+    /// <summary>
+    /// Loaded once. Removing <see cref="UserInfo.SaveManagerKeys.BirthYear"/> from the save file does not clear it.
+    /// </summary>
     public static UserInfo UserInfo
     {
         get
@@ -355,7 +359,11 @@ public class AgeGate : Component
         else
         {
             _ageGateViewUI.OrNull()?.SetDetailedMessageActive(true);
-            Labels.DetailedMessage = LocalizedTitle;
+
+            // Without a prompt, the title that this replaces is the question itself.
+            Labels.DetailedMessage = string.IsNullOrEmpty(challenge.Prompt)
+                ? $"{LocalizedTitle}\n{challenge.Title}".Trim()
+                : LocalizedTitle;
         }
 
         (Labels.TopTitle, Labels.MiddleTitle) = (challenge.TopTitle, challenge.MiddleTitle);

@@ -13,7 +13,8 @@ public class AgeGateBuilder
     public event Action? Cancelled;
 
     /// <summary>
-    /// Raised after the event for the result. Only handlers added before the gate was requested are called.
+    /// Raised after the event for the result. Only handlers added before the gate was requested are called. No event is
+    /// raised when a flow action replaces the whole stack of views, and the gate with it.
     /// </summary>
     public event Action<AgeGateChallengeResult>? Closed;
     public event Action? Failed;
@@ -75,6 +76,9 @@ public class AgeGateBuilder
         gate.ShowAgeGate();
     }
 
+    /// <summary>
+    /// Shows the gate. While the screen changes, or the same gate is open, this does nothing and raises no event.
+    /// </summary>
     public void ShowAgeGate() => ShowAgeGate(CreateFlowParameters());
 
     public void ShowAgeGate(Dictionary<string, object?> parameters) =>

@@ -17,8 +17,6 @@ public class AgeGateView : TUIView
     private Action<AgeGateChallengeResult>? _closed;
     private AgeGateChallengeResult _result;
 
-    /// <summary>The multi-touch setting to restore; null once it has been restored.</summary>
-    private bool? _inputMultitouchEnabledValue;
     private object? _viewLoadedParameters;
     private ulong _randomState;
     private string _firingLocation = "";
@@ -34,8 +32,7 @@ public class AgeGateView : TUIView
     protected override void OnCreate()
     {
         base.OnCreate();
-        _inputMultitouchEnabledValue = Input.IsMultiTouchEnabled;
-        Input.IsMultiTouchEnabled = false;
+        SingleTouch.Begin(this);
         if (!TouchManager.IsInstanceNull)
         {
             TouchManager.Instance.CancelAllTouches();
@@ -97,7 +94,7 @@ public class AgeGateView : TUIView
         AgeGate.ResultReceived -= OnAgeGateResultReceived;
         UI?.CloseButtonAction -= OnCloseButtonReleased;
         _isResultPending = false;
-        RestoreMultiTouch();
+        SingleTouch.End(this);
         base.CloseView(parameters);
         SendTelemetryAgeGateClose();
         Listeners.Notify(_closed, _result);
@@ -116,7 +113,7 @@ public class AgeGateView : TUIView
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
-        RestoreMultiTouch();
+        SingleTouch.End(this);
     }
 
     public static AgeGateChallengeType ParseChallengeType(object? value) =>
@@ -223,12 +220,6 @@ public class AgeGateView : TUIView
     private static void ReseedRandom() => Dice.Seed(unchecked((int)Time.LocalNow.Ticks));
 
     private void RestoreRandomState() => Dice.State = _randomState;
-
-    private void RestoreMultiTouch()
-    {
-        Input.IsMultiTouchEnabled = _inputMultitouchEnabledValue ?? Input.IsMultiTouchEnabled;
-        _inputMultitouchEnabledValue = null;
-    }
 
     private void SendTelemetryAgeGateOpen() =>
         TavroTelemetry.LogEvent(

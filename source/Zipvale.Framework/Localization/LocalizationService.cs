@@ -111,7 +111,7 @@ public sealed class LocalizationService : ILocalizationService
         _content = LoadContent(_locale);
         Font.Language = LettersOf(_locale);
         Zazoriv.Log(LogTag, $"Locale set: \"{_locale.ID}\".");
-        LocaleUpdated?.Invoke(_locale);
+        Listeners.Notify(LocaleUpdated, _locale);
     }
 
     /// <summary>

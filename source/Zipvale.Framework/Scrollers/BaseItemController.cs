@@ -370,6 +370,7 @@ public class BaseItemController : SubjectObserver
     /// </summary>
     public virtual void RemoveScrollDataItem(ItemContainer? itemContainer)
     {
+        itemContainer.OrNull()?.ReleaseMovedItem();
         if (itemContainer == null || itemContainer.Item == null)
         {
             return;

@@ -78,7 +78,13 @@ public static class UserPreferences
     /// </summary>
     public static T? Load<T>(string? key, object? defaultValue = null)
     {
-        var result = defaultValue is T value ? value : default;
+        var result = defaultValue switch
+        {
+            T value => value,
+            // The compiler cannot convert the number in Load<float>(key, 1).
+            int or double when typeof(T) == typeof(float) => (T)(object)Convert.ToSingle(defaultValue),
+            _ => default,
+        };
         var store = SaveManager.Instance;
         if (typeof(T) == typeof(bool))
         {

@@ -344,16 +344,16 @@ public sealed class TouchManager : SingletonComponent<TouchManager>
         switch (touchEvent.Phase)
         {
             case TouchPhase.Began:
-                OnTouchBegan?.Invoke(touchEvent);
+                Listeners.Notify(OnTouchBegan, touchEvent);
                 GatherHits(touchEvent);
                 OfferTouch(touchEvent);
                 break;
             case TouchPhase.Moved:
-                OnTouchMoved?.Invoke(touchEvent);
+                Listeners.Notify(OnTouchMoved, touchEvent);
                 NotifyHolders(touchEvent);
                 break;
             case TouchPhase.Ended:
-                OnTouchEnded?.Invoke(touchEvent);
+                Listeners.Notify(OnTouchEnded, touchEvent);
                 if (_outdatedFingers.Contains(touchEvent.FingerId))
                 {
                     GatherHits(touchEvent);

@@ -8,7 +8,7 @@ namespace Zipvale.Game;
 /// The screen of a race. It loads behind the versus screen, starts and restarts the race, pauses it when the screen or
 /// the window loses focus, and unloads everything before the next screen opens.
 /// </summary>
-public class GameSceneView : ZVLView
+public class GameSceneView : BackButtonView
 {
     private const float DELAY_LOADING_DURATION = 0.5f;
     private const float RestartFadeDuration = 0.25f;
@@ -60,9 +60,20 @@ public class GameSceneView : ZVLView
     protected override void OnViewClosed()
     {
         base.OnViewClosed();
-        CleanUp();
-        StartRoutine(_loadingManager.Unload());
-        SetMainCamera(true);
+        CleanUpAndUnload();
+    }
+
+    /// <summary>
+    /// Also cleans up when a popup over the race leads to another screen, which unloads this view without closing it.
+    /// </summary>
+    internal override void OnViewUnloading()
+    {
+        base.OnViewUnloading();
+        if (State != ViewStateId.Closed)
+        {
+            PauseManager.Instance.Resume();
+            CleanUpAndUnload();
+        }
     }
 
     protected override void OnFocusLost()
@@ -292,6 +303,13 @@ public class GameSceneView : ZVLView
         }
 
         FlowManager.Instance.TriggerAction(IsLowEnd() ? "GO_TO_BUFFER" : _nextSceneName, parameters);
+    }
+
+    private void CleanUpAndUnload()
+    {
+        CleanUp();
+        StartRoutine(_loadingManager.Unload());
+        SetMainCamera(true);
     }
 
     /// <summary>Runs again when the flow closes the view, and then finds nothing to do.</summary>

@@ -12,9 +12,10 @@ public abstract class BackButtonView : ZVLView
 
     public override void LoseFocus(Dictionary<string, object?>? parameters)
     {
+        // The race replaces its handlers when it loses the focus, because that pauses it.
+        base.LoseFocus(parameters);
         _handlersSetAside += FlowManager.Instance.BackButtonReleasedAction();
         FlowManager.Instance.ClearBackButtonAction();
-        base.LoseFocus(parameters);
     }
 
     public override void GainFocus(Dictionary<string, object?>? parameters)

@@ -159,4 +159,71 @@ public sealed class ControlTests : CanvasTest
         Assert.Equal(1 - area.Offset / 700, area.NormalizedPosition, 0.001f);
         Assert.Equal(0, clicks);
     }
+
+    [Fact]
+    public void TheKeysGoOnWhereAFingerHasScrolledAndThroughAListBeforeTheyLeaveIt()
+    {
+        var area = Box(0, 0, 100, 300).AddComponent<ScrollArea>();
+        area.Content = Box(0, -1200, 100, 1500, area);
+        for (var i = 0; i < 10; i++)
+        {
+            Control<CanvasButton>(0, 150 * i, area.Content).Name = $"{i}";
+        }
+
+        Control<CanvasButton>(0, 301).Name = "Tab";
+        Act("key Down, key Down, tap 900 600");
+        area.Offset = 330;
+        Act("key Down");
+        Assert.Equal((330, "7"), (area.Offset, _events.Selected!.Name));
+
+        foreach (var expected in new[] { "8", "9", "Tab" })
+        {
+            Act("key Up");
+            Assert.Equal(expected, _events.Selected!.Name);
+        }
+    }
+
+    [Fact]
+    public void AToggleReportsItsLastValueLastWhateverItsListenersDo()
+    {
+        var group = Root.AddComponent<ToggleGroup>();
+        var (a, b, c) = (Control<CanvasToggle>(), Control<CanvasToggle>(200), Control<CanvasToggle>(400));
+        a.Group = b.Group = c.Group = group;
+        a.IsOn = true;
+        a.Toggled += isOn => c.IsOn |= !isOn;
+        var heard = new List<bool>();
+        b.Toggled += heard.Add;
+        b.IsOn = true;
+        Assert.Equal((false, true), (b.IsOn, c.IsOn));
+        Assert.False(heard.LastOrDefault());
+
+        (group.AllowsSwitchOff, c.Group) = (true, null);
+        c.Toggled += _ => c.IsOn = false;
+        c.Toggled += heard.Add;
+        c.IsOn = true;
+        Assert.False(heard[^1]);
+    }
+
+    [Fact]
+    public void OfTogglesThatAreCopiedWhileHiddenOneIsOn()
+    {
+        var fold = Box(0, 0, 1280, 720);
+        var group = fold.AddComponent<ToggleGroup>();
+        var template = Control<CanvasToggle>();
+        template.Group = group;
+        fold.SceneObject.SetActive(false);
+        CanvasToggle[] copies = [SceneObject.Copy(template, fold), SceneObject.Copy(template, fold)];
+        Array.ForEach(copies, static copy => copy.IsOn = true);
+        Assert.Equal([false, true], copies.Select(static copy => copy.IsOn));
+        fold.SceneObject.SetActive(true);
+        Assert.Equal([false, true], copies.Select(static copy => copy.IsOn));
+    }
+
+    [Fact]
+    public void AMarkThatIsAddedLaterShowsTheValue()
+    {
+        var toggle = Control<CanvasToggle>();
+        toggle.Mark = Box().AddComponent<CanvasImage>();
+        Assert.Equal(0, toggle.Mark.Tint.A);
+    }
 }

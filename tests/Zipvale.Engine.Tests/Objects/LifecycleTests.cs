@@ -149,6 +149,30 @@ public class LifecycleTests : WorldTest
     }
 
     [Fact]
+    public void AComponentHasItsObjectWhenItsValuesAreSetButRunsOnlyAfterwards()
+    {
+        var holder = new SceneObject("Holder");
+        var hooks = 0;
+        var camera = holder.AddComponent<Counting>(component =>
+        {
+            component.Awake = () => hooks++;
+            Assert.Same(holder, component.SceneObject);
+            Assert.NotNull(component.GetComponent<BoxCollider>());
+            (component.IsEnabled, component.IsEnabled) = (false, true);
+            Assert.Equal(0, hooks);
+        });
+        Assert.Equal((1, true), (hooks, camera.IsActiveAndEnabled));
+    }
+
+    [Requires(typeof(BoxCollider))]
+    private sealed class Counting : Component
+    {
+        public Action Awake = null!;
+
+        protected override void OnCreate() => Awake();
+    }
+
+    [Fact]
     public void ACopyRefersToItself()
     {
         var outer = new SceneObject("outer");

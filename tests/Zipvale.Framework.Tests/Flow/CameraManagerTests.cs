@@ -123,6 +123,11 @@ public sealed class CameraManagerTests : WorldTest
         Screen.Resize(1200, 800);
         Frame();
         Assert.Equal((320, 1.5f), (camera.OrthographicSize, camera.Aspect));
+
+        manager.RecalculateAspect();
+        Screen.Resize(1024, 768);
+        Frame();
+        Assert.Equal(288, camera.OrthographicSize);
     }
 
     private static bool Near(Vector4 a, Vector4 b) => Vector4.Distance(a, b) < 0.001f;

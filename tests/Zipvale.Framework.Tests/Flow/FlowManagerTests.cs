@@ -332,6 +332,7 @@ public sealed class FlowManagerTests : FlowTest
 
         Frames(6);
         Assert.Equal(actions, displayed);
+        Assert.Matches("Broken (opens from HOME|closes, Note goes), Broken ends", TakeRecorded());
         Assert.Equal("Home.", TavroTelemetry.GetFullContext());
         AssertUsable();
     }
@@ -385,10 +386,10 @@ public sealed class FlowManagerTests : FlowTest
     [Fact]
     public void AProgramThatBeginsWithAnActionKeepsTheSceneOfItsServices()
     {
-        const string Graph = "Tests/Flow";
+        const string Path = "Tests/Flow";
         Scenes.Load("Empty");
         Resources.Register(
-            Graph,
+            Path,
             static () =>
                 new TextAsset(
                     """
@@ -400,11 +401,55 @@ public sealed class FlowManagerTests : FlowTest
                     """
                 )
         );
-        Flow.LaunchWithAction(Graph, "HOME", false, true, null, "NOTE", null);
-        Resources.Withdraw(Graph);
+        Flow.LaunchWithAction(Path, "HOME", false, true, null, "NOTE", null);
+        Resources.Withdraw(Path);
         Frames(12);
         Assert.Equal("HOME < NOTE", Stack);
         Assert.Equal(["Empty", "Home", "Note"], Scenes.All.Select(static scene => scene.Name));
+    }
+
+    /// <summary>The dialog that is open tries to lead elsewhere when it is unloaded.</summary>
+    [Fact]
+    public void AProgramMayBeLaunchedAnewAtAnyMomentOfAChange()
+    {
+        Scenes.Register("Note", static () => new DialogScene());
+        Flow.LoadingScreenTemplate = new SceneObject("Loading").AddComponent<SlowLoadingScreen>();
+        Resources.Register("Tests/Flow", static () => new TextAsset(Graph));
+        (Recorder.FailsIn, Recorder.IsEndingAnyway) = ("closesLater", true);
+        var dialog = new DialogBuilder();
+        dialog.Closed += () => Flow.TriggerAction("LIST");
+        var wrong = new List<string>();
+        for (var frame = 0; frame < 14; frame++)
+        {
+            Go("HOME", "BROKEN_NOTE");
+            Flow.TriggerAction("NOTE_INSTEAD", dialog.CreateFlowParameters());
+            Frames(frame);
+            var displayed = 0;
+            Flow.LaunchWithAction("Tests/Flow", "HOME", false, true, () => displayed++, "HINT", null);
+            Frames(20);
+            if ((Stack, displayed, Flow.IsBusy, FlowManager.IsTouchInputEnabled()) != ("HOME < HINT", 1, false, true))
+            {
+                wrong.Add($"{frame}: {Stack}, displayed {displayed} times");
+            }
+        }
+
+        Resources.Withdraw("Tests/Flow");
+        Assert.Empty(wrong);
+    }
+
+    [Fact]
+    public void AListenerOfAClosedDialogMayLeadElsewhere()
+    {
+        Scenes.Register("Note", static () => new DialogScene());
+        Go("HOME");
+        var dialog = new DialogBuilder { FlowAction = "NOTE" };
+        dialog.Closed += () => Flow.TriggerAction("LIST");
+        dialog.ShowDialog();
+        Frames(6);
+        DialogBuilder.CloseDialog();
+        Frames(6);
+        Assert.Equal(" < LIST", Stack);
+        AssertUsable();
     }
 
     private static void Back()
@@ -431,6 +476,11 @@ public sealed class FlowManagerTests : FlowTest
     private sealed class SlowLoadingScreen : LoadingScreen
     {
         protected override void StartHideSequence() => DelayCall.BySeconds(0.3f, OnHidden);
+    }
+
+    private sealed class DialogScene : SceneRecipe
+    {
+        protected override void Build() => new SceneObject("Note", typeof(DialogPromptView));
     }
 
     private sealed class GuideScene : SceneRecipe

@@ -7,7 +7,7 @@ namespace Zipvale.Framework.Tests.Flow;
 /// <summary>A flow between small views that record their calls.</summary>
 public abstract class FlowTest : WorldTest
 {
-    private const string Graph = """
+    protected const string Graph = """
         <flow>
           <view key="HOME" name="Home" contextName="Home" exitsOnBack="true" defaultAction="LIST" />
           <view key="LIST" name="List" contextName="List" defaultAction="HOME" />
@@ -23,6 +23,7 @@ public abstract class FlowTest : WorldTest
           <action key="LIST_LATER" view="LIST" queue="true" />
           <action key="NOTE" view="NOTE" popup="true" />
           <action key="NOTE_LOADING" view="NOTE" popup="true" loading="true" />
+          <action key="NOTE_INSTEAD" view="NOTE" popup="true" loading="true" unstackPreviousPopup="true" />
           <action key="HINT" view="HINT" popup="true" overlay="false" />
           <action key="HINT_INSTEAD" view="HINT" popup="true" unstackPreviousPopup="true" />
           <action key="LIST_ALONE" view="LIST" popup="true" unstackAllPopup="true" />
@@ -175,10 +176,11 @@ public abstract class FlowTest : WorldTest
             throw new InvalidOperationException("broken");
         }
 
-        private static IEnumerator RunLater(Action run)
+        private IEnumerator RunLater(Action run)
         {
             yield return null;
             yield return null;
+            Record("ends");
             run();
         }
 

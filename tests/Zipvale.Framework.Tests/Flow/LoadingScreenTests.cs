@@ -40,6 +40,35 @@ public sealed class LoadingScreenTests : WorldTest
     }
 
     [Fact]
+    public void AnAnimatedScreenGoesWheneverItPlaysAnotherClip()
+    {
+        for (var moment = 0; moment < 8; moment++)
+        {
+            _reports.Clear();
+            var holder = new SceneObject("Screen");
+            holder.AddComponent<ClipPlayer>(static player =>
+                player.Clips.AddRange([new("Start", 0.2f), new("Cycle", 0.2f), new("End", 0.2f), new("Wave", 0.3f)])
+            );
+            var screen = holder.AddComponent<WavingScreen>();
+            screen.Show(() => _reports.Add("shown"), null);
+            for (var frame = 0; frame < 20; frame++, Frame())
+            {
+                if (frame == moment)
+                {
+                    screen.Wave();
+                }
+
+                if (_reports.Count == 1 && !screen.IsBusy)
+                {
+                    screen.Hide(() => _reports.Add("hidden"));
+                }
+            }
+
+            Assert.Equal(["shown", "hidden"], _reports);
+        }
+    }
+
+    [Fact]
     public void AnAnimatedScreenStandsStillWithTheGame()
     {
         var holder = new SceneObject("Screen");
@@ -96,13 +125,15 @@ public sealed class LoadingScreenTests : WorldTest
         Assert.True(camera.IsEnabled);
     }
 
-    /// <summary>Also plays a clip that it does not have.</summary>
+    /// <summary>Also plays a clip that it may not have.</summary>
     private sealed class WavingScreen : AnimatedLoadingScreen
     {
+        public void Wave() => PlayAnimation("Wave");
+
         protected override void OnShown()
         {
             base.OnShown();
-            PlayAnimation("Wave");
+            Wave();
         }
     }
 }

@@ -34,6 +34,7 @@ public class LocalizationServiceTests : WorldTest
         Traveller.Speaks = "fr-CA";
         var service = new LocalizationService(null);
         var heard = new List<string?>();
+        service.LocaleUpdated += static _ => throw new InvalidOperationException("broken");
         service.LocaleUpdated += locale => heard.Add(locale.ID + " " + service.GetText("SETTINGS_MUSIC", null));
         service.Locale = service.PreferredLocale = Locale.Parse("ja-JP");
         Assert.Equal(["ja 音楽"], heard);

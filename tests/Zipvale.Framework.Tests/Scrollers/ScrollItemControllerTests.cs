@@ -264,6 +264,43 @@ public class ScrollItemControllerTests : ScrollTest
         }
     }
 
+    [Theory]
+    [InlineData("reset")]
+    [InlineData("remove")]
+    [InlineData("destroy")]
+    [InlineData("scroll")]
+    public void APictureThatWasMovedOutOfTheListStaysWhereItIs(string change)
+    {
+        MakeScroller(12, static scroller => scroller._isLoopable = true);
+        var container = Scroller.ItemContainers[1].GetComponent<ItemContainer>()!;
+        var (hat, item) = (container.Item!, container.ScrollDataItem!);
+        var doll = new SceneObject("Doll").Transform;
+        hat.Transform.SetParent(doll);
+        if (change is "remove" or "destroy")
+        {
+            Scroller.ScrollData!.ComponentList.Remove(item);
+        }
+
+        if (change == "destroy")
+        {
+            EngineObject.DestroyNow(item.SceneObject);
+        }
+
+        if (change == "scroll")
+        {
+            for (var i = 0; i < 12; i++)
+            {
+                Scroller.SnapToItem(i);
+                Frames(10);
+            }
+        }
+
+        Scroller.ResetScrollController();
+        Frames(2);
+        Assert.True(hat != null && hat.IsActive && hat.Transform.Parent == doll);
+        Assert.DoesNotContain(Logged, static line => line.StartsWith("Exception"));
+    }
+
     [Fact]
     public void ARefreshOfAnEmptiedListShowsNothing()
     {

@@ -60,6 +60,7 @@ public class UserPreferencesTests : WorldTest
         Assert.Equal(1, UserPreferences.Load<int>("flag"));
         Assert.Equal(0.25f, UserPreferences.Load<float>("share"));
         Assert.Equal("so", UserPreferences.Load<string>("text"));
+        Assert.Equal(1, UserPreferences.Load<float>("unknown", 1));
         Assert.False(UserPreferences.Load<bool>("unknown"));
         Assert.Null(UserPreferences.Load<string>("unknown"));
         Assert.Contains(Logged, static line => line.Contains("Settings: Key is null or empty."));

@@ -115,6 +115,7 @@ public class TouchManagerTests : TouchTest
     [Fact]
     public void AFailingListenerLosesNoFinger()
     {
+        TouchManager.Instance.OnTouchBegan += static _ => throw new InvalidOperationException("broken");
         Handler(Box("a", 100), TouchPriority.High, swallows: true);
         var other = Handler(Box("b", 300), TouchPriority.High, swallows: true);
         Down(300, finger: 1);

@@ -122,6 +122,19 @@ public sealed class BoundedTextTests : WorldTest
 
         Assert.Equal(("Musique", 40f), (_mesh.Text, _mesh.CharacterSize));
         Assert.Equal(0, holder.Transform.LocalPosition.Y);
+
+        // Other code moves the text and makes it larger, and a copy is made while the font is replaced.
+        holder.Transform.LocalPosition = new Vector3(5, 50, 0);
+        holder.GetComponent<BoundedText>()!.DefaultCharacterSize = 60;
+        service.Locale = Locale.Parse("ja")!;
+        var copy = SceneObject.Copy(_mesh);
+        Assert.Equal((new Vector3(5, 53, 0), 30f), (copy.Transform.LocalPosition, copy.CharacterSize));
+        service.Locale = Locale.Parse("de")!;
+        foreach (var mesh in new[] { _mesh, copy })
+        {
+            Assert.Equal((new Vector3(5, 50, 0), 60f), (mesh.Transform.LocalPosition, mesh.CharacterSize));
+            Assert.NotSame(brush, mesh.Font);
+        }
     }
 
     private BoundedText Make(string words, Vector3 box, bool isMultiline = false, float step = 0.5f)

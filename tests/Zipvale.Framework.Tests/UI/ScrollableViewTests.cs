@@ -71,6 +71,20 @@ public sealed class ScrollableViewTests : TouchTest
     }
 
     [Fact]
+    public void ASpriteThatGetsItsMaterialLaterIsClippedToo()
+    {
+        var sprite = Box("Sprite", 0).AddComponent<MeshRenderer>();
+        sprite.Transform.SetParent(_content);
+        _view.Refresh();
+        sprite.SharedMaterial = new Material("Sprites/Default");
+        Frame();
+        Assert.Equal(
+            (ClipShaders.Height, 150),
+            (sprite.Material.Shader.Name, sprite.Material.GetFloat("_PositionTop"))
+        );
+    }
+
+    [Fact]
     public void AGroupOfSpriteTogglesKeepsTheChosenOneOn()
     {
         List<UIToggleButton?> toggles =

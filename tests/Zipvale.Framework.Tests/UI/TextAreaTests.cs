@@ -29,6 +29,20 @@ public sealed class TextAreaTests : WorldTest
     }
 
     [Fact]
+    public void ACopyShowsTheSameWordsOnce()
+    {
+        var area = Make("first");
+        area.SetText("one / two");
+        var copy = SceneObject.Copy(area);
+        Assert.Equal(
+            ["one", "two"],
+            copy.SceneObject.GetComponentsInChildren<TextMesh>().Select(static word => word.Text)
+        );
+        copy.SetText("three");
+        Assert.Equal((1, 2), (copy.Transform.ChildCount, area.Transform.ChildCount));
+    }
+
+    [Fact]
     public void AnIndentedBoldWordIsMovedByBoth()
     {
         var area = Make("^@hi", static area => area.BoldTextOffset = new Vector3(1, 2, 0));

@@ -18,9 +18,10 @@ public sealed class DialogTests : PlayTest
     [InlineData("Close", 0)]
     public void EscapeOnTheTitleAsksBeforeTheGameGoesToTheBackground(string button, int expected)
     {
+        OpenTitle();
+        // Not earlier, because this activity has no pen, which the game binds when it starts.
         AnswerFor("com.tavro.engine.Player", typeof(Player));
         Player.currentActivity.Moves = 0;
-        OpenTitle();
         Press(Key.Escape);
         WaitForView(Dialog);
         Tap("Panel/" + button);
@@ -96,6 +97,29 @@ public sealed class DialogTests : PlayTest
 
         WaitForView(Title);
         Assert.Equal(["opened", "cancelled", "confirmed", "later", "cross", "closed"], _heard);
+    }
+
+    [Fact]
+    public void TheKeysReachWhatWasAddedBetweenTheButtonsAndTheCross()
+    {
+        OpenTitle();
+        var dialog = new DialogBuilder { MessageText = "Which one?", ConfirmButtonText = "Go" };
+        foreach (var name in new[] { "One", "Two" })
+        {
+            var choice = new SceneObject(name, typeof(RectTransform), typeof(CanvasImage), typeof(TUIToggle));
+            choice.AddComponent<LayoutElement>(static size => size.PreferredHeight = 80);
+            dialog.AddContent((RectTransform)choice.Transform);
+        }
+
+        Show(dialog);
+        var way = new List<string>();
+        foreach (var key in new[] { Key.Up, Key.Up, Key.Up, Key.Up, Key.Down, Key.Down, Key.Down })
+        {
+            Press(key);
+            way.Add(EventSystem.Current!.Selected!.Name);
+        }
+
+        Assert.Equal(["Confirm", "Two", "One", "Close", "One", "Two", "Confirm"], way);
     }
 
     [Theory]

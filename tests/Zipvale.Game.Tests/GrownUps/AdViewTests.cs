@@ -64,6 +64,8 @@ public class AdViewTests : GateTest
         AdvertisementWarningView.OnDidPassAdWarningView += Count;
         StartShowcase("AdWarning");
         WaitForView("DIALOG_PROMPT");
+        AdvertisementHelper.Configuration.ChallengeType = AgeGateChallengeType.Sequence;
+        AgeGateInitializer.Configuration!.LoadFromJsonString("""{"DefaultAgeGateChallengeType": "Shape"}""");
         Play(0.5f);
         Tap("Confirm");
         PassGate();

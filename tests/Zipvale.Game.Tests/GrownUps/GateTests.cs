@@ -214,6 +214,32 @@ public sealed class GateTests : GateTest
         Assert.Empty(Errors);
     }
 
+    [Theory]
+    [InlineData("Shape")]
+    [InlineData("BirthYear")]
+    public void TheLegalGateAsksItsQuestionWhateverItsKind(string kind)
+    {
+        StartShowcase("GrownUps");
+        WaitForView("MAIN_MENU");
+        AgeGateInitializer.Configuration!.LoadFromJsonString($$"""{"DefaultAgeGateChallengeType": "{{kind}}"}""");
+        Play(0.1f);
+        Tap("OpenNotice");
+        WaitForView("AGE_GATE");
+        Assert.Contains(Gate.Challenge!.Title!, Gate.Labels!.DetailedMessage);
+    }
+
+    [Fact]
+    public void TwoGatesThatGoTogetherRestoreMultiTouch()
+    {
+        OpenShowcase("Sequence", "AGE_GATE");
+        new AgeGateBuilder { FlowAction = "GO_TO_MIXED_AUDIENCE_AGE_GATE" }.ShowAgeGate();
+        WaitForView("MIXED_AUDIENCE_AGE_GATE");
+        Assert.False(Input.IsMultiTouchEnabled);
+        Flow.TriggerAction("GO_TO_MAIN_MENU");
+        WaitForView("MAIN_MENU");
+        Assert.True(Input.IsMultiTouchEnabled);
+    }
+
     [Fact]
     public void APageOpensOnlyAfterAGateAndTheNoticeTakesTouchesAfterIt()
     {

@@ -67,6 +67,33 @@ public sealed class PauseTests : HudTest
         Assert.True(IsPaused);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void APopupOverARaceMayCloseOrLeadToAnotherScreen(bool isMenuOpen)
+    {
+        StartRacing();
+        if (isMenuOpen)
+        {
+            Pause();
+        }
+
+        Flow.TriggerAction(GameConstants.GO_TO_RETURNING_USERS_POPUP);
+        WaitForView("RETURNING_USERS_POPUP");
+        Press(Key.Escape);
+        WaitForView(GameConstants.GAME_SCENE_VIEW_KEY, seconds: 1);
+        Play(0.4f);
+        Assert.True(IsPaused && IsMenuShown);
+        Assert.Single(Flow.BackButtonReleasedAction()!.GetInvocationList());
+
+        Flow.TriggerAction(GameConstants.GO_TO_RETURNING_USERS_POPUP);
+        WaitForView("RETURNING_USERS_POPUP");
+        Flow.TriggerAction(GameConstants.GO_TO_MAIN_MENU);
+        AssertLeftCleanly();
+        Assert.True(CameraManager.Instance.MainCamera!.IsEnabled);
+        Assert.Equal(["Initialization", "MainMenu"], Scenes.All.Select(static scene => scene.Name));
+    }
+
     [Fact]
     public void TheCountdownAfterAPauseBeginsWithThree()
     {

@@ -22,6 +22,12 @@ public class CanvasToggle : Selectable
                 return;
             }
 
+            if (!IsActiveAndEnabled)
+            {
+                // A copy that has never been active has not joined yet.
+                group?.Register(this);
+            }
+
             _isOn = value;
             if (value)
             {
@@ -29,12 +35,32 @@ public class CanvasToggle : Selectable
             }
 
             ShowMark(MarkFadeSeconds);
-            Listeners.Notify(Toggled, value);
+            foreach (var listener in Delegate.EnumerateInvocationList(Toggled))
+            {
+                if (_isOn != value)
+                {
+                    // A listener has changed the value again, which the others know already.
+                    return;
+                }
+
+                Listeners.Notify(listener, value);
+            }
         }
     }
 
     /// <summary>The graphic that is visible only while the toggle is on.</summary>
-    public Graphic? Mark { get; set; }
+    public Graphic? Mark
+    {
+        get;
+        set
+        {
+            field = value;
+            if (IsActiveAndEnabled)
+            {
+                ShowMark(0);
+            }
+        }
+    }
 
     public ToggleGroup? Group
     {

@@ -140,6 +140,15 @@ public class ScrollArea : LayoutController, ILayoutSource, ILayoutListener, IDra
         CanvasLayout.Unregister(this);
     }
 
+    /// <summary>Whether something is hidden beyond the window's edge in this direction.</summary>
+    internal bool CanStep(MoveDirection direction) =>
+        direction is MoveDirection.Up or MoveDirection.Down == (Direction == Axis.Vertical)
+        && (direction is MoveDirection.Up or MoveDirection.Left ? Offset > 1 : Offset < Range - 1);
+
+    /// <summary>Whether the middle of something in the content lies within the window.</summary>
+    internal bool Shows(RectTransform target) =>
+        Window is not { } window || window.Rect.Contains(target.RectIn(window).Center);
+
     internal void Step(MoveDirection direction)
     {
         if (direction is MoveDirection.Up or MoveDirection.Down == (Direction == Axis.Vertical))

@@ -75,6 +75,23 @@ public class Selectable : CanvasBehaviour, IHoverHandler, IPressHandler
     /// <summary>False while a group around the control lets pointers pass through.</summary>
     internal bool IsInReach => AllGroups(static group => group.BlocksRaycasts);
 
+    /// <summary>False if the control has been scrolled out of a list's window.</summary>
+    internal bool IsInView
+    {
+        get
+        {
+            for (var above = Transform.Parent; above is not null; above = above.Parent)
+            {
+                if (above.GetComponent<ScrollArea>() is { IsActiveAndEnabled: true } area && !area.Shows(RectTransform))
+                {
+                    return false;
+                }
+            }
+
+            return true;
+        }
+    }
+
     internal bool TakesKeys => _interactable && KeepsSelection;
 
     /// <summary>Like <see cref="TakesKeys"/>, but also while the control itself is disabled.</summary>
@@ -236,6 +253,19 @@ public class Selectable : CanvasBehaviour, IHoverHandler, IPressHandler
         return true;
     }
 
+    private static bool IsBelow(Selectable control, Transform ancestor)
+    {
+        for (var above = control.Transform.Parent; above is not null; above = above.Parent)
+        {
+            if (ReferenceEquals(above, ancestor))
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
     /// <summary>Follows the links in a direction, past controls that cannot be used now.</summary>
     private Selectable? FollowLinks(MoveDirection direction)
     {
@@ -250,6 +280,24 @@ public class Selectable : CanvasBehaviour, IHoverHandler, IPressHandler
 
     private Selectable? FindNearest(MoveDirection direction)
     {
+        // The rows to which a list can still scroll come before the controls around it.
+        for (var above = Transform.Parent; above is not null; above = above.Parent)
+        {
+            if (
+                above.GetComponent<ScrollArea>() is { IsActiveAndEnabled: true } area
+                && area.CanStep(direction)
+                && FindNearest(direction, above) is { } row
+            )
+            {
+                return row;
+            }
+        }
+
+        return FindNearest(direction, within: null);
+    }
+
+    private Selectable? FindNearest(MoveDirection direction, Transform? within)
+    {
         var along = direction is MoveDirection.Left or MoveDirection.Right ? 0 : 1;
         var sign = direction is MoveDirection.Up or MoveDirection.Right ? 1 : -1;
         var own = RectTransform.RectIn(null);
@@ -258,7 +306,7 @@ public class Selectable : CanvasBehaviour, IHoverHandler, IPressHandler
         var (aheadScore, behindScore) = (float.PositiveInfinity, float.PositiveInfinity);
         foreach (var other in Active)
         {
-            if (other == this || !other.TakesKeys)
+            if (other == this || !other.TakesKeys || within is not null && !IsBelow(other, within))
             {
                 continue;
             }
@@ -284,6 +332,6 @@ public class Selectable : CanvasBehaviour, IHoverHandler, IPressHandler
             }
         }
 
-        return ahead != null || !Navigation.WrapsAround ? ahead : behind;
+        return ahead != null || !Navigation.WrapsAround || within is not null ? ahead : behind;
     }
 }

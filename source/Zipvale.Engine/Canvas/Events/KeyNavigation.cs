@@ -8,6 +8,9 @@ internal sealed class KeyNavigation(EventSystem system)
     private const float FirstRepeat = 0.4f;
     private const float NextRepeat = 0.12f;
 
+    /// <summary>Lets every control that is in view come before those that are not.</summary>
+    private const float OutOfView = 1e6f;
+
     /// <summary>In the order of <see cref="MoveDirection"/>.</summary>
     private static readonly Key[] s_arrows = [Key.Up, Key.Down, Key.Left, Key.Right];
 
@@ -85,6 +88,11 @@ internal sealed class KeyNavigation(EventSystem system)
 
     private void Move(MoveDirection direction)
     {
+        if (!EventSystem.IsUsingKeys)
+        {
+            ForgetOutOfView();
+        }
+
         if (EnsureSelection() is not { } control)
         {
             return;
@@ -103,6 +111,17 @@ internal sealed class KeyNavigation(EventSystem system)
                 ?? control.Canvas.OrNull()?.GetComponentInChildren<ScrollArea>();
             area.OrNull()?.Step(direction);
         }
+    }
+
+    /// <summary>Drops a selection that a finger has scrolled away, so that the list does not jump back to it.</summary>
+    private void ForgetOutOfView()
+    {
+        if (system.SelectedControl is { IsInView: false })
+        {
+            system.Select(null);
+        }
+
+        _last = _last is { IsDestroyed: false, IsInView: true } ? _last : null;
     }
 
     /// <summary>
@@ -127,6 +146,7 @@ internal sealed class KeyNavigation(EventSystem system)
 
             var box = control.RectTransform.RectIn(null);
             var score = _lastPlace is { } place ? Vector2.Distance(place, box.Center) : box.X - 4 * box.YMax;
+            score += control.IsInView ? 0 : OutOfView;
             if (score < bestScore)
             {
                 (best, bestScore) = (control, score);

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Zipvale.Engine;
 
-/// <summary>Gives its rectangle the size that its content prefers.</summary>
+/// <summary>
+/// Gives its rectangle the height that its content prefers and, with <see cref="FitsWidth"/>, the width too.
+/// </summary>
 public sealed class SizeFitter : LayoutController
 {
     public bool FitsWidth

@@ -95,6 +95,8 @@ public class AdvertisementWarningView : View
         var gate = new AgeGateBuilder
         {
             ChallengeType = challenge,
+            // The challenge that the configuration chooses for all gates may not ask for the age.
+            ForceBuilderChallengeType = challenge != AgeGateChallengeType.Default,
             FlowAction = AdvertisementHelper.GetFlowAction(),
             FullScreenCloseButtonEnabled = AdvertisementHelper.FullScreenCloseButtonEnabled(),
             MaxAttempts = 1,

@@ -95,7 +95,7 @@ public sealed class CameraManager : Component
         base.Update();
         if (_screenSize != (Screen.Width, Screen.Height))
         {
-            RecalculateAspect();
+            FitCameras();
             if (_orthographicSize is { } size)
             {
                 ChangeOrthographicSize(size);
@@ -151,8 +151,20 @@ public sealed class CameraManager : Component
 
     public void ApplyAspect(Camera camera) => _cameraResizer.ApplyAspect(camera);
 
-    /// <summary>Fits every registered camera to the screen as it is now.</summary>
+    /// <summary>
+    /// Fits every registered camera to the screen as it is now. Where that determines the orthographic size, it replaces
+    /// the one of <see cref="ChangeOrthographicSize"/>.
+    /// </summary>
     public void RecalculateAspect()
+    {
+        FitCameras();
+        if (_cameraResizer.OrthographicSize is not null)
+        {
+            _orthographicSize = null;
+        }
+    }
+
+    private void FitCameras()
     {
         _screenSize = (Screen.Width, Screen.Height);
         _cameraResizer.CalculateAspect();

@@ -12,11 +12,11 @@ public sealed class CameraSizeCalculator
 
     private CameraAspect? _aspectLimits;
 
-    /// <summary>Half the visible height. It is set only while the visible width is fixed; otherwise null.</summary>
-    private float? _orthographicSize;
-
     private float _aspectRatio;
     private Rect _viewPort = Rect.Unit;
+
+    /// <summary>Half the visible height. It is set only while the visible width is fixed; otherwise null.</summary>
+    public float? OrthographicSize { get; private set; }
 
     public void CalculateAspect()
     {
@@ -25,7 +25,7 @@ public sealed class CameraSizeCalculator
             _aspectLimits = Resources.Load<CameraAspect>(AspectPath);
         }
 
-        _orthographicSize = null;
+        OrthographicSize = null;
         if (_aspectLimits == null)
         {
             return;
@@ -46,7 +46,7 @@ public sealed class CameraSizeCalculator
                 _aspectRatio = Math.Max(screen, min);
                 if (_aspectLimits.ChangeOrthographicSize)
                 {
-                    _orthographicSize = _aspectLimits.FixedCameraWidth / _aspectRatio * 0.5f;
+                    OrthographicSize = _aspectLimits.FixedCameraWidth / _aspectRatio * 0.5f;
                 }
 
                 Letterbox(screen);
@@ -61,7 +61,7 @@ public sealed class CameraSizeCalculator
             return;
         }
 
-        if (_orthographicSize is { } size)
+        if (OrthographicSize is { } size)
         {
             camera.OrthographicSize = size;
         }

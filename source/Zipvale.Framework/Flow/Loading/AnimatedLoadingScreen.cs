@@ -21,6 +21,9 @@ public class AnimatedLoadingScreen : LoadingScreen
 
     protected string CurrentAnimation = "";
 
+    /// <summary>The one of the three clips that another clip has replaced before its end.</summary>
+    private string _replacedAnimation = "";
+
     /// <summary>Whole cycles since the screen was last shown.</summary>
     protected int NumberOfLoops;
 
@@ -78,19 +81,25 @@ public class AnimatedLoadingScreen : LoadingScreen
 
     /// <summary>
     /// Plays a clip. If one of the three clips is missing, its part of the sequence completes at once, so that the
-    /// callbacks still run. Any other missing clip changes nothing.
+    /// callbacks still run. Any other missing clip changes nothing, and any other existing clip completes the part of the
+    /// one that it replaces.
     /// </summary>
     protected virtual void PlayAnimation(string name)
     {
         if (Animation == null || Animation.GetClip(name) is not { } clip || Animation.GetSpeed(name) == 0)
         {
-            if (name == ShowAnimation || name == HideAnimation || name == LoopingAnimation)
+            if (IsInSequence(name))
             {
                 CurrentAnimation = name;
                 FinishWithoutClip();
             }
 
             return;
+        }
+
+        if (!IsInSequence(name) && IsInSequence(CurrentAnimation))
+        {
+            _replacedAnimation = CurrentAnimation;
         }
 
         CurrentAnimation = name;
@@ -101,15 +110,16 @@ public class AnimatedLoadingScreen : LoadingScreen
 
     protected virtual void OnAnimationTimerDone(ITimer timer)
     {
-        if (CurrentAnimation == ShowAnimation)
+        var completed = IsInSequence(CurrentAnimation) ? CurrentAnimation : _replacedAnimation;
+        if (completed == ShowAnimation)
         {
             OnShown();
         }
-        else if (CurrentAnimation == HideAnimation)
+        else if (completed == HideAnimation)
         {
             OnHidden();
         }
-        else if (CurrentAnimation == LoopingAnimation)
+        else if (completed == LoopingAnimation)
         {
             OnCycle();
         }
@@ -120,6 +130,9 @@ public class AnimatedLoadingScreen : LoadingScreen
         NumberOfLoops++;
         AnimationTimer.Start();
     }
+
+    private bool IsInSequence(string name) =>
+        name == ShowAnimation || name == HideAnimation || name == LoopingAnimation;
 
     private void FinishWithoutClip()
     {

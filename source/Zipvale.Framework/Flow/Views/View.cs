@@ -1,3 +1,4 @@
+using System.Collections;
 using Zipvale.Engine;
 
 namespace Zipvale.Framework;
@@ -9,6 +10,9 @@ namespace Zipvale.Framework;
 /// </summary>
 public class View : SubjectObserver
 {
+    /// <summary>How long the flow waits for a view that has failed partly, in seconds.</summary>
+    private const float LongestWait = 5;
+
     protected ViewStateId CurrentStateId = ViewStateId.Closed;
     protected List<ViewComponent> ViewComponents = [];
 
@@ -229,14 +233,31 @@ public class View : SubjectObserver
         ViewComponents.ForEach(component => component.CurrentView = this);
     }
 
-    /// <summary>
-    /// Lets the flow go on, because the routine may have been the one that opens or closes the view.
-    /// </summary>
     private void OnRoutineFailed(Component? owner)
     {
-        if (owner != this && !(owner is ViewComponent component && ViewComponents.Contains(component)))
+        if (owner == this || owner is ViewComponent component && ViewComponents.Contains(component))
         {
-            return;
+            Routines.Start(GoOnWithoutRoutine());
+        }
+    }
+
+    /// <summary>
+    /// Lets the flow go on after a routine has failed that may have been the one that opens or closes the view. Another
+    /// one may still do so, but not every routine ends.
+    /// </summary>
+    private IEnumerator GoOnWithoutRoutine()
+    {
+        var (state, isLoading, latest) = (CurrentStateId, IsLoading, Time.UnscaledNow + LongestWait);
+        while (
+            Time.UnscaledNow < latest
+            && (Routines.AreRunning(this) || ViewComponents.Exists(static component => Routines.AreRunning(component)))
+        )
+        {
+            yield return null;
+            if (this == null || (CurrentStateId, IsLoading) != (state, isLoading))
+            {
+                yield break;
+            }
         }
 
         IsLoading = false;

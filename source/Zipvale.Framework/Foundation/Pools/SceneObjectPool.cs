@@ -55,6 +55,9 @@ public class SceneObjectPool : Component
         }
     }
 
+    /// <summary>Whether the pool works, which begins with its first activation.</summary>
+    internal bool IsCreated => _pool is not null;
+
     protected override void OnCreate()
     {
         base.OnCreate();

@@ -21,12 +21,10 @@ public class LegalPromptView : DialogPromptView
 
     private SceneObject? _eulaLink;
     private SceneObject? _ppLink;
-    private bool _handleMultiTouchCachedValue;
 
     public override void OnViewLoaded(Dictionary<string, object?>? parameters)
     {
         base.OnViewLoaded(parameters);
-        _handleMultiTouchCachedValue = Input.IsMultiTouchEnabled;
         if (parameters?.GetValueOrDefault(ConfigKey) is not LegalPopupConfiguration configuration)
         {
             return;
@@ -51,12 +49,6 @@ public class LegalPromptView : DialogPromptView
             InitializeTmpTextComponents(_tmpText, GetFlowParameterText(parameters, FlowParameterKeys.Text.Message));
             TavroTelemetry.LogEvent("OpenLegalPopup", ignoreWhitelist: true);
         }
-    }
-
-    public override void CloseView(Dictionary<string, object?>? parameters)
-    {
-        base.CloseView(parameters);
-        Input.IsMultiTouchEnabled = _handleMultiTouchCachedValue;
     }
 
     protected override void OnCloseButtonReleased(ITUIButton button) =>

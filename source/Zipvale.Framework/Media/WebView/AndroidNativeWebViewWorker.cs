@@ -6,18 +6,12 @@ namespace Zipvale.Framework;
 /// <summary>Shows pages through the device's plug-in, which supports neither scripts nor options.</summary>
 public sealed class AndroidNativeWebViewWorker : INativeWebViewWorker
 {
-    /// <summary>Whether multi-touch was on before the open page switched it off.</summary>
-    private static bool s_wasMultiTouchEnabled;
-
-    static AndroidNativeWebViewWorker() => Application.WorldEmptied += static () => s_wasMultiTouchEnabled = false;
-
     private static JavaClass Controller => new("com.tavro.webviews.NativeWebViewController");
 
     public static void OpenURL(string url)
     {
         Controller.Call("ShowWebView", url);
-        s_wasMultiTouchEnabled |= Input.IsMultiTouchEnabled;
-        Input.IsMultiTouchEnabled = false;
+        SingleTouch.Begin(typeof(AndroidNativeWebViewWorker));
     }
 
     public static void CloseView()
@@ -43,15 +37,7 @@ public sealed class AndroidNativeWebViewWorker : INativeWebViewWorker
         return "";
     }
 
-    /// <summary>
-    /// Switches multi-touch on if it was on before, but never off: an age gate that was open when the page opened may
-    /// have switched it on since.
-    /// </summary>
-    internal static void RestoreMultiTouch()
-    {
-        Input.IsMultiTouchEnabled |= s_wasMultiTouchEnabled;
-        s_wasMultiTouchEnabled = false;
-    }
+    internal static void RestoreMultiTouch() => SingleTouch.End(typeof(AndroidNativeWebViewWorker));
 
     private static void WarnNotImplemented([CallerMemberName] string method = "") =>
         Zazoriv.LogWarningFormat(NativeWebViewManager.LogTag, "Method {0} is not implemented on this platform", method);

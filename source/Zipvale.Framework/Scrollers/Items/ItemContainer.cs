@@ -286,10 +286,35 @@ public class ItemContainer : SubjectObserver, ITouchable
     /// <summary>Gives the displayed object back to the item that owns it.</summary>
     public void AssignItemAsScrollDataItemChild()
     {
+        ReleaseMovedItem();
         if (_scrollDataItem != null && _scrollDataItem.ToBeDisplayed != null)
         {
             _scrollDataItem.ToBeDisplayed.Transform.SetParent(_scrollDataItem.Transform, keepWorldPlacement: false);
         }
+    }
+
+    /// <summary>
+    /// Forgets an object that other code has moved out of the list, such as a hat onto a doll. It no longer belongs to
+    /// its item.
+    /// </summary>
+    internal void ReleaseMovedItem()
+    {
+        var parent = Item.OrNull()?.Transform.Parent;
+        if (
+            Item == null
+            || parent != null
+                && (parent.GetComponent<ItemContainer>() != null || parent.GetComponent<ScrollDataItem>() != null)
+        )
+        {
+            return;
+        }
+
+        if (_scrollDataItem != null && _scrollDataItem.ToBeDisplayed == Item)
+        {
+            _scrollDataItem.ToBeDisplayed = null;
+        }
+
+        Item = null;
     }
 
     public void RegisterTouchComponent()

@@ -48,7 +48,9 @@ public sealed class SettingsConfiguration : FilterableConfiguration
 
     public string HomeButtonFlowAction => _homeButtonFlowAction;
 
-    /// <summary>Templates of further rows.</summary>
+    /// <summary>
+    /// Templates of further rows. They must be on the layer "GUI", and outlive the scene that has built them.
+    /// </summary>
     public IReadOnlyList<SceneObject> CustomButtons => _customButtons;
 
     public string Credits => _creditsConfiguration.OrNull()?.Content ?? "";

@@ -39,7 +39,12 @@ public class AgeGateButtonEffect : TUIButtonEffect, ISettingsConfigurable
             return;
         }
 
-        var gate = new AgeGateBuilder { ChallengeType = _challengeType, ShowLeavingAgeGate = _showLeavingAgeGate };
+        var gate = new AgeGateBuilder
+        {
+            FlowAction = _ageGateFlowAction,
+            ChallengeType = _challengeType,
+            ShowLeavingAgeGate = _showLeavingAgeGate,
+        };
         gate.Cancelled += OnAgeGateCancellation;
         gate.Failed += OnAgeGateFailure;
         gate.Succeeded += OnAgeGateSuccess;

@@ -91,8 +91,13 @@ public partial class DialogPromptView : TUIView
 
     internal override void OnViewUnloading()
     {
+        // A dialog that has just closed notifies afterwards, when its listeners can trigger actions again.
+        var hasClosed = State == ViewStateId.Closed;
         base.OnViewUnloading();
-        NotifyClosed();
+        if (!hasClosed)
+        {
+            NotifyClosed();
+        }
     }
 
     protected override void OnDestroyed()

@@ -32,6 +32,9 @@ public class ScrollableView : Subject, ITouchable
     internal string VerticalTextClipShader = ClipShaders.TextHeight;
     internal string HoriontalTextClipShader = ClipShaders.TextWidth;
 
+    /// <summary>The content's renderers, with the shaders that clip them.</summary>
+    private readonly List<(Renderer Renderer, Shader? Shader)> _clipped = [];
+
     private BoxCollider? _boxCollider;
     private Vector3 _scrollingObjectHalfSize;
 
@@ -71,7 +74,8 @@ public class ScrollableView : Subject, ITouchable
             Coast();
         }
 
-        if (!Transform.Position.IsNear(_lastPosition))
+        // A sprite may get its material only after it was clipped.
+        if (!Transform.Position.IsNear(_lastPosition) || _clipped.Exists(IsUnclipped))
         {
             Refresh();
         }
@@ -168,7 +172,10 @@ public class ScrollableView : Subject, ITouchable
 
     public float GetScrollingObjectBottomOrRight() => ContentEdge(-StartSign);
 
-    /// <summary>Measures window and content again, and clips the content's renderers at the window's edges.</summary>
+    /// <summary>
+    /// Measures window and content again, and clips the content's renderers at the window's edges. Call it after adding
+    /// to the content.
+    /// </summary>
     public virtual void Refresh()
     {
         if (_boxCollider == null)
@@ -177,6 +184,7 @@ public class ScrollableView : Subject, ITouchable
         }
 
         UpdateBoundingBox();
+        _clipped.Clear();
         UpdateClipingShader(
             ScrollingObject.Transform,
             GetScrollViewTopOrLeft(),
@@ -229,12 +237,9 @@ public class ScrollableView : Subject, ITouchable
     {
         if (parent.GetComponent<Renderer>() is { } renderer)
         {
-            ClipShaders.Apply(
-                renderer,
-                renderer is TextMesh ? textClipShader : clipShader,
-                clipPosTopOrLeft,
-                clipPosBottomOrRight
-            );
+            var shader = renderer is TextMesh ? textClipShader : clipShader;
+            ClipShaders.Apply(renderer, shader, clipPosTopOrLeft, clipPosBottomOrRight);
+            _clipped.Add((renderer, shader));
         }
 
         foreach (var child in parent)
@@ -244,6 +249,12 @@ public class ScrollableView : Subject, ITouchable
     }
 
     public static bool IsRunning4XResolution() => RepositionToResizeCam.FindDisplay()?.DensityScale >= 3;
+
+    private static bool IsUnclipped((Renderer Renderer, Shader? Shader) part) =>
+        part.Renderer != null
+        && part.Shader != null
+        && part.Renderer.SharedMaterial != null
+        && part.Renderer.SharedMaterial.Shader != part.Shader;
 
     private void Coast()
     {

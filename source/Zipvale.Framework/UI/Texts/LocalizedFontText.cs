@@ -9,12 +9,19 @@ public class LocalizedFontText : Component
     public Vector3 DefaultObjectScale = Vector3.One;
 
     private TextMesh? _textMesh;
-    private Font? _initialFont;
-    private Vector3 _originalPosition;
 
-    /// <summary>Sizes as authored, before any language changes them.</summary>
-    private float _characterSize;
-    private float _characterSizeMin;
+    // What this component has changed for the current language. A copy of the text needs to know that, too.
+    [Stored]
+    private Font? _initialFont;
+
+    [Stored]
+    private Vector3 _offset;
+
+    [Stored]
+    private float _scale = 1;
+
+    [Stored]
+    private Vector3? _objectScale;
 
     public void Initialize()
     {
@@ -29,16 +36,8 @@ public class LocalizedFontText : Component
             return;
         }
 
-        _initialFont = _textMesh.Font;
-        _originalPosition = Transform.LocalPosition;
-        var bounded = GetComponent<BoundedText>();
-        if (bounded != null)
-        {
-            bounded.Initialize();
-            _characterSizeMin = bounded.CharacterSizeMin;
-        }
-
-        _characterSize = bounded == null ? _textMesh.CharacterSize : bounded.DefaultCharacterSize;
+        _initialFont = _initialFont != null ? _initialFont : _textMesh.Font;
+        GetComponent<BoundedText>().OrNull()?.Initialize();
         UpdateFont();
     }
 
@@ -49,8 +48,7 @@ public class LocalizedFontText : Component
     public void SetCharacterSize(float characterSize)
     {
         Initialize();
-        _characterSize = _characterSizeMin = characterSize;
-        UpdateFont();
+        SetSizes(characterSize * _scale, characterSize * _scale);
     }
 
     public void ForceRefresh()
@@ -78,9 +76,22 @@ public class LocalizedFontText : Component
         var font = substitute?.Font;
         var isReplaced = font != null && font != _initialFont;
         _textMesh.Font = isReplaced ? font! : _initialFont!;
-        Transform.LocalScale = DefaultObjectScale;
-        Transform.LocalPosition = isReplaced ? _originalPosition + substitute!.Offset : _originalPosition;
-        SetSize(font == null ? 1 : substitute!.Scale);
+        if (_objectScale != DefaultObjectScale)
+        {
+            _objectScale = Transform.LocalScale = DefaultObjectScale;
+        }
+
+        // Apply only the difference, because other code may have moved or resized the text.
+        var offset = isReplaced ? substitute!.Offset : Vector3.Zero;
+        var scale = font == null ? 1 : substitute!.Scale;
+        var change = scale / _scale;
+        Transform.LocalPosition += offset - _offset;
+        (_offset, _scale) = (offset, scale);
+        var bounded = GetComponent<BoundedText>();
+        SetSizes(
+            change * (bounded == null ? _textMesh.CharacterSize : bounded.DefaultCharacterSize),
+            change * (bounded == null ? 0 : bounded.CharacterSizeMin)
+        );
     }
 
     public void OnLocaleUpdated(Locale locale) => ForceRefresh();
@@ -104,13 +115,17 @@ public class LocalizedFontText : Component
         }
     }
 
-    private void SetSize(float scale)
+    private void SetSizes(float size, float smallest)
     {
-        _textMesh!.CharacterSize = _characterSize * scale;
+        if (_textMesh == null)
+        {
+            return;
+        }
+
+        _textMesh.CharacterSize = size;
         if (GetComponent<BoundedText>() is var bounded && bounded != null)
         {
-            bounded.CharacterSizeMin = _characterSizeMin * scale;
-            bounded.DefaultCharacterSize = _characterSize * scale;
+            (bounded.DefaultCharacterSize, bounded.CharacterSizeMin) = (size, smallest);
             bounded.ForceRefresh();
         }
     }

@@ -38,12 +38,15 @@ public class TextArea : Component
     internal SceneObject BoldTextTemplate = null!;
     internal BoxCollider TextBounds = null!;
 
-    private readonly List<Transform> _lines = [];
+    /// <summary>Stored, so that a copy replaces the lines that were copied with it.</summary>
+    [Stored]
+    private List<Transform> _lines = [];
 
     // The state of the line that is being filled.
     private float _indent;
     private float _advance;
 
+    [field: Stored]
     public string Text { get; protected set; } = "";
 
     public IReadOnlyList<string> Words { get; private set; } = [];
@@ -68,7 +71,11 @@ public class TextArea : Component
         var sample = SceneObject.Copy(NormalTextTemplate, Transform);
         WordSpacing = WidthWith(sample, "a a") - 2 * WidthWith(sample, "a");
         DestroyNow(sample);
-        LoadDefaultText();
+        if (LineCount == 0)
+        {
+            LoadDefaultText();
+        }
+
         Build();
         if (GetComponent<BoxCollider>() is { Bounds: var bounds } box)
         {
@@ -213,7 +220,8 @@ public class TextArea : Component
         var step = WordSpacing + WidthWith(word, text);
         if (_advance > 0 && _indent + _advance + step > 2 * HalfWidth)
         {
-            StartLine(GetLineBreakIndentation());
+            StartLine(0);
+            _indent = GetLineBreakIndentation();
         }
 
         var offset = isBold ? BoldTextOffset : Vector3.Zero;

@@ -67,9 +67,17 @@ public sealed class TUILayoutTests : CanvasTest
         Frames(5);
         Assert.Equal((true, 77.7f, 1), (element.IsOpen(), fold.Size.Y, arrow._index));
 
-        toggle.IsOn = false;
-        Frames(5);
-        Assert.Equal((true, 0, 0), (element.IsClosed(), fold.Size.Y, arrow._index));
+        // The second time, code switches the toggle while the section is hidden.
+        foreach (var isHidden in new[] { false, true })
+        {
+            toggle.IsOn = true;
+            Frames(5);
+            fold.SceneObject.SetActive(!isHidden);
+            toggle.IsOn = false;
+            fold.SceneObject.SetActive(true);
+            Frames(5);
+            Assert.Equal((true, 0, 0), (element.IsClosed(), fold.Size.Y, arrow._index));
+        }
     }
 
     [Theory]

@@ -64,21 +64,42 @@ public sealed class TUITextTests : CanvasTest
         Assert.Equal(30, text.Text.Count(static character => character == '－'));
     }
 
+    [Fact]
+    public void ACopyInASubstituteFontReturnsToItsOwn()
+    {
+        var text = Box()
+            .AddComponent<TUIText>(static text =>
+                (text._localizationKey, text.FontData) = ("CANCEL_BUTTON_MSG", new FontData { Style = FontStyle.Bold })
+            );
+        Speak("ja");
+        var copy = SceneObject.Copy(text, Root);
+        Assert.Equal((_brush, FontStyle.Normal), (copy.Font, copy.FontStyle));
+        Speak("de");
+        Assert.Equal((Font.Default, FontStyle.Bold), (copy.Font, copy.FontStyle));
+    }
+
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void ContentIsBuiltLineByLineFromItsPools(bool isActiveAtFirst)
+    [InlineData(true, true)]
+    [InlineData(false, true)]
+    [InlineData(false, false)]
+    public void ContentIsBuiltLineByLineFromItsPools(bool isActiveAtFirst, bool arePoolsFirst)
     {
         var holder = Box();
         holder.SceneObject.SetActive(isActiveAtFirst);
+        var (early, late) = (Box(parent: holder), Box(parent: holder));
         var (images, texts) = (
-            Box(parent: holder).AddComponent<TUIImagePool>(),
-            Box(parent: holder).AddComponent<TUITextPool>()
+            Box(parent: arePoolsFirst ? early : late).AddComponent<TUIImagePool>(),
+            Box(parent: arePoolsFirst ? early : late).AddComponent<TUITextPool>()
         );
-        var content = Box(parent: holder)
+        var content = Box(parent: arePoolsFirst ? late : early)
             .AddComponent<TUITextContent>(content => (content._imagePool, content._textPool) = (images, texts));
         content.Value = "Hello\n<IMG src='Textures/Canvas/Check.png' /> dropped\n<img src=\"../Missing\"/>\n\nWorld";
         holder.SceneObject.SetActive(true);
+        if (!arePoolsFirst)
+        {
+            Frame(0);
+        }
+
         Assert.Equal(["Hello", "Check", "", "World"], Shown());
 
         content.Value = "Again";

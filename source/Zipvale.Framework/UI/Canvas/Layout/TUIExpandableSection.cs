@@ -11,21 +11,25 @@ public class TUIExpandableSection : Component, ITUIElement
 
     [Stored]
     private bool _isUnfolded;
+    private bool _isCheckDue;
 
     protected override void OnActivated()
     {
         base.OnActivated();
         _toggle.OrNull()?.Toggled += OnToggleValueChanged;
+        _isCheckDue = true;
     }
 
-    /// <summary>A section whose toggle is on from the beginning starts unfolded.</summary>
-    protected override void Start()
+    /// <summary>Follows a toggle that is on from the beginning, or was switched while the section was hidden.</summary>
+    protected override void Update()
     {
-        base.Start();
-        if (!_isUnfolded && _toggle.OrNull()?.IsOn == true)
+        base.Update();
+        if (_isCheckDue && _toggle.OrNull()?.IsOn is { } isOn && isOn != _isUnfolded)
         {
-            OnToggleValueChanged(true);
+            OnToggleValueChanged(isOn);
         }
+
+        _isCheckDue = false;
     }
 
     protected override void OnDeactivated()

@@ -15,11 +15,15 @@ public class TUIText : CanvasText, ITUIElement
     internal string? _localizationKey = "";
     internal bool _isUppercase;
 
-    private FontStyle _fontStyle;
-    private string _defaultValue = "";
+    // What the current language has replaced. A copy of the text needs to know that, too.
+    [Stored]
+    private string? _defaultValue;
 
-    /// <summary>The font that a locale's substitute has replaced.</summary>
+    [Stored]
     private Font? _previousFont;
+
+    [Stored]
+    private FontStyle? _previousStyle;
     private bool _requiresReformating;
     private ILocalizationService? _listenedTo;
 
@@ -48,7 +52,7 @@ public class TUIText : CanvasText, ITUIElement
     protected override void OnCreate()
     {
         base.OnCreate();
-        (_fontStyle, _defaultValue) = (FontData.Style, Text);
+        _defaultValue ??= Text;
     }
 
     protected override void OnActivated()
@@ -108,7 +112,7 @@ public class TUIText : CanvasText, ITUIElement
     {
         if (value != FontData.Style)
         {
-            _fontStyle = value;
+            _previousStyle = null;
             FontData = FontData with { Style = value };
         }
     }
@@ -123,7 +127,6 @@ public class TUIText : CanvasText, ITUIElement
             SetValue(text == _localizationKey ? _defaultValue : text);
         }
 
-        // Style and font are changed only while the text is active: `OnCreate` has then stored the original ones.
         if (Localization is not { } service || !IsActiveAndEnabled)
         {
             return;
@@ -133,9 +136,12 @@ public class TUIText : CanvasText, ITUIElement
         var font = _previousFont != null ? _previousFont : Font;
         var substitute = locale is null ? null : service.GetFont(locale, font)?.Font;
         _previousFont = substitute != null && substitute != font ? font : null;
+        var style = _previousStyle ?? FontData.Style;
+        var isCjk = s_cjkLanguageCodes.Contains(locale?.Language.GetTag());
+        _previousStyle = isCjk ? style : null;
         FontData = FontData with
         {
-            Style = s_cjkLanguageCodes.Contains(locale?.Language.GetTag()) ? FontStyle.Normal : _fontStyle,
+            Style = isCjk ? FontStyle.Normal : style,
             Font = substitute != null ? substitute : font,
         };
     }

@@ -11,7 +11,7 @@ public sealed partial class TUITextContent : CanvasBehaviour
     internal TUIImagePool? _imagePool;
     internal TUITextPool? _textPool;
 
-    /// <summary>The text that was set before the first activation. Until then, the pools do not work.</summary>
+    /// <summary>The text that was set before this object or the pools were created.</summary>
     [Stored]
     private string? _firstValue;
     private CanvasElementEvents? _canvasElementEvents;
@@ -37,11 +37,13 @@ public sealed partial class TUITextContent : CanvasBehaviour
     {
         base.OnActivated();
         _canvasElementEvents!.LayoutCompleted += OnLayoutCompleted;
-        if (_firstValue is { } value)
-        {
-            _firstValue = null;
-            SetContent(value);
-        }
+        ShowFirstValue();
+    }
+
+    protected override void Update()
+    {
+        base.Update();
+        ShowFirstValue();
     }
 
     protected override void OnDeactivated()
@@ -52,9 +54,13 @@ public sealed partial class TUITextContent : CanvasBehaviour
 
     public void SetContent(string? value)
     {
-        if (_canvasElementEvents == null)
+        var canShow =
+            _canvasElementEvents != null
+            && (_imagePool == null || _imagePool.IsCreated)
+            && (_textPool == null || _textPool.IsCreated);
+        _firstValue = canShow ? null : value;
+        if (!canShow)
         {
-            _firstValue = value;
             return;
         }
 
@@ -124,6 +130,14 @@ public sealed partial class TUITextContent : CanvasBehaviour
         var child = pool.Get();
         child.Transform.SetParent(parent, keepWorldPlacement: false);
         return child.GetComponent<T>()!;
+    }
+
+    private void ShowFirstValue()
+    {
+        if (_firstValue is { } value)
+        {
+            SetContent(value);
+        }
     }
 
     private void OnLayoutCompleted() => Listeners.Notify(LayoutCompleted);
