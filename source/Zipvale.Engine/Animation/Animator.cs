@@ -22,17 +22,19 @@ public sealed class Animator : Component
     [Stored]
     private AnimationController? _controller;
 
+    private AnimationController? _substitute;
+
+    /// <summary>Raised when a controller with other states was set, and so all behaviours are new.</summary>
+    public event Action<Animator>? BehavioursReplaced;
+
     /// <summary>The controller to run. When one is set, it starts in its first state.</summary>
     public AnimationController? Controller
     {
-        get => _controller.OrNull();
+        get => _substitute.OrNull() ?? _controller.OrNull();
         set
         {
             _controller = value;
-            if (IsInitialized)
-            {
-                Rebind();
-            }
+            Substitute(null);
         }
     }
 
@@ -59,6 +61,19 @@ public sealed class Animator : Component
         }
 
         return hash == int.MaxValue ? 0 : (int)hash;
+    }
+
+    /// <summary>
+    /// Runs another controller, such as one with overrides, until <see cref="Controller"/> is set. Copies of this
+    /// animator begin without it.
+    /// </summary>
+    public void Substitute(AnimationController? controller)
+    {
+        _substitute = controller;
+        if (IsInitialized)
+        {
+            Rebind();
+        }
     }
 
     public void SetTrigger(string name) => SetTrigger(HashOf(name));
@@ -210,6 +225,7 @@ public sealed class Animator : Component
         if (!ReferenceEquals(source, _source))
         {
             MakeBehaviours(source);
+            BehavioursReplaced?.Invoke(this);
         }
     }
 
@@ -359,7 +375,7 @@ public sealed class Animator : Component
 
         var leaving = layer.Current.State;
         layer.IsStopped = false;
-        layer.Next = new StateRun(state, ClipOf(state), normalizedTime);
+        var next = layer.Next = new StateRun(state, ClipOf(state), normalizedTime);
         layer.FadeSeconds = fadeSeconds;
         layer.FadeTime = 0;
         if (leaving.Machine != state.Machine)
@@ -368,8 +384,9 @@ public sealed class Animator : Component
             NotifyMachine(state, static (behaviour, animator, hash) => behaviour.OnStateMachineEnter(animator, hash));
         }
 
-        NotifyEntered(layer.Next, layer.Index);
-        if (fadeSeconds <= 0 && layer.Next is not null)
+        NotifyEntered(next, layer.Index);
+        // A behaviour may have begun another transition.
+        if (fadeSeconds <= 0 && ReferenceEquals(layer.Next, next))
         {
             Arrive(layer);
         }

@@ -20,6 +20,10 @@ public sealed class ClipPlayer : Component
 
     public bool IsPlaying { get; private set; }
 
+    /// <summary>Whether the clip stands still. Copies are not paused.</summary>
+    [field: NotStored]
+    public bool IsPaused { get; set; }
+
     /// <summary>Name of the clip played last.</summary>
     public string? Current => _playback.Clip?.Name;
 
@@ -78,7 +82,7 @@ public sealed class ClipPlayer : Component
 
     private void Step()
     {
-        if (!IsPlaying || _playback.Clip is not { } clip)
+        if (!IsPlaying || IsPaused || _playback.Clip is not { } clip)
         {
             return;
         }

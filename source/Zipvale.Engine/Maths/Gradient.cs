@@ -14,6 +14,7 @@ public readonly record struct GradientColorKey(Color Color, float Time);
 public readonly record struct GradientAlphaKey(float Alpha, float Time);
 
 /// <summary>Colours along a line from 0 to 1; the alpha has keys of its own.</summary>
+[Serializable]
 public sealed class Gradient
 {
     public Gradient()

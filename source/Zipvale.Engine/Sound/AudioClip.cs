@@ -42,7 +42,11 @@ public sealed class AudioClip : EngineObject
     internal ReadOnlySpan<short> Samples => _samples;
 
     /// <summary>How much of the clip can be played already.</summary>
-    internal int DecodedFrames => _decodedFrames;
+    internal int DecodedFrames
+    {
+        get => _decodedFrames;
+        set => _decodedFrames = value;
+    }
 
     /// <summary>Blocks until this many frames are decoded; for runs that must sound the same every time.</summary>
     internal void WaitFor(int frames)
@@ -60,47 +64,88 @@ public sealed class AudioClip : EngineObject
         var clip = new AudioClip("", frames, channels, frequency);
         // The file is opened now, because a bundle's files may be deleted before the worker thread reads them.
         var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete);
-        ThreadPool.QueueUserWorkItem(_ => clip.Decode(stream));
+        ThreadPool.UnsafeQueueUserWorkItem(new Decoder(clip, stream), preferLocal: false);
         return clip;
     }
 
-    private void Decode(FileStream file)
-    {
-        var written = 0;
-        try
-        {
-            using var reader = new VorbisReader(file, closeOnDispose: false);
-            var buffer = new float[4096 * Channels];
-            var samples = _samples = GC.AllocateUninitializedArray<short>(FrameCount * Channels);
-            // The decoder may return more than the file announced: what is beyond is cut.
-            while (written < samples.Length && reader.ReadSamples(buffer, 0, buffer.Length) is > 0 and var count)
-            {
-                count = Math.Min(count, samples.Length - written);
-                for (var i = 0; i < count; i++)
-                {
-                    samples[written + i] = ToShort(buffer[i]);
-                }
+    private static short ToShort(float sample) => (short)(Math.Clamp(sample, -1, 1) * short.MaxValue);
 
-                written += count;
-                _decodedFrames = written / Channels;
+    /// <summary>
+    /// Decodes a clip a second at a time, and lets other clips go first in between: a short sound need not wait until
+    /// several long ones are complete.
+    /// </summary>
+    private sealed class Decoder(AudioClip clip, FileStream file) : IThreadPoolWorkItem
+    {
+        private VorbisReader? _reader;
+        private float[] _buffer = [];
+        private int _written;
+
+        public void Execute()
+        {
+            var isDone = true;
+            try
+            {
+                isDone = DecodeSecond();
+            }
+            catch (Exception exception)
+            {
+                Log.Error($"The sound {file.Name} is damaged and ends early: {exception.Message}");
+            }
+
+            if (isDone)
+            {
+                End();
+            }
+            else
+            {
+                ThreadPool.UnsafeQueueUserWorkItem(this, preferLocal: false);
             }
         }
-        catch (Exception exception)
+
+        /// <summary>Returns whether the clip has ended.</summary>
+        private bool DecodeSecond()
         {
-            Log.Error($"The sound {file.Name} is damaged and ends early: {exception.Message}");
-        }
-        finally
-        {
-            file.Dispose();
+            if (_reader is null)
+            {
+                _reader = new VorbisReader(file, closeOnDispose: false);
+                _buffer = new float[4096 * clip.Channels];
+                clip._samples = GC.AllocateUninitializedArray<short>(clip.FrameCount * clip.Channels);
+            }
+
+            var samples = clip._samples;
+            var end = Math.Min(_written + clip.Frequency * clip.Channels, samples.Length);
+            while (_written < end)
+            {
+                var count = _reader.ReadSamples(_buffer, 0, _buffer.Length);
+                if (count <= 0)
+                {
+                    return true;
+                }
+
+                // The decoder may return more than the file announced: what is beyond is cut.
+                count = Math.Min(count, samples.Length - _written);
+                for (var i = 0; i < count; i++)
+                {
+                    samples[_written + i] = ToShort(_buffer[i]);
+                }
+
+                _written += count;
+                clip.DecodedFrames = _written / clip.Channels;
+            }
+
+            return _written == samples.Length;
         }
 
-        if (written < FrameCount * Channels)
+        private void End()
         {
-            // The rest will never be decoded, so playback must not wait for it.
-            FrameCount = _decodedFrames;
-            _isCut = true;
+            _reader?.Dispose();
+            file.Dispose();
+            if (_written < clip.FrameCount * clip.Channels)
+            {
+                // The rest will never be decoded, so playback must not wait for it.
+                clip.FrameCount = clip.DecodedFrames;
+                clip._isCut = true;
+            }
         }
     }
-
-    private static short ToShort(float sample) => (short)(Math.Clamp(sample, -1, 1) * short.MaxValue);
 }

@@ -1,6 +1,9 @@
 namespace Zipvale.Engine;
 
-/// <summary>The position from which 3D sounds are heard. The latest active one is used.</summary>
+/// <summary>
+/// The position from which 3D sounds are heard. The latest active one is used. Without one, they are heard at full
+/// volume wherever they are.
+/// </summary>
 public sealed class AudioListener : Component
 {
     private static readonly List<AudioListener> s_active = [];

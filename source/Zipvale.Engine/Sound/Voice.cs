@@ -15,6 +15,9 @@ internal sealed class Voice
     private float _right;
     private bool _isFresh = true;
 
+    /// <summary>Whether the voice began inside its clip, and so in time with something else.</summary>
+    private bool _beganInside;
+
     public required AudioClip Clip { get; init; }
 
     public required bool IsLooping { get; set; }
@@ -88,7 +91,8 @@ internal sealed class Voice
     public void BeginAt(double position)
     {
         Position = position;
-        _isFresh = position == 0;
+        _beganInside = position != 0;
+        _isFresh = !_beganInside;
     }
 
     public void Pause() => IsPaused = true;
@@ -148,7 +152,7 @@ internal sealed class Voice
         }
 
         var positionBefore = Position;
-        var read = Read(left, right, step);
+        var read = Read(left, right, step, out var ranOn);
         if (IsPaused)
         {
             // The fade-out reads beyond the pause, but resuming must start where the pause was requested.
@@ -169,6 +173,12 @@ internal sealed class Voice
         }
 
         Add(mix[(offset * 2)..], left, right, toLeft, toRight);
+        if (ranOn)
+        {
+            // Fade in where the clip can be heard.
+            (_left, _right) = (0, 0);
+        }
+
         if (read < length)
         {
             Silence();
@@ -196,9 +206,13 @@ internal sealed class Voice
         (_left, _right) = (toLeft, toRight);
     }
 
-    /// <summary>Reads from the current position, interpolating between samples; returns the number of frames.</summary>
-    private int Read(Span<float> left, Span<float> right, double step)
+    /// <summary>
+    /// Reads from the current position, interpolating between samples; returns the number of frames. `ranOn` is set if
+    /// the voice passed frames in silence that are not decoded yet.
+    /// </summary>
+    private int Read(Span<float> left, Span<float> right, double step, out bool ranOn)
     {
+        ranOn = false;
         const float Scale = 1f / 32768;
         // `DecodedFrames` is read first: the decoder sets `Samples` before it counts the first decoded frames.
         var available = Clip.DecodedFrames;
@@ -225,10 +239,12 @@ internal sealed class Voice
             var index = (int)position;
             if (index + 1 >= available && available < count)
             {
-                // Not decoded yet: pause the sound rather than skip a part.
+                // Not decoded yet. A sound waits, rather than skip a part; but loops, and what began inside its clip,
+                // stay in time with the sounds that they accompany.
+                ranOn = IsLooping || _beganInside;
                 left[i..].Clear();
                 right[i..].Clear();
-                Position = position;
+                Position = ranOn ? position + (left.Length - i) * step : position;
                 return left.Length;
             }
 

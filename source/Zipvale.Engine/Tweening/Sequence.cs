@@ -17,6 +17,9 @@ public sealed class Sequence : Tween
     /// <summary>Whether it is running back, by its own loops or by those of the sequence around it.</summary>
     private bool IsBack => (LoopKind == LoopKind.BackAndForth && _loop % 2 == 1) != (Parent?.IsBack ?? false);
 
+    /// <summary>Where its last loop ends.</summary>
+    private float EndPoint => LoopKind == LoopKind.BackAndForth && _loop % 2 == 1 ? 0 : Duration;
+
     /// <summary>Adds a tween that begins when everything before it has ended.</summary>
     public Sequence Append(Tween tween) => Insert(Duration, tween);
 
@@ -183,7 +186,14 @@ public sealed class Sequence : Tween
         foreach (var part in _parts)
         {
             part.IsCalled = part.Start == turningPoint;
-            (part.Tween as Sequence)?.TurnRound(null);
+            if (part.Tween is Sequence sequence)
+            {
+                sequence.TurnRound(
+                    part.End == turningPoint ? sequence.EndPoint
+                    : part.Start == turningPoint && !sequence.HasDelay ? 0
+                    : null
+                );
+            }
         }
     }
 

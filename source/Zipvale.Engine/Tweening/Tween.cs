@@ -83,6 +83,8 @@ public abstract class Tween
 
     private protected int Rewinds { get; private set; }
 
+    private protected bool HasDelay => _delay > 0;
+
     protected LoopKind LoopKind { get; private set; }
 
     public Tween SetEase(Ease ease, float overshoot = Easing.DefaultOvershoot, float period = 0)
@@ -154,7 +156,11 @@ public abstract class Tween
         }
     }
 
-    public void Pause() => IsPlaying = false;
+    public void Pause()
+    {
+        Tweens.ForgetPause(this);
+        IsPlaying = false;
+    }
 
     /// <summary>Restores the start values and pauses. A tween that has never run changes nothing.</summary>
     public void Rewind()

@@ -49,7 +49,10 @@ public static class Tweens
     public static Tween Delay(float seconds, Action callback, EngineObject? target = null) =>
         new Sequence(target).AppendInterval(seconds).OnComplete(callback);
 
-    /// <summary>Ends every tween of an id at its current value, or after a jump to its end; returns how many.</summary>
+    /// <summary>
+    /// Ends every tween of an id at its current value, or after a jump to its end; returns how many. The parts of a
+    /// sequence are not found: give the sequence the id.
+    /// </summary>
     public static int Kill(object id, bool complete = false)
     {
         var killed = 0;
@@ -103,7 +106,8 @@ public static class Tweens
     }
 
     /// <summary>
-    /// Keeps <see cref="ResumeAll"/> from resuming a tween that was rewound meanwhile: only its owner may play it.
+    /// Keeps <see cref="ResumeAll"/> from resuming a tween that its owner has paused or rewound meanwhile: only the
+    /// owner may play it.
     /// </summary>
     internal static void ForgetPause(Tween tween) => s_pausedTogether.Remove(tween);
 

@@ -235,7 +235,8 @@ public sealed partial class VideoPlayer : Component
             Advance(film);
         }
 
-        if (_film == film && IsPlaying && !_hasStarted)
+        // A film that plays again may still be loading another audio track.
+        if (_film == film && IsPlaying && !_hasStarted && _preparation is null)
         {
             Begin(film);
         }

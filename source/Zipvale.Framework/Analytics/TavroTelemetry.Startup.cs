@@ -133,7 +133,7 @@ public static partial class TavroTelemetry
             foreach (var name in names?.Keys ?? throw new InvalidDataException("It holds no object."))
             {
                 TelemetryEventNames[name] = names.GetValue(name, 0);
-                foreach (var handler in s_savedEventHandlers)
+                foreach (var handler in s_savedEventHandlers.ToArray())
                 {
                     handler.OnEventLoaded(name, null, isWhitelisted: true);
                 }

@@ -57,7 +57,8 @@ public static partial class TavroTelemetry
             );
         }
 
-        foreach (var service in TelemetryServiceManager.ListOfServices)
+        // Copies, here and below, because back ends and handlers may add others.
+        foreach (var service in TelemetryServiceManager.ListOfServices.ToArray())
         {
             if (
                 !service.IsEnabled
@@ -72,7 +73,7 @@ public static partial class TavroTelemetry
             }
         }
 
-        foreach (var handler in s_eventHandlers)
+        foreach (var handler in s_eventHandlers.ToArray())
         {
             handler.OnEventLogged(eventName, parameters, isWhitelisted: true);
         }
@@ -97,7 +98,7 @@ public static partial class TavroTelemetry
     {
         SaveEventNames(eventName, ignoreWhitelist);
         TelemetryServiceManager.StartTimedEvent(eventName, parameters);
-        foreach (var handler in s_timedEventHandlers)
+        foreach (var handler in s_timedEventHandlers.ToArray())
         {
             handler.OnTimedEventStarted(eventName, parameters, isWhitelisted: true);
         }
@@ -111,7 +112,7 @@ public static partial class TavroTelemetry
     {
         SaveEventNames(eventName, ignoreWhitelist);
         TelemetryServiceManager.EndTimedEvent(eventName, parameters);
-        foreach (var handler in s_timedEventHandlers)
+        foreach (var handler in s_timedEventHandlers.ToArray())
         {
             handler.OnTimedEventEnded(eventName, parameters, isWhitelisted: true);
         }
@@ -201,7 +202,7 @@ public static partial class TavroTelemetry
 
     private static void NotifyProperty(string key, string? value)
     {
-        foreach (var handler in s_userPropertyHandlers)
+        foreach (var handler in s_userPropertyHandlers.ToArray())
         {
             handler.OnUserPropertyUpdated(key, value);
         }
@@ -209,7 +210,7 @@ public static partial class TavroTelemetry
 
     private static void NotifyOperation(string key, IDictionary<string, string> parameters)
     {
-        foreach (var handler in s_userPropertyHandlers)
+        foreach (var handler in s_userPropertyHandlers.ToArray())
         {
             handler.OnUserPropertyUpdated(key, parameters);
         }

@@ -10,7 +10,8 @@ public interface ILocalizationService
 
     /// <summary>
     /// The current locale; null until one is set. An unsupported locale is replaced by one of its fallbacks; if none is
-    /// supported either, nothing changes.
+    /// supported either, nothing changes. It lasts until the language documents are next updated, unless
+    /// <see cref="PreferredLocale"/> is set too.
     /// </summary>
     Locale? Locale { get; set; }
 

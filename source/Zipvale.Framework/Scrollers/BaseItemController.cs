@@ -308,7 +308,7 @@ public class BaseItemController : SubjectObserver
 
     /// <summary>
     /// Adapts the number of containers to the number of items. If the number is already right, it is set to the
-    /// argument, unless the argument is negative.
+    /// argument, unless the argument is negative. There are never more containers than items.
     /// </summary>
     public virtual void AdjustNbItemContainer(int newNbItemContainerAmount)
     {
@@ -328,7 +328,7 @@ public class BaseItemController : SubjectObserver
         }
         else if (newNbItemContainerAmount >= 0)
         {
-            AdjustContainerSize(newNbItemContainerAmount);
+            AdjustContainerSize(Math.Min(newNbItemContainerAmount, _scrollData.Count));
             NbItemContainer = newNbItemContainerAmount;
         }
     }

@@ -60,6 +60,7 @@ public sealed partial class AudioManager3D
         _loopingSFX3Ds.Add(new LoopingSFX3D(sound, handler, sfxId));
         sound.RestoreVolume();
         sound.Play();
+        sound.SetPausedWithAll(_isPaused);
         return handler;
     }
 
@@ -119,23 +120,11 @@ public sealed partial class AudioManager3D
     }
 
     public void SetPauseLoopingSFX(string loopSFXName, SceneObject sfxId, bool isPaused) =>
-        Change(loopSFXName, sfxId, isPaused, static (loop, isPaused) => loop.SetPaused(isPaused));
+        Change(loopSFXName, sfxId, isPaused, static (loop, isPaused) => loop.Sound.SetPausedAlone(isPaused));
 
-    /// <summary>
-    /// Mutes or unmutes a loop, whatever the player's sound settings: a muted loop stays silent when sounds are
-    /// switched on, and unmuting makes it audible even if they are off.
-    /// </summary>
+    /// <summary>Mutes or unmutes a loop, which is heard only while the player's settings allow it, too.</summary>
     public void SetMuteLoopingSFX(string loopSFXName, SceneObject sfxId, bool isMuted) =>
-        Change(
-            loopSFXName,
-            sfxId,
-            isMuted,
-            static (loop, isMuted) =>
-            {
-                loop.Handler.IsMuteOverriden = isMuted;
-                loop.SetMuted(isMuted);
-            }
-        );
+        Change(loopSFXName, sfxId, isMuted, static (loop, isMuted) => loop.Handler.IsMuteOverriden = isMuted);
 
     public void SetVolumeLoopingSFX(string loopSFXName, SceneObject sfxId, float volume) =>
         Change(loopSFXName, sfxId, volume, static (loop, volume) => loop.Handler.SetVolume(volume));
@@ -144,10 +133,12 @@ public sealed partial class AudioManager3D
         Change(loopSFXName, sfxId, pitch, static (loop, pitch) => loop.Handler.SetPitch(pitch));
 
     public void SetMuteAllLoopingSFX3D(eSfxType type, bool isMuted) =>
-        CleanLoopingSFX3Ds().FindAll(loop => loop.Handler.SFXType == type).ForEach(loop => loop.SetMuted(isMuted));
+        CleanLoopingSFX3Ds()
+            .FindAll(loop => loop.Handler.SFXType == type)
+            .ForEach(loop => loop.Handler.IsSwitchedOff = isMuted);
 
     public void SetPauseAllLoopingSFX3D(bool isPaused) =>
-        CleanLoopingSFX3Ds().ForEach(loop => loop.SetPaused(isPaused));
+        CleanLoopingSFX3Ds().ForEach(loop => loop.Sound.SetPausedWithAll(isPaused));
 
     /// <summary>
     /// Calls `step` for each loop with this name and owner. The value is passed separately, so that trains can do this
@@ -189,6 +180,7 @@ public sealed partial class AudioManager3D
     /// <summary>A loop that is being played, and its owner.</summary>
     private sealed class LoopingSFX3D(LoopingSFX loopingSFX, LoopingSFX3DHandler handler, SceneObject sfxId)
     {
+        public LoopingSFX Sound => loopingSFX;
         public LoopingSFX3DHandler Handler => handler;
         public bool IsStopped { get; private set; }
 
@@ -200,20 +192,6 @@ public sealed partial class AudioManager3D
                 && (IsStopped || sfxId == null || !handler.IsLoopingSFXPlayingOrPaused);
 
         public bool Matches(string name, SceneObject owner) => sfxId == owner && loopingSFX.Tag == name;
-
-        public void SetMuted(bool isMuted) => handler.ScaleVolume(isMuted ? 0 : 1);
-
-        public void SetPaused(bool isPaused)
-        {
-            if (isPaused)
-            {
-                loopingSFX.Pause();
-            }
-            else
-            {
-                loopingSFX.Resume();
-            }
-        }
 
         public void Stop()
         {

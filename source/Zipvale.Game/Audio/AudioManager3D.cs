@@ -95,6 +95,7 @@ public sealed partial class AudioManager3D : Component
         {
             handler.ResetHandler(parent);
             handler.Play(sfxId, sfxType, clip, data);
+            handler.SetPausedWithAll(_isPaused);
         }
 
         return handler;
@@ -147,10 +148,10 @@ public sealed partial class AudioManager3D : Component
         Sounds(audioName, sfxId).ForEach(sound => sound.ResetHandler(Transform));
 
     public void SetPauseSingleAudioSourceSFX(string audioName, SceneObject sfxId, bool isPaused) =>
-        Sounds(audioName, sfxId).ForEach(sound => sound.SetPaused(isPaused));
+        Sounds(audioName, sfxId).ForEach(sound => sound.SetPausedAlone(isPaused));
 
     public void SetMuteSingleAudioSourceSFX(string audioName, SceneObject sfxId, bool isMuted) =>
-        Sounds(audioName, sfxId).ForEach(sound => sound.AudioSource.IsMuted = isMuted);
+        Sounds(audioName, sfxId).ForEach(sound => sound.SetMutedAlone(isMuted));
 
     public void SetMuteAll3DSFXs(eSfxType type, bool isMuted)
     {
@@ -159,10 +160,10 @@ public sealed partial class AudioManager3D : Component
     }
 
     public void SetMuteAllSingleAudioSourceSFX3D(eSfxType type, bool isMuted) =>
-        Sounds().FindAll(sound => sound.SFXType == type).ForEach(sound => sound.AudioSource.IsMuted = isMuted);
+        Sounds().FindAll(sound => sound.SFXType == type).ForEach(sound => sound.SetMutedWithAll(isMuted));
 
     public void SetPauseAllSingleAudioSourceSFX3D(bool isPaused) =>
-        Sounds().ForEach(sound => sound.SetPaused(isPaused));
+        Sounds().ForEach(sound => sound.SetPausedWithAll(isPaused));
 
     private void FollowSwitch(eSfxType type, ref bool isMuted)
     {
@@ -183,9 +184,11 @@ public sealed partial class AudioManager3D : Component
     private List<AudioSourceHandler> Sounds(string name, SceneObject owner) =>
         Sounds().FindAll(sound => sound.SfxId == owner && sound.AudioSource.Clip.OrNull()?.Name == name);
 
-    /// <summary>Returns a source that is not playing, even if it is paused; null if the pool is exhausted.</summary>
+    /// <summary>
+    /// Returns a source that is not playing, even if it is paused alone; null if the pool is exhausted.
+    /// </summary>
     private AudioSourceHandler? GetFreeAudioSource() =>
-        Sounds().Find(static sound => !sound.AudioSource.IsPlaying).OrNull()
+        Sounds().Find(sound => _isPaused ? !sound.IsPlayingOrPaused : !sound.AudioSource.IsPlaying).OrNull()
         ?? Grow(_audioSourcePool, AUDIO_SOURCE_PREFAB_PATH);
 
     private T? Grow<T>(List<T> pool, string path)

@@ -8,6 +8,9 @@ public class AudioSourceHandler : Component
 {
     internal AudioSource _audioSource = null!;
 
+    private (bool Alone, bool WithAll) _isMuted;
+    private (bool Alone, bool WithAll) _isPaused;
+
     public AudioSource AudioSource => _audioSource;
 
     /// <summary>The owner of the sound.</summary>
@@ -34,12 +37,30 @@ public class AudioSourceHandler : Component
         (SfxId, SFXType) = (owner, type);
         data?.ApplyTo(_audioSource);
         (_audioSource.Clip, _audioSource.IsMuted) = (clip, false);
+        (_isMuted, _isPaused) = (default, default);
         _audioSource.Play();
     }
 
-    internal void SetPaused(bool isPaused)
+    /// <summary>Mutes or unmutes only this sound. While all sounds are muted, it stays muted.</summary>
+    internal void SetMutedAlone(bool isMuted) => FollowMuting(_isMuted with { Alone = isMuted });
+
+    internal void SetMutedWithAll(bool isMuted) => FollowMuting(_isMuted with { WithAll = isMuted });
+
+    /// <summary>Pauses or resumes only this sound. While all sounds are paused, it stays paused.</summary>
+    internal void SetPausedAlone(bool isPaused) => FollowPauses(_isPaused with { Alone = isPaused });
+
+    internal void SetPausedWithAll(bool isPaused) => FollowPauses(_isPaused with { WithAll = isPaused });
+
+    private void FollowMuting((bool Alone, bool WithAll) isMuted)
     {
-        if (isPaused)
+        _isMuted = isMuted;
+        _audioSource.IsMuted = isMuted.Alone || isMuted.WithAll;
+    }
+
+    private void FollowPauses((bool Alone, bool WithAll) isPaused)
+    {
+        _isPaused = isPaused;
+        if (isPaused.Alone || isPaused.WithAll)
         {
             _audioSource.Pause();
         }

@@ -53,7 +53,10 @@ public sealed class CustomAudioManager : SingletonComponent<CustomAudioManager>
         if (Audio.LoopingSFXs.TryGetValue(tag, out var effect))
         {
             effect.Volume = volume;
-            effect.RestoreVolume();
+            if (!Audio.IsSFXMuted)
+            {
+                effect.RestoreVolume();
+            }
         }
     }
 

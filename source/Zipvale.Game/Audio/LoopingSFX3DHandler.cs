@@ -14,6 +14,7 @@ public class LoopingSFX3DHandler : Component
 
     private AudioSource[] _sources = [];
     private float _volume = 1;
+    private float _share = 1;
 
     public AudioSource BeginAudioSource => _beginAudioSource;
     public AudioSource LoopingAudioSource => _loopingAudioSource;
@@ -25,8 +26,27 @@ public class LoopingSFX3DHandler : Component
     /// <summary>Name of the clip that is playing or paused; empty when there is none.</summary>
     public string CurrentAudioClipName => Array.Find(_sources, IsPlayingOrPaused).OrNull()?.Clip!.Name ?? "";
 
-    /// <summary>Whether this sound stays silent when sounds are switched on or a pause ends.</summary>
-    internal bool IsMuteOverriden { get; set; }
+    /// <summary>Whether this sound was muted by name.</summary>
+    internal bool IsMuteOverriden
+    {
+        get;
+        set
+        {
+            field = value;
+            RefreshVolume();
+        }
+    }
+
+    /// <summary>Whether the player has switched off sounds of this type.</summary>
+    internal bool IsSwitchedOff
+    {
+        get;
+        set
+        {
+            field = value;
+            RefreshVolume();
+        }
+    }
 
     public bool IsLoopingSFXPlayingOrPaused => Array.Exists(_sources, IsPlayingOrPaused);
     public bool IsEndAudioSourcePlaying => _endAudioSource.IsPlaying;
@@ -52,18 +72,22 @@ public class LoopingSFX3DHandler : Component
             MathF.Max(pitch, DEFAULT_PITCH)
         );
 
-    /// <summary>Sets the volume, which a pause and the player's settings keep.</summary>
+    /// <summary>Sets the sound's own volume. It is silent nevertheless while anything mutes it.</summary>
     public void SetVolume(float volume)
     {
         _volume = volume;
-        SetSourceVolume(volume);
+        RefreshVolume();
     }
 
     public void SetSpatialBlend(float blend) =>
         _beginAudioSource.SpatialBlend = _loopingAudioSource.SpatialBlend = _endAudioSource.SpatialBlend = blend;
 
     /// <summary>Plays the sound at a part of its own volume, from 0 to 1.</summary>
-    internal void ScaleVolume(float share) => SetSourceVolume(IsMuteOverriden ? 0 : _volume * share);
+    internal void ScaleVolume(float share)
+    {
+        _share = share;
+        RefreshVolume();
+    }
 
     internal LoopingSFX Prepare(
         AudioManager3D.eSfxType type,
@@ -74,7 +98,7 @@ public class LoopingSFX3DHandler : Component
         AudioClip? end
     )
     {
-        (SFXType, IsMuteOverriden, _volume) = (type, false, 1);
+        (SFXType, IsMuteOverriden, IsSwitchedOff, _volume, _share) = (type, false, false, 1, 1);
         foreach (var source in _sources)
         {
             data?.ApplyTo(source);
@@ -85,8 +109,11 @@ public class LoopingSFX3DHandler : Component
         return new LoopingSFX(name, _beginAudioSource, _loopingAudioSource, _endAudioSource, 1);
     }
 
-    private void SetSourceVolume(float volume) =>
-        _beginAudioSource.Volume = _loopingAudioSource.Volume = _endAudioSource.Volume = volume;
+    private void RefreshVolume() =>
+        _beginAudioSource.Volume =
+            _loopingAudioSource.Volume =
+            _endAudioSource.Volume =
+                IsMuteOverriden || IsSwitchedOff ? 0 : _volume * _share;
 
     private static bool IsPlayingOrPaused(AudioSource source) => source.IsPlaying || source.IsPaused;
 }

@@ -8,7 +8,7 @@ namespace Zipvale.Game;
 
 /// <summary>
 /// The card's animations: flash, shake, hover and flip. Starting one cancels a running one of the same kind, whose
-/// callback is then never called.
+/// callback is then never called, and begins where that one began.
 /// </summary>
 public partial class CharacterCard
 {
@@ -56,7 +56,7 @@ public partial class CharacterCard
 
     public void DoShake(float duration, Action? onComplete)
     {
-        _shakeTweener?.Kill();
+        Cancel(_shakeTweener);
         _shakeTweener = Transform
             .ShakeRotation(duration, new Vector3(20), vibrato: 15, randomness: 10)
             .OnComplete(() => onComplete?.Invoke());
@@ -65,12 +65,12 @@ public partial class CharacterCard
     /// <summary>Sways left, twice as far right, and back. A cycle takes four thirds of the duration.</summary>
     public void DoHover(float horizontal, float angle, float duration, int cycles)
     {
+        Cancel(_hoverSequence);
         var (home, upright) = (Transform.Position, Transform.EulerAngles);
         var hover = new Sequence(this);
         Sway(1, duration / 3);
         Sway(-2, duration * 2 / 3);
         Sway(0, duration / 3);
-        _hoverSequence?.Kill();
         _hoverSequence = hover.SetLoops(cycles);
 
         void Sway(float left, float seconds)
@@ -99,8 +99,11 @@ public partial class CharacterCard
     {
         _onCardFlipEnded = onFlipEnded;
         var lift = new Vector3(0, 0, -CARD_FLIP_Z_ADJUST);
-        Transform.LocalPosition += lift;
-        _flipSequence?.Kill();
+        if (!Cancel(_flipSequence))
+        {
+            // A card that is turning over is lifted already.
+            Transform.LocalPosition += lift;
+        }
 
         var landing = Transform.LocalPosition + new Vector3(2 * _flipXAdjustment, 0, 0);
         var scale = Transform.LocalScale;
@@ -124,6 +127,19 @@ public partial class CharacterCard
                 cardCollectionView.OrNull()?.TriggerCameraShake();
                 _onCardFlipEnded?.Invoke();
             });
+    }
+
+    /// <summary>Ends an animation where it began. Returns whether it was running.</summary>
+    private static bool Cancel(Tween? animation)
+    {
+        if (animation is not { IsAlive: true })
+        {
+            return false;
+        }
+
+        animation.Rewind();
+        animation.Kill();
+        return true;
     }
 
     private void Introduce()

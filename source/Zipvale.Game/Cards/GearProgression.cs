@@ -18,19 +18,33 @@ public class GearProgression : Component
 
     private readonly List<Material> _cachedMaterials = [];
 
+    /// <summary>Whether the pieces form the wheel, also in copies.</summary>
+    [Stored]
+    private bool _isArranged;
+
     public Renderer CogWheelBackground => _cogWheelBackground;
     public Transform CogWheelContainer => _cogWheelContainer;
     public Transform CogPiecesContainer => _cogPiecesContainer;
 
     public void Initialize(int currentCogProgression)
     {
+        var hasMaterials = _cachedMaterials.Count > 0;
         for (var i = 0; i < _cogPieceRenderer.Count; i++)
         {
             var piece = _cogPieceRenderer[i];
-            _cachedMaterials.AddCopyFor(piece);
-            piece.Transform.Rotate(new Vector3(0, 360f / MAX_COG_PIECES * i, 0));
             piece.SceneObject.SetActive(i < currentCogProgression);
+            if (!hasMaterials)
+            {
+                _cachedMaterials.AddCopyFor(piece);
+            }
+
+            if (!_isArranged)
+            {
+                piece.Transform.Rotate(new Vector3(0, 360f / MAX_COG_PIECES * i, 0));
+            }
         }
+
+        _isArranged = true;
     }
 
     /// <summary>Returns one of the wheel's pieces; the index is clamped.</summary>

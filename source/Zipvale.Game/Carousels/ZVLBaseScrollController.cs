@@ -59,6 +59,8 @@ public class ZVLBaseScrollController : SubjectObserver
 
     /// <summary>Whether the card at the centre is still dim, because it may only be passing.</summary>
     private bool _isLightDue;
+    private bool _hasSelected;
+    private bool _hasOpened;
 
     public int CurrentScrollItemIndex { get; private set; }
 
@@ -124,6 +126,12 @@ public class ZVLBaseScrollController : SubjectObserver
         base.Update();
         _touchDisableTimer.Update();
         _scrollSnapStopTimer.Update();
+        if (!_hasOpened && CanClickOnElements && !IsAboutToGlide && !_scrollItemController.IsScrolling)
+        {
+            _hasOpened = true;
+            SelectFirstRow();
+        }
+
         if (_isLightDue && !IsPassing())
         {
             LightUp();
@@ -184,8 +192,12 @@ public class ZVLBaseScrollController : SubjectObserver
             return false;
         }
 
-        ActivateCardSelectionVFX(CurrentScrollItemIndex, isActive: false);
-        CurrentScrollItemIndex = index;
+        if (CurrentScrollItemIndex >= 0)
+        {
+            ActivateCardSelectionVFX(CurrentScrollItemIndex, isActive: false);
+        }
+
+        (CurrentScrollItemIndex, _hasSelected) = (index, true);
         ChangeScrollItemsDepth();
         return true;
     }
@@ -242,6 +254,21 @@ public class ZVLBaseScrollController : SubjectObserver
         }
 
         _scrollItemController.StopScroll();
+    }
+
+    /// <summary>
+    /// Selects the first row, unless another one was selected during the opening glide. Without this, a carousel that
+    /// opens there would regard it as selected already, and report nothing.
+    /// </summary>
+    private void SelectFirstRow()
+    {
+        if (!_hasSelected)
+        {
+            var scrolls = NbScrolls;
+            CurrentScrollItemIndex = -1;
+            OnNotify(_scrollItemController, null);
+            (CurrentScrollItemIndex, NbScrolls) = (Math.Max(0, CurrentScrollItemIndex), scrolls);
+        }
     }
 
     private ScrollBehaviour CreateBehaviour() =>

@@ -5,6 +5,31 @@ namespace Zipvale.Game;
 /// <summary>The scroller of a carousel.</summary>
 public sealed class ZVLScrollItemController : ScrollItemController
 {
-    /// <summary>Lays the rows end to end from the beginning, wherever they were.</summary>
-    public void AdjustContainPositions() => AdjustItemContainerPosition();
+    /// <summary>
+    /// Lays rows end to end from the beginning, wherever they were. If there are more than containers, `index` is the
+    /// first one to show. Returns the one that was shown.
+    /// </summary>
+    public int AdjustContainPositions(int index)
+    {
+        index = Math.Clamp(index, 0, ScrollData!.Count - ItemContainers.Count);
+        if (ScrollItemReferenceIndex[0] != index || CurrentScrollBehaviour!.TopIndex != 0)
+        {
+            ClearScrollController();
+            UpdateAllContainerImages(index);
+            CurrentScrollBehaviour!.ResetBounds();
+        }
+
+        AdjustItemContainerPosition();
+        return index;
+    }
+
+    /// <summary>Few cards fit into the row, but have to move if the chosen one is to rest in the middle.</summary>
+    public override void DetectIsScrollable()
+    {
+        base.DetectIsScrollable();
+        if (SnapItems && !FirstItemAtBegin && ScrollData!.Count > 1)
+        {
+            CurrentScrollBehaviour?.IsScrollable = true;
+        }
+    }
 }

@@ -104,6 +104,11 @@ public sealed class ZVLScrollRowItemAnchor : Component
         base.OnDestroyed();
         _itemClickButton.OrNull()?.ButtonFiredResponse -= OnItemButtonPressed;
         _cardClickedTweener?.Kill();
+        if (_inFlippingProcess)
+        {
+            // The card is gone before it was turned over.
+            OnCardFlipDone();
+        }
     }
 
     public void ActivateCardSelectionVFX(bool isActive)
@@ -185,7 +190,12 @@ public sealed class ZVLScrollRowItemAnchor : Component
         }
     }
 
-    private static void OnCardFlipDone() => NumbersOfFlippingCards--;
+    private void OnCardFlipDone()
+    {
+        _inFlippingProcess = false;
+        // The collection's screen may have reset the number already.
+        NumbersOfFlippingCards = Math.Max(0, NumbersOfFlippingCards - 1);
+    }
 
     private void PlayStarParticle()
     {

@@ -225,7 +225,7 @@ public class GameSceneAudioService : ZVLGameService
     {
         loop.SetSpatialBlend(OnlyPlay2DSfx ? 0 : 1);
         loop.ScaleVolume(
-            _isMuted || !Pool.CanPlaySFXType(loop.SFXType) ? 0
+            _isMuted ? 0
             : OnlyPlay2DSfx
                 ? CalculateAudioVolumeFromNearestTrainPosition(
                     loop.Transform.Position,

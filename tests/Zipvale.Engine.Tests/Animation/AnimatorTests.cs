@@ -45,6 +45,12 @@ public class AnimatorTests : WorldTest
             _calls.Add($"exit {_word}");
     }
 
+    private class Passer : StateBehaviour
+    {
+        public override void OnStateEnter(Animator animator, AnimatorStateInfo state, int layer) =>
+            animator.CrossFade("far", 1);
+    }
+
     private static AnimationClip Slide(string name, float to, bool isLooping = false) =>
         new AnimationClip(name, 1, isLooping).Move("Part", (0, Vector3.Zero), (1, new Vector3(to, 0, 0)));
 
@@ -92,6 +98,19 @@ public class AnimatorTests : WorldTest
         _animator.SetTrigger("Go");
         Assert.Equal(5.5f, X(1));
         Assert.Equal("enter go", Calls());
+    }
+
+    [Fact]
+    public void ABehaviourCanFadeOnFromTheStateThatItEnters()
+    {
+        var controller = new AnimationController("test");
+        controller.AddState("still", Slide("still", 0));
+        controller.AddState("passing", Slide("passing", 0)).AddBehaviour<Passer>();
+        controller.AddState("far", new AnimationClip("far", 1).Move("Part", (0, Vector3.UnitX)));
+        _animator.Controller = controller;
+        _animator.Play("passing");
+        Assert.True(_animator.IsInTransition());
+        Assert.InRange(X(5), 0.4f, 0.6f);
     }
 
     [Fact]

@@ -124,6 +124,27 @@ public class SoundTests : WorldTest
         Assert.Equal(0.1f, _source.Time, 3);
     }
 
+    [Theory]
+    [InlineData(true, 0, 0.5f)]
+    [InlineData(false, 0.25f, 0.75f)]
+    [InlineData(false, 0, 0)]
+    public void WhatAccompaniesOtherSoundsDoesNotWaitForItsDecoder(bool isLooping, float start, float position)
+    {
+        _source.Clip = Tone(2);
+        _source.IsLooping = isLooping;
+        _source.Time = start;
+        var frames = _source.Clip.FrameCount;
+        _source.Clip.DecodedFrames = 0;
+        Mixer.IsDrivenByHand = false;
+        _source.Play();
+        Assert.Equal(0, Loudness(Hear(0.5f)));
+        Mixer.IsDrivenByHand = true;
+        Assert.Equal(position, _source.Time, 3);
+
+        _source.Clip.DecodedFrames = frames;
+        Assert.InRange(Loudness(Hear(0.25f)), 0.3f, 0.4f);
+    }
+
     [Fact]
     public void ChangingTheClipSilences()
     {

@@ -152,7 +152,7 @@ public class TweenTests : WorldTest
     public void ThePauseHoldsOnlyWhatRunsAtThatMoment()
     {
         var (held, resting, later) = (0f, 0f, 0f);
-        Tweens.Float(0, 1, 1, value => held = value).SetEase(Ease.Linear);
+        var running = Tweens.Float(0, 1, 1, value => held = value).SetEase(Ease.Linear);
         var idle = Tweens.Float(0, 1, 1, value => resting = value).KeepAlive();
         idle.Pause();
         Frame();
@@ -164,6 +164,12 @@ public class TweenTests : WorldTest
         Tweens.ResumeAll();
         Frame();
         Assert.Equal((0.2f, 0), (MathF.Round(held, 3), resting));
+
+        Tweens.PauseAll();
+        running.Pause();
+        Tweens.ResumeAll();
+        Frame();
+        Assert.Equal(0.2f, held, 3);
     }
 
     [Fact]
@@ -216,9 +222,10 @@ public class TweenTests : WorldTest
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void ASequenceThatRunsBackAndForthCallsBackInEveryPass(bool isNested)
+    [InlineData(false, 0, "a b c b a b c b a")]
+    [InlineData(true, 0, "a b c b a b c b a")]
+    [InlineData(true, 0.2f, "a b c c b a a b c c b a")]
+    public void ASequenceThatRunsBackAndForthCallsBackInEveryPass(bool isNested, float interval, string expected)
     {
         var sequence = new Sequence()
             .AppendCallback(() => _calls.Add("a"))
@@ -228,12 +235,12 @@ public class TweenTests : WorldTest
             .AppendCallback(() => _calls.Add("c"));
         if (isNested)
         {
-            sequence = new Sequence().AppendInterval(0.2f).Append(sequence).AppendInterval(0.2f);
+            sequence = new Sequence().AppendInterval(interval).Append(sequence).AppendInterval(interval);
         }
 
         sequence.SetLoops(4, LoopKind.BackAndForth);
         Frames(40);
-        Assert.Equal(isNested ? "a b c c b a a b c c b a" : "a b c b a b c b a", Calls());
+        Assert.Equal(expected, Calls());
     }
 
     [Fact]

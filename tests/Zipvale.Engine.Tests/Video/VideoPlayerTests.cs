@@ -61,6 +61,20 @@ public sealed class VideoPlayerTests : WorldTest
     }
 
     [Fact]
+    public void PlayedAgainItBeginsWithTheTrackThatWasChosenSince()
+    {
+        _player.Play();
+        Run(1.5);
+        // A scripted run would wait for the track.
+        Time.IsScripted = false;
+        _player.SetDirectAudioVolume(1, 1);
+        _player.Play();
+        Frame(0);
+        Await(() => _recorded.Count == 5);
+        Assert.Equal("prepared started end prepared started", string.Join(' ', _recorded));
+    }
+
+    [Fact]
     public void ASeekMovesBoth()
     {
         _player.Play();

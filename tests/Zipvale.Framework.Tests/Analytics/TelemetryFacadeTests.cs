@@ -126,6 +126,23 @@ public class TelemetryFacadeTests : WorldTest, IDisposable
         Assert.DoesNotContain(Logged, static line => line.StartsWith("Error") || line.StartsWith("Exception"));
     }
 
+    [Fact]
+    public void SeveralBackEndsAreOneLaunchAndMayLogWhatTheyLog()
+    {
+        SaveManager.PrewarmInstance();
+        var (first, second) = (new BackEnd<int>(), new BackEnd<float>());
+        TelemetryServiceManager.Add(first);
+        TelemetryServiceManager.Add(second);
+        Assert.True(SaveManager.Instance.IsFirstLaunch);
+
+        second.IsStarting = true;
+        TavroTelemetry.LogEvent("A");
+        TavroTelemetry.LogEvent("B");
+        second.LogInitEvents();
+        Assert.Equal(["A", "B", "Sent A", "Sent B"], second.Sent.Distinct().Order());
+        Assert.Contains("Sent B", first.Sent);
+    }
+
     private static void Launch()
     {
         DataServerClient.IsOffline = true;
@@ -133,6 +150,44 @@ public class TelemetryFacadeTests : WorldTest, IDisposable
         Frames(2);
         Application.End();
         Preferences.Open(DataFolder);
+    }
+
+    /// <summary>Logs an event for each event that it sends, and another back end at the first one.</summary>
+    private sealed class BackEnd<T> : TelemetryService
+    {
+        public List<string> Sent { get; } = [];
+
+        public bool IsStarting { get; set; }
+
+        public override string Name => typeof(T).Name;
+
+        public override bool CanQueueEvents() => IsStarting;
+
+        public override bool CanLogEvent(string eventName) => true;
+
+        public override void LogEvent(string eventName, IDictionary<string, string>? parameters)
+        {
+            Sent.Add(eventName);
+            if (!eventName.StartsWith("Sent"))
+            {
+                TelemetryServiceManager.Add(new BackEnd<string>());
+                TavroTelemetry.LogEvent("Sent " + eventName);
+            }
+        }
+
+        public override void StartTimedEvent(string eventName, IDictionary<string, string>? parameters) { }
+
+        public override void EndTimedEvent(string eventName, IDictionary<string, string>? parameters) { }
+
+        public override void SetUserProperty(string key, string value) { }
+
+        public override void RemoveUserProperty(string key) { }
+
+        public override void AddUserProperty(string key, IDictionary<string, string> parameters) { }
+
+        public override void AppendUserProperty(string key, IDictionary<string, string> parameters) { }
+
+        public override void UpdateUserProperties() { }
     }
 
     private sealed class Whistle : Event

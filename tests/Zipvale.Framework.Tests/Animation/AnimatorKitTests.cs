@@ -9,6 +9,7 @@ public sealed class AnimatorKitTests : WorldTest, IObserver
     private readonly List<string> _recorded = [];
     private readonly AnimationController _controller = new("Kit");
     private TavroAnimator _player = null!;
+    private Action<string>? _react;
 
     public AnimatorKitTests()
     {
@@ -180,6 +181,48 @@ public sealed class AnimatorKitTests : WorldTest, IObserver
     }
 
     [Theory]
+    [InlineData(false, "B", "play C, end C, play A, end A, play B")]
+    [InlineData(false, null, "play C, end C, play A, end A")]
+    [InlineData(true, "B", "play C, end C, play A, end A, play B")]
+    [InlineData(true, null, "play C, end C, play A, end A")]
+    public void WhoHearsOfTheEndDecidesWhatFollows(bool observes, string? next, string recorded)
+    {
+        Make(player => (player._playAutomatically, player._defaultAnimations) = (true, [_controller.Clips[2]]));
+        var parameters = new Table();
+        if (observes)
+        {
+            _react = name => React(name, "end A");
+        }
+        else
+        {
+            parameters[AnimationParameters.ClipEndedCallback] = (Action<string>)(name => React(name, "A"));
+        }
+
+        _player.Play("A", parameters);
+        Frames(15);
+        Assert.Equal(recorded, string.Join(", ", _recorded));
+        Assert.Equal(next is not null, _player.IsPlaying());
+
+        void React(string name, string expected)
+        {
+            if (name != expected)
+            {
+                return;
+            }
+
+            _react = null;
+            if (next is null)
+            {
+                _player.Stop();
+            }
+            else
+            {
+                _player.Play(next);
+            }
+        }
+    }
+
+    [Theory]
     [InlineData(true)]
     [InlineData(false)]
     public void AnAnimatorDestroyedInItsOwnEventHarmsNothing(bool byBehaviour)
@@ -256,6 +299,12 @@ public sealed class AnimatorKitTests : WorldTest, IObserver
         handler._animator.Play("A");
         Frame();
         Assert.Equal("entered updated moved ik updated moved ik exited", string.Join(' ', _recorded));
+
+        _recorded.Clear();
+        handler._animator.Controller = new AnimationController("Other");
+        handler._animator.Controller = _controller;
+        Frame();
+        Assert.Equal("entered updated moved ik", string.Join(' ', _recorded));
     }
 
     [Theory]
@@ -406,6 +455,43 @@ public sealed class AnimatorKitTests : WorldTest, IObserver
         }
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ACopyBeginsWithoutTheOverridesOfTheOriginal(bool hasOtherController)
+    {
+        Make();
+        Resources.Register("Kit/Controller", static () => new AnimationController("Other"));
+        Resources.Register(
+            "Kit/Clips",
+            () =>
+                DataAsset.Create<AnimatorClipOverridesAsset>(asset =>
+                    asset._controller = new(_controller) { ["A"] = Clip("Other", reach: 5) }
+                )
+        );
+        if (hasOtherController)
+        {
+            var controllers = _player.AddComponent<AnimationControllerOverrides>(own => own._animator = Animator);
+            controllers.PushOverrides(new("Kit/Controller"));
+            Await(() => Animator.Controller!.Name == "Other");
+        }
+        else
+        {
+            var clips = _player.AddComponent<AnimatorClipOverrides>(own => own._animator = Animator);
+            var reference = new AnimatorClipOverridesAssetReference("Kit/Clips");
+            clips.PushOverrides(reference);
+            Await(() => reference.Asset != null);
+        }
+
+        _player.AddAnimationClip(Clip("B", reach: 3));
+        var original = _player.SceneObject;
+        _player = SceneObject.Copy(_player);
+        EngineObject.DestroyNow(original);
+        _player.Play("A");
+        Frames(6);
+        Assert.Equal(0.6f, X, 0.01f);
+    }
+
     [Fact]
     public void APoppedControllerGivesWayToTheOneBefore()
     {
@@ -461,6 +547,7 @@ public sealed class AnimatorKitTests : WorldTest, IObserver
             _ => "destroyed",
         };
         _recorded.Add($"{what} {notification.Args[1]}");
+        _react?.Invoke(_recorded[^1]);
     }
 
     private static AnimationClip Clip(string name, float reach = 1) =>

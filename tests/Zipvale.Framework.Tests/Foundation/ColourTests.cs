@@ -72,8 +72,12 @@ public class ColourTests : WorldTest
         Assert.Same(resource.Texture, renderer.Material.MainTexture);
         Assert.NotSame(resource.Texture, shared.MainTexture);
 
-        ramp.IsEnabled = false;
-        Assert.Same(shared, renderer.SharedMaterial);
+        var copy = SceneObject.Copy(ramp);
+        foreach (var any in (DynamicColorRamp[])[ramp, copy])
+        {
+            any.IsEnabled = false;
+            Assert.Same(shared, any.GetComponent<MeshRenderer>()!.SharedMaterial);
+        }
 
         ramp.IsEnabled = true;
         Assert.Same(resource.Texture, renderer.Material.MainTexture);

@@ -33,6 +33,7 @@ public class ContainerTests
 
         prices.OnBeforeSerialize();
         Assert.Equal(["B", "C"], prices.Records.Select(record => record.Key));
+        Assert.Equal("""{"B":2, "C":3}""", TavroJson.JSONEncode(prices));
     }
 
     [Fact]

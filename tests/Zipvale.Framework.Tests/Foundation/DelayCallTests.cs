@@ -44,7 +44,7 @@ public class DelayCallTests : WorldTest
     }
 
     [Fact]
-    public void AFailureEndsOnlyItsBatch()
+    public void AFailureEndsNoOtherCall()
     {
         var gone = new SceneObject("gone");
         DelayCall.ByOneFrame(Say("a"));
@@ -55,7 +55,7 @@ public class DelayCallTests : WorldTest
         Frame();
         Frame();
         Frame();
-        Assert.Equal("a d", Recorded());
+        Assert.Equal("a c d", Recorded());
         Assert.Contains("has been destroyed. Make sure you cancel", Assert.Single(Logged));
     }
 

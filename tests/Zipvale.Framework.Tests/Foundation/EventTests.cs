@@ -57,5 +57,13 @@ public class EventTests : WorldTest
         handler.IsEnabled = true;
         second.Invoke(3);
         Assert.Equal([2, 3, 3], _heard);
+
+        handler.IsEnabled = false;
+        second.Invoke(4);
+        handler.Event = first;
+        EngineObject.DestroyNow(handler);
+        first.Invoke(5);
+        second.Invoke(6);
+        Assert.Equal([2, 3, 3], _heard);
     }
 }

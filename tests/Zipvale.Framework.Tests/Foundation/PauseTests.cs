@@ -23,6 +23,15 @@ public class PauseTests : WorldTest
         public void OnResume() => recorded.Add("listener resumes " + PauseManager.Instance.IsPaused);
     }
 
+    private sealed class Leaver(Action<Leaver> leave) : IPausable
+    {
+        public PausableComponent? Component;
+
+        public void OnPause() => leave(this);
+
+        public void OnResume() { }
+    }
+
     [Fact]
     public void ThePauseIsReportedOnceBeforeItCountsAndItsEndAfterwards()
     {
@@ -45,6 +54,35 @@ public class PauseTests : WorldTest
     }
 
     [Fact]
+    public void AHandlerMayPauseAgainOrUnregister()
+    {
+        var listener = new PausableComponent(new Listener(_recorded));
+        var leaving = new PausableComponent(
+            new Leaver(static leaver => PauseManager.Instance.Unregister(leaver.Component!))
+        );
+        ((Leaver)leaving.PausableObj).Component = leaving;
+        PauseManager.Instance.Register(leaving);
+        PauseManager.Instance.Register(listener);
+        PauseManager.Instance.Register(listener);
+        PauseManager.Paused += PauseManager.Instance.Pause;
+        PauseManager.Resumed += PauseManager.Instance.Pause;
+        var sleeper = new SceneObject("sleeper").AddComponent<Sleeper>();
+        sleeper.Recorded = _recorded;
+
+        PauseManager.Instance.Pause();
+        PauseManager.Instance.Resume();
+
+        PauseManager.Paused -= PauseManager.Instance.Pause;
+        PauseManager.Resumed -= PauseManager.Instance.Pause;
+        PauseManager.Instance.Unregister(listener);
+        Assert.True(PauseManager.Instance.IsPaused);
+        Assert.Equal(
+            ["pause False", "listener pauses True", "listener resumes True", "pause False", "listener pauses True"],
+            _recorded
+        );
+    }
+
+    [Fact]
     public void PlayingAnimationsAndTweensStandStill()
     {
         AnimationPauseHandler.Initialize();
@@ -62,10 +100,11 @@ public class PauseTests : WorldTest
         EngineObject.DestroyNow(gone);
         var before = value;
         Frame();
-        Assert.Equal((false, before), (playing.IsEnabled, value));
+        var copy = SceneObject.Copy(playing);
+        Assert.Equal((true, before), (playing.IsPaused, value));
         PauseManager.Instance.Resume();
         Frame();
-        Assert.Equal((true, false), (playing.IsEnabled, idle.IsEnabled));
+        Assert.Equal((false, false, false), (playing.IsPaused, copy.IsPaused, idle.IsEnabled));
         Assert.True(value > before);
         Assert.Empty(Logged);
     }

@@ -93,6 +93,10 @@ public class PoolTests : WorldTest
         Assert.Equal("parked", wheel.Transform.Parent!.Name);
         Assert.False(wheel.IsActive);
         Assert.Same(wheel, pool.Get());
+        var other = MakeScenePool();
+        other.Template = wheel;
+        other.Get().GetComponent<SceneObjectPoolTag>()!.Release();
+        Assert.Equal((0, 1), (pool.CountInactive, other.CountInactive));
         Assert.Equal("on off on off on ", wheel.GetComponent<Wheel>()!.Hooks);
 
         pool.Create();
@@ -137,7 +141,10 @@ public class PoolTests : WorldTest
         Assert.Equal(4, pool.CountAll);
     }
 
-    private class Palette : DataAsset;
+    private class Palette : DataAsset
+    {
+        internal Gradient Colours = new();
+    }
 
     [Fact]
     public void EachAssetHasOnePrivateCopy()
@@ -146,7 +153,7 @@ public class PoolTests : WorldTest
         var cache = new InstanceCache<DataAsset>();
         var copy = cache.GetInstance(asset);
         Assert.NotSame(asset, copy);
-        Assert.IsType<Palette>(copy);
+        Assert.NotSame(asset.Colours, Assert.IsType<Palette>(copy).Colours);
         Assert.Same(copy, cache.GetInstance(asset));
         Assert.Same(asset, cache.GetAsset(copy));
         Assert.Null(cache.GetAsset(asset));

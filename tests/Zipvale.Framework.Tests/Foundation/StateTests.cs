@@ -94,6 +94,18 @@ public class StateTests : WorldTest
         Assert.Equal(("B", "A"), (_context.CurrentState?.StateId, _context.PreviousStateId));
     }
 
+    [Theory]
+    [InlineData("A", "A ends, A begins, A runs, A late")]
+    [InlineData("B", "A ends, B begins, B runs, B late")]
+    public void WhatEndsAStateMayBeginAnother(string next, string steps)
+    {
+        Steps();
+        _context.CurrentState!.NextStateID = "nowhere";
+        _context.CurrentState.OnStateDone = () => _context.SetCurrentState(next);
+        _context.CurrentState.IsDone = true;
+        Assert.Equal(steps, Steps());
+    }
+
     [Fact]
     public void EmptySlotsAreDroppedAndStatesKnowTheirMachine()
     {

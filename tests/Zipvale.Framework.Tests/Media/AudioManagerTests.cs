@@ -257,6 +257,22 @@ public class AudioManagerTests : SoundTest
     }
 
     [Fact]
+    public void TheNextLineMayBePlayedWhenOneEnds()
+    {
+        var ends = 0;
+        Audio.VOSFXComplete += () =>
+        {
+            ends++;
+            Audio.PlayVOSFX(_castle);
+        };
+        Audio.PlayVOSFX(_horn);
+        Assert.Equal((1, _horn), (ends, Audio.VOSFXSource.Clip));
+        Audio.StopVOSFX();
+        Assert.Equal((2, _castle), (ends, Audio.VOSFXSource.Clip));
+        Assert.True(Audio.IsVOSFXPlaying());
+    }
+
+    [Fact]
     public void SettingsMuteWhatWouldSoundAndTheGamePauseHoldsEffects()
     {
         var audio = Audio;
@@ -295,5 +311,38 @@ public class AudioManagerTests : SoundTest
         Audio.ShouldHandleFocusChange = true;
         Assert.Equal(1, Hear(1.5f));
         Assert.Equal("Castle", Audio.PlayingMusicClipName);
+    }
+
+    [Fact]
+    public void WhatWasPausedByItselfStaysSoWhenAllIsResumed()
+    {
+        Audio.PlayUIMusic(_meadow, fadeIn: false);
+        Audio.PlayLoopingSFX("wind", _castle, 1, fadeIn: false);
+        Audio.PlaySFX(_castle);
+        Hear(0.2f);
+        Audio.PauseUIMusic();
+        Audio.PauseLoopingSFX("wind");
+        Audio.PauseSFX();
+
+        Focus(false);
+        Focus(true);
+        PauseManager.Instance.Pause();
+        Audio.ResumeLoopingSFX("wind");
+        Assert.Equal(0, Hear(0.2f));
+        Audio.PauseLoopingSFX("wind");
+        PauseManager.Instance.Resume();
+        Audio.StopSFX();
+        Assert.Equal(0, Hear(0.2f));
+        Audio.ResumeLoopingSFX("wind");
+        Assert.Equal(1, Hear(1));
+    }
+
+    [Fact]
+    public void MusicMakesNoRoomForASilentEffect()
+    {
+        Audio.PlayMusic(_meadow, crossFade: false);
+        Audio.MuteSFX(true);
+        Audio.PlaySFXWithMusicDucking(_castle, 0.2f, 2);
+        Assert.Equal(1, Hear(1));
     }
 }

@@ -93,6 +93,11 @@ public sealed class VideoTests : WorldTest
         Assert.Equal((0, true), (Run(0.2), player.IsPaused));
         Application.SetFocus(true);
         Assert.False(player.IsPaused);
+
+        player.Pause();
+        Application.SetFocus(false);
+        Application.SetFocus(true);
+        Assert.True(player.IsPaused);
     }
 
     [Fact]

@@ -83,6 +83,16 @@ public class VoiceoverManagerTests : SoundTest, IDisposable
     }
 
     [Fact]
+    public void AListenerThatThrowsHoldsUpNoOtherLine()
+    {
+        Voices.Play(Line("a"), onEnd: static _ => throw new InvalidOperationException("listener"));
+        Hear(0.1f);
+        Say(Line("b", author: static line => line._isQueueable = true));
+        Hear(1.2f);
+        Assert.Equal("b", Speaking);
+    }
+
+    [Fact]
     public void ALineRestsAfterItWasHeard()
     {
         var line = Line("hint", author: made => made._disableDuration = 2);
@@ -163,11 +173,14 @@ public class VoiceoverManagerTests : SoundTest, IDisposable
         var localization = new LocalizationService(null);
         CoreServices.Set<ILocalizationService>(localization);
         var line = DataAsset.Create<Voiceover>(static made => made.Name = "CARD_EVOLUTION_FOIL_1");
+        var address = DataAsset.Create<AddressableVoiceover>(made => made.Name = line.Name);
         VoiceoverResource[] resources =
         [
             line,
             DataAsset.Create<VoiceoverSequence>(made => made._voiceovers = [line]),
             DataAsset.Create<RandomVoiceover>(made => made._voiceovers = [line]),
+            DataAsset.Create<VoiceoverSequence>(made => made._voiceovers = [address]),
+            DataAsset.Create<RandomVoiceover>(made => made._voiceovers = [address]),
         ];
         ManagedVoiceover? started = null;
         VoiceoverManager.VoiceoverStarted += Note;
@@ -190,14 +203,16 @@ public class VoiceoverManagerTests : SoundTest, IDisposable
         void Note(ManagedVoiceover voiceover) => started = voiceover;
     }
 
-    [Fact]
-    public void ASetRemembersWhatItSaid()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.5f)]
+    public void ASetRemembersWhatItSaid(float coolDown)
     {
         var set = DataAsset.Create<RandomVoiceover>(made =>
         {
             made.Name = "cheer";
             made._voiceovers = [Line("a"), Line("b"), Line("c")];
-            made._randomMode = RandomVoiceoverMode.PreviousExcluded;
+            (made._randomMode, made._disableDuration) = (RandomVoiceoverMode.PreviousExcluded, coolDown);
         });
         var heard = new List<string>();
         for (var i = 0; i < 9; i++)
@@ -205,13 +220,13 @@ public class VoiceoverManagerTests : SoundTest, IDisposable
             Say(set);
             Hear(0.3f);
             heard.Add(Speaking);
-            Hear(1);
+            Hear(1 + 2 * coolDown);
         }
 
         Assert.Equal(["a", "b", "c"], heard.Take(3).Order());
         Assert.DoesNotContain(heard.Zip(heard.Skip(1)), static pair => pair.First == pair.Second);
 
-        set._randomMode = RandomVoiceoverMode.Exhaustive;
+        (set._randomMode, set._disableDuration) = (RandomVoiceoverMode.Exhaustive, 0);
         for (var i = 0; i < 4; i++)
         {
             Say(set);

@@ -403,6 +403,9 @@ public class ScrollItemControllerTests : ScrollTest
         Drag(700, 700 - 160);
         Assert.Equal(("7", 0), AtCenter);
         Assert.Empty(Logged);
+
+        Scroller.AdjustNbItemContainer(20);
+        Assert.Equal((12, "7"), (Scroller.ItemContainers.Count, AtCenter.Item));
     }
 
     [Fact]

@@ -28,10 +28,15 @@ public class AudioManager3DTests : GameTest
     public void TheSwitchSilencesLoopsAndOneMutedByNameStaysSo()
     {
         var (engine, wind) = (PlayLoop("Engine")!, PlayLoop("Wind")!);
+        AudioManager.Instance.PlayLoopingSFX("Bell", _clip, 1, fadeIn: false);
         Pool.SetMuteLoopingSFX("Wind", _owner, true);
 
         AudioManager.Instance.MuteSFX(true);
         Frame();
+        Pool.SetVolumeLoopingSFX("Engine", _owner, 1);
+        Pool.SetVolumeLoopingSFX("Wind", _owner, 1);
+        CustomAudioManager.Instance.ChangeLoopingSFXVolume("Bell", 0.5f);
+        Assert.Equal(0, CustomAudioManager.Instance.GetLoopingSFXVolume("Bell"));
         Assert.Equal((0, null, null), (engine.LoopingAudioSource.Volume, PlayOnce(), PlayLoop("Late")));
 
         AudioManager.Instance.MuteSFX(false);
@@ -54,6 +59,20 @@ public class AudioManager3DTests : GameTest
 
         LoopingSFX3DHandler Play(string name) =>
             race.Play3DLoopingSFXUnderTransform(_owner, eSfxType.SFX, _owner.Transform, null, _clip, null, name)!;
+    }
+
+    [Fact]
+    public void SoundsOfAPauseBeginAfterIt()
+    {
+        PlayOnce();
+        PauseManager.Instance.Pause();
+        Frame();
+        AudioSource[] late = [PlayOnce()!.AudioSource, PlayOnce()!.AudioSource, PlayLoop("Late")!.LoopingAudioSource];
+        Assert.All(late, static source => Assert.True(source.IsPaused));
+
+        PauseManager.Instance.Resume();
+        Frame();
+        Assert.All(late, static source => Assert.True(source.IsPlaying));
     }
 
     [Fact]

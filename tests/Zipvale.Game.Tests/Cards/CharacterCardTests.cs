@@ -165,6 +165,30 @@ public sealed class CharacterCardTests : GameTest
     }
 
     [Fact]
+    public void AnimationsThatBeginAgainLeaveTheCardAsItWas()
+    {
+        var card = Deal(3);
+        foreach (
+            var begin in (Action[])
+                [() => card.DoShake(1, null), () => card.DoHover(25, 2.5f, 3, 1), () => card.FlipStart(default, null)]
+        )
+        {
+            begin();
+            Frames(7);
+            begin();
+            Frames(50);
+        }
+
+        Assert.Equal((Vector3.Zero, Vector3.One), (card.Transform.LocalPosition, card.Transform.LocalScale));
+        Assert.Equal(0, Rotations.AngleBetween(Rotations.FromEuler(new(0, 180, 0)), card.Transform.Rotation), 0.1f);
+
+        var wheel = card._gearProgression!;
+        var turns = wheel._cogPieceRenderer.ConvertAll(static piece => piece.Transform.LocalRotation);
+        wheel.Initialize(3);
+        Assert.Equal(turns, wheel._cogPieceRenderer.ConvertAll(static piece => piece.Transform.LocalRotation));
+    }
+
+    [Fact]
     public void ACardOfTheCollectionLiesFaceDownUntilItHasBeenFlipped()
     {
         Services.GameStatusService.GameMode = eGameModes.CARD_COLLECTION;

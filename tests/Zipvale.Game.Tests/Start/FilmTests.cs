@@ -27,6 +27,7 @@ public sealed class FilmTests : PlayTest
     public void TheFirstFilmsWaitForWhoeverHasLookedAway()
     {
         Application.SetFocus(false);
+        Screen.StaysAwake = true;
         StartGame();
         Play(20);
         Assert.Equal("SPLASH", CurrentViewKey);
@@ -41,7 +42,10 @@ public sealed class FilmTests : PlayTest
         Play(1);
         Assert.InRange(Screening.Player.NormalizedTime, 0.1f, 0.9f);
         WaitForView("MAIN_MENU", seconds: 15);
+        Play(0.5f);
         Assert.Empty(Errors);
+        Assert.True(Screen.StaysAwake);
+        Screen.StaysAwake = false;
     }
 
     [Theory]

@@ -36,7 +36,10 @@ internal static class PreviewParts
         );
     }
 
-    /// <summary>A train that rolls towards the viewer's right on an endless track, on the left of the screen.</summary>
+    /// <summary>
+    /// A train that rolls towards the viewer's right on an endless track, on the left of the screen. The screen's
+    /// background must be on <see cref="GameLayers.Default"/>, or it covers the train.
+    /// </summary>
     public static CharacterSelectionPreview AddRollingTrain(Transform screen)
     {
         var area = new Vector2(ScreenShapes.ByShape(520, 380), 440);

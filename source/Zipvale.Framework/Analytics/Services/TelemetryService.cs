@@ -9,8 +9,15 @@ public abstract class TelemetryService
 {
     private const int MostQueuedEvents = 21;
 
+    /// <summary>Whether a back end has counted this start of the program.</summary>
+    private static bool s_isLaunchCounted;
+
     static TelemetryService() =>
-        Application.WorldEmptied += static () => SaveManagerTelemetry.EventQueued -= OnSaveManagerEventQueued;
+        Application.WorldEmptied += static () =>
+        {
+            s_isLaunchCounted = false;
+            SaveManagerTelemetry.EventQueued -= OnSaveManagerEventQueued;
+        };
 
     public abstract string Name { get; }
 
@@ -40,8 +47,9 @@ public abstract class TelemetryService
         }
 
         SetEnabled(Enabled);
-        if (!SaveManager.IsInstanceNull && SaveManager.Instance.IsFirstLaunch)
+        if (!s_isLaunchCounted && !SaveManager.IsInstanceNull && SaveManager.Instance.IsFirstLaunch)
         {
+            s_isLaunchCounted = true;
             SaveManager.Instance.Save(
                 SaveManager.FirstLaunchKey,
                 !SaveManager.Instance.ContainsKey(SaveManager.FirstLaunchKey)
@@ -62,11 +70,12 @@ public abstract class TelemetryService
     {
         SaveManagerTelemetry.EventQueued -= OnSaveManagerEventQueued;
         SaveManagerTelemetry.EventQueued += OnSaveManagerEventQueued;
-        foreach (var (name, parameters) in QueuedEvents ?? [])
+        // Logging an event may queue another one.
+        while (QueuedEvents is { } queue && queue.TryDequeue(out var next))
         {
-            if (Enabled && CanLogEvent(name))
+            if (Enabled && CanLogEvent(next.EventName))
             {
-                LogEvent(name, parameters);
+                LogEvent(next.EventName, next.Parameters);
             }
         }
 

@@ -58,10 +58,14 @@ public abstract class AnimatorStateEventHandler : Component
         }
     }
 
-    /// <summary>Subscribes to the animator's events. Registering again adds no second subscription.</summary>
+    /// <summary>
+    /// Subscribes to the animator's events, also after it has got another controller. Registering again adds no second
+    /// subscription.
+    /// </summary>
     public void RegisterCallbacks(Animator? animator)
     {
         UnregisterCallbacks(animator);
+        AnimatorBehaviour.Require(animator).BehavioursReplaced += RegisterCallbacks;
         if (FindInvoker(animator).OrNull() is not { } invoker)
         {
             return;
@@ -80,6 +84,7 @@ public abstract class AnimatorStateEventHandler : Component
 
     public void UnregisterCallbacks(Animator? animator)
     {
+        AnimatorBehaviour.Require(animator).BehavioursReplaced -= RegisterCallbacks;
         if (FindInvoker(animator).OrNull() is not { } invoker)
         {
             return;

@@ -35,7 +35,8 @@ public sealed class AnimatorClipOverrides
         base.OnCreate();
         if (_animator != null && _animator.Controller != null)
         {
-            _animator.Controller = _controller = new AnimationOverrideController(_animator.Controller);
+            _controller = new AnimationOverrideController(_animator.Controller);
+            _animator.Substitute(_controller);
         }
     }
 

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>Gives an animator another controller.</summary>
+/// <summary>Gives an animator another controller, with which its copies do not begin.</summary>
 public sealed class SetAnimationControllerCommand(Animator receiver, AnimationController? value)
     : SetValueCommand<Animator, AnimationController>(receiver, value)
 {
@@ -15,6 +15,6 @@ public sealed class SetAnimationControllerCommand(Animator receiver, AnimationCo
     protected override void SetValue(Animator receiver, AnimationController? value)
     {
         ArgumentNullException.ThrowIfNull(receiver.OrNull(), nameof(receiver));
-        receiver.Controller = value;
+        receiver.Substitute(value);
     }
 }

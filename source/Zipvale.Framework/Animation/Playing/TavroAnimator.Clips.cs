@@ -146,7 +146,7 @@ public partial class TavroAnimator
         }
 
         _overrideController = new AnimationOverrideController(controller) { [slot] = clip };
-        animator.Controller = _overrideController;
+        animator.Substitute(_overrideController);
         if (_isPlaying)
         {
             animator.Play(_lastAnimationName!);

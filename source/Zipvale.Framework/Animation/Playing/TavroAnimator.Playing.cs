@@ -12,6 +12,15 @@ public partial class TavroAnimator
     private int _defaultAnimationIndex;
     private bool _isPlaying;
 
+    /// <summary>
+    /// Counts starts and stops, to find those that a callback or an observer causes. They are newer than the animation
+    /// that was about to follow.
+    /// </summary>
+    private int _changes;
+
+    /// <summary>Whether observers have been notified of the current end.</summary>
+    private bool _isEndReported;
+
     /// <summary>The name of the current clip, or of its slot if it was added at run time.</summary>
     public string? CurrentAnimation => _lastAnimationName;
 
@@ -129,6 +138,7 @@ public partial class TavroAnimator
         }
 
         _isPlaying = false;
+        _changes++;
         if (ClearsQueue(parameters))
         {
             _animationQueue.Clear();
@@ -156,6 +166,7 @@ public partial class TavroAnimator
     public void OnAnimationClipEnd()
     {
         var ended = _lastAnimationName;
+        _isEndReported = false;
         switch (_wrapMode)
         {
             case AnimationWrapMode.Default or AnimationWrapMode.Once or AnimationWrapMode.ClampForever:
@@ -174,26 +185,26 @@ public partial class TavroAnimator
         if (!string.IsNullOrEmpty(_lastAnimationName) && !repeats)
         {
             _isPlaying = false;
+            var changes = _changes;
             if (_onClipEnded.Remove(_lastAnimationName, out var callback))
             {
                 callback?.Invoke(_lastAnimationName);
             }
 
-            // What the callback has started plays on.
-            if (!IsDestroyed && !_isPlaying && _wrapMode != AnimationWrapMode.ClampForever)
+            if (!IsDestroyed && changes == _changes && _wrapMode != AnimationWrapMode.ClampForever)
             {
                 PlayNextAnimation();
             }
         }
 
-        if (!_isPlaying && !string.IsNullOrEmpty(ended))
+        if (!_isPlaying && !_isEndReported && !string.IsNullOrEmpty(ended))
         {
             _lastAnimationName = "";
             Notify(OnAnimationEnded, ended);
         }
     }
 
-    private void PlayAnimation(string? animationName, IDictionary? parameters)
+    private void PlayAnimation(string? animationName, IDictionary? parameters, bool isNext = false)
     {
         _isPlaying = false;
         if (
@@ -207,6 +218,7 @@ public partial class TavroAnimator
         }
 
         _isPlaying = true;
+        var change = ++_changes;
         ResetParameters();
         ResetTriggers();
         var name = _runtimeOverrideTriggers.GetValueOrDefault(animationName, animationName);
@@ -220,7 +232,14 @@ public partial class TavroAnimator
         if (_lastAnimationName != name)
         {
             var previous = (string?)parameters?[AnimationParameters.LastAnimationName];
-            Notify(OnAnimationEnded, string.IsNullOrEmpty(previous) ? _lastAnimationName : previous);
+            previous = string.IsNullOrEmpty(previous) ? _lastAnimationName : previous;
+            (_lastAnimationName, _isEndReported) = ("", true);
+            Notify(OnAnimationEnded, previous);
+            if (isNext && change != _changes)
+            {
+                return;
+            }
+
             Notify(OnPlayAnimation, name);
         }
 
@@ -254,7 +273,7 @@ public partial class TavroAnimator
     {
         if (_animationQueue.TryDequeue(out var next))
         {
-            PlayAnimation(next.Name, next.Parameters);
+            PlayAnimation(next.Name, next.Parameters, isNext: true);
         }
         else if (_playAutomatically)
         {

@@ -183,7 +183,8 @@ public partial class TavroAnimator : Subject
         }
         else if (_animator.Controller is not AnimationOverrideController)
         {
-            _animator.Controller = _overrideController = new AnimationOverrideController(_animator.Controller);
+            _overrideController = new AnimationOverrideController(_animator.Controller);
+            _animator.Substitute(_overrideController);
         }
     }
 

@@ -14,6 +14,9 @@ public class DynamicColorRamp : Component
     internal Renderer? _renderer;
 
     private Material? _newMaterial;
+
+    /// <summary>The renderer's material before it got the ramp; null while it has none.</summary>
+    [Stored]
     private Material? _sourceMaterial;
 
     public ColorRampResource? Resource => _resource;
@@ -24,6 +27,12 @@ public class DynamicColorRamp : Component
     {
         base.OnCreate();
         Initialize();
+        if (_sourceMaterial != null && _renderer != null)
+        {
+            // A copy begins without the ramp of the original.
+            _renderer.SharedMaterial = _sourceMaterial;
+            _sourceMaterial = null;
+        }
     }
 
     protected override void OnActivated()

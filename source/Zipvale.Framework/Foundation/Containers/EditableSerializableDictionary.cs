@@ -12,6 +12,7 @@ namespace Zipvale.Framework;
 [Serializable]
 public abstract class EditableSerializableDictionary<TKey, TValue, TKeyValuePair>
     : IDictionary<TKey, TValue>,
+        IDictionary,
         IStoredCallbacks
     where TKey : notnull
     where TKeyValuePair : SerializableKeyValuePair<TKey, TValue>, new()
@@ -30,12 +31,30 @@ public abstract class EditableSerializableDictionary<TKey, TValue, TKeyValuePair
 
     public ICollection<TValue> Values => _dictionary.Values;
 
+    bool IDictionary.IsFixedSize => false;
+
+    bool ICollection.IsSynchronized => false;
+
+    object ICollection.SyncRoot => Untyped.SyncRoot;
+
+    ICollection IDictionary.Keys => Untyped.Keys;
+
+    ICollection IDictionary.Values => Untyped.Values;
+
     private ICollection<KeyValuePair<TKey, TValue>> Pairs => _dictionary;
+
+    private IDictionary Untyped => _dictionary;
 
     public TValue this[TKey key]
     {
         get => _dictionary[key];
         set => _dictionary[key] = value;
+    }
+
+    object? IDictionary.this[object key]
+    {
+        get => Untyped[key];
+        set => Untyped[key] = value;
     }
 
     public bool ContainsKey(TKey key) => _dictionary.ContainsKey(key);
@@ -61,6 +80,16 @@ public abstract class EditableSerializableDictionary<TKey, TValue, TKeyValuePair
     public IEnumerator<KeyValuePair<TKey, TValue>> GetEnumerator() => _dictionary.GetEnumerator();
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+
+    void IDictionary.Add(object key, object? value) => Untyped.Add(key, value);
+
+    bool IDictionary.Contains(object key) => Untyped.Contains(key);
+
+    void IDictionary.Remove(object key) => Untyped.Remove(key);
+
+    void ICollection.CopyTo(Array array, int index) => Untyped.CopyTo(array, index);
+
+    IDictionaryEnumerator IDictionary.GetEnumerator() => Untyped.GetEnumerator();
 
     public void OnBeforeSerialize()
     {

@@ -36,6 +36,12 @@ public abstract class ScriptableEventHandler<T> : Component
         Unsubscribe();
     }
 
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        Unsubscribe();
+    }
+
     protected void OnEventInvoked(T arguments)
     {
         foreach (var response in _response)
@@ -56,6 +62,8 @@ public abstract class ScriptableEventHandler<T> : Component
     {
         if (_event != null)
         {
+            // Twice, if the event was set while the handler was inactive.
+            _event.Invoked -= OnEventInvoked;
             _event.Invoked -= OnEventInvoked;
         }
     }

@@ -18,9 +18,9 @@ public static class AnimationPauseHandler
     {
         foreach (var player in Scenes.FindComponents<ClipPlayer>())
         {
-            if (player.IsPlaying && player.IsEnabled)
+            if (player.IsPlaying && player.IsEnabled && !player.IsPaused)
             {
-                player.IsEnabled = false;
+                player.IsPaused = true;
                 s_animations.Add(player);
             }
         }
@@ -32,7 +32,7 @@ public static class AnimationPauseHandler
         {
             if (player != null)
             {
-                player.IsEnabled = true;
+                player.IsPaused = false;
             }
         }
 

@@ -10,51 +10,87 @@ public sealed class PauseManager : Singleton<PauseManager>
 {
     private readonly List<PausableComponent> _listeners = [];
 
+    /// <summary>Whether a change is being announced that <see cref="IsPaused"/> does not show yet.</summary>
+    private bool _isChanging;
+
     static PauseManager() => Application.WorldEmptied += static () => Context.IsPaused = false;
 
     /// <summary>Raised while <see cref="IsPaused"/> is still false.</summary>
     public static event Action? Paused;
 
-    /// <summary>Raised when <see cref="IsPaused"/> is false again.</summary>
+    /// <summary>
+    /// Raised when <see cref="IsPaused"/> is false again. If a handler pauses the game at once, the later handlers are
+    /// not called.
+    /// </summary>
     public static event Action? Resumed;
 
     public bool IsPaused { get; private set; }
 
     public void Pause()
     {
-        if (IsPaused)
+        if (IsPaused || _isChanging)
         {
             return;
         }
 
-        Paused?.Invoke();
+        Announce(static () => Paused?.Invoke());
         IsPaused = true;
         Context.IsPaused = true;
-        for (var i = 0; i < _listeners.Count; i++)
-        {
-            _listeners[i].PauseBegin();
-        }
+        NotifyListeners(static listener => listener.PauseBegin());
     }
 
     public void Resume()
     {
-        if (!IsPaused)
+        if (!IsPaused || _isChanging)
         {
             return;
         }
 
-        for (var i = 0; i < _listeners.Count; i++)
-        {
-            _listeners[i].PauseEnd();
-        }
-
+        Announce(() => NotifyListeners(static listener => listener.PauseEnd()));
         IsPaused = false;
         Context.IsPaused = false;
-        Resumed?.Invoke();
+        foreach (var handler in Delegate.EnumerateInvocationList(Resumed))
+        {
+            if (!IsPaused)
+            {
+                handler();
+            }
+        }
     }
 
     /// <summary>Pauses and resumes the listener's object with the game from now on.</summary>
-    public void Register(PausableComponent listener) => _listeners.Add(listener);
+    public void Register(PausableComponent listener)
+    {
+        if (!_listeners.Contains(listener))
+        {
+            _listeners.Add(listener);
+        }
+    }
 
     public void Unregister(PausableComponent listener) => _listeners.Remove(listener);
+
+    private void Announce(Action change)
+    {
+        _isChanging = true;
+        try
+        {
+            change();
+        }
+        finally
+        {
+            _isChanging = false;
+        }
+    }
+
+    /// <summary>Notifies the listeners, which may unregister meanwhile, until one of them ends the pause.</summary>
+    private void NotifyListeners(Action<PausableComponent> notify)
+    {
+        foreach (var listener in _listeners.ToArray())
+        {
+            if (IsPaused && _listeners.Contains(listener))
+            {
+                notify(listener);
+            }
+        }
+    }
 }

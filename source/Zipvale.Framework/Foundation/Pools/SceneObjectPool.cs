@@ -143,7 +143,8 @@ public class SceneObjectPool : Component
     {
         if (instance != null)
         {
-            instance.AddComponent<SceneObjectPoolTag>(tag => tag.Pool = this);
+            // A template from another pool has a tag already.
+            instance.GetOrAddComponent<SceneObjectPoolTag>().Pool = this;
             OnRelease(instance);
         }
     }

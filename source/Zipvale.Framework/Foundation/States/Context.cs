@@ -15,6 +15,11 @@ public class Context : SubjectObserver
     /// <summary>Whether editing tools show the current state; the game does not read this.</summary>
     internal bool ShowStateInEditor;
 
+    private bool _isEnding;
+
+    /// <summary>The state that was requested while the current one was ending.</summary>
+    private string? _requestedStateId;
+
     /// <summary>Whether all state machines are paused. The global pause sets it.</summary>
     public static bool IsPaused { get; set; }
 
@@ -90,21 +95,46 @@ public class Context : SubjectObserver
 
     /// <summary>
     /// Ends the current state and begins the one with the given id, which may be the same. If no state has that id,
-    /// none is current afterwards.
+    /// none is current afterwards. A state that is requested while the current one ends comes instead.
     /// </summary>
     public virtual void SetCurrentState(string? stateId)
     {
+        if (_isEnding)
+        {
+            _requestedStateId = stateId;
+            return;
+        }
+
         var ended = CurrentState;
         if (ended != null)
         {
-            ended.OnEnd();
+            End(ended);
             PreviousStateId = ended.StateId;
+        }
+
+        if (_requestedStateId is { } requested)
+        {
+            _requestedStateId = null;
+            stateId = GetState(requested) == null ? stateId : requested;
         }
 
         CurrentState = GetState(stateId);
         if (CurrentState != null)
         {
             CurrentState.OnBegin();
+        }
+    }
+
+    private void End(State state)
+    {
+        (_isEnding, _requestedStateId) = (true, null);
+        try
+        {
+            state.OnEnd();
+        }
+        finally
+        {
+            _isEnding = false;
         }
     }
 }

@@ -19,7 +19,10 @@ public class State : SubjectObserver
     [field: NotStored]
     public bool IsDone { get; set; }
 
-    /// <summary>Called when the state ends, and then removed.</summary>
+    /// <summary>
+    /// Called when the state ends, and then removed. <see cref="NextStateID"/> has been read by then: set it before, or
+    /// call <see cref="Context.SetCurrentState"/> here.
+    /// </summary>
     public Action? OnStateDone { get; set; }
 
     [field: NotStored]

@@ -40,7 +40,8 @@ public abstract class BaseTimer(float startTime, bool useUnscaledTime) : ITimer,
 
     /// <summary>
     /// Whether the timer pauses and resumes with the game. One that is started during the pause runs. Resuming the game
-    /// also starts a timer that was not running, as <see cref="Resume"/> does.
+    /// also starts a timer that was not running, as <see cref="Resume"/> does, and resumes one that its owner had
+    /// paused.
     /// </summary>
     public bool IsHandlingPauseManager
     {

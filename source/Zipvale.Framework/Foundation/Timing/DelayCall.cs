@@ -131,9 +131,7 @@ public static class DelayCall
             }
             catch (Exception exception)
             {
-                // The rest of the batch does not run.
                 LogFailure(callback, exception);
-                break;
             }
         }
 

@@ -17,7 +17,11 @@ public static class TimingFrameLoop
             return;
         }
 
-        FrameLoopHooks.InsertSubsystem<UpdatePhase>(typeof(TimingFrameLoop), 0, static () => s_updated?.Invoke());
+        FrameLoopHooks.InsertSubsystem<UpdatePhase>(
+            typeof(TimingFrameLoop),
+            0,
+            static () => Listeners.Notify(s_updated)
+        );
     }
 
     /// <summary>

@@ -14,10 +14,12 @@ public sealed partial class AudioManager
     private float _voSFXVolume = 1;
     private AddressableAudio? _addressableVO;
     private StoppableRoutine? _voRoutine;
+    private bool _isReportingVOSFX;
 
     /// <summary>
     /// Raised by every <see cref="StopVOSFX()"/>, even if no line was playing, and so before each new line. A line that
-    /// ends by itself raises it only if it was loaded by address.
+    /// ends by itself raises it only if it was loaded by address. A handler may play the next line, which does not
+    /// raise it again.
     /// </summary>
     public event Action? VOSFXComplete;
 
@@ -187,6 +189,8 @@ public sealed partial class AudioManager
         if (clip != null && !IsVOSFXPaused && IsVOEnabled)
         {
             StopVOSFX();
+            // A handler of the event may have started another line.
+            SilenceVOSFX();
             VOSFXSource.Clip = clip;
             VOSFXSource.Volume = VOSFXVolume * aPercentVolumeAdjustment;
             VOSFXSource.Play();
@@ -208,6 +212,19 @@ public sealed partial class AudioManager
 
     public void StopVOSFX()
     {
+        SilenceVOSFX();
+        if (!_isReportingVOSFX)
+        {
+            _isReportingVOSFX = true;
+            Listeners.Notify(VOSFXComplete);
+            _isReportingVOSFX = false;
+        }
+    }
+
+    public bool IsVOSFXPlaying() => VOSFXSource.IsPlaying;
+
+    private void SilenceVOSFX()
+    {
         VOSFXSource.OrNull()?.Stop();
         _addressableVO?.Unload();
         _addressableVO = null;
@@ -217,11 +234,7 @@ public sealed partial class AudioManager
         {
             VOSFXSource.Clip = null;
         }
-
-        VOSFXComplete?.Invoke();
     }
-
-    public bool IsVOSFXPlaying() => VOSFXSource.IsPlaying;
 
     private IEnumerator PlaySFXWithDelay(AudioClip clip, float delay, float volume)
     {

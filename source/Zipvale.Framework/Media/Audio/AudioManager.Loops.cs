@@ -85,11 +85,6 @@ public sealed partial class AudioManager
         }
 
         effect.Stop();
-        if (IsPausedLoopingSFX)
-        {
-            effect.Pause();
-        }
-
         StartLoopingSFXRoutine(sfxTag, RemoveLoopingSFXObject(sfxTag));
     }
 
@@ -105,9 +100,10 @@ public sealed partial class AudioManager
 
     public bool IsLoopingSFXPlaying(string sfxName) => LoopingSFXs.ContainsKey(sfxName);
 
-    public void PauseLoopingSFX(string sfxTag) => LoopingSFXs.GetValueOrDefault(sfxTag)?.Pause();
+    /// <summary>Pauses one loop until <see cref="ResumeLoopingSFX"/>, even if all loops are resumed before.</summary>
+    public void PauseLoopingSFX(string sfxTag) => LoopingSFXs.GetValueOrDefault(sfxTag)?.SetPausedAlone(true);
 
-    public void ResumeLoopingSFX(string sfxTag) => LoopingSFXs.GetValueOrDefault(sfxTag)?.Resume();
+    public void ResumeLoopingSFX(string sfxTag) => LoopingSFXs.GetValueOrDefault(sfxTag)?.SetPausedAlone(false);
 
     public void PauseAllLoopingSFX()
     {
@@ -116,7 +112,7 @@ public sealed partial class AudioManager
             IsPausedLoopingSFX = true;
             foreach (var effect in LoopingSFXs.Values)
             {
-                effect.Pause();
+                effect.SetPausedWithAll(true);
             }
         }
     }
@@ -133,7 +129,7 @@ public sealed partial class AudioManager
                     effect.RestoreVolume();
                 }
 
-                effect.Resume();
+                effect.SetPausedWithAll(false);
             }
         }
     }
@@ -183,7 +179,7 @@ public sealed partial class AudioManager
         if (IsPausedLoopingSFX)
         {
             // Paused before its first sample, the loop starts when all loops are resumed.
-            effect.Pause();
+            effect.SetPausedWithAll(true);
         }
     }
 

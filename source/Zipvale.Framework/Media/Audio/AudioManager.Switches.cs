@@ -16,6 +16,10 @@ public sealed partial class AudioManager
     private bool _isPausedUISFX;
     private bool _isPausedForFocus;
     private bool _resumesMusic;
+
+    /// <summary>What else to resume when the focus returns: not what was already paused when it was lost.</summary>
+    private readonly List<Action> _resumedWithFocus = [];
+
     private bool _shouldHandleFocusChange = true;
     private Action<bool>? _onMusicStatusChanged;
     private Action<bool>? _onSFXStatusChanged;
@@ -357,7 +361,11 @@ public sealed partial class AudioManager
             return;
         }
 
-        DuckMusic(duckedVolume, clip.Length, volumeChangePerSecond);
+        if (!IsSFXMuted && !IsPausedSFX)
+        {
+            DuckMusic(duckedVolume, clip.Length, volumeChangePerSecond);
+        }
+
         PlaySFX(clip);
     }
 
@@ -417,9 +425,25 @@ public sealed partial class AudioManager
     {
         if (!_isPausedForFocus)
         {
-            _resumesMusic = !MusicPaused;
             _isPausedForFocus = true;
+            _resumesMusic = !MusicPaused;
+            // The global pause may end before the focus returns.
+            var isGamePaused = PauseManager.Instance.IsPaused;
+            _resumedWithFocus.Clear();
+            ResumeLater(ResumeAllLoopingSFX, isGamePaused || !IsPausedLoopingSFX);
+            ResumeLater(ResumeSFX, isGamePaused || !IsPausedSFX);
+            ResumeLater(PlayUIMusic, !UIMusicSource.IsPaused);
+            ResumeLater(ResumeUISFX, !_isPausedUISFX);
+            ResumeLater(ResumeVOSFX, isGamePaused || !IsVOSFXPaused);
             PauseAll();
+        }
+
+        void ResumeLater(Action resume, bool wasOn)
+        {
+            if (wasOn)
+            {
+                _resumedWithFocus.Add(resume);
+            }
         }
     }
 
@@ -428,10 +452,10 @@ public sealed partial class AudioManager
         if (_isPausedForFocus)
         {
             _isPausedForFocus = false;
-            ResumeAll();
-            if (!_resumesMusic)
+            _resumedWithFocus.ForEach(static resume => resume());
+            if (_resumesMusic)
             {
-                PauseMusic();
+                PlayMusic();
             }
 
             if (PauseManager.Instance.IsPaused)

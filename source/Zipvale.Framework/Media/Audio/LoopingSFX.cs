@@ -13,6 +13,9 @@ public sealed class LoopingSFX(
     float volume
 )
 {
+    private bool _isPausedAlone;
+    private bool _isPausedWithAll;
+
     public string Tag { get; } = tag;
 
     public AudioSource? BeginSource { get; set; } = beginSource;
@@ -40,14 +43,21 @@ public sealed class LoopingSFX(
         }
     }
 
-    /// <summary>Ends the loop, even if it is paused, and plays the clip that follows it.</summary>
+    /// <summary>
+    /// Ends the loop, even if it is paused, and plays the clip that follows it: at once, or when all loops are resumed.
+    /// </summary>
     public void Stop()
     {
+        _isPausedAlone = false;
         BeginSource.OrNull()?.Stop();
         LoopSource.OrNull()?.Stop();
         if (EndSource != null && !EndSource.IsPlaying)
         {
             EndSource.Play();
+            if (_isPausedWithAll)
+            {
+                EndSource.Pause();
+            }
         }
     }
 
@@ -66,6 +76,20 @@ public sealed class LoopingSFX(
         EndSource.OrNull()?.Resume();
     }
 
+    /// <summary>Pauses or resumes only this loop. While all loops are paused, it stays paused.</summary>
+    internal void SetPausedAlone(bool isPaused)
+    {
+        _isPausedAlone = isPaused;
+        FollowPauses();
+    }
+
+    /// <summary>Pauses or resumes this loop together with all others, unless it is paused alone.</summary>
+    internal void SetPausedWithAll(bool isPaused)
+    {
+        _isPausedWithAll = isPaused;
+        FollowPauses();
+    }
+
     public void Mute() => SetVolume(0);
 
     public void RestoreVolume() => SetVolume(Volume);
@@ -73,6 +97,7 @@ public sealed class LoopingSFX(
     /// <summary>Silences everything at once.</summary>
     public void Kill()
     {
+        _isPausedAlone = false;
         BeginSource.OrNull()?.Stop();
         LoopSource.OrNull()?.Stop();
         EndSource.OrNull()?.Stop();
@@ -84,6 +109,18 @@ public sealed class LoopingSFX(
         EngineObject.Destroy(BeginSource);
         EngineObject.Destroy(LoopSource);
         EngineObject.Destroy(EndSource);
+    }
+
+    private void FollowPauses()
+    {
+        if (_isPausedAlone || _isPausedWithAll)
+        {
+            Pause();
+        }
+        else
+        {
+            Resume();
+        }
     }
 
     private static bool IsSilent(AudioSource? source) => source == null || !source.IsPlaying && !source.IsPaused;

@@ -16,6 +16,7 @@ public sealed class TavroVideoPlayer : Component
 
     private VideoResource? _resource;
     private VideoPlayerState _state;
+    private bool _resumesWithFocus;
 
     public event Action<VideoResource?, VideoPlayerErrorType>? ErrorReceived;
 
@@ -102,6 +103,7 @@ public sealed class TavroVideoPlayer : Component
 
     public void Pause()
     {
+        _resumesWithFocus = false;
         Player?.Pause();
         Audio?.OnPlaybackPaused();
     }
@@ -111,6 +113,7 @@ public sealed class TavroVideoPlayer : Component
     {
         if (IsPaused && !Application.HasFocus)
         {
+            _resumesWithFocus = true;
             return;
         }
 
@@ -184,17 +187,23 @@ public sealed class TavroVideoPlayer : Component
         }
     }
 
-    /// <summary>Pauses the video while the window has no focus. Regaining the focus resumes any paused video.</summary>
+    /// <summary>Pauses the video while the window has no focus.</summary>
     protected override void OnApplicationFocus(bool hasFocus)
     {
-        if (hasFocus && IsPaused)
+        if (hasFocus && IsPaused && _resumesWithFocus)
         {
             Resume();
         }
         else if (!hasFocus && VideoPlaying)
         {
-            Pause();
+            PauseForFocus();
         }
+    }
+
+    private void PauseForFocus()
+    {
+        Pause();
+        _resumesWithFocus = true;
     }
 
     private void Setup(VideoResource? resource)
@@ -307,7 +316,7 @@ public sealed class TavroVideoPlayer : Component
         PlaybackStarted?.Invoke(_resource);
         if (!Application.HasFocus)
         {
-            Pause();
+            PauseForFocus();
         }
     }
 

@@ -6,7 +6,9 @@ namespace Zipvale.Framework;
 public sealed class AddressableVoiceover : VoiceoverResource
 {
     private AudioClip? _clip;
-    private Locale? _locale;
+
+    /// <summary>The player's locale and the one that overrode it when the clip was loaded.</summary>
+    private (Locale? Current, string? Override) _locales;
 
     /// <summary>Finds a line's address in the first of these locales that has it, else in the common folder.</summary>
     public static bool TryGetClipKey(string name, IEnumerable<Locale?> locales, out string key)
@@ -50,10 +52,12 @@ public sealed class AddressableVoiceover : VoiceoverResource
 
     protected override AudioClip? GetClip()
     {
-        if (CoreServices.TryGet<ILocalizationService>(out var localization) && localization.Locale != _locale)
+        CoreServices.TryGet<ILocalizationService>(out var localization);
+        var locales = (localization?.Locale, LocaleOverride);
+        if (locales != _locales)
         {
             Release();
-            _locale = localization.Locale;
+            _locales = locales;
         }
 
         if (_clip == null && TryGetClipKey(Name, GetLocales(localization), out var key))

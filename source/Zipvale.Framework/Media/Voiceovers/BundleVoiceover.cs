@@ -4,7 +4,8 @@ namespace Zipvale.Framework;
 
 /// <summary>
 /// A line from the bundle that contains all lines of a language. The bundle is either in the game's data folder, where
-/// it can be added later, or among the files of the program.
+/// it can be added later, or among the files of the program. It needs a <see cref="VoiceoversSettings"/> in the
+/// framework's settings; Zipvale has none.
 /// </summary>
 public sealed class BundleVoiceover : VoiceoverResource
 {

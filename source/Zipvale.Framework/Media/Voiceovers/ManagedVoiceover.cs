@@ -86,7 +86,7 @@ public sealed class ManagedVoiceover
         if (_hasSource && Source != null)
         {
             Source.Pause();
-            OnPause?.Invoke(Resource);
+            Listeners.Notify(OnPause, Resource);
         }
     }
 
@@ -95,7 +95,7 @@ public sealed class ManagedVoiceover
         if (_hasSource && Source != null)
         {
             Source.Resume();
-            OnResume?.Invoke(Resource);
+            Listeners.Notify(OnResume, Resource);
         }
     }
 
@@ -118,19 +118,19 @@ public sealed class ManagedVoiceover
 
     public void OnStarted()
     {
-        OnStart?.Invoke(Resource);
+        Listeners.Notify(OnStart, Resource);
         Resource.OnStarted();
     }
 
     public void OnEnded()
     {
-        OnEnd?.Invoke(Resource);
+        Listeners.Notify(OnEnd, Resource);
         Resource.OnEnded();
     }
 
-    public void OnInterrupted() => OnInterrupt?.Invoke(Resource);
+    public void OnInterrupted() => Listeners.Notify(OnInterrupt, Resource);
 
-    public void OnIgnored() => OnIgnore?.Invoke(Resource);
+    public void OnIgnored() => Listeners.Notify(OnIgnore, Resource);
 
     internal void LoseSourceTo(ManagedVoiceover speaker) => _hasSource &= speaker.Source != Source;
 }

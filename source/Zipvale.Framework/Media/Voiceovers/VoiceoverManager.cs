@@ -52,7 +52,8 @@ public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
 
     /// <summary>
     /// Requests a voice-over. Each callback receives the copy of the resource that is played. While the same voice-over
-    /// is still waiting for its start, even in another language, a further request is dropped.
+    /// is still waiting for its start, even in another language, a further request is dropped; but a set of lines that
+    /// waits takes the language and the callbacks of the last request.
     /// </summary>
     public void Play(
         VoiceoverResource? resource,
@@ -471,7 +472,11 @@ public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
             if (!IsEnabled || voiceover.DisableTime >= rest)
             {
                 _disabled.RemoveAt(i);
-                _cached.Remove(voiceover);
+                if (voiceover.Resource is not RandomVoiceover { RandomMode: RandomVoiceoverMode.PreviousExcluded })
+                {
+                    // The others begin anew. Such a set would repeat its last line.
+                    _cached.Remove(voiceover);
+                }
             }
 
             voiceover.DisableTime += DeltaTime;
@@ -591,7 +596,7 @@ public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
 
     private void ReportStart(ManagedVoiceover voiceover)
     {
-        VoiceoverStarted?.Invoke(voiceover);
+        Listeners.Notify(VoiceoverStarted, voiceover);
         voiceover.OnStarted();
         if (voiceover.DisableDuration > 0)
         {
@@ -624,7 +629,7 @@ public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
     /// <summary>Drops a voice-over, but still calls its start and end callbacks.</summary>
     private void Ignore(ManagedVoiceover voiceover)
     {
-        VoiceoverIgnored?.Invoke(voiceover);
+        Listeners.Notify(VoiceoverIgnored, voiceover);
         voiceover.OnIgnored();
         ReportStart(voiceover);
         End(voiceover, isStopped: false, wasHeard: false);
@@ -660,7 +665,7 @@ public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
         }
 
         voiceover.OnEnded();
-        VoiceoverEnded?.Invoke(voiceover);
+        Listeners.Notify(VoiceoverEnded, voiceover);
         if (voiceover.Resource is VoiceoverSequence ended)
         {
             ended.Reset();
@@ -685,7 +690,7 @@ public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
         else if (_wasQueued)
         {
             _wasQueued = false;
-            OnQueueEmpty?.Invoke();
+            Listeners.Notify(OnQueueEmpty);
         }
     }
 }

@@ -11,6 +11,8 @@ public sealed class ZVLScrollSliderBehaviour : ScrollBehaviour
     private readonly CardCollectionUISlider? _uiSlider;
     private readonly int _axis;
 
+    private readonly float _rowLength;
+
     /// <summary>How far the list can move.</summary>
     private readonly float _scrollerLength;
     private readonly float _intialFirstRowToCenterDistance;
@@ -27,10 +29,8 @@ public sealed class ZVLScrollSliderBehaviour : ScrollBehaviour
         _axis = slider != null && slider.IsHorizontal ? 0 : 1;
 
         var (begin, end) = (scroller.BeginClippingPoint!.Position, scroller.EndClippingPoint!.Position);
-        _scrollerLength = Math.Max(
-            0,
-            rowCollider.Size[_axis] * scrollData.Count - MathF.Abs(end[_axis] - begin[_axis])
-        );
+        _rowLength = rowCollider.Size[_axis];
+        _scrollerLength = Math.Max(0, _rowLength * scrollData.Count - MathF.Abs(end[_axis] - begin[_axis]));
         _intialFirstRowToCenterDistance = rowCollider.Size.Y / 2 - (begin.Y - scroller.CenterPoint.Position.Y);
     }
 
@@ -74,10 +74,18 @@ public sealed class ZVLScrollSliderBehaviour : ScrollBehaviour
     /// <param name="ratio">0 shows the beginning of the list, 1 its end.</param>
     public void MoveBySlider(float ratio)
     {
+        if (_scrollData.Count == 0)
+        {
+            return;
+        }
+
         IsDriven = true;
-        ((ZVLScrollItemController)ScrollItemController).AdjustContainPositions();
+        var distance = _scrollerLength * ratio;
+        var first = ((ZVLScrollItemController)ScrollItemController).AdjustContainPositions(
+            (int)(distance / _rowLength)
+        );
         var offset = Vector3.Zero;
-        offset[_axis] = _scrollerLength * ratio;
+        offset[_axis] = distance - first * _rowLength;
         MoveItemContainersByPositionOffset(offset);
 
         // Ends a running glide; a drag on the list continues from here.
@@ -98,8 +106,10 @@ public sealed class ZVLScrollSliderBehaviour : ScrollBehaviour
             return;
         }
 
-        var firstRow = ((ZVLScrollDataItem)_scrollData.ComponentList[0]).ZVLScrollRow;
-        var distance = firstRow.Cards.Position.Y - ScrollItemController.CenterPoint.Position.Y;
+        // The first row of a long list has no place while it is out of sight.
+        var first = ScrollItemController.ScrollItemReferenceIndex[TopIndex];
+        var firstRow = ((ZVLScrollDataItem)_scrollData.ComponentList[first]).ZVLScrollRow;
+        var distance = firstRow.Cards.Position.Y + first * _rowLength - ScrollItemController.CenterPoint.Position.Y;
 
         // Setting the value must not move the list, not even during a glide.
         var wasDriven = _uiSlider.IsDriven;

@@ -33,6 +33,7 @@ public class BoostMeter : Component
     private Tween? _fadeSequence;
     private MeterZone? _highestUnlockedMeterZone;
     private Material _meterColorSharedMaterialCopy = null!;
+    private bool _hasBoostIcon = true;
 
     public void Init()
     {
@@ -43,6 +44,7 @@ public class BoostMeter : Component
     public void SetupMeter(int boostStat, GameEnums.eTrainIDs trainId)
     {
         GenericFunctions.SetBoostIcon(GameConstants.TRAIN_IDS_TO_BOOST_TYPE[trainId], _boostIcon);
+        _hasBoostIcon = _boostIcon.SceneObject.IsActiveSelf;
         var unlocked = boostStat + BASE_METER_ZONES;
         for (var i = 0; i < _meterZones.Count; i++)
         {
@@ -130,7 +132,7 @@ public class BoostMeter : Component
     {
         foreach (var sprite in _sprites)
         {
-            sprite.SceneObject.SetActive(enabled);
+            sprite.SceneObject.SetActive(enabled && (_hasBoostIcon || sprite != _boostIcon));
         }
     }
 

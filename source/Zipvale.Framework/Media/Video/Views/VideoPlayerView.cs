@@ -14,9 +14,17 @@ public class VideoPlayerView : View
     internal Camera? _camera;
     internal bool _playOnViewLoaded = true;
 
+    /// <summary>The next video's screen can open before the last one has closed.</summary>
+    private static int s_openCount;
+
+    /// <summary>Whether the screen stayed awake before the first of them opened.</summary>
+    private static bool s_stayedAwake;
+
     private bool _isDraggingSlider;
     private float _playbackRatio;
     private bool _wasPausedOnDragStart;
+
+    static VideoPlayerView() => Application.WorldEmptied += static () => s_openCount = 0;
 
     public static class FlowParameterKeys
     {
@@ -142,6 +150,11 @@ public class VideoPlayerView : View
             player.ErrorReceived += OnErrorReceived;
         }
 
+        if (s_openCount++ == 0)
+        {
+            s_stayedAwake = Screen.StaysAwake;
+        }
+
         DisableScreenTimeout(true);
     }
 
@@ -167,7 +180,10 @@ public class VideoPlayerView : View
             player.PrepareCompleted -= OnPrepareCompleted;
         }
 
-        DisableScreenTimeout(false);
+        if (--s_openCount == 0)
+        {
+            DisableScreenTimeout(s_stayedAwake);
+        }
     }
 
     protected override void Update()
