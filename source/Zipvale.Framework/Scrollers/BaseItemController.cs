@@ -42,11 +42,15 @@ public class BaseItemController : SubjectObserver
     internal bool _detectButtonsInItemContainer;
     internal float _fixedPadding = 50;
 
+    [Stored]
     private ScrollData? _scrollData;
 
     public bool IsInitialized { get; private set; }
 
-    /// <summary>The list of items. A new list is shown at once, from its first item.</summary>
+    /// <summary>
+    /// The list of items. A new list is shown at once, from its first item. A copy of the scroller shows the list that
+    /// was copied with it, or else <see cref="InitialScrollData"/>.
+    /// </summary>
     public virtual ScrollData? ScrollData
     {
         get => _scrollData;
@@ -57,6 +61,7 @@ public class BaseItemController : SubjectObserver
             {
                 ClearScrollController();
                 _scrollData = value;
+                value.Scroller = this;
                 value.Initialization(forceInitialized: true);
                 AdjustNbItemContainer(-1);
                 InitContainers(0, isSnapping: false);
@@ -83,6 +88,7 @@ public class BaseItemController : SubjectObserver
     /// <summary>
     /// The objects of the containers; each carries an <see cref="ItemContainer"/> and a box collider.
     /// </summary>
+    [field: Stored]
     public List<SceneObject> ItemContainers { get; private set; } = [];
 
     /// <summary>The index of the selected container; -1 while it is not determined.</summary>
@@ -559,7 +565,12 @@ public class BaseItemController : SubjectObserver
     protected override void OnCreate()
     {
         base.OnCreate();
-        ScrollData = InitialScrollData;
+        if (ItemContainers.Count > 0)
+        {
+            TakeCopies();
+        }
+
+        ScrollData = _scrollData.OrNull() ?? InitialScrollData;
     }
 
     protected override void OnDestroyed()
@@ -567,6 +578,23 @@ public class BaseItemController : SubjectObserver
         base.OnDestroyed();
         ItemContainers = [];
         _scrollData = null;
+    }
+
+    /// <summary>
+    /// In a copy: keeps only what was copied with it. Its containers are emptied, and soon replaced by new ones.
+    /// </summary>
+    private void TakeCopies()
+    {
+        ItemContainers.RemoveAll(static container => container.GetComponent<ItemContainer>()!.ScrollController != null);
+        foreach (var container in ItemContainers)
+        {
+            UpdateItemContainerData(container.GetComponent<ItemContainer>(), null);
+        }
+
+        if (_scrollData != null && _scrollData.Scroller != this)
+        {
+            _scrollData = null;
+        }
     }
 
     /// <summary>Called after the containers were created. Scrolling subclasses create their behaviour here.</summary>

@@ -301,6 +301,37 @@ public class ScrollItemControllerTests : ScrollTest
         Assert.DoesNotContain(Logged, static line => line.StartsWith("Exception"));
     }
 
+    [Theory]
+    [InlineData(true, 12)]
+    [InlineData(false, 0)]
+    public void ACopyShowsTheListThatWasCopiedWithIt(bool isListInside, int expected)
+    {
+        MakeScroller(3, static scroller => scroller.InitialScrollData = null);
+        var list = MakeList(12);
+        if (isListInside)
+        {
+            list.Transform.Parent = Scroller.Transform;
+        }
+
+        Scroller.ScrollData = list;
+        var copy = SceneObject.Copy(Scroller);
+        Frame();
+
+        Assert.Equal(expected, copy.ScrollData.OrNull()?.Count ?? 0);
+        Assert.Equal(
+            copy.ItemContainers,
+            copy.ItemContainersParent.GetComponentsInChildren<ItemContainer>()
+                .ConvertAll(static container => container.SceneObject)
+        );
+        foreach (var row in new[] { Scroller, copy })
+        {
+            Assert.Equal(
+                row.ScrollData == null ? 0 : 10,
+                row.ItemContainers.Count(static container => container.Transform.ChildCount == 1)
+            );
+        }
+    }
+
     [Fact]
     public void ARefreshOfAnEmptiedListShowsNothing()
     {
