@@ -136,6 +136,17 @@ public sealed class DraggingTests : ScrollTest
     }
 
     [Fact]
+    public void AToyThatHasGrownToHalfItsSizeIsPinchedFromThere()
+    {
+        var toy = Box("Toy", 400, 300);
+        toy.Transform.LocalScale = Vector3.Zero;
+        var pinch = toy.AddComponent<TransformableController>();
+        toy.Transform.LocalScale = new Vector3(0.5f);
+        pinch.SetTransformableScale(1.5f);
+        Assert.Equal(0.75f, toy.Transform.LocalScale.X);
+    }
+
+    [Fact]
     public void ACopyOfAnEnlargedToyGoesOnFromItsSize()
     {
         var toy = MakeToy(400);

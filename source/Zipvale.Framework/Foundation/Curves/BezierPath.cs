@@ -301,14 +301,10 @@ public class BezierPath : Component
         var apex =
             nodes.Count == 3 ? nodes[1] : new((start.X + end.X) / 2, start.Y + apexHeight, (start.Z + end.Z) / 2);
         const float TowardsApex = 2f / 3;
+        Vector3[] points = [start, start + (apex - start) * TowardsApex, end + (apex - end) * TowardsApex, end];
+        using var size = Transform.AtFullSize();
         _points.Clear();
-        _points.AddRange([start, start + (apex - start) * TowardsApex, end + (apex - end) * TowardsApex, end]);
-        if (space == Space.World)
-        {
-            using var size = Transform.AtFullSize();
-            _points = _points.ConvertAll(Transform.PointToLocal);
-        }
-
+        _points.AddRange(space == Space.World ? points.Select(Transform.PointToLocal) : points);
         UpdateLength();
     }
 
