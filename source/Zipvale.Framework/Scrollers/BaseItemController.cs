@@ -448,6 +448,7 @@ public class BaseItemController : SubjectObserver
         ref Vector3 colliderCenter
     )
     {
+        using var fullSize = Transform.AtFullSize();
         var itemCollider = dataItem == null ? null : dataItem.ItemCollider;
         var shownBox = toBeDisplayed == null ? null : toBeDisplayed.GetComponent<BoxCollider>();
         var isShown = dataItem == null || dataItem.ShowInTray;
@@ -565,12 +566,12 @@ public class BaseItemController : SubjectObserver
     protected override void OnCreate()
     {
         base.OnCreate();
-        if (ItemContainers.Count > 0)
+        if (!IsInitialized)
         {
             TakeCopies();
         }
 
-        ScrollData = _scrollData.OrNull() ?? InitialScrollData;
+        ScrollData = InitialScrollData;
     }
 
     protected override void OnDestroyed()
@@ -578,23 +579,6 @@ public class BaseItemController : SubjectObserver
         base.OnDestroyed();
         ItemContainers = [];
         _scrollData = null;
-    }
-
-    /// <summary>
-    /// In a copy: keeps only what was copied with it. Its containers are emptied, and soon replaced by new ones.
-    /// </summary>
-    private void TakeCopies()
-    {
-        ItemContainers.RemoveAll(static container => container.GetComponent<ItemContainer>()!.ScrollController != null);
-        foreach (var container in ItemContainers)
-        {
-            UpdateItemContainerData(container.GetComponent<ItemContainer>(), null);
-        }
-
-        if (_scrollData != null && _scrollData.Scroller != this)
-        {
-            _scrollData = null;
-        }
     }
 
     /// <summary>Called after the containers were created. Scrolling subclasses create their behaviour here.</summary>
@@ -622,9 +606,34 @@ public class BaseItemController : SubjectObserver
         }
     }
 
+    /// <summary>
+    /// In a copy: keeps only what was copied with it. Its containers are emptied, and soon replaced by new ones.
+    /// </summary>
+    private void TakeCopies()
+    {
+        ItemContainers.RemoveAll(static container => container.GetComponent<ItemContainer>()!.ScrollController != null);
+        foreach (var container in ItemContainers)
+        {
+            UpdateItemContainerData(container.GetComponent<ItemContainer>(), null);
+        }
+
+        if (_scrollData != null && _scrollData.Scroller == this)
+        {
+            InitialScrollData = _scrollData;
+        }
+        else
+        {
+            _scrollData = null;
+        }
+    }
+
     /// <summary>Returns a part's size at the scale of the container that shows or will show the item.</summary>
     private static Vector3 SizeInContainer(Bounds part, SceneObject item) =>
-        part.Size / (item.Transform.Parent.OrNull()?.WorldScale.WithoutZeros() ?? Vector3.One);
+        part.Size / Vector3.Abs(ScaleAround(item.Transform));
+
+    /// <summary>The scale in the world that an object's local position refers to, with 1 for 0.</summary>
+    private protected static Vector3 ScaleAround(Transform part) =>
+        part.Parent.OrNull()?.WorldScale.WithoutZeros() ?? Vector3.One;
 
     private static Vector3 LargestPicture(SceneObject shown)
     {

@@ -287,27 +287,6 @@ public partial class ScrollItemController : BaseItemController
         FindSelectedComponent();
     }
 
-    private void LayOut(int startItemIndex)
-    {
-        UpdateAllContainerImages(startItemIndex);
-        AssignPadding();
-        DetectIsScrollable();
-        if (!IsScrollable && EvenlySpaceNonScrollable)
-        {
-            PaddingPerItem = (VisibleLength - GetTotalColliderSpace()) / (ItemContainers.Count + 1);
-        }
-
-        AdjustItemContainerPosition();
-        if (_scrollBehaviour is not null)
-        {
-            _scrollBehaviour.Initialize(this);
-            _scrollBehaviour.ResetBounds();
-        }
-
-        CenterItemContainers(startItemIndex);
-        ResetScrollItemContainerOffset();
-    }
-
     /// <summary>Shows the list again after items were added, removed or moved.</summary>
     public virtual void ResetScrollController()
     {
@@ -514,8 +493,29 @@ public partial class ScrollItemController : BaseItemController
                 GetScrollItemContainerAdjustment(container)
                 + container.Transform.Position[across]
                 - BoundsOf(container).Center[across]
-            ) / container.Transform.Parent!.WorldScale.WithoutZeros()[across];
+            ) / ScaleAround(container.Transform)[across];
         container.Transform.LocalPosition = local;
+    }
+
+    private void LayOut(int startItemIndex)
+    {
+        UpdateAllContainerImages(startItemIndex);
+        AssignPadding();
+        DetectIsScrollable();
+        if (!IsScrollable && EvenlySpaceNonScrollable)
+        {
+            PaddingPerItem = (VisibleLength - GetTotalColliderSpace()) / (ItemContainers.Count + 1);
+        }
+
+        AdjustItemContainerPosition();
+        if (_scrollBehaviour is not null)
+        {
+            _scrollBehaviour.Initialize(this);
+            _scrollBehaviour.ResetBounds();
+        }
+
+        CenterItemContainers(startItemIndex);
+        ResetScrollItemContainerOffset();
     }
 
     private void Shift(float distance)

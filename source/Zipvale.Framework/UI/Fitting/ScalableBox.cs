@@ -26,14 +26,20 @@ public class ScalableBox : Component
 
     public bool ExpandVertically;
 
-    /// <summary>The scale in the world at the start; sizes refer to it, because the box may be growing when measured.</summary>
+    /// <summary>The scale in the world at the start. Sizes refer to it, because the box may be growing when measured.</summary>
     private float _scale;
+
+    [Stored]
     private float _initialSize;
+
+    /// <summary>Stored, because the middle piece of a copy is stretched already.</summary>
+    [Stored]
     private float _middleSize;
 
     public void UpdateBoxSize(float contentSize)
     {
         using var size = Transform.AtFullSize();
+        TakeScale();
         if (_middleSize == 0)
         {
             _initialSize = SizeOf(LeftPiece) + SizeOf(RightPiece);
@@ -65,7 +71,7 @@ public class ScalableBox : Component
     {
         base.OnCreate();
         using var size = Transform.AtFullSize();
-        _scale = Transform.WorldScale.X;
+        TakeScale();
     }
 
     protected override void Start()
@@ -74,6 +80,14 @@ public class ScalableBox : Component
         if (_middleSize == 0 && DefaultSize > 0)
         {
             UpdateBoxSize(DefaultSize);
+        }
+    }
+
+    private void TakeScale()
+    {
+        if (_scale == 0)
+        {
+            _scale = Transform.WorldScale.X;
         }
     }
 
