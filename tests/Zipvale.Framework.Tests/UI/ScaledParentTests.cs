@@ -115,7 +115,7 @@ public sealed class ScaledParentTests : TouchTest
                 });
                 break;
             case "dropped item":
-                var toy = Part(thing, 0);
+                var toy = new SceneObject("Toy").Transform;
                 toy.AddComponent<BoxCollider>(static box => box.Size = new Vector3(80, 60, 0));
                 thing.AddComponent<DroppedItem>().InitializeLoadedItem(toy.SceneObject, "Toy");
                 break;
