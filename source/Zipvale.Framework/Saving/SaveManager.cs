@@ -18,8 +18,13 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
 
     internal const string FirstLaunchKey = "FirstLaunch";
 
+    /// <summary>
+    /// The keys that were declared secure in this run. They outlive the store, because objects that are destroyed after
+    /// it still save, into a new one.
+    /// </summary>
+    private static readonly HashSet<string> s_secureKeys = [];
+
     private readonly CloudStorage _cloudStorage = new();
-    private readonly HashSet<string> _secureKeys = [];
     private readonly Queue<(string Key, object Value)> _queuedSaves = new();
 
     /// <summary>
@@ -34,7 +39,12 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
     private bool _isBusy;
     private Action? _onLoad;
 
-    static SaveManager() => Application.WorldEmptied += static () => Loaded = false;
+    static SaveManager() =>
+        Application.WorldEmptied += static () =>
+        {
+            Loaded = false;
+            s_secureKeys.Clear();
+        };
 
     public SaveManager() => _autoSave = new AutoSave(WriteFileLater, SaveFiles.ReportFailedWrite);
 
@@ -62,66 +72,27 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
     /// </summary>
     public bool IsFirstLaunch => Load(FirstLaunchKey, 1) > 0;
 
-    /// <summary>The keys that were saved before cloud saving has started.</summary>
+    /// <summary>The keys whose values have changed before cloud saving has started.</summary>
     internal HashSet<string> KeysSavedEarly { get; } = [];
 
     public bool IsCloudEnabled => SaveManagerTelemetry.CloudEnabled;
 
-    public void Save(string key, int val, bool allowICloud = true)
-    {
-        var isEncrypted = TrySaveSecurely(key, val);
-        if (!isEncrypted)
-        {
-            Preferences.SetInt(key, val);
-        }
+    public void Save(string key, int val, bool allowICloud = true) => SaveDirectly(key, val);
 
-        GetCloud(key)?.Save(key, val, isEncrypted);
-    }
+    public void Save(string key, float val, bool allowICloud = true) => SaveDirectly(key, val);
 
-    public void Save(string key, float val, bool allowICloud = true)
-    {
-        var isEncrypted = TrySaveSecurely(key, val);
-        if (!isEncrypted)
-        {
-            Preferences.SetFloat(key, val);
-        }
-
-        GetCloud(key)?.Save(key, val, isEncrypted);
-    }
-
-    public void Save(string key, string val, bool allowICloud = true)
-    {
-        var isEncrypted = TrySaveSecurely(key, val);
-        if (!isEncrypted)
-        {
-            Preferences.SetText(key, val);
-        }
-
-        GetCloud(key)?.Save(key, val, isEncrypted);
-    }
+    public void Save(string key, string val, bool allowICloud = true) => SaveDirectly(key, val);
 
     public void Save(string key, bool val) => Save(key, val ? 1 : 0);
 
-    public int Load(string key, int defaultValue) => LoadNumber(key, defaultValue, Preferences.GetInt);
+    public int Load(string key, int defaultValue) =>
+        TryLoadOverride(key, out int value) ? value : LoadStored(key, defaultValue);
 
-    public float Load(string key, float defaultValue) => LoadNumber(key, defaultValue, Preferences.GetFloat);
+    public float Load(string key, float defaultValue) =>
+        TryLoadOverride(key, out float value) ? value : LoadStored(key, defaultValue);
 
-    public string Load(string key, string defaultValue)
-    {
-        if (TryLoadOverride(key, out string? value))
-        {
-            return value!;
-        }
-
-        if (!_secureKeys.Contains(key))
-        {
-            return Preferences.GetText(key, defaultValue);
-        }
-
-        return _secureFile is not null
-            ? _secureFile.Load(key, defaultValue)
-            : EncryptedPreferences.GetValue(key) ?? defaultValue;
-    }
+    public string Load(string key, string defaultValue) =>
+        TryLoadOverride(key, out string? value) ? value! : LoadStored(key, defaultValue);
 
     /// <summary>Any number above 0 reads as true.</summary>
     public bool Load(string key, bool defaultValue) => Load(key, defaultValue ? 1 : 0) > 0;
@@ -147,15 +118,18 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
     }
 
     /// <summary>A key that was declared secure counts as present, saved or not.</summary>
-    public bool ContainsKey(string key) => _secureKeys.Contains(key) || Preferences.Has(key);
+    public bool ContainsKey(string key) => s_secureKeys.Contains(key) || Preferences.Has(key);
 
     /// <summary>Whether the signed file holds the key, declared or not.</summary>
     public bool ContainsEncryptedKey(string key) => _secureFile?.ContainsKey(key) ?? false;
 
-    /// <summary>Deletes the value. A secure key becomes a plain one, until it is declared again.</summary>
+    /// <summary>
+    /// Deletes the value, but not in the player's account. A secure key becomes a plain one, until it is declared again.
+    /// </summary>
     public void Remove(string key)
     {
-        if (_secureKeys.Remove(key))
+        DropQueued(key);
+        if (s_secureKeys.Remove(key))
         {
             _secureFile?.Remove(key);
             _movingKeys.Remove(key);
@@ -170,7 +144,7 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
     /// </summary>
     public void AddEncryptedKey(string key)
     {
-        if (_secureKeys.Add(key) && _secureFile is not null)
+        if (s_secureKeys.Add(key) && _secureFile is not null)
         {
             MoveIntoFile(key, _secureFile);
         }
@@ -186,8 +160,8 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
 
     /// <summary>
     /// Saves an int, a float, a bool or a string from any thread; any other value is dropped. Each frame stores one of
-    /// these values; the rest are stored before the program ends. A key that is also saved directly in the meantime ends
-    /// with the value from here.
+    /// these values; the rest are stored before the program ends. A value is dropped if its key is saved directly or
+    /// removed in the meantime.
     /// </summary>
     public void SaveThreadSafe(string key, object val)
     {
@@ -263,6 +237,24 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
     /// <inheritdoc cref="PushCloudValues"/>
     public void DebugClearCloudStorage() => _cloudStorage.ClearCloudAccount();
 
+    /// <summary>Whether a value is saved, in the place where a load looks for it.</summary>
+    internal bool HasStored(string key) =>
+        !s_secureKeys.Contains(key) ? Preferences.Has(key)
+        : _secureFile is not null ? _secureFile.ContainsKey(key)
+        : EncryptedPreferences.GetValue(key) is not null;
+
+    /// <summary>Loads a value without regard to <see cref="Overrides"/>.</summary>
+    internal int LoadStored(string key, int defaultValue) => LoadNumber(key, defaultValue, Preferences.GetInt);
+
+    /// <inheritdoc cref="LoadStored(string, int)"/>
+    internal float LoadStored(string key, float defaultValue) => LoadNumber(key, defaultValue, Preferences.GetFloat);
+
+    /// <inheritdoc cref="LoadStored(string, int)"/>
+    internal string LoadStored(string key, string defaultValue) =>
+        !s_secureKeys.Contains(key) ? Preferences.GetText(key, defaultValue)
+        : _secureFile is not null ? _secureFile.Load(key, defaultValue)
+        : EncryptedPreferences.GetValue(key) ?? defaultValue;
+
     protected override void Initialize()
     {
         base.Initialize();
@@ -280,7 +272,6 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
 
         base.Clear();
         Application.Leaving -= SaveEverything;
-        _secureKeys.Clear();
         _secureFile = null;
     }
 
@@ -291,21 +282,84 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
         _autoSave.Update();
     }
 
-    private ICloudSaving? GetCloud(string savedKey)
+    private void SaveDirectly<T>(string key, T value)
+        where T : notnull
+    {
+        DropQueued(key);
+        Store(key, value);
+    }
+
+    /// <summary>Drops what <see cref="SaveThreadSafe"/> has queued for this key, because it is out of date.</summary>
+    private void DropQueued(string key)
+    {
+        lock (_queuedSaves)
+        {
+            for (var count = _queuedSaves.Count; count > 0; count--)
+            {
+                var queued = _queuedSaves.Dequeue();
+                if (queued.Key != key)
+                {
+                    _queuedSaves.Enqueue(queued);
+                }
+            }
+        }
+    }
+
+    private void Store<T>(string key, T value)
+        where T : notnull
     {
         var cloud = CoreServices.Get<ICloudSaving>();
-        if (cloud is null)
+        if (cloud is null && !IsStored(key, value))
         {
-            KeysSavedEarly.Add(savedKey);
+            KeysSavedEarly.Add(key);
         }
 
-        return cloud;
+        var isEncrypted = TrySaveSecurely(key, value);
+        switch (value)
+        {
+            case int number:
+                if (!isEncrypted)
+                {
+                    Preferences.SetInt(key, number);
+                }
+
+                cloud?.Save(key, number, isEncrypted);
+                break;
+            case float number:
+                if (!isEncrypted)
+                {
+                    Preferences.SetFloat(key, number);
+                }
+
+                cloud?.Save(key, number, isEncrypted);
+                break;
+            default:
+                var text = (string)(object)value;
+                if (!isEncrypted)
+                {
+                    Preferences.SetText(key, text);
+                }
+
+                cloud?.Save(key, text, isEncrypted);
+                break;
+        }
     }
+
+    /// <summary>Whether saving this value would change nothing.</summary>
+    private bool IsStored<T>(string key, T value) =>
+        HasStored(key)
+        && value switch
+        {
+            int number => LoadStored(key, ~number) == number,
+            float number => LoadStored(key, float.NaN) == number,
+            string text => LoadStored(key, "") == text,
+            _ => false,
+        };
 
     private bool TrySaveSecurely<T>(string key, T value)
         where T : notnull
     {
-        if (!_secureKeys.Contains(key))
+        if (!s_secureKeys.Contains(key))
         {
             return false;
         }
@@ -329,12 +383,7 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
     private T LoadNumber<T>(string key, T defaultValue, Func<string, T, T> loadPlain)
         where T : struct, INumber<T>
     {
-        if (TryLoadOverride(key, out T value))
-        {
-            return value;
-        }
-
-        if (!_secureKeys.Contains(key))
+        if (!s_secureKeys.Contains(key))
         {
             return loadPlain(key, defaultValue);
         }
@@ -345,7 +394,7 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
         }
 
         var text = EncryptedPreferences.GetValue(key);
-        return T.TryParse(text, NumberStyles.Any, CultureInfo.InvariantCulture, out value) ? value : defaultValue;
+        return T.TryParse(text, NumberStyles.Any, CultureInfo.InvariantCulture, out var value) ? value : defaultValue;
     }
 
     private void PrepareFile()
@@ -355,7 +404,7 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
             _secureFile = file;
             file.ValueSet += OnFileChanged;
             file.KeyRemoved += OnFileChanged;
-            foreach (var key in _secureKeys)
+            foreach (var key in s_secureKeys)
             {
                 MoveIntoFile(key, file);
             }
@@ -461,16 +510,16 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
             case (null, _):
                 break;
             case (_, int number):
-                Save(next.Key, number);
+                Store(next.Key, number);
                 break;
             case (_, float number):
-                Save(next.Key, number);
+                Store(next.Key, number);
                 break;
             case (_, bool flag):
-                Save(next.Key, flag);
+                Store(next.Key, flag ? 1 : 0);
                 break;
             case (_, string text):
-                Save(next.Key, text);
+                Store(next.Key, text);
                 break;
         }
 

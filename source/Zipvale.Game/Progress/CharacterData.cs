@@ -81,16 +81,19 @@ public sealed class CharacterData(eTrainIDs characterId)
 
     public void SaveCogPiecesCollected() => Save(COG_PIECES_COLLECTED_SAVE_KEY, CogPiecesCollected);
 
-    /// <summary>Resets all values to those of a new train, also in the saved game.</summary>
+    /// <summary>
+    /// Resets all values to those of a new train. The saved game keeps zeros, because cloud saving sends nothing for keys
+    /// that were removed, and the account would restore the old values.
+    /// </summary>
     public void ResetAll()
     {
-        Remove(CURRENT_STARTING_SPEED_STAT_SAVE_KEY);
-        Remove(CURRENT_ACCELERATION_STAT_SAVE_KEY);
-        Remove(CURRENT_BOOST_STAT_SAVE_KEY);
-        Remove(COG_PROGRESSION_SAVE_KEY);
-        Remove(COG_PIECES_COLLECTED_SAVE_KEY);
         CurrentStartingSpeedStat = CurrentAccelerationStat = CurrentBoostStat = 0;
         CogWheelProgression = CogPiecesCollected = 0;
+        SaveStartingSpeedStat();
+        SaveAccelerationStat();
+        SaveBoostStat();
+        SaveCogProgression();
+        SaveCogPiecesCollected();
     }
 
     internal void SetCustomUserProperties()
@@ -115,11 +118,4 @@ public sealed class CharacterData(eTrainIDs characterId)
     }
 
     private void Save(string key, int value) => SaveManager.Instance.Save(_name + key, _saved[key] = value);
-
-    /// <summary>Saves a 0 first: cloud saving is notified of saves only, and would restore the old value.</summary>
-    private void Remove(string key)
-    {
-        Save(key, 0);
-        SaveManager.Instance.Remove(_name + key);
-    }
 }

@@ -266,6 +266,23 @@ public sealed class DownloadTests : WorldTest
     }
 
     [Fact]
+    public void AFileThatIsRemovedAndWantedAgainArrives()
+    {
+        Refresh();
+        for (var i = 0; i < 2; i++)
+        {
+            ManifestManager.LocalManifest!.Remove(Name, saveImmediate: true);
+            ManifestManager.LocalManifest.AddFromServerManifest(Name, saveImmediate: true);
+            ManifestManager.UpdateFile(Name);
+            Frame();
+        }
+
+        Finish();
+        Assert.True(Files.Exists(Name));
+        Assert.Empty(ManifestManager.OutdatedFiles);
+    }
+
+    [Fact]
     public void ARefreshDuringADownloadKeepsItsMarks()
     {
         Refresh();
@@ -276,17 +293,20 @@ public sealed class DownloadTests : WorldTest
         Assert.Equal(1, ManifestManager.LocalManifest.ActiveDownloadCount);
     }
 
-    [Fact]
-    public void TheProgressReachesTheEndBeforeTheSuccess()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheProgressReachesTheEndBeforeTheSuccessWhateverListenersDo(bool isInBulk)
     {
         Refresh();
-        var request = RequestFactory.CreateRequest(Name);
+        var request = isInBulk ? new BulkRequest("one", [Name]) : RequestFactory.CreateRequest(Name);
         var seen = new List<float>();
+        request.OnProgressUpdated += static _ => throw new InvalidOperationException();
         request.OnProgressUpdated += updated => seen.Add(updated.Progress);
         request.OnSucceeded += _ => seen.Add(2);
         request.StartDownload();
         Finish();
-        Assert.Equal([1, 2], seen);
+        Assert.Equal([1, 2], seen.Distinct());
     }
 
     [Fact]

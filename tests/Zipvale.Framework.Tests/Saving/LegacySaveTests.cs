@@ -23,22 +23,30 @@ public sealed class LegacySaveTests : SaveTest
         Assert.Equal((3, 1.5f, "Voren"), (Store.Load("Cogs", 0), Store.Load("Best", 0f), Store.Load("Name", "")));
     }
 
-    [Fact]
-    public void TheRunningStoreContinuesWithTheOlderSave()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void TheStoreContinuesWithTheOlderSaveAndItsOtherValues(bool isRunning)
     {
         Store.AddEncryptedKey("Cogs");
         Store.AddEncryptedKey("Newer");
         Store.Save("Cogs", 1);
-        Store.Save("Newer", 1);
+        Store.Save("Newer", 2);
         Store.Save();
+        if (!isRunning)
+        {
+            Application.End();
+        }
+
         SafeFile.WriteText(PathIn("files"), Values);
 
         SaveManager.AttemptFileFormatUpgrade(SaveManager.LoadEncryptedSaveFile(), Destination());
 
-        Assert.Equal((3, 1), (Store.Load("Cogs", 0), Store.Load("Newer", 0)));
+        Array.ForEach(["Cogs", "Newer"], Store.AddEncryptedKey);
+        Assert.Equal((3, 2), (Store.Load("Cogs", 0), Store.Load("Newer", 0)));
         QuitAndStart();
         Array.ForEach(["Cogs", "Name", "Newer"], Store.AddEncryptedKey);
-        Assert.Equal((3, "Voren", 1), (Store.Load("Cogs", 0), Store.Load("Name", ""), Store.Load("Newer", 0)));
+        Assert.Equal((3, "Voren", 2), (Store.Load("Cogs", 0), Store.Load("Name", ""), Store.Load("Newer", 0)));
     }
 
     [Fact]

@@ -180,9 +180,18 @@ public class SaveManagerTests : SaveTest
         Frame();
         Assert.Equal(1, Store.Load("a", 0));
         Assert.False(Store.ContainsKey("b"));
+
+        Store.SaveThreadSafe("later", 1);
+        Store.Save("later", 2);
+        Store.SaveThreadSafe("latest", 1);
+        Store.SaveThreadSafe("latest", 2);
+        Store.SaveThreadSafe("removed", 1);
+        Store.Remove("removed");
         QuitAndStart();
         Assert.Equal("two", Store.Load("b", ""));
         Assert.True(Store.Load("c", false));
+        Assert.Equal((2, 2), (Store.Load("later", 0), Store.Load("latest", 0)));
+        Assert.False(Store.ContainsKey("removed"));
     }
 
     [Theory]
@@ -207,6 +216,22 @@ public class SaveManagerTests : SaveTest
             Assert.Equal((key, 1, 1), (key, Store.Load(key, 0), Store.Load("plain " + key, 0)));
             Assert.Equal((key, 1), (key, Store.Load("queued " + key, 0)));
         }
+    }
+
+    [Fact]
+    public void ASecureTotalGrowsAlsoWhenTheStoreEndsFirst()
+    {
+        foreach (var earned in (int[])[100, 5])
+        {
+            SaveManager.PrewarmInstance();
+            var wallet = new SceneObject("wallet");
+            wallet.AddComponent<Wallet>().Earned = earned;
+            wallet.KeepAcrossScenes();
+            QuitAndStart();
+        }
+
+        Store.AddEncryptedKey("coins");
+        Assert.Equal(105, Store.Load("coins", 0));
     }
 
     [Fact]
@@ -282,6 +307,23 @@ public class SaveManagerTests : SaveTest
         CrashAndStart();
         Store.AddEncryptedKey("cogs");
         return Store.Load("cogs", 0);
+    }
+
+    private sealed class Wallet : Component
+    {
+        public int Earned { get; set; }
+
+        protected override void OnCreate()
+        {
+            base.OnCreate();
+            Store.AddEncryptedKey("coins");
+        }
+
+        protected override void OnDestroyed()
+        {
+            base.OnDestroyed();
+            Store.Save("coins", Store.Load("coins", 0) + Earned);
+        }
     }
 
     private sealed class SavesAtTheEnd : Component

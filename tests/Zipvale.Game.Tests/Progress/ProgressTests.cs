@@ -48,7 +48,7 @@ public class ProgressTests : GameTest
         );
 
         Services.CharactersService.CharacterDatas.ResetAllCharacterDatas();
-        Assert.False(Preferences.Has("Haldo_COG_PIECES_COLLECTED"));
+        Assert.Equal(0, Preferences.GetInt("Haldo_COG_PIECES_COLLECTED", -1));
         Assert.Equal(0, Services.CharactersService.CharacterDatas.GetData(eTrainIDs.HALDO)!.CurrentBoostStat);
     }
 

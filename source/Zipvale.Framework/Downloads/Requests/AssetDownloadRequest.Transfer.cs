@@ -242,7 +242,7 @@ public abstract partial class AssetDownloadRequest
         if (request.DownloadProgress > Progress)
         {
             Progress = request.DownloadProgress;
-            OnProgressUpdatedAction?.Invoke(this);
+            InvokeHandledAction(OnProgressUpdatedAction);
         }
     }
 

@@ -67,11 +67,12 @@ public sealed class BulkRequest : AssetDownloadRequest, IEnumerable<string>
     public static bool operator !=(BulkRequest? left, BulkRequest? right) => !Equals(left, right);
 
     /// <summary>
-    /// Returns the downloader's bulk request with this tag if it has the same paths, otherwise a new one.
+    /// Returns the downloader's bulk request with this tag if it fetches the same paths, otherwise a new one.
     /// </summary>
     public static BulkRequest CreateOrGetRequest(string tag, IReadOnlyList<string> bundleRelativePaths) =>
         AssetDownloader.Instance.GetBulkDownloadRequest(tag) is { } known
         && known.HashCode == CalculateAssetHash(tag, bundleRelativePaths)
+        && known._skippedPaths.Count == 0
             ? known
             : new BulkRequest(tag, bundleRelativePaths);
 
@@ -239,7 +240,7 @@ public sealed class BulkRequest : AssetDownloadRequest, IEnumerable<string>
     private void OnRequestProgressUpdated(AssetDownloadRequest? request)
     {
         Progress = (_requestsCompleted + (request?.Progress ?? 0)) / _downloadRequestQueue.Count;
-        OnProgressUpdatedAction?.Invoke(this);
+        InvokeHandledAction(OnProgressUpdatedAction);
     }
 
     private void OnRequestFailed(AssetDownloadRequest request) => Fail(request.FailReason, request);

@@ -14,9 +14,6 @@ public sealed partial class CloudSaving
     private Action? _readComplete;
     private bool _readUserDataOnInternetReturn;
 
-    /// <summary>Whether the next read keeps and sends this device's values, after an earlier server failure.</summary>
-    private bool _sendLocalDataOnLaunch;
-
     // The state of the latest read.
     private int _unansweredTables;
     private int _unreadTables;
@@ -54,13 +51,7 @@ public sealed partial class CloudSaving
             return;
         }
 
-        var usesLocalData = _sendLocalDataOnLaunch || Store.Load(ForceSyncRequestedKey, false);
-        if (_sendLocalDataOnLaunch)
-        {
-            _sendLocalDataOnLaunch = false;
-            Store.Save(SendLocalDataKey, false);
-        }
-
+        var usesLocalData = Store.Load(ForceSyncRequestedKey, false);
         _unansweredTables = _unreadTables = _cloudKeys.Keys.Count;
         foreach (var table in _cloudKeys.Keys)
         {
@@ -91,6 +82,7 @@ public sealed partial class CloudSaving
     {
         yield return null;
         var tableName = received.TableName;
+        var keysOfAccount = received.SaveKeys.Select(static record => record.KeyName).ToHashSet();
         received.SaveKeys.RemoveAll(record => !TryResolve(tableName, record));
         LogInfo(
             usesLocalData
@@ -111,6 +103,8 @@ public sealed partial class CloudSaving
             }
         }
 
+        // Values that were saved before cloud saving started have not been queued as changes.
+        ForceSend(record => !keysOfAccount.Contains(record.KeyName), tableName);
         if (--_unreadTables == 0)
         {
             yield return CompleteRead();
@@ -175,7 +169,7 @@ public sealed partial class CloudSaving
     /// </summary>
     private bool TryUseLocalData(string tableName, KeyValue received)
     {
-        if (FindDeclared(tableName, received.KeyName) is not { } declared || !HasLocalValue(declared))
+        if (FindDeclared(tableName, received.KeyName) is not { } declared || !Store.HasStored(received.KeyName))
         {
             return false;
         }
@@ -193,7 +187,7 @@ public sealed partial class CloudSaving
     private void Merge(string tableName, KeyValue received)
     {
         var pending = FindPending(tableName, received.KeyName);
-        if (pending is null && !IsSent(received.KeyName))
+        if (pending is null && !IsSent(received.KeyName) && Store.HasStored(received.KeyName))
         {
             // The local value is being sent, or will be sent in the next run, so it is newer than the received one.
             return;
@@ -203,24 +197,46 @@ public sealed partial class CloudSaving
         if (pending is null || !pending.IsDifferent(received.Value))
         {
             RemoveExistingRequest(tableName, received.KeyName);
-            SaveLocally(received);
+            SaveLocally(tableName, received);
         }
     }
 
-    private static void SaveLocally(KeyValue record)
+    private void SaveLocally(string tableName, KeyValue received)
     {
-        var (key, text, culture) = (record.KeyName, record.ValueText, CultureInfo.InvariantCulture);
-        DeclareIfSecure(record);
-        record.Undeclared = false;
-        switch (record.Type)
+        var (key, text, culture) = (received.KeyName, received.ValueText, CultureInfo.InvariantCulture);
+        object? value = received.Type switch
         {
-            case KeyValue.IntType when int.TryParse(text, culture, out var whole):
+            KeyValue.IntType when int.TryParse(text, culture, out var whole) => whole,
+            KeyValue.FloatType when float.TryParse(text, NumberStyles.Float, culture, out var number) => number,
+            KeyValue.StringType => text,
+            _ => null,
+        };
+        if (value is null)
+        {
+            return;
+        }
+
+        // Otherwise, saving the value would count as a change of this device.
+        if (FindDeclared(tableName, key) is { } declared)
+        {
+            (declared.Undeclared, declared.ForceSend, declared.Value) = (false, false, KeyValue.TextOf(value));
+        }
+
+        if (!IsSent(key))
+        {
+            MarkSent(key, true);
+        }
+
+        DeclareIfSecure(received);
+        switch (value)
+        {
+            case int whole:
                 Store.Save(key, whole);
                 break;
-            case KeyValue.FloatType when float.TryParse(text, NumberStyles.Float, culture, out var number):
+            case float number:
                 Store.Save(key, number);
                 break;
-            case KeyValue.StringType:
+            default:
                 Store.Save(key, text);
                 break;
         }
@@ -230,7 +246,7 @@ public sealed partial class CloudSaving
     {
         if (error.IsServerFailure)
         {
-            OnServerFailure(error, "read");
+            ReportHttpError(error, "read");
         }
         else if (error.IsTooLarge)
         {

@@ -11,6 +11,12 @@ public sealed partial class CloudSaving
     /// <summary>Tables that were sent and are not confirmed yet.</summary>
     private readonly List<TableKey> _sentKeys = [];
 
+    /// <summary>
+    /// The names of tables that were too large for the server. Their changes are sent one by one, so that a value that
+    /// is too large by itself does not hold up the others.
+    /// </summary>
+    private readonly HashSet<string> _tablesSentByKey = [];
+
     private AutoTimer? _batchTimer;
     private int _currentBatchCount;
 
@@ -42,7 +48,7 @@ public sealed partial class CloudSaving
         );
         if (!sendExistingRemoteData)
         {
-            ForceSend(HasLocalValue);
+            ForceSend(static _ => true);
             return;
         }
 
@@ -52,13 +58,13 @@ public sealed partial class CloudSaving
                 _configuration.TargetUrl,
                 PublicId,
                 table,
-                remote => ForceSend(record => HasLocalValue(record) && remote.ContainsKey(record.KeyName)),
+                remote => ForceSend(record => remote.ContainsKey(record.KeyName), remote.TableName),
                 error =>
                 {
                     LogError(
                         $"-CloudSaving- An error has occurred when reading data from table: {table.TableName} during the force sync process. Syncing all local data. Error: {error.ErrorMessage}"
                     );
-                    ForceSend(HasLocalValue);
+                    ForceSend(static _ => true);
                 }
             );
         }
@@ -72,19 +78,26 @@ public sealed partial class CloudSaving
 
     private void SendLastSessionChangedValues() => ForceSend(static record => !IsSent(record.KeyName));
 
-    private void ForceSend(Predicate<KeyValue> isSelected)
+    /// <summary>Queues the selected keys that have a saved value, of one table or of all.</summary>
+    private void ForceSend(Predicate<KeyValue> isSelected, string? tableName = null)
     {
         foreach (var (table, record) in GetDeclaredRecords())
         {
-            if (isSelected(record))
+            if (
+                (tableName ?? table.TableName) == table.TableName
+                && Store.HasStored(record.KeyName)
+                && isSelected(record)
+            )
             {
                 record.ForceSend = true;
                 if (FindPending(table.TableName, record.KeyName) is null)
                 {
-                    AddUpdateRequest(table.TableName, record, LoadLocalValue(record));
+                    Queue(table.TableName, record, LoadLocalValue(record));
                 }
             }
         }
+
+        SendIfBatchIsFull();
     }
 
     private void AddUpdateRequest(string tableName, KeyValue record, object? value)
@@ -191,9 +204,21 @@ public sealed partial class CloudSaving
         {
             if (FindTable(_sentKeys, table.TableName) is null && _keysToSend.Remove(table))
             {
-                Send(table);
+                Send(_tablesSentByKey.Contains(table.TableName) ? TakeFirst(table) : table);
             }
         }
+    }
+
+    /// <summary>Returns a table with the first change. The others stay pending.</summary>
+    private TableKey TakeFirst(TableKey table)
+    {
+        var others = table.SaveKeys[1..];
+        if (others.Count > 0)
+        {
+            _keysToSend.Add(new TableKey(table.TableName, others));
+        }
+
+        return new TableKey(table.TableName, [table.SaveKeys[0]]);
     }
 
     private void Send(TableKey table)
@@ -227,12 +252,19 @@ public sealed partial class CloudSaving
         }
 
         LogTable("Cloud save data successfully sent to server. Data sent was: ", table);
-        SendIfBatchIsFull();
+        if (_tablesSentByKey.Contains(table.TableName))
+        {
+            SendChangedValues();
+        }
+        else
+        {
+            SendIfBatchIsFull();
+        }
     }
 
     /// <summary>
-    /// Never resends the changes at once, because that could repeat forever. They wait for the next batch or, after a
-    /// server failure, for the next run.
+    /// The changes are sent again with the next batch. After a server failure, and for a value that is too large by
+    /// itself, they wait for the next run. Only what was too large together is sent again at once, key by key.
     /// </summary>
     private void UpdateError(CloudRequestError error)
     {
@@ -240,7 +272,7 @@ public sealed partial class CloudSaving
         _sentKeys.Remove(table);
         if (error.IsServerFailure)
         {
-            OnServerFailure(error, "update");
+            ReportHttpError(error, "update");
         }
         else if (error.IsTooLarge)
         {
@@ -248,15 +280,22 @@ public sealed partial class CloudSaving
             ReportHttpError(error, "update");
         }
 
+        var isQueuedAgain = error.Status is null or < 500 && !(error.IsTooLarge && table.SaveKeys.Count == 1);
         foreach (var record in table.SaveKeys)
         {
             // What the account holds is unknown now, so no value counts as unchanged.
             var declared = FindDeclared(table.TableName, record.KeyName)!;
             declared.ForceSend = true;
-            if (error.Status is null or < 500 && FindPending(table.TableName, record.KeyName) is null)
+            if (isQueuedAgain && FindPending(table.TableName, record.KeyName) is null)
             {
                 Queue(table.TableName, declared, record.Value);
             }
+        }
+
+        if (error.IsTooLarge)
+        {
+            _tablesSentByKey.Add(table.TableName);
+            SendChangedValues();
         }
     }
 

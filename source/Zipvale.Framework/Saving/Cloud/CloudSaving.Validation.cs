@@ -101,22 +101,26 @@ public sealed partial class CloudSaving
     private void JoinAccount(string publicId)
     {
         var isNew = publicId != PublicId;
-        if (isNew || Store.Load(ForceSyncRequestedKey, false))
+        LogInfo($"-CloudSaving- User ID is {(isNew ? "new" : "NOT new")}: {publicId}");
+        if (isNew)
+        {
+            CloudUserData.Instance.SavePublicId(publicId);
+        }
+
+        // The account may already have values if the private id is older than this run: another computer with the same
+        // backup can have opened it.
+        var hasNothingToRead = isNew && (IsReadComplete || TavroUserData.Instance.NewPrivateId);
+        if (hasNothingToRead || Store.Load(ForceSyncRequestedKey, false))
         {
             TavroTelemetry.LogEvent("CloudSavingReadCancelled");
         }
 
-        if (isNew)
+        if (hasNothingToRead)
         {
-            CloudUserData.Instance.SavePublicId(publicId);
-            LogInfo("-CloudSaving- User ID is new: " + publicId);
             ForceSyncLocalData(sendExistingLocalData: true, sendExistingRemoteData: false);
             Routines.Start(CompleteRead());
-            return;
         }
-
-        LogInfo("-CloudSaving- User ID is NOT new: " + publicId);
-        if (!IsReadComplete)
+        else if (!IsReadComplete)
         {
             ReadCloudData();
         }
@@ -153,7 +157,7 @@ public sealed partial class CloudSaving
                 _logger.Log("Unable to re-attempt validate user due to timeout. Attempt again next app launch.");
                 break;
             case < 600:
-                OnServerFailure(error, "validation");
+                ReportHttpError(error, "validation");
                 _logger.Log(
                     "Unable to re-attempt validate user due HTTP error 500 series. Attempt to validate will occur again next app launch."
                 );

@@ -5,7 +5,7 @@ namespace Zipvale.Framework;
 
 /// <summary>
 /// Keeps the declared keys of the save store in step with the player's account. An installation reads an already
-/// existing account once. From then on, it only sends its changes, in batches.
+/// existing account once, and adds what that lacks. From then on, it only sends its changes, in batches.
 /// </summary>
 public sealed partial class CloudSaving : ICloudSaving, IDisposable
 {
@@ -28,7 +28,6 @@ public sealed partial class CloudSaving : ICloudSaving, IDisposable
     /// </summary>
     public const string ActivationKey = "com.tavro.saving.cloud.CloudSavingActive";
 
-    internal const string SendLocalDataKey = "SendLocalCloudDataOnLaunch";
     internal const string ReadHasOccurredKey = "CloudSaveReadHasOccurred";
     internal const string ForceSyncRequestedKey = "CloudSavingForceSyncRequested";
 
@@ -114,19 +113,10 @@ public sealed partial class CloudSaving : ICloudSaving, IDisposable
     private static string LoadLocalValue(KeyValue record) =>
         record.Type switch
         {
-            KeyValue.IntType => KeyValue.TextOf(Store.Load(record.KeyName, 0)),
-            KeyValue.FloatType => KeyValue.TextOf(Store.Load(record.KeyName, 0f)),
-            _ => Store.Load(record.KeyName, ""),
+            KeyValue.IntType => KeyValue.TextOf(Store.LoadStored(record.KeyName, 0)),
+            KeyValue.FloatType => KeyValue.TextOf(Store.LoadStored(record.KeyName, 0f)),
+            _ => Store.LoadStored(record.KeyName, ""),
         };
-
-    /// <summary>
-    /// Whether there is a saved value. <see cref="SaveManager.ContainsKey"/> alone is true for every key declared as
-    /// secure.
-    /// </summary>
-    private static bool HasLocalValue(KeyValue record) =>
-        record.IsEncrypted
-            ? Store.ContainsEncryptedKey(record.KeyName) || EncryptedPreferences.GetValue(record.KeyName) is not null
-            : Store.ContainsKey(record.KeyName);
 
     private static void DeclareIfSecure(KeyValue record)
     {
@@ -140,7 +130,6 @@ public sealed partial class CloudSaving : ICloudSaving, IDisposable
     {
         _isInternetReachable = IsInternetReachableNow;
         TavroInternetReachability.Instance.ReachabilityChanged += OnInternetReachabilityChanged;
-        _sendLocalDataOnLaunch = Store.Load(SendLocalDataKey, false);
         LoadUserData();
         _cloudKeys = DataAsset.Copy(declarations);
 
@@ -232,7 +221,7 @@ public sealed partial class CloudSaving : ICloudSaving, IDisposable
         foreach (var (_, record) in GetDeclaredRecords())
         {
             DeclareIfSecure(record);
-            record.Undeclared = !HasLocalValue(record);
+            record.Undeclared = !Store.HasStored(record.KeyName);
             record.Value = LoadLocalValue(record);
         }
     }
@@ -300,9 +289,8 @@ public sealed partial class CloudSaving : ICloudSaving, IDisposable
             {
                 CheckType<T>(wildcard, key);
                 var learnt = CreateLearntRecord(wildcard, key);
-                learnt.Value = KeyValue.TextOf(value);
                 SaveWildcardKey(table.TableName, learnt);
-                AddUpdateRequest(table.TableName, learnt, learnt.Value);
+                OnDeclaredKeySaved(table, learnt, KeyValue.TextOf(value));
                 return;
             }
         }
@@ -402,16 +390,5 @@ public sealed partial class CloudSaving : ICloudSaving, IDisposable
         {
             SendChangedValues();
         }
-    }
-
-    /// <summary>
-    /// After a server failure, the account may lack changes. If it must still be read, this device's values take
-    /// precedence.
-    /// </summary>
-    private void OnServerFailure(CloudRequestError error, string location)
-    {
-        _sendLocalDataOnLaunch = true;
-        Store.Save(SendLocalDataKey, true);
-        ReportHttpError(error, location);
     }
 }

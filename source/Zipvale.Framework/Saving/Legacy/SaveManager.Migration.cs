@@ -33,10 +33,15 @@ public sealed partial class SaveManager
     }
 
     /// <summary>
-    /// Replaces the destination's values by the source's, and deletes the source once they were read back from the
-    /// disk. A source without values, such as a damaged one, changes nothing and is not deleted. If the destination is
-    /// the file of the running store, that also keeps its other values.
+    /// Copies the source's values into the destination, which keeps its other values, and deletes the source once they
+    /// were read back from the disk. A source without values, such as a damaged one, changes nothing and is not deleted.
     /// </summary>
+    /// <param name="source">See <see cref="LoadEncryptedSaveFile"/>.</param>
+    /// <param name="destination">
+    /// For the store's own file, whether the store is running or not: a new <see cref="SignedSaveFile"/> with the salt
+    /// <see cref="Device.UniqueIdentifier"/> and the path "SaveManager/appSaveFile.ssf" in
+    /// <see cref="AndroidFileStorage.InternalFilesPath"/>.
+    /// </param>
     public static void AttemptFileFormatUpgrade(EncryptedSaveFile? source, SignedSaveFile? destination)
     {
         if (source is null)
@@ -44,7 +49,7 @@ public sealed partial class SaveManager
             return;
         }
 
-        if (destination is not null && source.CopyData() is { Count: > 0 } values && TryReplace(destination, values))
+        if (destination is not null && source.CopyData() is { Count: > 0 } values && TryMerge(destination, values))
         {
             SaveManagerTelemetry.LogEvent(SignedSaveFileDebugTag, SavingTelemetryEventType.ModuleUpdateSuccess);
             if (!IsInstanceNull)
@@ -76,13 +81,25 @@ public sealed partial class SaveManager
         WriteFile();
     }
 
-    private static bool TryReplace(SignedSaveFile destination, Hashtable values)
+    private static bool TryMerge(SignedSaveFile destination, Hashtable values)
     {
         var before = new Hashtable(destination.Data ?? []);
         try
         {
             SafeFile.FinishWrites();
-            destination.SetSignedData(values);
+            if (!destination.IsTrusted)
+            {
+                // A new object does not know yet what the file holds.
+                destination.Load();
+            }
+
+            var merged = new Hashtable(destination.Data ?? []);
+            foreach (var (key, value) in values)
+            {
+                merged[key] = value;
+            }
+
+            destination.SetSignedData(merged);
             destination.Save();
             destination.Load();
             return values.Keys.All(destination.ContainsKey);

@@ -1,6 +1,9 @@
 namespace Zipvale.Framework;
 
-/// <summary>The program's access to user data.</summary>
+/// <summary>
+/// The program's access to user data. The device's backup lacks values whose key contains a comma or was declared secure
+/// with <see cref="SaveManager.AddEncryptedKey"/>.
+/// </summary>
 public static class UserDataManager
 {
     private static readonly IUserDataProvider s_provider = new AndroidUserDataProvider();

@@ -26,6 +26,9 @@ public abstract class CloudTest : ServerTest, IDisposable
 
     protected bool CancelsRead { get; set; }
 
+    /// <summary>More keys of the first table, which are whole numbers.</summary>
+    protected string[] MoreKeys { get; set; } = [];
+
     /// <summary>
     /// Called for each request to the account server, with the operation and its table. Its result replaces the
     /// server's response, unless it is null.
@@ -33,7 +36,7 @@ public abstract class CloudTest : ServerTest, IDisposable
     protected Func<string, HttpResponseMessage?>? Sabotage { get; set; }
 
     /// <summary>Whether a request is running. Game time must stop then, or a busy machine would shift timers.</summary>
-    private static bool IsWaitingForThreads => HttpRequest.IsAnyRunning || DataServerClient.IsReadingAnswer;
+    protected static bool IsWaitingForThreads => HttpRequest.IsAnyRunning || DataServerClient.IsReadingAnswer;
 
     public new void Dispose()
     {
@@ -126,6 +129,7 @@ public abstract class CloudTest : ServerTest, IDisposable
                 "Progress",
                 [
                     .. "ABCDEF".Select(letter => Key($"Cogs{letter}", KeyValueType.Int)),
+                    .. MoreKeys.Select(name => Key(name, KeyValueType.Int)),
                     Key("Skill", KeyValueType.Float),
                     Key("Level_*", KeyValueType.Int),
                 ]

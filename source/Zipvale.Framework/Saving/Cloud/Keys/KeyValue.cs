@@ -59,7 +59,10 @@ public sealed class KeyValue
     /// <summary>A string if it comes from the save store; the server may also send a number or a Boolean.</summary>
     public object? Value { get; set; }
 
-    /// <summary>Whether this is a secure key of the save store.</summary>
+    /// <summary>
+    /// Whether this is a secure key of the save store. Can be left out only if the key is declared secure before cloud
+    /// saving starts.
+    /// </summary>
     public bool IsEncrypted { get; set; }
 
     /// <summary>Whether the key is uploaded even when its value looks unchanged.</summary>
