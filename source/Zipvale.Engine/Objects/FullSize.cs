@@ -19,5 +19,13 @@ public readonly struct FullSize : IDisposable
         }
     }
 
-    public void Dispose() => _shrunk?.ForEach(static shrunk => shrunk.Transform.ScaleForMeasuring(shrunk.Scale));
+    /// <summary>Keeps a scale that was set meanwhile, for example by a listener.</summary>
+    public void Dispose() =>
+        _shrunk?.ForEach(static shrunk =>
+        {
+            if (shrunk.Transform.LocalScale == shrunk.Scale.WithoutZeros())
+            {
+                shrunk.Transform.ScaleForMeasuring(shrunk.Scale);
+            }
+        });
 }

@@ -42,11 +42,15 @@ public class BaseItemController : SubjectObserver
     internal bool _detectButtonsInItemContainer;
     internal float _fixedPadding = 50;
 
+    [Stored]
     private ScrollData? _scrollData;
 
     public bool IsInitialized { get; private set; }
 
-    /// <summary>The list of items. A new list is shown at once, from its first item.</summary>
+    /// <summary>
+    /// The list of items. A new list is shown at once, from its first item. A copy of the scroller shows the list that
+    /// was copied with it, or else <see cref="InitialScrollData"/>.
+    /// </summary>
     public virtual ScrollData? ScrollData
     {
         get => _scrollData;
@@ -57,6 +61,7 @@ public class BaseItemController : SubjectObserver
             {
                 ClearScrollController();
                 _scrollData = value;
+                value.Scroller = this;
                 value.Initialization(forceInitialized: true);
                 AdjustNbItemContainer(-1);
                 InitContainers(0, isSnapping: false);
@@ -83,6 +88,7 @@ public class BaseItemController : SubjectObserver
     /// <summary>
     /// The objects of the containers; each carries an <see cref="ItemContainer"/> and a box collider.
     /// </summary>
+    [field: Stored]
     public List<SceneObject> ItemContainers { get; private set; } = [];
 
     /// <summary>The index of the selected container; -1 while it is not determined.</summary>
@@ -137,7 +143,8 @@ public class BaseItemController : SubjectObserver
         {
             if (_centerPoint == null)
             {
-                _centerPoint = new SceneObject("CenterPoint", _beginClippingPoint!.Parent).Transform;
+                using var size = _beginClippingPoint!.AtFullSize();
+                _centerPoint = new SceneObject("CenterPoint", _beginClippingPoint.Parent).Transform;
                 _centerPoint.Position = (_beginClippingPoint.Position + _endClippingPoint!.Position) / 2;
                 _centerPoint.EulerAngles = Vector3.Zero;
             }
@@ -441,13 +448,14 @@ public class BaseItemController : SubjectObserver
         ref Vector3 colliderCenter
     )
     {
+        using var fullSize = Transform.AtFullSize();
         var itemCollider = dataItem == null ? null : dataItem.ItemCollider;
         var shownBox = toBeDisplayed == null ? null : toBeDisplayed.GetComponent<BoxCollider>();
         var isShown = dataItem == null || dataItem.ShowInTray;
         var measured = Vector3.Zero;
         if (itemCollider != null)
         {
-            measured = itemCollider.Bounds.Size;
+            measured = SizeInContainer(itemCollider.Bounds, toBeDisplayed.OrNull() ?? itemCollider.SceneObject);
             colliderCenter = itemCollider is BoxCollider box ? box.Center : itemCollider.Bounds.Center;
         }
         else if (shownBox != null)
@@ -558,6 +566,11 @@ public class BaseItemController : SubjectObserver
     protected override void OnCreate()
     {
         base.OnCreate();
+        if (!IsInitialized)
+        {
+            TakeCopies();
+        }
+
         ScrollData = InitialScrollData;
     }
 
@@ -593,6 +606,35 @@ public class BaseItemController : SubjectObserver
         }
     }
 
+    /// <summary>
+    /// In a copy: keeps only what was copied with it. Its containers are emptied, and soon replaced by new ones.
+    /// </summary>
+    private void TakeCopies()
+    {
+        ItemContainers.RemoveAll(static container => container.GetComponent<ItemContainer>()!.ScrollController != null);
+        foreach (var container in ItemContainers)
+        {
+            UpdateItemContainerData(container.GetComponent<ItemContainer>(), null);
+        }
+
+        if (_scrollData != null && _scrollData.Scroller == this)
+        {
+            InitialScrollData = _scrollData;
+        }
+        else
+        {
+            _scrollData = null;
+        }
+    }
+
+    /// <summary>Returns a part's size at the scale of the container that shows or will show the item.</summary>
+    private static Vector3 SizeInContainer(Bounds part, SceneObject item) =>
+        part.Size / Vector3.Abs(ScaleAround(item.Transform));
+
+    /// <summary>The scale in the world that an object's local position refers to, with 1 for 0.</summary>
+    private protected static Vector3 ScaleAround(Transform part) =>
+        part.Parent.OrNull()?.WorldScale.WithoutZeros() ?? Vector3.One;
+
     private static Vector3 LargestPicture(SceneObject shown)
     {
         var largest = Vector3.Zero;
@@ -600,7 +642,7 @@ public class BaseItemController : SubjectObserver
         shown.GetComponentsInChildren(renderers.Items);
         foreach (var renderer in renderers.Items)
         {
-            largest = Vector3.Max(largest, renderer.Bounds.Size);
+            largest = Vector3.Max(largest, SizeInContainer(renderer.Bounds, shown));
         }
 
         return largest;

@@ -23,18 +23,7 @@ public partial class ScrollItemController
 
         var old = Math.Max(0, SelectedIndex);
         var isFirstSearch = SelectedIndex < 0;
-        SelectedIndex = old;
-        var center = CenterPoint.Position[Axis];
-        var nearest = DistanceTo(center, old);
-        for (var i = 0; i < ItemContainers.Count; i++)
-        {
-            var distance = DistanceTo(center, i);
-            if (distance < nearest)
-            {
-                (nearest, SelectedIndex) = (distance, i);
-            }
-        }
-
+        SelectedIndex = FindNearestToCenter(old);
         if (SelectedIndex == old && !isFirstSearch)
         {
             return;
@@ -118,6 +107,23 @@ public partial class ScrollItemController
     /// <summary>Returns the nearest container after a position, ignoring the one with the excluded item.</summary>
     public ItemContainer? GetItemContainerAfter(Vector3 position, string excludedId) =>
         Nearest(GetItemContainersAfter(position), position, excludedId);
+
+    private int FindNearestToCenter(int nearest)
+    {
+        using var size = Transform.AtFullSize();
+        var center = CenterPoint.Position[Axis];
+        var shortest = DistanceTo(center, nearest);
+        for (var i = 0; i < ItemContainers.Count; i++)
+        {
+            var distance = DistanceTo(center, i);
+            if (distance < shortest)
+            {
+                (shortest, nearest) = (distance, i);
+            }
+        }
+
+        return nearest;
+    }
 
     private float DistanceTo(float center, int index) =>
         MathF.Abs(ItemContainers[index].Transform.Position[Axis] - center);

@@ -235,7 +235,13 @@ public partial class ScrollItemController : BaseItemController
 
     public override void UpdateAllContainerImages(int startIndex)
     {
-        var count = ScrollData!.Count;
+        var count = ScrollData == null ? 0 : ScrollData.Count;
+        if (count == 0)
+        {
+            ClearScrollController();
+            return;
+        }
+
         if (!IsLoopable && count - startIndex < ItemContainers.Count)
         {
             // Near the end of the list, earlier items fill the row.
@@ -273,23 +279,11 @@ public partial class ScrollItemController : BaseItemController
             return;
         }
 
-        UpdateAllContainerImages(startItemIndex);
-        AssignPadding();
-        DetectIsScrollable();
-        if (!IsScrollable && EvenlySpaceNonScrollable)
+        using (Transform.AtFullSize())
         {
-            PaddingPerItem = (VisibleLength - GetTotalColliderSpace()) / (ItemContainers.Count + 1);
+            LayOut(startItemIndex);
         }
 
-        AdjustItemContainerPosition();
-        if (_scrollBehaviour is not null)
-        {
-            _scrollBehaviour.Initialize(this);
-            _scrollBehaviour.ResetBounds();
-        }
-
-        CenterItemContainers(startItemIndex);
-        ResetScrollItemContainerOffset();
         FindSelectedComponent();
     }
 
@@ -380,7 +374,7 @@ public partial class ScrollItemController : BaseItemController
         foreach (var item in ScrollData!.ComponentList)
         {
             GetScrollDataItemColliderInfo(item, item.ToBeDisplayed, ref size, ref center);
-            var scale = item.ItemCollider == null ? 1 : item.ItemCollider.Transform.WorldScale[Axis];
+            var scale = (item.ItemCollider == null ? Transform : item.ItemCollider.Transform).WorldScale[Axis];
             distance += scale * size[Axis] + PaddingPerItem;
         }
 
@@ -495,10 +489,33 @@ public partial class ScrollItemController : BaseItemController
         var across = 1 - Axis;
         var local = container.Transform.LocalPosition;
         local[across] =
-            GetScrollItemContainerAdjustment(container)
-            + container.Transform.Position[across]
-            - BoundsOf(container).Center[across];
+            (
+                GetScrollItemContainerAdjustment(container)
+                + container.Transform.Position[across]
+                - BoundsOf(container).Center[across]
+            ) / ScaleAround(container.Transform)[across];
         container.Transform.LocalPosition = local;
+    }
+
+    private void LayOut(int startItemIndex)
+    {
+        UpdateAllContainerImages(startItemIndex);
+        AssignPadding();
+        DetectIsScrollable();
+        if (!IsScrollable && EvenlySpaceNonScrollable)
+        {
+            PaddingPerItem = (VisibleLength - GetTotalColliderSpace()) / (ItemContainers.Count + 1);
+        }
+
+        AdjustItemContainerPosition();
+        if (_scrollBehaviour is not null)
+        {
+            _scrollBehaviour.Initialize(this);
+            _scrollBehaviour.ResetBounds();
+        }
+
+        CenterItemContainers(startItemIndex);
+        ResetScrollItemContainerOffset();
     }
 
     private void Shift(float distance)

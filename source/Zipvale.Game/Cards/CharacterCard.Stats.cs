@@ -99,6 +99,7 @@ public partial class CharacterCard
 
     public virtual void SetupStatVisuals()
     {
+        using var size = Transform.AtFullSize();
         var spacing = Vector3.Distance(_cogSpacingLeftAnchor.Position, _cogSpacingRightAnchor.Position);
         _emptyStatCogMaterial = _cachedTransparentMaterials.AddCopy(_accelerationCogStats[0].EmptyCog.SharedMaterial!);
         var filled = _cachedMaterials.AddCopy(_accelerationCogStats[0].StatCog.SharedMaterial!);

@@ -48,6 +48,7 @@ public static class TrainCaption
     /// <summary>Shrinks each picture into its box, then moves the name flush right and the word flush left.</summary>
     public static void Fit(Renderer name, BoxCollider nameBox, Renderer status, BoxCollider statusBox)
     {
+        using var size = name.Transform.AtFullSize();
         Shrink(name, nameBox);
         Shrink(status, statusBox);
         name.Transform.Position += Vector3.UnitX * MathF.Max(nameBox.Bounds.Max.X - name.Bounds.Max.X, 0);

@@ -316,6 +316,7 @@ public class ZVLBaseScrollController : SubjectObserver
     private void SetDepth(int rowsAway, float depth)
     {
         var cards = GetRow(Mod(CurrentScrollItemIndex + rowsAway)).Cards;
+        using var size = cards.AtFullSize();
         cards.Position = cards.Position with { Z = depth };
     }
 }

@@ -70,6 +70,12 @@ public class TransformTests : WorldTest
 
         Near(Vector3.Zero, child.Position);
         Near(new(2, 0, 2), child.LocalScale);
+        using (child.AtFullSize())
+        {
+            parent.LocalScale = new(0.5f);
+        }
+
+        Near(new(0.5f), parent.LocalScale);
         parent.LocalScale = Vector3.One;
         Near(new(3, 4, 5), child.Position);
     }

@@ -151,9 +151,9 @@ public class BezierPathTests : WorldTest
     public void MakesAnArcOfNodes()
     {
         var path = MakePath();
-        path.Transform.Position = new(1, 0, 0);
+        (path.Transform.Position, path.Transform.LocalScale) = (new(1, 0, 0), new(2));
 
-        path.GenerateFourPointBezier([new(1, 0, 0), new(4, 6, 0)], 3, Space.World);
+        path.GenerateFourPointBezier([new(1, 0, 0), new(7, 12, 0)], 6, Space.World);
         Assert.Equal([new(0, 0, 0), new(1, 2, 0), new(2, 4, 0), new(3, 6, 0)], path.Points);
 
         path.GenerateFourPointBezier([Vector3.Zero], 3, Space.World);

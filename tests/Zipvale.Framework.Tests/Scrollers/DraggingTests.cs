@@ -61,6 +61,34 @@ public sealed class DraggingTests : ScrollTest
         Assert.Equal(isCancelled ? 0 : 2, Logged.Count(static line => line.EndsWith("OnItemTouchDrop: 1")));
     }
 
+    [Theory]
+    [InlineData("OnItemDraggedOut")]
+    [InlineData("ItemCloned")]
+    [InlineData("ContainerCloned")]
+    public void AHandlerMayCancelADragThatBegins(string when)
+    {
+        var (container, place) = MakeRow();
+        container.OnItemDraggedOut += _ => CancelIf("OnItemDraggedOut");
+        container.ContainerCloned += _ => CancelIf("ContainerCloned");
+        _manager!.ItemCloned += _ => CancelIf("ItemCloned");
+        Down(place.X, place.Y);
+        Move(place.X, 400);
+        Move(place.X, 500);
+        Up(place.X, 500);
+
+        Assert.Empty(Dragged);
+        Assert.Equal(3, _row.Transform.ChildCount);
+        Assert.Equal(place, _row.ItemContainers[1].Transform.Position);
+
+        void CancelIf(string now)
+        {
+            if (now == when)
+            {
+                container.CancelDragging();
+            }
+        }
+    }
+
     [Fact]
     public void WithoutAManagerNothingLeavesTheRow()
     {
@@ -105,6 +133,17 @@ public sealed class DraggingTests : ScrollTest
             Move(x, 300);
             Assert.Equal(x - 5, Camera.WorldToScreen(toy.Transform.Position).X, 0.1f);
         }
+    }
+
+    [Fact]
+    public void AToyThatHasGrownToHalfItsSizeIsPinchedFromThere()
+    {
+        var toy = Box("Toy", 400, 300);
+        toy.Transform.LocalScale = Vector3.Zero;
+        var pinch = toy.AddComponent<TransformableController>();
+        toy.Transform.LocalScale = new Vector3(0.5f);
+        pinch.SetTransformableScale(1.5f);
+        Assert.Equal(0.75f, toy.Transform.LocalScale.X);
     }
 
     [Fact]

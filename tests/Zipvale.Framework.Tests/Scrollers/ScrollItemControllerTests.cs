@@ -83,6 +83,27 @@ public class ScrollItemControllerTests : ScrollTest
     }
 
     [Fact]
+    public void AnObserverMayScrollOnWhenTheRowHasSnapped()
+    {
+        MakeScroller(12, s_endless);
+        Scroller.RegisterObserver(
+            new SnapObserver(() =>
+            {
+                if (Scroller.GetSelectedComponentIndex() == 2)
+                {
+                    Scroller.ScrollTo(1000, 5, true, false);
+                }
+            })
+        );
+        Recorded.Clear();
+        Scroller.ScrollTo(1000, 2, true, false);
+        Frames(100, 0.02f);
+
+        Assert.Equal(("5", 0), AtCenter);
+        Assert.Equal(1, Recorded.Count(static state => state == "ScrollFinished"));
+    }
+
+    [Fact]
     public void AListThatEndsStopsThere()
     {
         MakeScroller(20, static scroller => (scroller._firstItemAtBegin, scroller._snapItems) = (true, false));
@@ -280,6 +301,47 @@ public class ScrollItemControllerTests : ScrollTest
         Assert.DoesNotContain(Logged, static line => line.StartsWith("Exception"));
     }
 
+    [Theory]
+    [InlineData(true, 12)]
+    [InlineData(false, 0)]
+    public void ACopyShowsTheListThatWasCopiedWithIt(bool isListInside, int expected)
+    {
+        MakeScroller(3, static scroller => scroller.InitialScrollData = null);
+        var list = MakeList(12);
+        if (isListInside)
+        {
+            list.Transform.Parent = Scroller.Transform;
+        }
+
+        Scroller.ScrollData = list;
+        var copy = SceneObject.Copy(Scroller);
+        Frame();
+
+        Assert.Equal(expected, copy.ScrollData.OrNull()?.Count ?? 0);
+        Assert.Equal(
+            copy.ItemContainers,
+            copy.ItemContainersParent.GetComponentsInChildren<ItemContainer>()
+                .ConvertAll(static container => container.SceneObject)
+        );
+        foreach (var row in new[] { Scroller, copy })
+        {
+            Assert.Equal(
+                row.ScrollData == null ? 0 : 10,
+                row.ItemContainers.Count(static container => container.Transform.ChildCount == 1)
+            );
+        }
+    }
+
+    [Fact]
+    public void ARefreshOfAnEmptiedListShowsNothing()
+    {
+        MakeScroller(12);
+        var pictures = Scroller.ScrollData!.ComponentList.ConvertAll(static item => item.ToBeDisplayed!);
+        Scroller.ScrollData.ComponentList.Clear();
+        Scroller.UpdateAllContainerImages(0);
+        Assert.DoesNotContain(pictures, static picture => picture.IsActive);
+    }
+
     [Fact]
     public void AnItemThatHasMovedToAnotherListStaysThereWhenTheFirstIsReset()
     {
@@ -408,5 +470,16 @@ public class ScrollItemControllerTests : ScrollTest
         var item = Scroller.ScrollData!.ComponentList[1];
         (item.ShowInTray, item.ToBeDisplayed) = (false, null);
         Assert.Equal(before - 100, Scroller.CalculateScrollerDistance());
+    }
+
+    private sealed class SnapObserver(Action onSnapped) : IObserver
+    {
+        public void OnNotify(ISubject subject, object? args)
+        {
+            if (args is ScrollItemNotifyState.ItemSnapped)
+            {
+                onSnapped();
+            }
+        }
     }
 }

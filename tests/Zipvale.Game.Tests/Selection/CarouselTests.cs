@@ -1,3 +1,5 @@
+using System.Numerics;
+using Zipvale.Content.Races;
 using Zipvale.Content.Screens;
 using Zipvale.Engine;
 using Zipvale.Framework;
@@ -51,5 +53,51 @@ public sealed class CarouselTests : GameTest
 
         Assert.All(places, static place => Assert.InRange(place, -364, 254));
         Assert.Equal(places, Enumerable.Reverse(places));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.7f)]
+    public void CardsAndNeedlesHaveTheSamePlacesBelowAParentOfAnyScale(float scale)
+    {
+        CameraManager.Init();
+        Assert.Equal(PlacesIn(1), PlacesIn(scale));
+    }
+
+    /// <summary>Returns the places of all visible parts. At scale 0, the screen grows to its full size.</summary>
+    private static List<string> PlacesIn(float scale)
+    {
+        var screen = new SceneObject("Screen").Transform;
+        (screen.LocalPosition, screen.LocalScale) = (
+            new Vector3(30, 20, 0),
+            new Vector3(scale, scale, MathF.Ceiling(scale))
+        );
+        var trains = CarouselParts.AddTrainCarousel(screen, "Trains", 0, 0.8f, 200);
+        var grid = CarouselParts.AddCardGrid(screen, "Grid", CollectionRow.Columns);
+        trains.Initialize([]);
+        grid.Initialize();
+        var go = new GoDial(screen).AddAccelerationButton();
+        go.Init(2);
+        Frame();
+        if (scale == 0)
+        {
+            screen.LocalScale = Vector3.One;
+        }
+
+        Frames(20);
+        ((ZVLScrollSliderBehaviour)grid.ScrollItemController.CurrentScrollBehaviour!).MoveBySlider(0.5f);
+        var places = new List<string> { $"{go._dial!.RatioCap:0.###}" };
+        foreach (var rows in new[] { trains.ScrollItemController, grid.ScrollItemController })
+        {
+            places.AddRange(
+                rows.SceneObject.GetComponentsInChildren<Transform>()
+                    .Select(static part => $"{part.Name} {Round(part.LocalPosition)} {Round(part.LocalScale)}")
+            );
+        }
+
+        EngineObject.DestroyNow(screen.SceneObject);
+        return places;
+
+        static Vector3 Round(Vector3 v) => new(MathF.Round(v.X) + 0f, MathF.Round(v.Y) + 0f, MathF.Round(v.Z) + 0f);
     }
 }

@@ -296,19 +296,15 @@ public class BezierPath : Component
             return;
         }
 
-        var origin = space == Space.World ? Transform.Position : Vector3.Zero;
         var start = nodes[0];
         var end = nodes[^1];
         var apex =
             nodes.Count == 3 ? nodes[1] : new((start.X + end.X) / 2, start.Y + apexHeight, (start.Z + end.Z) / 2);
         const float TowardsApex = 2f / 3;
+        Vector3[] points = [start, start + (apex - start) * TowardsApex, end + (apex - end) * TowardsApex, end];
+        using var size = Transform.AtFullSize();
         _points.Clear();
-        _points.AddRange([
-            start - origin,
-            start + (apex - start) * TowardsApex - origin,
-            end + (apex - end) * TowardsApex - origin,
-            end - origin,
-        ]);
+        _points.AddRange(space == Space.World ? points.Select(Transform.PointToLocal) : points);
         UpdateLength();
     }
 

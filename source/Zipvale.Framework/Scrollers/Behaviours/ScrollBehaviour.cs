@@ -36,6 +36,9 @@ public class ScrollBehaviour
     /// </summary>
     private bool _isLaidOut;
 
+    /// <summary>The row's scale in the world when the containers' offsets were calculated.</summary>
+    private float _scale;
+
     /// <summary>How far the row is behind the finger that drags it; null until the drag begins.</summary>
     private float? _lag;
 
@@ -113,6 +116,8 @@ public class ScrollBehaviour
     private protected virtual bool HasTarget => !IsScrollLooping;
 
     private int Axis => ScrollItemController.Axis;
+
+    private float Scale => ScrollItemController.Transform.WorldScale[Axis];
 
     private int Forwards => ScrollItemController.Forwards;
 
@@ -202,7 +207,8 @@ public class ScrollBehaviour
     public virtual void Update()
     {
         var isPaused = IsHandlingPauseManager && !PauseManager.IsInstanceNull && PauseManager.Instance.IsPaused;
-        if (IsScrolling && !isPaused)
+        // A row that is about to grow from nothing waits.
+        if (IsScrolling && !isPaused && Scale != 0)
         {
             Scroll();
         }
@@ -310,6 +316,11 @@ public class ScrollBehaviour
 
     public virtual void Scroll()
     {
+        if (Scale != _scale)
+        {
+            TakeOffsets();
+        }
+
         var distance = Displacement;
         if (HasTarget && ScrollItemController.SelectedIndex >= 0)
         {
@@ -326,9 +337,15 @@ public class ScrollBehaviour
     /// <summary>Called when the row has come to rest.</summary>
     public virtual void OnScrollFinished()
     {
+        IsScrolling = false;
         if (ScrollItemController.SnapItems)
         {
             SnapToSelectedComponent();
+            if (IsScrolling)
+            {
+                // An observer has started another scroll, which will finish instead.
+                return;
+            }
         }
 
         ResetScrollState();
@@ -415,10 +432,14 @@ public class ScrollBehaviour
             return;
         }
 
-        TakeOffsets();
-        var distance = DistanceToCenter(selected);
-        PreviousPosition -= Containers[selected].Transform.Position - ScrollItemController.CenterPoint.Position;
-        Move(PreviousPosition, distance == 0 ? Forwards : -distance);
+        using (ScrollItemController.Transform.AtFullSize())
+        {
+            TakeOffsets();
+            var distance = DistanceToCenter(selected);
+            PreviousPosition -= Containers[selected].Transform.Position - ScrollItemController.CenterPoint.Position;
+            Move(PreviousPosition, distance == 0 ? Forwards : -distance);
+        }
+
         OnSnapped();
     }
 
@@ -529,7 +550,7 @@ public class ScrollBehaviour
     /// </summary>
     protected void TakeOffsets()
     {
-        _isLaidOut = false;
+        (_isLaidOut, _scale) = (false, Scale);
         for (var i = 0; i < Containers.Count; i++)
         {
             if (Containers[i] != null)
@@ -553,8 +574,11 @@ public class ScrollBehaviour
         return seconds > 0 ? step / seconds : 0;
     }
 
-    private protected float DistanceToCenter(int container) =>
-        Containers[container].Transform.Position[Axis] - ScrollItemController.CenterPoint.Position[Axis];
+    private protected float DistanceToCenter(int container)
+    {
+        using var size = ScrollItemController.Transform.AtFullSize();
+        return Containers[container].Transform.Position[Axis] - ScrollItemController.CenterPoint.Position[Axis];
+    }
 
     /// <summary>Returns the distance from the middle of an item to its border with the next one.</summary>
     private protected float HalfSpaceOf(int container) =>

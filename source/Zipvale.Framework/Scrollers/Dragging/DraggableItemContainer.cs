@@ -126,10 +126,22 @@ public class DraggableItemContainer : ItemContainer
             && MathF.Abs(CurrentTouchedPosition[across] - LastTouchedPosition[across]) > DragDeltaTolerance[across]
         )
         {
+            var state = TouchState;
             _onItemDraggedOut?.Invoke(this);
+            if (TouchState != state)
+            {
+                // A handler has cancelled the touch.
+                return;
+            }
+
             TouchState = ItemContainerTouchStates.TouchMove;
             TouchSubState = ItemContainerTouchSubStates.TouchDrag;
             Clone(SceneObject);
+            if (HasBeenCloned && !IsDragging && !IsReadyForDestruction)
+            {
+                // The touch was cancelled while the copy was made.
+                Drop();
+            }
         }
     }
 

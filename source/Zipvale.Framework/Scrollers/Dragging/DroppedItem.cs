@@ -53,9 +53,13 @@ public class DroppedItem : Component
             return false;
         }
 
-        InitCollider(loadedItem);
-        loadedItem.Transform.SetParent(Transform);
-        loadedItem.Transform.LocalPosition = Vector3.Zero;
+        using (Transform.AtFullSize())
+        {
+            InitCollider(loadedItem);
+            loadedItem.Transform.SetParent(Transform);
+            loadedItem.Transform.LocalPosition = Vector3.Zero;
+        }
+
         var transformable =
             GetComponentInChildren<TransformableController>().OrNull() ?? AddComponent<TransformableController>();
         (transformable.SfxTouchBegin, transformable.SfxTouchEnd) = (SfxTouchBegin, SfxTouchEnd);
@@ -92,22 +96,31 @@ public class DroppedItem : Component
         }
     }
 
-    public void InitPolygonCollider(PolygonCollider2D collider) =>
-        AddComponent<PolygonCollider2D>(own => (own.Points, own.Offset) = ([.. collider.Points], collider.Offset));
+    public void InitPolygonCollider(PolygonCollider2D collider)
+    {
+        var scale = ScaleOf(collider).XY();
+        AddComponent<PolygonCollider2D>(own =>
+            (own.Points, own.Offset) = ([.. collider.Points.Select(point => point * scale)], collider.Offset * scale)
+        );
+    }
 
     public void InitCollider2D(Collider2D collider, SceneObject item) =>
         AddComponent<BoxCollider2D>(own =>
         {
-            own.Size = collider is BoxCollider2D box
-                ? box.Size * item.Transform.LocalScale.XY()
-                : collider.Bounds.Size.XY();
-            own.Offset = collider.Offset;
+            var scale = ScaleOf(item.Transform).XY();
+            own.Size = collider is BoxCollider2D box ? box.Size * scale : InOwnSpace(collider.Bounds.Size).XY();
+            own.Offset = collider.Offset * scale;
         });
 
     public void InitCollider3D(Collider collider, SceneObject item) =>
         AddComponent<BoxCollider>(own =>
             (own.Size, own.Center) = collider is BoxCollider box
-                ? (box.Size * item.Transform.LocalScale, box.Center)
-                : (collider.Bounds.Size, collider.Bounds.Center - item.Transform.Position)
+                ? (box.Size * ScaleOf(item.Transform), box.Center * ScaleOf(item.Transform))
+                : (InOwnSpace(collider.Bounds.Size), InOwnSpace(collider.Bounds.Center - item.Transform.Position))
         );
+
+    /// <summary>Returns how many times as large as this object a part is scaled.</summary>
+    private Vector3 ScaleOf(Component part) => InOwnSpace(part.Transform.WorldScale);
+
+    private Vector3 InOwnSpace(Vector3 size) => size / Transform.WorldScale.WithoutZeros();
 }

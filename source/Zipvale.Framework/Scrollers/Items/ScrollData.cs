@@ -12,6 +12,9 @@ public class ScrollData : Component
 
     internal bool ShouldSortComponentList = true;
 
+    /// <summary>The scroller that shows the list.</summary>
+    internal BaseItemController? Scroller;
+
     public string? HighlightedItemId { get; private set; }
 
     public bool IsInitialized { get; private set; }

@@ -61,6 +61,8 @@ public class TransformableController : Subject, ITouchable
     [Stored]
     private bool _isCreated;
 
+    /// <summary>Whether the object was created with a scale of 0, and so grows to a size that is not known yet.</summary>
+    private bool _isGrowing;
     private Camera? _viewCamera;
 
     // Values at the moment when the second finger came down.
@@ -87,6 +89,8 @@ public class TransformableController : Subject, ITouchable
     public bool IsUsingTwoFingers => SecondFinger != null;
     public bool IsTryingToScale => FirstFinger != null && SecondFinger != null;
 
+    private Vector3 CurrentScale => UseLossyScale ? Transform.WorldScale : Transform.LocalScale;
+
     private Vector3 ScaleFactors => new(CurrentScaleRatio, CurrentScaleRatio, _isZScaleEnabled ? CurrentScaleRatio : 1);
 
     private Vector3 FingerSpan => SecondFinger!.Position - FirstFinger!.Position;
@@ -96,7 +100,8 @@ public class TransformableController : Subject, ITouchable
         base.OnCreate();
         if (UseLocalScaleAtStart)
         {
-            StartingLocalScale = (UseLossyScale ? Transform.WorldScale : Transform.LocalScale).WithoutZeros();
+            StartingLocalScale = CurrentScale.WithoutZeros();
+            _isGrowing = StartingLocalScale != CurrentScale;
         }
 
         if (_isCreated && UseLocalScaleAtStart)
@@ -273,6 +278,12 @@ public class TransformableController : Subject, ITouchable
 
     public void SetClampedScaleRatio(float unclampedRatio)
     {
+        if (_isGrowing)
+        {
+            _isGrowing = false;
+            StartingLocalScale = CurrentScale.WithoutZeros() / ScaleFactors.WithoutZeros();
+        }
+
         UnclampedScaleRatio = unclampedRatio;
         CurrentScaleRatio = unclampedRatio < MinScaleRatio ? MinScaleRatio : MathF.Min(unclampedRatio, MaxScaleRatio);
     }
@@ -293,6 +304,7 @@ public class TransformableController : Subject, ITouchable
     public static Vector3 GetLocalScale(Transform transform, Vector3 scale, bool isZScaleEnabled)
     {
         ArgumentNullException.ThrowIfNull(transform.OrNull(), nameof(transform));
+        using var size = transform.AtFullSize();
         var local = scale * transform.LocalScale / transform.WorldScale;
         return isZScaleEnabled ? local : local with { Z = scale.Z };
     }

@@ -26,11 +26,20 @@ public class ScalableBox : Component
 
     public bool ExpandVertically;
 
+    /// <summary>The scale in the world at the start. Sizes refer to it, because the box may be growing when measured.</summary>
+    private float _scale;
+
+    [Stored]
     private float _initialSize;
+
+    /// <summary>Stored, because the middle piece of a copy is stretched already.</summary>
+    [Stored]
     private float _middleSize;
 
     public void UpdateBoxSize(float contentSize)
     {
+        using var size = Transform.AtFullSize();
+        TakeScale();
         if (_middleSize == 0)
         {
             _initialSize = SizeOf(LeftPiece) + SizeOf(RightPiece);
@@ -58,6 +67,13 @@ public class ScalableBox : Component
         }
     }
 
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        using var size = Transform.AtFullSize();
+        TakeScale();
+    }
+
     protected override void Start()
     {
         base.Start();
@@ -67,9 +83,17 @@ public class ScalableBox : Component
         }
     }
 
+    private void TakeScale()
+    {
+        if (_scale == 0)
+        {
+            _scale = Transform.WorldScale.X;
+        }
+    }
+
     private float SizeOf(SceneObject? piece)
     {
         var size = piece.OrNull()?.GetComponentInChildren<Renderer>(true).OrNull()?.Bounds.Size ?? default;
-        return ExpandVertically ? size.Y : size.X;
+        return (ExpandVertically ? size.Y : size.X) * _scale / Transform.WorldScale.X;
     }
 }

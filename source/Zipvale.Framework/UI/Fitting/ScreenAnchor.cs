@@ -118,6 +118,7 @@ public class ScreenAnchor : Component
     protected override void OnActivated()
     {
         base.OnActivated();
+        using var size = Transform.AtFullSize();
         _initialPosition = Transform.Position;
     }
 
@@ -140,6 +141,7 @@ public class ScreenAnchor : Component
     protected override void OnDeactivated()
     {
         base.OnDeactivated();
+        using var size = Transform.AtFullSize();
         Transform.Position = _initialPosition;
     }
 

@@ -147,14 +147,17 @@ public class ScrollableView : Subject, ITouchable
     /// <summary>Moves the content, but stops it when one of its ends reaches the same end of the window.</summary>
     public void MoveWithDelta(float delta)
     {
-        ScrollingObject.Transform.Position += Vector3.Zero.WithElement(AxisIndex, delta);
-        if ((GetScrollingObjectTopOrLeft() - GetScrollViewTopOrLeft()) * StartSign < 0)
+        using (ScrollingObject.Transform.AtFullSize())
         {
-            SnapTopOrLeft();
-        }
-        else if ((GetScrollingObjectBottomOrRight() - GetScrollViewBottomOrRight()) * StartSign > 0)
-        {
-            SnapBottomOrRight();
+            ScrollingObject.Transform.Position += Vector3.Zero.WithElement(AxisIndex, delta);
+            if ((GetScrollingObjectTopOrLeft() - GetScrollViewTopOrLeft()) * StartSign < 0)
+            {
+                SnapTopOrLeft();
+            }
+            else if ((GetScrollingObjectBottomOrRight() - GetScrollViewBottomOrRight()) * StartSign > 0)
+            {
+                SnapBottomOrRight();
+            }
         }
 
         NotifyObservers(Boxed<TouchPhase>.Of(TouchPhase.Moved));
@@ -213,11 +216,12 @@ public class ScrollableView : Subject, ITouchable
             return;
         }
 
-        var center =
-            Transform.Position - (ParentRoot != null ? ParentRoot.Position : Vector3.Zero) + _boxCollider.Center;
+        using var size = Transform.AtFullSize();
+        var (center, half) = (_boxCollider.Bounds.Center, _boxCollider.Bounds.Extents);
+        center -= ParentRoot != null ? ParentRoot.Position : Vector3.Zero;
         var overflow = new Vector3(
-            Overflow(center.X, _boxCollider.Size.X / 2, camera.OrthographicSize * camera.Aspect),
-            Overflow(center.Y, _boxCollider.Size.Y / 2, camera.OrthographicSize),
+            Overflow(center.X, half.X, camera.OrthographicSize * camera.Aspect) / Transform.WorldScale.X,
+            Overflow(center.Y, half.Y, camera.OrthographicSize) / Transform.WorldScale.Y,
             0
         );
         _boxCollider.Center -= overflow / 2;
@@ -281,19 +285,21 @@ public class ScrollableView : Subject, ITouchable
 
         _isAutoMoving = false;
         var content = ScrollingObject.Transform;
+        using var size = content.AtFullSize();
         var along = content.Position[AxisIndex] + WindowEdge(sign) - ContentEdge(sign);
         content.Position = (Transform.Position with { Z = content.Position.Z }).WithElement(AxisIndex, along);
     }
 
     private float WindowEdge(float sign) =>
-        (
-            _boxCollider != null
-                ? Transform.Position + _boxCollider.Center + sign * _boxCollider.Bounds.Extents
-                : Transform.Position
-        )[AxisIndex];
+        (_boxCollider != null ? _boxCollider.Bounds.Center + sign * _boxCollider.Bounds.Extents : Transform.Position)[
+            AxisIndex
+        ];
 
-    private float ContentEdge(float sign) =>
-        (ScrollingObject.Transform.Position + _scrollingObjectBoundCenter + sign * _scrollingObjectHalfSize)[AxisIndex];
+    private float ContentEdge(float sign)
+    {
+        var (halfSize, center) = MeasureContent();
+        return (ScrollingObject.Transform.Position + center + sign * halfSize)[AxisIndex];
+    }
 
     private (Vector3 HalfSize, Vector3 Center) MeasureContent() =>
         ScrollingObject.GetComponent<Collider>() is { Bounds: var bounds }

@@ -37,8 +37,16 @@ public class UIPanel : Observer
 
     public Vector3 Position
     {
-        get => GetPosition(SceneObject, ref _transform, _isAnchored, PositionSpace);
-        set => SetPosition(SceneObject, ref _transform, _isAnchored, PositionSpace, value);
+        get
+        {
+            using var size = Transform.AtFullSize();
+            return GetPosition(SceneObject, ref _transform, _isAnchored, PositionSpace);
+        }
+        set
+        {
+            using var size = Transform.AtFullSize();
+            SetPosition(SceneObject, ref _transform, _isAnchored, PositionSpace, value);
+        }
     }
 
     public Vector3 EulerAngles => IsLocal ? Transform.LocalEulerAngles : Transform.EulerAngles;

@@ -109,11 +109,7 @@ public class UISlider : SubjectObserver, ITouchable
         _currentValue = MinValue + _ratio * (MaxValue - MinValue);
         var place = new Vector3(0, 0, Slider.LocalPosition.Z);
         place[Axis] = MinLocalPosition[Axis] + _ratio * (MaxLocalPosition[Axis] - MinLocalPosition[Axis]);
-        if (Slider.Parent == Transform)
-        {
-            Slider.LocalPosition = place;
-        }
-        else
+        using (Slider.AtFullSize())
         {
             Slider.Position = Transform.PointToWorld(place);
         }
@@ -146,7 +142,9 @@ public class UISlider : SubjectObserver, ITouchable
 
     private void NudgeUp() => SetRatio(Ratio + ValueVelocity * Time.DeltaTime);
 
-    /// <summary>For a child, this also works while the slider is at scale 0.</summary>
-    private Vector3 LocalPositionOf(Transform part) =>
-        part.Parent == Transform ? part.LocalPosition : Transform.PointToLocal(part.Position);
+    private Vector3 LocalPositionOf(Transform part)
+    {
+        using var size = part.AtFullSize();
+        return Transform.PointToLocal(part.Position);
+    }
 }

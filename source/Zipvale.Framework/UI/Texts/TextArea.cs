@@ -59,13 +59,14 @@ public class TextArea : Component
     /// <summary>The width of a space.</summary>
     public float WordSpacing { get; private set; }
 
-    private float HalfWidth => TextBounds.Bounds.Extents.X;
+    private float HalfWidth => WidthOf(TextBounds.Bounds) / 2;
 
     private float Baseline => LineHeight * (1 - LineCount);
 
     protected override void OnCreate()
     {
         base.OnCreate();
+        using var size = Transform.AtFullSize();
         DestroyNow(GetComponent<TextMesh>());
         DestroyNow(GetComponent<MeshRenderer>());
         var sample = SceneObject.Copy(NormalTextTemplate, Transform);
@@ -77,10 +78,10 @@ public class TextArea : Component
         }
 
         Build();
-        if (GetComponent<BoxCollider>() is { Bounds: var bounds } box)
+        if (GetComponent<BoxCollider>() is { } box)
         {
             var height = GetFlowTextHeight();
-            box.Size = new Vector3(2 * HalfWidth, height, bounds.Size.Z);
+            box.Size = new Vector3(2 * HalfWidth, height, box.Size.Z);
             box.Center = box.Center with { Y = LineHeight - height / 2 };
         }
     }
@@ -95,6 +96,7 @@ public class TextArea : Component
 
     public virtual void Build()
     {
+        using var size = Transform.AtFullSize();
         Text = ParseAndReplaceText(Text);
         Words = Text.Split(' ', '\n');
         Clear();
@@ -206,7 +208,9 @@ public class TextArea : Component
         picture.SetActive(false);
         picture.Transform.SetParent(_lines[^1], keepWorldPlacement: false);
         picture.SetActive(true);
-        var width = picture.GetComponentInChildren<Renderer>(includeInactive: true).OrNull()?.Bounds.Size.X ?? 0;
+        var width = picture.GetComponentInChildren<Renderer>(includeInactive: true) is { } shown
+            ? WidthOf(shown.Bounds)
+            : 0;
         picture.Transform.LocalPosition = new Vector3(_indent + _advance + width / 2, Baseline + TextObjectOffsetY, 0);
         _advance += WordSpacing + width;
         SetClippingShaderOnChildren(picture);
@@ -245,10 +249,13 @@ public class TextArea : Component
         }
     }
 
-    private static float WidthWith(SceneObject word, string text)
+    private float WidthWith(SceneObject word, string text)
     {
         var mesh = word.GetComponent<TextMesh>()!;
         mesh.Text = text;
-        return mesh.Bounds.Size.X;
+        return WidthOf(mesh.Bounds);
     }
+
+    /// <summary>Returns the width of a part in the units of this area, in which the words are placed.</summary>
+    private float WidthOf(Bounds part) => part.Size.X / MathF.Abs(Transform.WorldScale.X);
 }

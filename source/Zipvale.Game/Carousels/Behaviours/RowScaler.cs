@@ -11,9 +11,6 @@ internal sealed class RowScaler(ScrollItemController scroller, ScrollData scroll
     private const float INTERPOLATION_START_VALUE = 0;
     private const float INTERPOLATION_END_VALUE = 1;
 
-    private readonly Vector3 _distanceFromBeginToCenter =
-        scroller.CenterPoint.Position - scroller.BeginClippingPoint!.Position;
-
     public void ScaleContainerAnchors()
     {
         if (!isGenie)
@@ -21,7 +18,11 @@ internal sealed class RowScaler(ScrollItemController scroller, ScrollData scroll
             return;
         }
 
+        // Both distances are measured each time, because the carousel itself may be growing.
+        using var size = scroller.Transform.AtFullSize();
         var axis = scroller.IsVertical ? 1 : 0;
+        var center = scroller.CenterPoint.Position[axis];
+        var distanceFromBeginToCenter = center - scroller.BeginClippingPoint!.Position[axis];
         foreach (var item in scrollData.ComponentList)
         {
             var slot = ((ZVLScrollDataItem)item).ZVLScrollRow.FirstAnchor;
@@ -30,9 +31,9 @@ internal sealed class RowScaler(ScrollItemController scroller, ScrollData scroll
                 continue;
             }
 
-            var distanceFromContainerToCenter = slot.Transform.Position - scroller.CenterPoint.Position;
+            var distanceFromContainerToCenter = slot.Transform.Position[axis] - center;
             var closeness = Math.Clamp(
-                1 - MathF.Abs(distanceFromContainerToCenter[axis] / _distanceFromBeginToCenter[axis]),
+                1 - MathF.Abs(distanceFromContainerToCenter / distanceFromBeginToCenter),
                 INTERPOLATION_START_VALUE,
                 INTERPOLATION_END_VALUE
             );

@@ -11,6 +11,7 @@ public sealed class ZVLScrollSliderBehaviour : ScrollBehaviour
     private readonly CardCollectionUISlider? _uiSlider;
     private readonly int _axis;
 
+    // Lengths in the scroller's own units.
     private readonly float _rowLength;
 
     /// <summary>How far the list can move.</summary>
@@ -28,14 +29,19 @@ public sealed class ZVLScrollSliderBehaviour : ScrollBehaviour
         (_scrollData, _uiSlider) = (scrollData, slider);
         _axis = slider != null && slider.IsHorizontal ? 0 : 1;
 
-        var (begin, end) = (scroller.BeginClippingPoint!.Position, scroller.EndClippingPoint!.Position);
+        using var size = scroller.Transform.AtFullSize();
+        var begin = scroller.BeginClippingPoint!.Position;
+        var visible = (scroller.EndClippingPoint!.Position - begin) / Scale;
         _rowLength = rowCollider.Size[_axis];
-        _scrollerLength = Math.Max(0, _rowLength * scrollData.Count - MathF.Abs(end[_axis] - begin[_axis]));
-        _intialFirstRowToCenterDistance = rowCollider.Size.Y / 2 - (begin.Y - scroller.CenterPoint.Position.Y);
+        _scrollerLength = Math.Max(0, _rowLength * scrollData.Count - MathF.Abs(visible[_axis]));
+        _intialFirstRowToCenterDistance =
+            rowCollider.Size.Y / 2 - (begin.Y - scroller.CenterPoint.Position.Y) / Scale.Y;
     }
 
     /// <summary>Whether the slider moves the list; the list's position is then not fed back to the slider.</summary>
     public bool IsDriven { get; private set; }
+
+    private Vector3 Scale => ScrollItemController.Transform.WorldScale;
 
     public override bool OnScrollTouchStart(ScrollTouchController scrollTouchCtrl)
     {
@@ -80,12 +86,13 @@ public sealed class ZVLScrollSliderBehaviour : ScrollBehaviour
         }
 
         IsDriven = true;
+        using var size = ScrollItemController.Transform.AtFullSize();
         var distance = _scrollerLength * ratio;
         var first = ((ZVLScrollItemController)ScrollItemController).AdjustContainPositions(
             (int)(distance / _rowLength)
         );
         var offset = Vector3.Zero;
-        offset[_axis] = distance - first * _rowLength;
+        offset[_axis] = (distance - first * _rowLength) * Scale[_axis];
         MoveItemContainersByPositionOffset(offset);
 
         // Ends a running glide; a drag on the list continues from here.
@@ -109,7 +116,8 @@ public sealed class ZVLScrollSliderBehaviour : ScrollBehaviour
         // The first row of a long list has no place while it is out of sight.
         var first = ScrollItemController.ScrollItemReferenceIndex[TopIndex];
         var firstRow = ((ZVLScrollDataItem)_scrollData.ComponentList[first]).ZVLScrollRow;
-        var distance = firstRow.Cards.Position.Y + first * _rowLength - ScrollItemController.CenterPoint.Position.Y;
+        var distance =
+            (firstRow.Cards.Position.Y - ScrollItemController.CenterPoint.Position.Y) / Scale.Y + first * _rowLength;
 
         // Setting the value must not move the list, not even during a glide.
         var wasDriven = _uiSlider.IsDriven;

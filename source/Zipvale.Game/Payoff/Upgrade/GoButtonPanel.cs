@@ -25,6 +25,7 @@ public class GoButtonPanel : DialUpgradePanel
     {
         _maxAccelStat = HighestOpenZone(maxAccelStat, _goMeterZones.Count);
         ShowLevel(_maxAccelStat + 1);
+        using var size = Transform.AtFullSize();
         _dial.Init(_goMeterZones[0].ZoneStartAnchor.Position, START_RATIO_ROTATION, END_RATIO_ROTATION);
         _dial.RatioCap = _dial.CalculateRatioCap(_goMeterZones[_maxAccelStat + 1].ZoneEndAnchor);
         for (var i = 0; i <= _maxAccelStat; i++)

@@ -36,6 +36,7 @@ public class TachometerUpgradePanel : DialUpgradePanel
     {
         _highestUnlockedMeterZone = HighestOpenZone(startingSpeedStat, _meterZones.Count);
         _tachometerOverlay.LocalEulerAngles = OverlayAngles(_highestUnlockedMeterZone);
+        using var size = Transform.AtFullSize();
         _needleDial.Init(_meterZones[0].ZoneStartAnchor.Position, START_RATIO_ROTATION, END_RATIO_ROTATION);
         _needleDial.RatioCap = _needleDial.CalculateRatioCap(_meterZones[_highestUnlockedMeterZone + 1].ZoneEndAnchor);
         _cachedTachometerOverlayMaterial = new Material(_tachometerOverlayRenderer.SharedMaterial!);

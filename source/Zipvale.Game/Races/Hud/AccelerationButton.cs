@@ -24,6 +24,7 @@ public class AccelerationButton : Component
         var zone = _goMeterZones[Math.Clamp(_maxAccelStat, 0, _goMeterZones.Count - 1)];
         if (_dial != null)
         {
+            using var size = Transform.AtFullSize();
             _dial.Init(_goMeterZones[0].ZoneStartAnchor.Position, START_RATIO_ROTATION, END_RATIO_ROTATION);
             _dial.RatioCap = _dial.CalculateRatioCap(zone.ZoneEndAnchor);
         }

@@ -52,6 +52,7 @@ public class BoostMeter : Component
         }
 
         _highestUnlockedMeterZone = _meterZones[Math.Clamp(unlocked, 1, _meterZones.Count) - 1];
+        using var size = Transform.AtFullSize();
         _meterEndContainer.Position = _highestUnlockedMeterZone._zoneLimit.Position;
         _colorSprites[0].MeshRenderer!.OwnMaterial(ref _meterColorSharedMaterialCopy);
         foreach (var sprite in _colorSprites)
@@ -70,6 +71,7 @@ public class BoostMeter : Component
             return;
         }
 
+        using var size = Transform.AtFullSize();
         var (end, edge) = (_meterEndContainer.Position, _meterEdgeContainer.Position);
         Clip(material, _isVertical, end, edge);
         RefreshWidth();
@@ -82,6 +84,7 @@ public class BoostMeter : Component
     {
         if (_meterColorSharedMaterialCopy.OrNull() is { } material)
         {
+            using var size = Transform.AtFullSize();
             Clip(material, !_isVertical, _meterLeftWidthAnchor.Position, _meterRightWidthAnchor.Position);
         }
     }
@@ -99,6 +102,7 @@ public class BoostMeter : Component
         Reset();
         SetEnabled(true);
         FadeVisual(1, snap: false);
+        using var size = Transform.AtFullSize();
         var edge = _meterEdgeContainer.Position;
         var (clip, empty) = _isVertical
             ? (CLIP_ALPHA_POSITION_TOP_VERTICAL, edge.Y)

@@ -9,18 +9,22 @@ public class DialController : Component
     /// <summary>The needle's pivot. Without a local rotation the needle points at the zero mark.</summary>
     internal Transform _needleAnchor = null!;
 
-    private Vector3 _startingAnchorPosition;
+    /// <summary>The offset in the world from the needle's pivot to the zero mark.</summary>
+    private Vector3 _zeroOffset;
     private float _startRatioRotation;
     private float _endRatioRotation;
 
     /// <summary>The highest ratio that the needle may show.</summary>
     public float RatioCap { get; set; }
 
-    /// <param name="startPosition">World position of the zero mark.</param>
+    /// <param name="startPosition">
+    /// World position of the zero mark. Measure it and the caps with <see cref="Transform.AtFullSize"/> if the dial may
+    /// still grow from nothing.
+    /// </param>
     public void Init(Vector3 startPosition, float startRatioRotation, float endRationRotation)
     {
         _needleAnchor.LocalRotation = Quaternion.Identity;
-        _startingAnchorPosition = startPosition;
+        _zeroOffset = startPosition - _needleAnchor.Position;
         (_startRatioRotation, _endRatioRotation) = (startRatioRotation, endRationRotation);
     }
 
@@ -31,7 +35,7 @@ public class DialController : Component
     public float CalculateRatioCap(Transform capAnchor)
     {
         var pivot = _needleAnchor.Position;
-        var zero = (_startingAnchorPosition - pivot).NormalizedOrZero().XY();
+        var zero = _zeroOffset.NormalizedOrZero().XY();
         var anchor = (capAnchor.Position - pivot).NormalizedOrZero().XY();
         var lengths = zero.Length() * anchor.Length();
         if (lengths < 1e-15f)

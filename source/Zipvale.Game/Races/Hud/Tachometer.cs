@@ -70,6 +70,7 @@ public class Tachometer : Component
         }
 
         _previousHighlight = _meterZones[0].Highlight;
+        using var size = Transform.AtFullSize();
         _needleDial.Init(_meterZones[0].ZoneStartAnchor.Position, START_RATIO_ROTATION, END_RATIO_ROTATION);
         _needleDial.RatioCap = _needleDial.CalculateRatioCap(_highestUnlockedMeterZone.ZoneEndAnchor);
 

@@ -80,8 +80,8 @@ public sealed class TUIAutoScroller : Component
     }
 
     public float GetVerticalNormalizedPosition(Transform target) =>
-        _scroller.OrNull()?.Content.OrNull() is { Size.Y: > 0 } content
-            ? Math.Clamp((target.Position.Y - content.RectIn(null).Y) / (0.75f * content.Size.Y), 0, 1)
+        _scroller.OrNull()?.Content.OrNull()?.RectIn(null) is { Height: > 0 } content
+            ? Math.Clamp((target.Position.Y - content.Y) / (0.75f * content.Height), 0, 1)
             : 0;
 
     private void OnScrollUpdated(float ratio) => _scroller.OrNull()?.NormalizedPosition = ratio;

@@ -31,6 +31,7 @@ public class TUIToggleSwitch : TUIToggle
     protected override void OnActivated()
     {
         base.OnActivated();
+        using var size = Transform.AtFullSize();
         SetIndicatorPosition(GetTargetPosition(), isInstant: true);
     }
 
@@ -94,6 +95,7 @@ public class TUIToggleSwitch : TUIToggle
 
         if (_stateIndicator != null && _offPositionAnchor != null && _onPositionAnchor != null)
         {
+            using var size = Transform.AtFullSize();
             _stateIndicator.Position = Vector3.Lerp(_offPositionAnchor.Position, _onPositionAnchor.Position, ratio);
         }
     }
@@ -113,6 +115,7 @@ public class TUIToggleSwitch : TUIToggle
     protected override void OnValueChanged(bool value)
     {
         base.OnValueChanged(value);
+        using var size = Transform.AtFullSize();
         SetIndicatorPosition(GetTargetPosition(), isInstant: !_isInitialized);
     }
 }
