@@ -305,6 +305,13 @@ public sealed class AnimatorKitTests : WorldTest, IObserver
         handler._animator.Controller = _controller;
         Frame();
         Assert.Equal("entered updated moved ik", string.Join(' ', _recorded));
+
+        _recorded.Clear();
+        handler.IsEnabled = false;
+        handler.Animator = body.GetComponent<Animator>();
+        EngineObject.DestroyNow(handler);
+        Frame();
+        Assert.Empty(_recorded);
     }
 
     [Theory]

@@ -321,7 +321,7 @@ public class AudioManagerTests : SoundTest
         Audio.PlaySFX(_castle);
         Hear(0.2f);
         Audio.PauseUIMusic();
-        Audio.PauseLoopingSFX("wind");
+        Audio.LoopingSFXs["wind"].Pause();
         Audio.PauseSFX();
 
         Focus(false);

@@ -142,11 +142,13 @@ public sealed class TavroSpriteTests : WorldTest
         Assert.Same(material, renderer.SharedMaterial);
         sprite.SceneObject.SetActive(kind != "ramp while hidden");
         sprite.SwitchCollectionAndSprite(_birds, "Wren");
+        var copy = SceneObject.Copy(sprite);
         sprite.SceneObject.SetActive(false);
         sprite.SceneObject.SetActive(true);
         var birds = Resources.Load<Material>("Birds@1")!;
         Assert.NotSame(birds, renderer.SharedMaterial);
         Assert.Same(birds.MainTexture, renderer.SharedMaterial.MainTexture);
+        Assert.Same(birds.MainTexture, copy.MeshRenderer!.SharedMaterial!.MainTexture);
         Assert.Same(picture, other.MeshRenderer!.SharedMaterial!.MainTexture);
     }
 

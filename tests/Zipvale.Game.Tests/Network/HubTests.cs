@@ -530,6 +530,25 @@ public sealed class HubTests : HubTest
         Assert.Empty(Errors);
     }
 
+    [Fact]
+    public void AFilmPlaysOnAfterAStorePageOutsideTheWindow()
+    {
+        StartServed();
+        Open(Film);
+        var player = HubScreen.GetComponentInChildren<TavroVideoPlayer>()!;
+        OpenGate();
+        Application.SetFocus(false);
+        Application.SetFocus(true);
+        Assert.True(player.IsPaused);
+
+        TapRightPicture();
+        WaitForView("MAIN_MENU", 5);
+        Application.SetFocus(false);
+        Assert.True(player.IsPaused);
+        Application.SetFocus(true);
+        Assert.False(player.IsPaused);
+    }
+
     private static void Minimise()
     {
         Application.SetPaused(true);

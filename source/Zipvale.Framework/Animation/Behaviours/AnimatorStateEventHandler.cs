@@ -44,6 +44,16 @@ public abstract class AnimatorStateEventHandler : Component
         }
     }
 
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        if (_animator != null)
+        {
+            // An animator may have been set while the handler was inactive.
+            UnregisterCallbacks(_animator);
+        }
+    }
+
     public void SetAnimator(Animator? animator)
     {
         if (_animator != null)

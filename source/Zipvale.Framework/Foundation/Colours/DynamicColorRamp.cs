@@ -27,12 +27,8 @@ public class DynamicColorRamp : Component
     {
         base.OnCreate();
         Initialize();
-        if (_sourceMaterial != null && _renderer != null)
-        {
-            // A copy begins without the ramp of the original.
-            _renderer.SharedMaterial = _sourceMaterial;
-            _sourceMaterial = null;
-        }
+        // A copy begins without the ramp of the original.
+        RestoreMaterial();
     }
 
     protected override void OnActivated()
@@ -44,14 +40,7 @@ public class DynamicColorRamp : Component
     protected override void OnDeactivated()
     {
         base.OnDeactivated();
-        if (_renderer != null && _sourceMaterial != null && _renderer.SharedMaterial != _sourceMaterial)
-        {
-            _renderer.SharedMaterial = _sourceMaterial;
-            _sourceMaterial = null;
-            _newMaterial = null;
-            // A sprite may have been switched since it set that material.
-            _renderer.GetComponent<TavroSprite>().OrNull()?.UpdateMaterial(synchronousLoad: false);
-        }
+        RestoreMaterial();
     }
 
     public void Initialize()
@@ -91,4 +80,16 @@ public class DynamicColorRamp : Component
     }
 
     public static Texture2D? GetTexture(ColorRampResource? resource) => resource == null ? null : resource.GetTexture();
+
+    private void RestoreMaterial()
+    {
+        if (_renderer != null && _sourceMaterial != null && _renderer.SharedMaterial != _sourceMaterial)
+        {
+            _renderer.SharedMaterial = _sourceMaterial;
+            _sourceMaterial = null;
+            _newMaterial = null;
+            // A sprite may have been switched since it set that material.
+            _renderer.GetComponent<TavroSprite>().OrNull()?.UpdateMaterial(synchronousLoad: false);
+        }
+    }
 }

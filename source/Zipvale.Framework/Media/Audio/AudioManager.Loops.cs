@@ -101,9 +101,9 @@ public sealed partial class AudioManager
     public bool IsLoopingSFXPlaying(string sfxName) => LoopingSFXs.ContainsKey(sfxName);
 
     /// <summary>Pauses one loop until <see cref="ResumeLoopingSFX"/>, even if all loops are resumed before.</summary>
-    public void PauseLoopingSFX(string sfxTag) => LoopingSFXs.GetValueOrDefault(sfxTag)?.SetPausedAlone(true);
+    public void PauseLoopingSFX(string sfxTag) => LoopingSFXs.GetValueOrDefault(sfxTag)?.Pause();
 
-    public void ResumeLoopingSFX(string sfxTag) => LoopingSFXs.GetValueOrDefault(sfxTag)?.SetPausedAlone(false);
+    public void ResumeLoopingSFX(string sfxTag) => LoopingSFXs.GetValueOrDefault(sfxTag)?.Resume();
 
     public void PauseAllLoopingSFX()
     {

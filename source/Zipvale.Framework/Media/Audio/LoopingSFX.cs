@@ -61,22 +61,15 @@ public sealed class LoopingSFX(
         }
     }
 
-    public void Pause()
-    {
-        BeginSource.OrNull()?.Pause();
-        LoopSource.OrNull()?.Pause();
-        EndSource.OrNull()?.Pause();
-    }
+    /// <summary>Pauses until <see cref="Resume"/>, even if all loops are resumed before.</summary>
+    public void Pause() => SetPausedAlone(true);
 
-    /// <summary>Resumes where it was paused; a loop that was still waiting for the lead-in keeps waiting.</summary>
-    public void Resume()
-    {
-        BeginSource.OrNull()?.Resume();
-        LoopSource.OrNull()?.Resume();
-        EndSource.OrNull()?.Resume();
-    }
+    /// <summary>
+    /// Resumes where it was paused, or leaves that to the moment when all loops are resumed; a loop that was still
+    /// waiting for the lead-in keeps waiting.
+    /// </summary>
+    public void Resume() => SetPausedAlone(false);
 
-    /// <summary>Pauses or resumes only this loop. While all loops are paused, it stays paused.</summary>
     internal void SetPausedAlone(bool isPaused)
     {
         _isPausedAlone = isPaused;
@@ -113,13 +106,16 @@ public sealed class LoopingSFX(
 
     private void FollowPauses()
     {
-        if (_isPausedAlone || _isPausedWithAll)
+        foreach (var source in (ReadOnlySpan<AudioSource?>)[BeginSource, LoopSource, EndSource])
         {
-            Pause();
-        }
-        else
-        {
-            Resume();
+            if (_isPausedAlone || _isPausedWithAll)
+            {
+                source.OrNull()?.Pause();
+            }
+            else
+            {
+                source.OrNull()?.Resume();
+            }
         }
     }
 

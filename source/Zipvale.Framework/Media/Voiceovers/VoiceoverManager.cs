@@ -618,6 +618,8 @@ public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
 
         if (!Holds(_disabled, voiceover))
         {
+            // A set that is used again may have rested before.
+            voiceover.DisableTime = 0;
             _disabled.Add(voiceover);
             if (!IsCached(voiceover))
             {

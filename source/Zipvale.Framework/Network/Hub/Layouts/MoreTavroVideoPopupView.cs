@@ -49,6 +49,20 @@ public class MoreTavroVideoPopupView : MoreTavroPopupView
         _observedView = null;
     }
 
+    /// <summary>Plays on when the person comes back from a store page outside the window.</summary>
+    protected override void OnApplicationFocus(bool hasFocus)
+    {
+        base.OnApplicationFocus(hasFocus);
+        if (
+            hasFocus
+            && _observedView.OrNull() is { State: not ViewStateId.FocusLost }
+            && TavroNetworkService.Distributor is not { StoreViewActive: true }
+        )
+        {
+            Resume();
+        }
+    }
+
     protected override void OnDownloadCompleted(CachedDownloadRequest request)
     {
         var address = request.RemoteUri.AbsoluteUri;
