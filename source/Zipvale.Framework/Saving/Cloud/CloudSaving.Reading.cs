@@ -228,18 +228,7 @@ public sealed partial class CloudSaving
         }
 
         DeclareIfSecure(received);
-        switch (value)
-        {
-            case int whole:
-                Store.Save(key, whole);
-                break;
-            case float number:
-                Store.Save(key, number);
-                break;
-            default:
-                Store.Save(key, text);
-                break;
-        }
+        Store.SaveBeforeQueued(key, value);
     }
 
     private void ReadError(CloudRequestError error)

@@ -130,6 +130,27 @@ public class CloudFaultTests : CloudTest
     }
 
     [Fact]
+    public void ASaveFromAnotherThreadDuringTheReadIsNewerThanTheAccount()
+    {
+        StartAndSettle();
+        Store.Save("CogsA", 7);
+        Wait(31);
+        MoveToAnotherComputer();
+        Sabotage = operation =>
+        {
+            for (var i = 0; operation == "read Progress" && i < 100; i++)
+            {
+                Store.SaveThreadSafe(i < 99 ? $"Other{i}" : "CogsA", 9);
+            }
+
+            return null;
+        };
+        StartAndSettle();
+        Wait(31);
+        Assert.Equal((9, "9"), (Store.Load("CogsA", 0), OnServer("CogsA")));
+    }
+
+    [Fact]
     public void WhoWaitsForAValidationIsAnsweredAfterItsRetries()
     {
         Sabotage = _ => Count("validate") < 3 ? Answer(429) : null;
