@@ -51,6 +51,13 @@ public sealed partial class CloudSaving
             return;
         }
 
+        if (_sentKeys.Count > 0)
+        {
+            // The answer might still hold the old values, although the update is confirmed before it arrives.
+            _readAttemptTimer.Start(ReadCloudData);
+            return;
+        }
+
         var usesLocalData = Store.Load(ForceSyncRequestedKey, false);
         _unansweredTables = _unreadTables = _cloudKeys.Keys.Count;
         foreach (var table in _cloudKeys.Keys)
