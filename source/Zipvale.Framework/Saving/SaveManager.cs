@@ -255,57 +255,10 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
         : _secureFile is not null ? _secureFile.Load(key, defaultValue)
         : EncryptedPreferences.GetValue(key) ?? defaultValue;
 
-    protected override void Initialize()
-    {
-        base.Initialize();
-        Application.Leaving += SaveEverything;
-        Load();
-    }
-
-    protected override void Clear()
-    {
-        _autoSave.Finish();
-        if (Application.IsQuitting)
-        {
-            WriteLastChanges();
-        }
-
-        base.Clear();
-        Application.Leaving -= SaveEverything;
-        _secureFile = null;
-    }
-
-    protected override void Update()
-    {
-        base.Update();
-        SaveNextQueued();
-        _autoSave.Update();
-    }
-
-    private void SaveDirectly<T>(string key, T value)
-        where T : notnull
-    {
-        DropQueued(key);
-        Store(key, value);
-    }
-
-    /// <summary>Drops what <see cref="SaveThreadSafe"/> has queued for this key, because it is out of date.</summary>
-    private void DropQueued(string key)
-    {
-        lock (_queuedSaves)
-        {
-            for (var count = _queuedSaves.Count; count > 0; count--)
-            {
-                var queued = _queuedSaves.Dequeue();
-                if (queued.Key != key)
-                {
-                    _queuedSaves.Enqueue(queued);
-                }
-            }
-        }
-    }
-
-    private void Store<T>(string key, T value)
+    /// <summary>
+    /// Saves a value that is older than what <see cref="SaveThreadSafe"/> has queued for the same key.
+    /// </summary>
+    internal void SaveBeforeQueued<T>(string key, T value)
         where T : notnull
     {
         var cloud = CoreServices.Get<ICloudSaving>();
@@ -342,6 +295,56 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
 
                 cloud?.Save(key, text, isEncrypted);
                 break;
+        }
+    }
+
+    protected override void Initialize()
+    {
+        base.Initialize();
+        Application.Leaving += SaveEverything;
+        Load();
+    }
+
+    protected override void Clear()
+    {
+        _autoSave.Finish();
+        if (Application.IsQuitting)
+        {
+            WriteLastChanges();
+        }
+
+        base.Clear();
+        Application.Leaving -= SaveEverything;
+        _secureFile = null;
+    }
+
+    protected override void Update()
+    {
+        base.Update();
+        SaveNextQueued();
+        _autoSave.Update();
+    }
+
+    private void SaveDirectly<T>(string key, T value)
+        where T : notnull
+    {
+        DropQueued(key);
+        SaveBeforeQueued(key, value);
+    }
+
+    /// <summary>Drops what <see cref="SaveThreadSafe"/> has queued for this key, because it is out of date.</summary>
+    private void DropQueued(string key)
+    {
+        lock (_queuedSaves)
+        {
+            for (var count = _queuedSaves.Count; count > 0; count--)
+            {
+                var queued = _queuedSaves.Dequeue();
+                if (queued.Key != key)
+                {
+                    _queuedSaves.Enqueue(queued);
+                }
+            }
         }
     }
 
@@ -510,16 +513,16 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
             case (null, _):
                 break;
             case (_, int number):
-                Store(next.Key, number);
+                SaveBeforeQueued(next.Key, number);
                 break;
             case (_, float number):
-                Store(next.Key, number);
+                SaveBeforeQueued(next.Key, number);
                 break;
             case (_, bool flag):
-                Store(next.Key, flag ? 1 : 0);
+                SaveBeforeQueued(next.Key, flag ? 1 : 0);
                 break;
             case (_, string text):
-                Store(next.Key, text);
+                SaveBeforeQueued(next.Key, text);
                 break;
         }
 

@@ -47,8 +47,8 @@ public sealed class CharacterData(eTrainIDs characterId)
     }
 
     /// <summary>
-    /// Loads only the values that have changed in the saved game. The others keep what is not saved yet, such as a cog
-    /// that the child is just placing.
+    /// Takes over what has changed in the saved game, and keeps what is not saved yet, such as a cog that the child is
+    /// just placing.
     /// </summary>
     internal void LoadChanges()
     {
@@ -113,8 +113,8 @@ public sealed class CharacterData(eTrainIDs characterId)
 
     private int LoadChange(string key, int current)
     {
-        var before = _saved.GetValueOrDefault(key);
-        return Load(key) is var saved && saved != before ? saved : current;
+        var unsaved = current - _saved.GetValueOrDefault(key);
+        return Math.Max(Load(key) + unsaved, 0);
     }
 
     private void Save(string key, int value) => SaveManager.Instance.Save(_name + key, _saved[key] = value);

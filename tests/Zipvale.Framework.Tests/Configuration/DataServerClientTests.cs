@@ -94,6 +94,13 @@ public class DataServerClientTests : ServerTest
             Frame(1.1f);
             Await(() => configuration.DidReceiveDataServerCallback);
             Assert.True(configuration.DidReceiveDataFromServer);
+            Await(static () => !DataServerClient.IsReadingAnswer);
+            DataServerClient.AskForChanges();
+            Frame(1.1f);
+            Await(static () => !HttpRequest.IsAnyRunning && !DataServerClient.IsReadingAnswer);
+            SafeFile.FinishWrites();
+            var cached = DataServerClient.Cache.GetFilePath(key);
+            Assert.False(File.Exists(cached) && File.ReadAllText(cached).Contains(bad[1..^1]));
             Quit();
         }
 

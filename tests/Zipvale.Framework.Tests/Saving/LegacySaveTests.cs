@@ -26,11 +26,11 @@ public sealed class LegacySaveTests : SaveTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void TheStoreContinuesWithTheOlderSaveAndItsOtherValues(bool isRunning)
+    public void TheStoreContinuesWithItsNewerValuesAndTheOthersOfTheOlderSave(bool isRunning)
     {
         Store.AddEncryptedKey("Cogs");
         Store.AddEncryptedKey("Newer");
-        Store.Save("Cogs", 1);
+        Store.Save("Cogs", 4);
         Store.Save("Newer", 2);
         Store.Save();
         if (!isRunning)
@@ -43,10 +43,10 @@ public sealed class LegacySaveTests : SaveTest
         SaveManager.AttemptFileFormatUpgrade(SaveManager.LoadEncryptedSaveFile(), Destination());
 
         Array.ForEach(["Cogs", "Newer"], Store.AddEncryptedKey);
-        Assert.Equal((3, 2), (Store.Load("Cogs", 0), Store.Load("Newer", 0)));
+        Assert.Equal((4, 2), (Store.Load("Cogs", 0), Store.Load("Newer", 0)));
         QuitAndStart();
         Array.ForEach(["Cogs", "Name", "Newer"], Store.AddEncryptedKey);
-        Assert.Equal((3, "Voren", 2), (Store.Load("Cogs", 0), Store.Load("Name", ""), Store.Load("Newer", 0)));
+        Assert.Equal((4, "Voren", 2), (Store.Load("Cogs", 0), Store.Load("Name", ""), Store.Load("Newer", 0)));
     }
 
     [Fact]

@@ -60,9 +60,10 @@ public class ProgressTests : GameTest
         data.SaveAll();
         data.CurrentBoostStat++;
         SaveManager.Instance.Save("Voren" + CharacterData.CURRENT_ACCELERATION_STAT_SAVE_KEY, 3);
-        SaveManager.Instance.Save("Voren" + CharacterData.COG_PIECES_COLLECTED_SAVE_KEY, 24);
+        SaveManager.Instance.Save("Voren" + CharacterData.CURRENT_BOOST_STAT_SAVE_KEY, 2);
+        SaveManager.Instance.Save("Voren" + CharacterData.COG_PIECES_COLLECTED_SAVE_KEY, 30);
         data.LoadChanges();
-        Assert.Equal((3, 2, 24), (data.CurrentAccelerationStat, data.CurrentBoostStat, data.CogPiecesCollected));
+        Assert.Equal((3, 3, 30), (data.CurrentAccelerationStat, data.CurrentBoostStat, data.CogPiecesCollected));
     }
 
     [Fact]

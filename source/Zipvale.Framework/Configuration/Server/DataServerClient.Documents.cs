@@ -10,8 +10,14 @@ public sealed partial class DataServerClient
     private static DataServerClientLocale s_locale = new();
     private static DataServerClientCache? s_cache;
 
-    /// <summary>The request whose caller is being notified.</summary>
-    private static DataServerRequest? s_delivered;
+    /// <summary>
+    /// The documents that configurations could not use in this run. They must not reach the next start, although a
+    /// configuration examines a document only when it is new.
+    /// </summary>
+    private static readonly HashSet<string> s_refused = [];
+
+    /// <summary>The key of the document that is being delivered.</summary>
+    private static string? s_delivered;
 
     public static DataServerClientLocale Locale => s_locale;
 
@@ -104,11 +110,8 @@ public sealed partial class DataServerClient
     /// </summary>
     internal static void Refuse(string key)
     {
-        if (s_delivered?.Key == key)
-        {
-            s_delivered.IsRefused = true;
-        }
-        else
+        s_refused.Add(Cache.Read(key));
+        if (s_delivered != key)
         {
             DeleteFromCache(key);
         }

@@ -220,6 +220,7 @@ public sealed partial class DataServerClient : SingletonComponent<DataServerClie
         s_signature = new Lazy<ServerSignature>(CreateSignature);
         s_locale = new DataServerClientLocale();
         s_cache = null;
+        s_refused.Clear();
     }
 
     private void OnReachabilityChanged(bool isReachable)
@@ -382,7 +383,7 @@ public sealed partial class DataServerClient : SingletonComponent<DataServerClie
     /// </summary>
     private static void Complete(DataServerRequest request)
     {
-        s_delivered = request;
+        s_delivered = request.Key;
         try
         {
             request.RequestComplete();
@@ -395,7 +396,7 @@ public sealed partial class DataServerClient : SingletonComponent<DataServerClie
                 exception
             );
             // The next start would load the document and fail again.
-            request.IsRefused = true;
+            Refuse(request.Key);
         }
         finally
         {

@@ -40,9 +40,6 @@ public sealed class DataServerRequest
     /// <summary>Whether the answer is kept for the next start.</summary>
     public bool WriteToDisk { get; set; }
 
-    /// <summary>Whether the program cannot use the document, so that it must not reach the next start.</summary>
-    internal bool IsRefused { get; set; }
-
     /// <summary>Whether the document was requested before, so that only a change is of interest.</summary>
     internal bool IsRepeated { get; init; }
 

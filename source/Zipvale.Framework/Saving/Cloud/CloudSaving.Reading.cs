@@ -51,6 +51,13 @@ public sealed partial class CloudSaving
             return;
         }
 
+        if (_sentKeys.Count > 0)
+        {
+            // The answer might still hold the old values, although the update is confirmed before it arrives.
+            _readAttemptTimer.Start(ReadCloudData);
+            return;
+        }
+
         var usesLocalData = Store.Load(ForceSyncRequestedKey, false);
         _unansweredTables = _unreadTables = _cloudKeys.Keys.Count;
         foreach (var table in _cloudKeys.Keys)
@@ -228,18 +235,7 @@ public sealed partial class CloudSaving
         }
 
         DeclareIfSecure(received);
-        switch (value)
-        {
-            case int whole:
-                Store.Save(key, whole);
-                break;
-            case float number:
-                Store.Save(key, number);
-                break;
-            default:
-                Store.Save(key, text);
-                break;
-        }
+        Store.SaveBeforeQueued(key, value);
     }
 
     private void ReadError(CloudRequestError error)

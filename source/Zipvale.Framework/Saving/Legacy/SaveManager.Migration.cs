@@ -33,8 +33,9 @@ public sealed partial class SaveManager
     }
 
     /// <summary>
-    /// Copies the source's values into the destination, which keeps its other values, and deletes the source once they
-    /// were read back from the disk. A source without values, such as a damaged one, changes nothing and is not deleted.
+    /// Copies the values that the destination lacks from the source, and deletes the source once they were read back from
+    /// the disk. Values that the destination already has are newer and stay, so call this before defaults are saved. A
+    /// source without values, such as a damaged one, changes nothing and is not deleted.
     /// </summary>
     /// <param name="source">See <see cref="LoadEncryptedSaveFile"/>.</param>
     /// <param name="destination">
@@ -75,7 +76,10 @@ public sealed partial class SaveManager
 
         foreach (var (key, value) in values)
         {
-            _secureFile.Save(key, value);
+            if (!_secureFile.ContainsKey(key))
+            {
+                _secureFile.Save(key, value);
+            }
         }
 
         WriteFile();
@@ -93,8 +97,8 @@ public sealed partial class SaveManager
                 destination.Load();
             }
 
-            var merged = new Hashtable(destination.Data ?? []);
-            foreach (var (key, value) in values)
+            var merged = new Hashtable(values);
+            foreach (var (key, value) in destination.Data ?? [])
             {
                 merged[key] = value;
             }

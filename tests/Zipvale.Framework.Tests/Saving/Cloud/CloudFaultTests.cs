@@ -5,6 +5,8 @@ namespace Zipvale.Framework.Tests.Saving.Cloud;
 
 public class CloudFaultTests : CloudTest
 {
+    private static readonly string[] s_cogs = ["CogsA", "CogsB", "CogsC", "CogsD", "CogsE"];
+
     private static readonly string[] s_keys = ["CogsA", "CogsB", "CogsC", "CogsD", "CogsE"];
 
     [Theory]
@@ -127,6 +129,58 @@ public class CloudFaultTests : CloudTest
 
         Wait(6);
         Assert.Equal(7, Store.Load("CogsA", 0));
+    }
+
+    [Fact]
+    public void ASaveFromAnotherThreadDuringTheReadIsNewerThanTheAccount()
+    {
+        StartAndSettle();
+        Store.Save("CogsA", 7);
+        Wait(31);
+        MoveToAnotherComputer();
+        Sabotage = operation =>
+        {
+            for (var i = 0; operation == "read Progress" && i < 100; i++)
+            {
+                Store.SaveThreadSafe(i < 99 ? $"Other{i}" : "CogsA", 9);
+            }
+
+            return null;
+        };
+        StartAndSettle();
+        Wait(31);
+        Assert.Equal((9, "9"), (Store.Load("CogsA", 0), OnServer("CogsA")));
+    }
+
+    [Fact]
+    public void TheAccountIsNotReadWhileItMayStillHoldOlderValues()
+    {
+        StartAndSettle();
+        Array.ForEach(s_cogs, static key => Store.Save(key, 7));
+        Wait(31);
+        MoveToAnotherComputer();
+        Sabotage = static operation => operation == "read Settings" ? Answer(404) : null;
+        StartAndSettle();
+        Assert.Equal(7, Store.Load("CogsA", 0));
+
+        var exchange = HttpRequest.Exchange;
+        var connection = new TaskCompletionSource();
+        HttpRequest.Exchange = async (request, cancellation) =>
+        {
+            await connection.Task.WaitAsync(cancellation);
+            return await exchange(request, cancellation);
+        };
+        Array.ForEach(s_cogs, static key => Store.Save(key, 9));
+        for (var i = 0; i < 60; i++)
+        {
+            Frame();
+        }
+
+        connection.SetResult();
+        Settle();
+        Assert.Equal(1, Count("read Progress"));
+        Wait(31);
+        Assert.Equal((9, true), (Store.Load("CogsA", 0), Count("read Progress") > 1));
     }
 
     [Fact]
