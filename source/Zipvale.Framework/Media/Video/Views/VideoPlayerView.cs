@@ -24,7 +24,7 @@ public class VideoPlayerView : View
     private float _playbackRatio;
     private bool _wasPausedOnDragStart;
 
-    static VideoPlayerView() => Application.WorldEmptied += static () => s_openCount = 0;
+    static VideoPlayerView() => Application.WorldEmptied += static () => (s_openCount, s_stayedAwake) = (0, false);
 
     public static class FlowParameterKeys
     {
