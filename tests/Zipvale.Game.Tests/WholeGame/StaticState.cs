@@ -29,6 +29,7 @@ internal static class StaticState
         "TrackController.s_instance",
         "UpdateRunner.s_instance",
         // Caches and counters.
+        "AndroidStylus.s_activity",
         "Context.s_nextContextId",
         "DelayCall.s_timeDelayedCalls",
         "EngineRacingStats.s_CardLevelToBoostMaxVelocityIncrease",
