@@ -138,6 +138,18 @@ public class ScrollItemControllerTests : ScrollTest
     }
 
     [Fact]
+    public void ARowCanGetItsBehaviourBeforeItGrows()
+    {
+        MakeScroller(12, s_endless);
+        Scroller.Transform.LocalScale = Vector3.Zero;
+        Scroller.CurrentScrollBehaviour = new ScrollBehaviour(Scroller);
+        Scroller.Transform.LocalScale = Vector3.One;
+        Scroller.ScrollTo(1000, 6, true, false);
+        Frames(60, 0.02f);
+        Assert.Equal(("6", 0), AtCenter);
+    }
+
+    [Fact]
     public void AListThatEndsStopsThere()
     {
         MakeScroller(20, static scroller => (scroller._firstItemAtBegin, scroller._snapItems) = (true, false));
