@@ -149,6 +149,24 @@ public class ScrollItemControllerTests : ScrollTest
         Assert.Equal(("6", 0), AtCenter);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.5f)]
+    public void ATouchedItemIsBackInItsPlaceWhenTheRowHasShrunk(float scale)
+    {
+        MakeScroller(12, s_endless);
+        var touched = Scroller.ItemContainers[0];
+        touched.GetComponent<ItemContainer>()!.FeedbackPositionOffset = new Vector3(0, 10, 0);
+        var place = touched.Transform.LocalPosition;
+        FingerDown(Middle, 300);
+        Frame();
+        Assert.Equal(place + new Vector3(0, 10, 0), touched.Transform.LocalPosition);
+        Scroller.Transform.LocalScale = new Vector3(scale);
+        FingerUp(Middle, 300);
+        Frame();
+        Assert.Equal(place, touched.Transform.LocalPosition);
+    }
+
     [Fact]
     public void AListThatEndsStopsThere()
     {
