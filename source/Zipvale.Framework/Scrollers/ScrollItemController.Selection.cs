@@ -130,6 +130,7 @@ public partial class ScrollItemController
 
     private int FurthestIndex(int direction)
     {
+        using var size = Transform.AtFullSize();
         var furthest = 0;
         for (var i = 1; i < ItemContainers.Count; i++)
         {

@@ -37,6 +37,10 @@ public partial class ScrollItemController : BaseItemController
     internal bool _evenlySpaceNonScrollable = true;
 
     private ScrollBehaviour? _scrollBehaviour;
+    private float _padding;
+
+    /// <summary>The row's scale in the world when the padding was determined.</summary>
+    private float _paddingScale = 1;
 
     public ScrollItemBehaviour ScrollBehaviourType
     {
@@ -198,8 +202,16 @@ public partial class ScrollItemController : BaseItemController
     /// <summary>For each container, its position when the row's own position is 0.</summary>
     public Vector3[] ScrollItemContainersOffset { get; private set; } = [];
 
-    /// <summary>The room between two items.</summary>
-    public float PaddingPerItem { get; private set; }
+    /// <summary>The room between two items. After the layout, it grows and shrinks with the row.</summary>
+    public float PaddingPerItem
+    {
+        get => _padding * (Transform.WorldScale[Axis] / _paddingScale);
+        private set
+        {
+            using var size = Transform.AtFullSize();
+            (_padding, _paddingScale) = (value, Transform.WorldScale[Axis]);
+        }
+    }
 
     private float VisibleLength => Vector3.Distance(BeginClippingPoint!.Position, EndClippingPoint!.Position);
 

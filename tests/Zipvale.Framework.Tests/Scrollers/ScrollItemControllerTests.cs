@@ -1,3 +1,4 @@
+using System.Numerics;
 using Zipvale.Engine;
 
 namespace Zipvale.Framework.Tests.Scrollers;
@@ -101,6 +102,69 @@ public class ScrollItemControllerTests : ScrollTest
 
         Assert.Equal(("5", 0), AtCenter);
         Assert.Equal(1, Recorded.Count(static state => state == "ScrollFinished"));
+    }
+
+    [Theory]
+    [InlineData(false, 0)]
+    [InlineData(false, 0.2f)]
+    [InlineData(true, 0)]
+    [InlineData(true, 0.2f)]
+    public void ARowThatMovesWhileItGrowsKeepsItsSpaces(bool isDragged, float scale)
+    {
+        MakeScroller(12, s_endless);
+        Scroller.Transform.LocalScale = new Vector3(scale);
+        if (isDragged)
+        {
+            FingerDown(900, 300);
+        }
+        else
+        {
+            Scroller.ScrollTo(2000, 6, true, false);
+        }
+
+        for (var i = 0; i <= 20; i++)
+        {
+            Scroller.Transform.LocalScale = new Vector3(float.Lerp(scale, 1, i / 20f));
+            if (isDragged)
+            {
+                FingerMove(900 - 30 * i, 300);
+            }
+
+            Frame(0.02f);
+        }
+
+        var places = Scroller.ItemContainers.Select(static container => container.Transform.LocalPosition.X).Order();
+        Assert.All(places.Zip(places.Skip(1)), static pair => Assert.Equal(150, pair.Second - pair.First, 0.1f));
+    }
+
+    [Fact]
+    public void ARowCanGetItsBehaviourBeforeItGrows()
+    {
+        MakeScroller(12, s_endless);
+        Scroller.Transform.LocalScale = Vector3.Zero;
+        Scroller.CurrentScrollBehaviour = new ScrollBehaviour(Scroller);
+        Scroller.Transform.LocalScale = Vector3.One;
+        Scroller.ScrollTo(1000, 6, true, false);
+        Frames(60, 0.02f);
+        Assert.Equal(("6", 0), AtCenter);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.5f)]
+    public void ATouchedItemIsBackInItsPlaceWhenTheRowHasShrunk(float scale)
+    {
+        MakeScroller(12, s_endless);
+        var touched = Scroller.ItemContainers[0];
+        touched.GetComponent<ItemContainer>()!.FeedbackPositionOffset = new Vector3(0, 10, 0);
+        var place = touched.Transform.LocalPosition;
+        FingerDown(Middle, 300);
+        Frame();
+        Assert.Equal(place + new Vector3(0, 10, 0), touched.Transform.LocalPosition);
+        Scroller.Transform.LocalScale = new Vector3(scale);
+        FingerUp(Middle, 300);
+        Frame();
+        Assert.Equal(place, touched.Transform.LocalPosition);
     }
 
     [Fact]

@@ -29,6 +29,21 @@ public sealed class ScaledParentTests : TouchTest
     public void PartsHaveTheSamePlacesBelowAParentOfAnyScale(string kind, float scale) =>
         Assert.Equal(Make(kind, 1), Make(kind, scale));
 
+    [Fact]
+    public void ACopiedBoxFitsItsContentBelowASmallerParent()
+    {
+        var thing = new SceneObject("Thing").Transform;
+        Add(thing, "box");
+        Frame();
+        var parent = new SceneObject("Parent").Transform;
+        parent.LocalScale = new Vector3(0.5f);
+        var copy = SceneObject.Copy(thing.SceneObject, parent).GetComponent<ScalableBox>()!;
+        copy.UpdateBoxSize(90);
+
+        // Two caps of 10 leave 88 of 108 for repetitions of 10.
+        Assert.Equal(9, copy.MiddlePiece!.Transform.LocalScale.X, 0.001f);
+    }
+
     /// <summary>Returns the places and sizes of all parts. At scale 0, the parent grows to its full size.</summary>
     private List<string> Make(string kind, float scale)
     {

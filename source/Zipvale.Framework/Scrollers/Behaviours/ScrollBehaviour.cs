@@ -143,6 +143,12 @@ public class ScrollBehaviour
 
     public virtual void OnScrollTouchMoved(ScrollTouchController scrollTouchCtrl)
     {
+        if (Scale == 0)
+        {
+            // The row has shrunk to nothing below the finger.
+            return;
+        }
+
         var position = scrollTouchCtrl.DragPositionOffSet;
         var moved = position - _fingerPosition;
         var (along, across) = (moved[Axis], moved[1 - Axis]);
@@ -151,9 +157,9 @@ public class ScrollBehaviour
             && scrollTouchCtrl.TouchSubState != ScrollTouchSubStates.TouchFail
             && along != 0
             && MathF.Abs(across / along) < ScrollItemController.MaxScrollableAngleRatio;
-        if (_isLaidOut || PreviousPosition != _fingerPosition)
+        if (_isLaidOut || Scale != _scale || PreviousPosition != _fingerPosition)
         {
-            // The list has changed or scrolled during the drag, which continues from the new positions.
+            // The list has changed, scrolled or grown during the drag, which continues from the new positions.
             PreviousPosition = _fingerPosition;
             TakeOffsets();
             _lag = 0;

@@ -44,7 +44,9 @@ public class ItemContainer : SubjectObserver, ITouchable
     private bool _handleMultipleTouch = true;
     private Vector2 _touchBeginPosition;
 
-    /// <summary>The position and scale added by the feedback, to be removed again.</summary>
+    /// <summary>
+    /// The local position and scale added by the feedback, to be removed again, even if the row has shrunk since.
+    /// </summary>
     private (Vector3 Position, Vector3 Scale)? _feedback;
 
     /// <summary>Whether buttons inside the item get touches; the container then does not swallow them.</summary>
@@ -267,9 +269,10 @@ public class ItemContainer : SubjectObserver, ITouchable
     {
         if (!DetectButtons && _feedback is null)
         {
-            _feedback = (FeedbackPositionOffset, FeedbackScaleOffset);
+            var place = Transform.LocalPosition;
             Transform.Position += FeedbackPositionOffset;
             Transform.LocalScale += FeedbackScaleOffset;
+            _feedback = (Transform.LocalPosition - place, FeedbackScaleOffset);
         }
     }
 
@@ -278,7 +281,7 @@ public class ItemContainer : SubjectObserver, ITouchable
         if (_feedback is var (position, scale))
         {
             _feedback = null;
-            Transform.Position -= position;
+            Transform.LocalPosition -= position;
             Transform.LocalScale -= scale;
         }
     }

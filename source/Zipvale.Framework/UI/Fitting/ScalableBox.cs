@@ -26,15 +26,17 @@ public class ScalableBox : Component
 
     public bool ExpandVertically;
 
-    /// <summary>The scale in the world at the start. Sizes refer to it, because the box may be growing when measured.</summary>
+    /// <summary>The scale in the world at the start, to which sizes of the content refer: the box may be growing.</summary>
     private float _scale;
 
+    // In the box's own units. Stored, because the middle piece of a copy is stretched already.
     [Stored]
     private float _initialSize;
 
-    /// <summary>Stored, because the middle piece of a copy is stretched already.</summary>
     [Stored]
     private float _middleSize;
+
+    private float CurrentScale => MathF.Abs(Transform.WorldScale.X);
 
     public void UpdateBoxSize(float contentSize)
     {
@@ -51,7 +53,7 @@ public class ScalableBox : Component
             return;
         }
 
-        var scale = Math.Max(0, ((1 + ExtraPct) * contentSize - _initialSize) / _middleSize);
+        var scale = Math.Max(0, ((1 + ExtraPct) * contentSize / _scale - _initialSize) / _middleSize);
         if (!StretchTexture && scale > 0)
         {
             scale = MathF.Ceiling(scale);
@@ -87,13 +89,13 @@ public class ScalableBox : Component
     {
         if (_scale == 0)
         {
-            _scale = Transform.WorldScale.X;
+            _scale = CurrentScale;
         }
     }
 
     private float SizeOf(SceneObject? piece)
     {
         var size = piece.OrNull()?.GetComponentInChildren<Renderer>(true).OrNull()?.Bounds.Size ?? default;
-        return (ExpandVertically ? size.Y : size.X) * _scale / Transform.WorldScale.X;
+        return (ExpandVertically ? size.Y : size.X) / CurrentScale;
     }
 }
