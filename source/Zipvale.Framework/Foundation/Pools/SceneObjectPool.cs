@@ -114,6 +114,9 @@ public class SceneObjectPool : Component
         }
     }
 
+    /// <summary>Whether an object lies unused in this pool.</summary>
+    internal bool Holds(SceneObject element) => _container != null && element.Transform.Parent == _container.Transform;
+
     private void OnTemporalFillIntervalElapsed()
     {
         Create();
