@@ -26,7 +26,12 @@ public class ScalableBox : Component
 
     public bool ExpandVertically;
 
+    // Measured before the box is first resized. A copy of a resized box could not measure them again.
+
+    [Stored]
     private float _initialSize;
+
+    [Stored]
     private float _middleSize;
 
     public void UpdateBoxSize(float contentSize)

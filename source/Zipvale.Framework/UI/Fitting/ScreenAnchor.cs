@@ -18,7 +18,8 @@ public class ScreenAnchor : Component
     internal RemapMode _verticalMode = RemapMode.Viewport;
     internal bool _isSafeAreaEnabled = true;
 
-    private Vector3 _initialPosition;
+    [Stored]
+    private readonly LayoutValue _position = new();
 
     public enum RemapMode
     {
@@ -118,7 +119,7 @@ public class ScreenAnchor : Component
     protected override void OnActivated()
     {
         base.OnActivated();
-        _initialPosition = Transform.Position;
+        _position.Take(Transform.Position);
     }
 
     protected override void Update()
@@ -132,15 +133,16 @@ public class ScreenAnchor : Component
                 _horizontalMode,
                 _verticalMode,
                 _isSafeAreaEnabled,
-                _initialPosition
+                _position.Original
             );
+            _position.Fitted = Transform.Position;
         }
     }
 
     protected override void OnDeactivated()
     {
         base.OnDeactivated();
-        Transform.Position = _initialPosition;
+        Transform.Position = _position.Original;
     }
 
     private static float Share(float value, float start, float size) =>
