@@ -111,14 +111,7 @@ public sealed class LocalizationService : ILocalizationService
         _content = LoadContent(current);
         Font.Language = LettersOf(current);
         Zazoriv.Log(LogTag, $"Locale set: \"{current.ID}\".");
-        foreach (var listener in Delegate.EnumerateInvocationList(LocaleUpdated))
-        {
-            // A listener may set another locale. All listeners have been notified of that one by then.
-            if (_locale == current)
-            {
-                Listeners.Notify(listener, current);
-            }
-        }
+        Listeners.NotifyOfChange(LocaleUpdated, current, this, static service => service._locale!);
     }
 
     /// <summary>
