@@ -35,6 +35,24 @@ public static class Listeners
         }
     }
 
+    /// <summary>
+    /// Notifies the listeners of a value that has changed. If one of them changes it again, all have been notified of
+    /// the latest value by then, and the others are not notified of this one any more.
+    /// </summary>
+    /// <param name="current">Reads the value from its owner.</param>
+    public static void NotifyOfChange<TOwner, T>(Action<T>? listeners, T value, TOwner owner, Func<TOwner, T> current)
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+        {
+            if (!EqualityComparer<T>.Default.Equals(current(owner), value))
+            {
+                return;
+            }
+
+            Notify(listener, value);
+        }
+    }
+
     public static void Notify<T1, T2>(Action<T1, T2>? listeners, T1 first, T2 second)
     {
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))

@@ -107,11 +107,11 @@ public sealed class LocalizationService : ILocalizationService
             Zazoriv.LogWarning(LogTag, $"Locale unsupported: \"{locale.ID}\". Using fallback: \"{chosen.ID}\".");
         }
 
-        _locale = new Locale(chosen);
-        _content = LoadContent(_locale);
-        Font.Language = LettersOf(_locale);
-        Zazoriv.Log(LogTag, $"Locale set: \"{_locale.ID}\".");
-        Listeners.Notify(LocaleUpdated, _locale);
+        var current = _locale = new Locale(chosen);
+        _content = LoadContent(current);
+        Font.Language = LettersOf(current);
+        Zazoriv.Log(LogTag, $"Locale set: \"{current.ID}\".");
+        Listeners.NotifyOfChange(LocaleUpdated, current, this, static service => service._locale!);
     }
 
     /// <summary>

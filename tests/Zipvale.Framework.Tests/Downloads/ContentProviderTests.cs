@@ -36,6 +36,15 @@ public sealed class ContentProviderTests : WorldTest
     }
 
     [Theory]
+    [InlineData("https://Example.com:443/prod/little bear.png")]
+    [InlineData("https://example.com/prod/little%20b%C3%A4r.png?size=2")]
+    public void APictureIsFoundByTheAddressAsItWasGiven(string address)
+    {
+        Fetch(address, Picture(8));
+        Assert.Equal((1, 8), (_callbacks, _provider.GetTextureForUri(address)?.Width));
+    }
+
+    [Theory]
     [InlineData(4097, 1)]
     [InlineData(4096, 2)]
     public void APictureThatIsTooLargeOrCutShortIsNotShownOrKept(int width, int divisor)

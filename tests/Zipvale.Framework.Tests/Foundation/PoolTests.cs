@@ -111,6 +111,19 @@ public class PoolTests : WorldTest
     }
 
     [Fact]
+    public void ACopiedPoolBeginsEmptyInItsOwnContainer()
+    {
+        var pool = MakeScenePool();
+        pool.ContainerName = "parked";
+        pool.Fill(2);
+        var copy = SceneObject.Copy(pool);
+        Frame();
+        Assert.Equal(("parked", 1), (copy.ContainerName, copy.Transform.ChildCount));
+        Assert.Equal((0, 0), (copy.CountInactive, copy.Transform.GetChild(0).ChildCount));
+        Assert.Equal(2, pool.Transform.GetChild(0).ChildCount);
+    }
+
+    [Fact]
     public void APoolWithoutTemplateMakesBlankObjectsOfItsOwnKind()
     {
         var pool = new SceneObject("pool", typeof(RectTransform)).AddComponent<SceneObjectPool>();

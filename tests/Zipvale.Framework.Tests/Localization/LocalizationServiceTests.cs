@@ -44,6 +44,23 @@ public class LocalizationServiceTests : WorldTest
     }
 
     [Fact]
+    public void AListenerMaySetAnotherLanguage()
+    {
+        var service = new LocalizationService(null);
+        var heard = new List<string>();
+        service.LocaleUpdated += locale =>
+        {
+            if (locale.ID == "ru")
+            {
+                service.Locale = Locale.Parse("de");
+            }
+        };
+        service.LocaleUpdated += locale => heard.Add(locale.ID);
+        service.Locale = Locale.Parse("ru");
+        Assert.Equal(["de"], heard);
+    }
+
+    [Fact]
     public void ALanguageWithoutTextsLeavesTheCurrentOne()
     {
         Traveller.Speaks = "it";

@@ -61,6 +61,24 @@ public sealed class FittingTests : WorldTest
     }
 
     [Theory]
+    [InlineData(typeof(ScreenAnchor))]
+    [InlineData(typeof(RepositionToResizeCam))]
+    [InlineData(typeof(ScaleToResolution))]
+    [InlineData(typeof(ScaleToAspectRatio))]
+    public void ACopyOfAFittedObjectIsNotFittedTwice(Type kind)
+    {
+        Screen.Resize(1600, 768);
+        var sign = Place(400, 300);
+        sign.AddComponent(kind);
+        Frame();
+        var copy = SceneObject.Copy(sign);
+        Frame();
+        Assert.Equal(Placement(sign), Placement(copy));
+
+        static (Vector3, Vector3) Placement(SceneObject sign) => (sign.Transform.Position, sign.Transform.LocalScale);
+    }
+
+    [Theory]
     [InlineData(100, 110, 90, 110)]
     [InlineData(110, 100, 110, 90)]
     [InlineData(100, 100, 100, 90)]
@@ -116,6 +134,10 @@ public sealed class FittingTests : WorldTest
         box.UpdateBoxSize(100);
         Frame();
         Assert.Equal(expected, box.MiddlePiece!.Transform.LocalScale.X, 0.001f);
+
+        var copy = SceneObject.Copy(box);
+        copy.UpdateBoxSize(100);
+        Assert.Equal(expected, copy.MiddlePiece!.Transform.LocalScale.X, 0.001f);
 
         static SceneObject Piece(float width)
         {

@@ -35,6 +35,19 @@ public class UIPanelTests : WorldTest
     }
 
     [Fact]
+    public void ACopyOfAHiddenPanelIsShownWhereItsOriginalIs()
+    {
+        var panel = MakePanel(static panel => panel.ShouldHideOnStart = true);
+        Frame();
+        var copy = SceneObject.Copy(panel);
+        Frame();
+        Assert.Equal((s_below, true), (copy.Position, copy.IsHidden));
+        copy.Toggle(display: true);
+        Frames(6);
+        Assert.Equal(Vector3.Zero, copy.Position);
+    }
+
+    [Fact]
     public void HidingAPanelOnItsWayInEndsThatWayFirst()
     {
         var panel = MakePanel(static panel => panel.IsHiddenAtStart = true);

@@ -61,5 +61,16 @@ public class UISliderTests : TouchTest
         var slider = MakeSlider();
         slider.CurrentValue = 2;
         Assert.Equal((0.2f, 340), (slider.Ratio, MathF.Round(slider.Slider.Position.X)));
+        var copy = SceneObject.Copy(slider);
+        Assert.Equal((0.2f, 340), (copy.Ratio, MathF.Round(copy.Slider.Position.X)));
+    }
+
+    [Fact]
+    public void AValueThatIsSetBeforeTheSliderIsShownStays()
+    {
+        var slider = MakeSlider(static slider => slider.SceneObject.SetActive(false));
+        slider.CurrentValue = 8;
+        slider.SceneObject.SetActive(true);
+        Assert.Equal((8, 460), (slider.CurrentValue, MathF.Round(slider.Slider.Position.X)));
     }
 }

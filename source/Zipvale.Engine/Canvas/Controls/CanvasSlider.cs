@@ -33,7 +33,7 @@ public class CanvasSlider : Selectable, IDragHandler
             if (!float.IsNaN(held) && Replace(ref _value, held))
             {
                 ShowValue();
-                Listeners.Notify(ValueChanged, held);
+                Listeners.NotifyOfChange(ValueChanged, held, this, static slider => slider._value);
             }
         }
     }

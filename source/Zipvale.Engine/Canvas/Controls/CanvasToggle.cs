@@ -35,16 +35,7 @@ public class CanvasToggle : Selectable
             }
 
             ShowMark(MarkFadeSeconds);
-            foreach (var listener in Delegate.EnumerateInvocationList(Toggled))
-            {
-                if (_isOn != value)
-                {
-                    // A listener has changed the value again, which the others know already.
-                    return;
-                }
-
-                Listeners.Notify(listener, value);
-            }
+            Listeners.NotifyOfChange(Toggled, value, this, static toggle => toggle._isOn);
         }
     }
 

@@ -31,7 +31,7 @@ public class Dropdown : Selectable
             ShowCaption();
             if (isNew)
             {
-                Listeners.Notify(ValueChanged, field);
+                Listeners.NotifyOfChange(ValueChanged, field, this, static dropdown => dropdown.Value);
             }
         }
     }

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Zipvale.Engine;
 
 namespace Zipvale.Framework;
@@ -13,7 +14,7 @@ public sealed class ContentProvider
     private const long LeastFreeSpace = 1_000_000;
 
     private readonly List<RequestInfo> _activeRequests = [];
-    private readonly Dictionary<string, string> _localPaths = [];
+    private readonly Dictionary<Uri, string> _localPaths = [];
     private bool _canSave = true;
 
     public event Action<CachedDownloadRequest>? DownloadCompleted;
@@ -27,15 +28,14 @@ public sealed class ContentProvider
 
     /// <summary>
     /// Downloads a file, or completes synchronously if it is cached. The callback is also called after a failure, but
-    /// may never be called if the disk is full, or if <see cref="Uri.ToString"/> changes the address, as it does with
-    /// "%20".
+    /// may never be called if the disk is full.
     /// </summary>
     public void Download(string uri, Action? completed = null, CleanupCacheRequestInfo? cleanupCacheRequestInfo = null)
     {
         ArgumentNullException.ThrowIfNull(uri);
         var request = new CachedDownloadRequest(uri, null);
         cleanupCacheRequestInfo?.Uri = uri;
-        _activeRequests.Add(new RequestInfo(uri, completed));
+        _activeRequests.Add(new RequestInfo(request.RemoteUri, completed));
         request.Completed += OnRequestCompleted;
         request.Failed += OnRequestFailed;
         request.Send();
@@ -52,7 +52,7 @@ public sealed class ContentProvider
             return null;
         }
 
-        if (!_localPaths.ContainsKey(assetUri))
+        if (!TryGetLocalPath(assetUri, out _))
         {
             Zazoriv.LogWarning(nameof(ContentProvider), assetUri);
         }
@@ -67,13 +67,13 @@ public sealed class ContentProvider
     public Texture2D? GetTextureForUri(string uri)
     {
         ArgumentException.ThrowIfNullOrEmpty(uri);
-        return _localPaths.TryGetValue(uri, out var path) ? LoadTexture(path) : null;
+        return TryGetLocalPath(uri, out var path) ? LoadTexture(path) : null;
     }
 
     public bool IsAssetAvailable(string assetUri) => File.Exists(LocalPath(assetUri));
 
     /// <summary>Empty unless <see cref="Download"/> has succeeded for the address in this run.</summary>
-    public string LocalPath(string assetUri) => _localPaths.GetValueOrDefault(assetUri, "");
+    public string LocalPath(string assetUri) => TryGetLocalPath(assetUri, out var path) ? path : "";
 
     /// <summary>
     /// Returns a texture of 0 by 0 if the file is missing or not a picture. A cache file that is not a picture is
@@ -193,9 +193,15 @@ public sealed class ContentProvider
         }
     }
 
+    private bool TryGetLocalPath(string address, [NotNullWhen(true)] out string? path)
+    {
+        path = null;
+        return Uri.TryCreate(address, UriKind.Absolute, out var uri) && _localPaths.TryGetValue(uri, out path);
+    }
+
     private void OnRequestCompleted(CachedDownloadRequest request)
     {
-        _localPaths[request.RemoteUri.AbsoluteUri] = request.CacheFile;
+        _localPaths[request.RemoteUri] = request.CacheFile;
         CheckRequestCompleted(request);
         Listeners.Notify(DownloadCompleted, request);
     }
@@ -256,7 +262,7 @@ public sealed class ContentProvider
     /// </summary>
     private RequestInfo? TryRemoveRequestInfo(CachedDownloadRequest request)
     {
-        var entry = _activeRequests.Find(entry => entry.Uri == request.RemoteUri.ToString());
+        var entry = _activeRequests.Find(entry => entry.Uri == request.RemoteUri);
         return entry is not null && _activeRequests.Remove(entry) ? entry : null;
     }
 
@@ -270,5 +276,5 @@ public sealed class ContentProvider
         public string? Uri { get; set; }
     }
 
-    private sealed record RequestInfo(string Uri, Action? Completed);
+    private sealed record RequestInfo(Uri Uri, Action? Completed);
 }

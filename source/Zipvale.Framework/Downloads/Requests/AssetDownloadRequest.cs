@@ -4,9 +4,10 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// Fetches one content file into the persistent content folder. Each run ends with one success or failure and then one
-/// completion, which clears all listeners. A routine can wait for its success or failure. After an abort, as when the
-/// game is minimised, the routine waits until the request is started again.
+/// Fetches one content file into the persistent content folder. An earlier copy is kept, which counts as a success,
+/// unless the server's manifest lists another hash; a file that ships with the game is never fetched. Each run ends
+/// with one success or failure and then one completion, which clears all listeners. A routine can wait for its success
+/// or failure. After an abort, as when the game is minimised, the routine waits until the request is started again.
 /// </summary>
 public abstract partial class AssetDownloadRequest(string relativeBundlePath, int hashcode)
     : IAssetRequest,

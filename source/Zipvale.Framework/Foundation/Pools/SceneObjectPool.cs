@@ -9,7 +9,10 @@ namespace Zipvale.Framework;
 /// </summary>
 public class SceneObjectPool : Component
 {
+    /// <summary>Stored, so that a copy of the pool finds the copy of its container.</summary>
+    [Stored]
     private SceneObject? _container;
+
     private Pool<SceneObject> _pool = null!;
 
     private float _temporalFillInterval;
@@ -62,6 +65,17 @@ public class SceneObjectPool : Component
     {
         base.OnCreate();
         _pool = new Pool<SceneObject>(CreateInstance, OnCreate, OnGet, OnRelease);
+        if (_container != null && _container.Transform.Parent == Transform)
+        {
+            // The unused objects were copied with the container, but this pool does not know them.
+            foreach (var unused in _container.Transform)
+            {
+                Destroy(unused.SceneObject);
+            }
+
+            return;
+        }
+
         _container = CreateSceneObject(nameof(SceneObjectPool));
         _container.Transform.SetParent(Transform, keepWorldPlacement: false);
     }
@@ -113,6 +127,9 @@ public class SceneObjectPool : Component
             Destroy(_pool.Get());
         }
     }
+
+    /// <summary>Whether an object lies unused in this pool.</summary>
+    internal bool Holds(SceneObject element) => _container != null && element.Transform.Parent == _container.Transform;
 
     private void OnTemporalFillIntervalElapsed()
     {

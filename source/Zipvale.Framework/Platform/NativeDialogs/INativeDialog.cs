@@ -6,7 +6,7 @@ public interface INativeDialog
     /// <summary>Whether the back key or a touch outside closes the dialog.</summary>
     bool IsCancellable { set; }
 
-    /// <summary>Whether title and message are keys of the string tables.</summary>
+    /// <summary>Whether title and message are keys of the string tables. One that they lack shows no text.</summary>
     bool IsLocalized { set; }
 
     string? Message { set; }

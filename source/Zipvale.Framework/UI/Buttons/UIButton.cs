@@ -64,7 +64,11 @@ public class UIButton : BaseTouchable, IButton
     public float CancelThreshold
     {
         get => _cancelThreshold;
-        set => ButtonCtrl!.CancelThreshold = _cancelThreshold = value;
+        set
+        {
+            _cancelThreshold = value;
+            ButtonCtrl?.CancelThreshold = value;
+        }
     }
 
     public TouchHandler TouchHandler => ButtonCtrl!.GetTouchHandler();

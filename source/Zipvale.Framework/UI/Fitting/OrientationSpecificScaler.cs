@@ -9,7 +9,8 @@ public class OrientationSpecificScaler : Component
     internal Orientation _orientation;
     internal Vector3 _scale = Vector3.One;
 
-    private Vector3 _initialScale;
+    [Stored]
+    private readonly LayoutValue _size = new();
     private IDisplay? _display;
 
     public enum Orientation
@@ -25,16 +26,16 @@ public class OrientationSpecificScaler : Component
     protected override void OnCreate()
     {
         base.OnCreate();
-        _initialScale = Transform.LocalScale;
+        _size.Take(Transform.LocalScale);
         _display = RepositionToResizeCam.FindDisplay();
         if (_display is not null)
         {
             _display.AspectRatioChanged += OnAspectRatioChanged;
             OnAspectRatioChanged(_display);
         }
-        else if (IsEqualToScreenOrientation(_orientation))
+        else
         {
-            Transform.LocalScale *= _scale;
+            Fit(IsEqualToScreenOrientation(_orientation));
         }
     }
 
@@ -44,10 +45,12 @@ public class OrientationSpecificScaler : Component
         _display?.AspectRatioChanged -= OnAspectRatioChanged;
     }
 
-    private void OnAspectRatioChanged(IDisplay display)
+    private void OnAspectRatioChanged(IDisplay display) =>
+        Fit(display.ContentAspectRatio < 1 == (_orientation == Orientation.Portrait));
+
+    private void Fit(bool isScaled)
     {
-        var isPortrait = display.ContentAspectRatio < 1;
-        Transform.LocalScale =
-            isPortrait == (_orientation == Orientation.Portrait) ? _initialScale * _scale : _initialScale;
+        Transform.LocalScale = isScaled ? _size.Original * _scale : _size.Original;
+        _size.Fitted = Transform.LocalScale;
     }
 }

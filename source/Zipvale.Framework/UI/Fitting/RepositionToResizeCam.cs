@@ -31,6 +31,8 @@ public class RepositionToResizeCam : Component
 
     private static readonly Vector2 s_pixel = Vector2.One;
 
+    [Stored]
+    private readonly LayoutValue _position = new();
     private bool _initialized;
     private Vector2 _scaler = Vector2.One;
     private IDisplay? _display;
@@ -39,8 +41,11 @@ public class RepositionToResizeCam : Component
     public event Action? PositionUpdated;
 
     /// <summary>The object's local position in the layout.</summary>
-    [field: NotStored]
-    public Vector3 StartPosition { get; set; }
+    public Vector3 StartPosition
+    {
+        get => _position.Original;
+        set => _position.Original = value;
+    }
 
     /// <summary>A factor for the size of the camera's view.</summary>
     public Vector2 Scaler
@@ -169,7 +174,7 @@ public class RepositionToResizeCam : Component
         if (!_initialized)
         {
             _initialized = true;
-            StartPosition = Transform.LocalPosition;
+            _position.Take(Transform.LocalPosition);
         }
     }
 
@@ -178,6 +183,7 @@ public class RepositionToResizeCam : Component
     public void Reposition(float screenWidth, float screenHeight)
     {
         Transform.LocalPosition = GetNewPosition(screenWidth, screenHeight);
+        _position.Fitted = Transform.LocalPosition;
         PositionUpdated?.Invoke();
     }
 

@@ -10,12 +10,17 @@ public class ScaleToAspectRatio : Component
 {
     internal Vector2 _defaultResolution = new(1024, 768);
 
+    [Stored]
+    private readonly LayoutValue _size = new();
+
     protected override void OnCreate()
     {
         base.OnCreate();
         if (!CameraManager.IsInstanceNull && CameraManager.Instance.GUICamera is var camera && camera != null)
         {
-            Transform.LocalScale *= 1 + camera.Aspect - _defaultResolution.X / _defaultResolution.Y;
+            _size.Take(Transform.LocalScale);
+            Transform.LocalScale = _size.Original * (1 + camera.Aspect - _defaultResolution.X / _defaultResolution.Y);
+            _size.Fitted = Transform.LocalScale;
         }
     }
 }

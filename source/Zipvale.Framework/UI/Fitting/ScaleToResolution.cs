@@ -11,8 +11,11 @@ public class ScaleToResolution : Component
     internal ScaleToResolutionType _scaleType;
     internal Camera? _cameraToUse;
 
-    private Vector3 _initialScale;
-    private Vector3 _initialPosition;
+    [Stored]
+    private readonly LayoutValue _size = new();
+
+    [Stored]
+    private readonly LayoutValue _position = new();
     private IDisplay? _display;
 
     public void Scale(float width, float height)
@@ -34,11 +37,12 @@ public class ScaleToResolution : Component
                 ScaleToResolutionAnchor.Bottom => Vector3.UnitY,
                 _ => -Vector3.UnitY,
             };
-            Transform.LocalPosition = _initialPosition + direction * way * (ratio - 1);
+            Transform.LocalPosition = _position.Original + direction * way * (ratio - 1);
+            _position.Fitted = Transform.LocalPosition;
         }
 
         Transform.LocalScale =
-            _initialScale
+            _size.Original
             * _scaleType switch
             {
                 ScaleToResolutionType.All => new Vector3(ratio, ratio, 1),
@@ -46,13 +50,14 @@ public class ScaleToResolution : Component
                 ScaleToResolutionType.HeightOnly => new Vector3(1, ratio, 1),
                 _ => Vector3.One,
             };
+        _size.Fitted = Transform.LocalScale;
     }
 
     protected override void OnCreate()
     {
         base.OnCreate();
-        _initialScale = Transform.LocalScale;
-        _initialPosition = Transform.LocalPosition;
+        _size.Take(Transform.LocalScale);
+        _position.Take(Transform.LocalPosition);
         _display = RepositionToResizeCam.FindDisplay();
         if (_display is null)
         {

@@ -18,7 +18,8 @@ public class ScreenAnchor : Component
     internal RemapMode _verticalMode = RemapMode.Viewport;
     internal bool _isSafeAreaEnabled = true;
 
-    private Vector3 _initialPosition;
+    [Stored]
+    private readonly LayoutValue _position = new();
 
     public enum RemapMode
     {
@@ -119,7 +120,7 @@ public class ScreenAnchor : Component
     {
         base.OnActivated();
         using var size = Transform.AtFullSize();
-        _initialPosition = Transform.Position;
+        _position.Take(Transform.Position);
     }
 
     protected override void Update()
@@ -133,8 +134,9 @@ public class ScreenAnchor : Component
                 _horizontalMode,
                 _verticalMode,
                 _isSafeAreaEnabled,
-                _initialPosition
+                _position.Original
             );
+            _position.Fitted = Transform.Position;
         }
     }
 
@@ -142,7 +144,7 @@ public class ScreenAnchor : Component
     {
         base.OnDeactivated();
         using var size = Transform.AtFullSize();
-        Transform.Position = _initialPosition;
+        Transform.Position = _position.Original;
     }
 
     private static float Share(float value, float start, float size) =>

@@ -5,7 +5,7 @@ using Zipvale.Engine;
 namespace Zipvale.Framework;
 
 /// <summary>A panel that slides in and out.</summary>
-public class UIPanel : Observer
+public class UIPanel : Observer, IStoredCallbacks
 {
     public delegate void PanelAnimationCompleteDelegate(bool isHidden);
 
@@ -30,6 +30,10 @@ public class UIPanel : Observer
     internal InterpolationEaseInOutType _ease = InterpolationEaseInOutType.Quad;
 
     private Transform? _transform;
+
+    /// <summary>Where the panel was when it was copied, and its displayed position.</summary>
+    [Stored]
+    private (Vector3 Position, Vector3 Displayed)? _copied;
 
     public PanelAnimationCompleteDelegate? PanelAnimationComplete { get; set; }
 
@@ -145,6 +149,12 @@ public class UIPanel : Observer
         }
 
         IsInitialized = true;
+        if (_copied is { } copied && copied.Position == Position)
+        {
+            DisplayedPosition = copied.Displayed;
+            return;
+        }
+
         DisplayedPosition = Position;
         if (IsHiddenAtStart)
         {
@@ -156,6 +166,16 @@ public class UIPanel : Observer
             Hide(0, playSFX: false, canPause: true, useUnscaledTime: false);
         }
     }
+
+    void IStoredCallbacks.OnBeforeSerialize()
+    {
+        if (IsInitialized)
+        {
+            _copied = (Position, DisplayedPosition);
+        }
+    }
+
+    void IStoredCallbacks.OnAfterDeserialize() { }
 
     protected override void Start()
     {

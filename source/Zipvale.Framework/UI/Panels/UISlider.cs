@@ -32,17 +32,22 @@ public class UISlider : SubjectObserver, ITouchable
     /// <summary>The GUI camera unless set.</summary>
     internal Camera? Camera;
 
+    /// <summary>Applies unless a ratio or value is set before the slider is created.</summary>
     internal float InitialRatio = 0.5f;
+
     internal bool IsHorizontal = true;
     internal bool UseMultiTouches = true;
 
-    private float _ratio = 0.5f;
+    /// <summary>Null until it is first set, which can be before the slider is created or in its original.</summary>
+    [Stored]
+    private float? _ratio;
+
     private float _currentValue = 0.5f;
 
     /// <summary>The handle's position, from 0 at <see cref="MinBound"/> to 1 at <see cref="MaxBound"/>.</summary>
     public float Ratio
     {
-        get => _ratio;
+        get => _ratio ?? 0.5f;
         set => SetRatio(value);
     }
 
@@ -84,7 +89,7 @@ public class UISlider : SubjectObserver, ITouchable
         MinLocalPosition = LocalPositionOf(MinBound);
         MaxLocalPosition = LocalPositionOf(MaxBound);
         DistanceBetweenMinMax = MathF.Abs(MaxLocalPosition[Axis] - MinLocalPosition[Axis]);
-        SetRatio(InitialRatio);
+        SetRatio(_ratio ?? InitialRatio);
     }
 
     protected override void OnDestroyed()
@@ -105,10 +110,11 @@ public class UISlider : SubjectObserver, ITouchable
 
     public virtual void SetRatio(float ratio)
     {
-        _ratio = Math.Clamp(ratio, 0, 1);
-        _currentValue = MinValue + _ratio * (MaxValue - MinValue);
+        ratio = Math.Clamp(ratio, 0, 1);
+        _ratio = ratio;
+        _currentValue = MinValue + ratio * (MaxValue - MinValue);
         var place = new Vector3(0, 0, Slider.LocalPosition.Z);
-        place[Axis] = MinLocalPosition[Axis] + _ratio * (MaxLocalPosition[Axis] - MinLocalPosition[Axis]);
+        place[Axis] = MinLocalPosition[Axis] + ratio * (MaxLocalPosition[Axis] - MinLocalPosition[Axis]);
         using (Slider.AtFullSize())
         {
             Slider.Position = Transform.PointToWorld(place);

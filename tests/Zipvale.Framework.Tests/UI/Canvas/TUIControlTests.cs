@@ -129,6 +129,29 @@ public sealed class TUIControlTests : CanvasTest
     }
 
     [Fact]
+    public void AListenerThatCorrectsAValueHasTheLastWord()
+    {
+        var heard = new List<object>();
+        var slider = Control<TUISlider>(author: static slider => slider.MaxValue = 10);
+        slider.ValueUpdated += value => slider.Value = MathF.Round(value / 5) * 5;
+        slider.ValueUpdated += value => heard.Add(value);
+        slider.ValueChanged += value => heard.Add(value);
+        slider.Value = 3;
+
+        var dropdown = Control<TUIDropdown>(author: static dropdown => dropdown.Options = ["one", "sold out"]);
+        dropdown.ValueChanged += _ => dropdown.Value = 0;
+        dropdown.ValueChanged += value => heard.Add(value);
+        dropdown.Value = 1;
+
+        var toggle = Control<TUIToggle>();
+        toggle.ValueChanged += _ => toggle.IsOn = false;
+        toggle.ValueChanged += value => heard.Add(value);
+        toggle.IsOn = true;
+
+        Assert.Equal([5f, 5f, 0, false], heard);
+    }
+
+    [Fact]
     public void ASwitchJumpsBeforeItsFirstFrameAndSlidesLater()
     {
         var (knob, off, on) = (Box(), Box(0), Box(200));

@@ -112,5 +112,21 @@ public sealed class TUITextTests : CanvasTest
                 .Select(static graphic => graphic is TUIText text ? text.Value : graphic.Name);
     }
 
+    [Fact]
+    public void ContentCanHoldItsOwnPools()
+    {
+        var box = Box();
+        var texts = box.AddComponent<TUITextPool>();
+        var content = box.AddComponent<TUITextContent>(content => content._textPool = texts);
+        foreach (var value in new[] { "One\nTwo", "Three", "Four\nFive" })
+        {
+            content.Value = value;
+            Assert.Equal(
+                value.Split('\n'),
+                box.SceneObject.GetComponentsInChildren<TUIText>().Select(static text => text.Value)
+            );
+        }
+    }
+
     private void Speak(string locale) => _service.Locale = Locale.Parse(locale);
 }

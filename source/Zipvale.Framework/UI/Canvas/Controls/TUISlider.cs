@@ -54,7 +54,8 @@ public class TUISlider : CanvasSlider
         }
     }
 
-    private void OnValueChanged(float value) => Listeners.Notify(ValueUpdated, value);
+    private void OnValueChanged(float value) =>
+        Listeners.NotifyOfChange(ValueUpdated, value, this, static slider => slider.Value);
 }
 
 /// <summary>Marks the image of a slider's handle. Kept for other games.</summary>

@@ -109,7 +109,8 @@ public class TUIToggle : CanvasToggle, ITUIButton, ITUIStylable, ITUIElement
         IsSubmitting = false;
     }
 
-    protected virtual void OnValueChanged(bool value) => Listeners.Notify(ValueChanged, value);
+    protected virtual void OnValueChanged(bool value) =>
+        Listeners.NotifyOfChange(ValueChanged, value, this, static toggle => toggle.IsOn);
 
     private void Raise(Action<ITUIButton>? listeners)
     {

@@ -57,5 +57,5 @@ public sealed class TUIToggleGroup : ToggleGroup
     }
 
     private void OnActiveToggleChanged(CanvasToggle? activeToggle) =>
-        Listeners.Notify(ActiveToggleChanged, activeToggle);
+        Listeners.NotifyOfChange(ActiveToggleChanged, activeToggle, this, static group => group._selectedToggle);
 }

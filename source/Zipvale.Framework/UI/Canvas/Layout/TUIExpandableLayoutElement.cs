@@ -68,6 +68,7 @@ public sealed class TUIExpandableLayoutElement : TUILayoutElement
     /// <summary>During an animation it may be neither open nor closed.</summary>
     public bool IsClosed() => PreferredHeight == -1 || PreferredHeight == _closedHeight;
 
+    /// <summary>Always unfolds from the closed size, even if the element is open.</summary>
     public void Open()
     {
         Listeners.Notify(OpenStarted);
@@ -78,6 +79,7 @@ public sealed class TUIExpandableLayoutElement : TUILayoutElement
         Animate(0, 1, _openDuration, _openEaseType, OnOpenCompleted);
     }
 
+    /// <summary>Always folds from the opened size, even if the element is closed.</summary>
     public void Close() => Animate(1, 0, _closeDuration, _closeEaseType, OnCloseCompleted);
 
     /// <summary>Measures the content again; an open element takes the new size at once.</summary>

@@ -117,10 +117,17 @@ public sealed partial class TUITextContent : CanvasBehaviour
         }
     }
 
-    public void ClearExistingContent() =>
-        SceneObject
-            .GetComponentsInChildren<SceneObjectPoolTag>(includeInactive: true)
-            .ForEach(static tag => tag.Release());
+    public void ClearExistingContent()
+    {
+        foreach (var tag in SceneObject.GetComponentsInChildren<SceneObjectPoolTag>(includeInactive: true))
+        {
+            // The pools can be on or below this object, with their unused objects.
+            if (tag.Pool != null && !tag.Pool.Holds(tag.SceneObject))
+            {
+                tag.Release();
+            }
+        }
+    }
 
     public void ForceLayoutRebuild() => _canvasElementEvents.OrNull()?.ForceRebuild();
 
