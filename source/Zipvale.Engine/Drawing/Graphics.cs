@@ -96,6 +96,9 @@ public static class Graphics
     /// <summary>Stops drawing: the context is about to be destroyed.</summary>
     public static void Stop() => Gl = null;
 
+    /// <summary>Lets the next run in the same process begin without the last picture.</summary>
+    internal static void ForgetPicture() => EngineObject.DestroyNow(s_picture);
+
     /// <summary>
     /// Keeps the last picture for this frame, which has nothing new or nothing ready to show. The next frame follows
     /// without waiting for the monitor, unless the game itself waits: then the last picture is shown again, as the window

@@ -159,6 +159,7 @@ public static class Application
         HttpRequest.Clear();
         MainThread.Clear();
         Destruction.Run();
+        Graphics.ForgetPicture();
         Time.Reset();
         Input.Reset();
         Ambience.Current = null;
