@@ -53,10 +53,13 @@ public sealed partial class FlowManager
     }
 
     private void StartDisplay(ActionNode action, Dictionary<string, object?>? parameters) =>
-        StartRoutine(DisplayView(action, parameters, _currentOnViewDisplayedDelegate, _currentLoadSceneMode));
+        StartRoutine(
+            DisplayView(action, _currentTargetKey, parameters, _currentOnViewDisplayedDelegate, _currentLoadSceneMode)
+        );
 
     private IEnumerator DisplayView(
         ActionNode action,
+        string targetKey,
         Dictionary<string, object?>? parameters,
         OnViewDisplayed? onViewDisplayed,
         LoadMode loadingMode
@@ -70,7 +73,6 @@ public sealed partial class FlowManager
         _isLoading = true;
         _isQueueCheckDue = false;
         _currentOnViewDisplayedDelegate = onViewDisplayed;
-        var targetKey = TargetOf(action);
         var target = Views.GetValueOrDefault(targetKey);
         if (CurrentViewNode is { } current)
         {

@@ -218,7 +218,7 @@ public sealed partial class FlowManager
         if (viewKey is not null && Views.ContainsKey(viewKey))
         {
             var action = new ActionNode("", viewKey, false, false, false, true, false, false, false, false);
-            StartRoutine(DisplayView(action, null, onViewDisplayed, LoadMode.Additive));
+            StartRoutine(DisplayView(action, TargetOf(action), null, onViewDisplayed, LoadMode.Additive));
         }
     }
 

@@ -37,6 +37,10 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
     private int _nbClosingViews;
     private int _nbOpeningViews;
     private ActionNode? _currentActionNode;
+
+    /// <summary>The view of the running action, after any redirection.</summary>
+    private string _currentTargetKey = "";
+
     private OnViewDisplayed? _currentOnViewDisplayedDelegate;
     private LoadMode _currentLoadSceneMode;
 
@@ -47,7 +51,8 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
     public delegate void OnViewDisplayed();
 
     /// <summary>
-    /// Can redirect an action to another view by returning its key; of several handlers, the last one's result applies.
+    /// Can redirect an action to another view by returning its key; an empty key closes the top view. Of several
+    /// handlers, the last one's result applies.
     /// </summary>
     public event Func<ActionNode, string>? RedirectAction;
 
@@ -112,6 +117,7 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
         SetTouchHandling(false);
         _viewNodeOnActionTriggered = CurrentViewNode;
         _currentActionNode = action;
+        _currentTargetKey = TargetOf(action);
         _currentOnViewDisplayedDelegate = onViewDisplayed;
         _currentLoadSceneMode = loadingMode;
         if (!LeaveViews(action, table))
@@ -241,9 +247,10 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
     private bool LeaveViews(ActionNode action, Dictionary<string, object?> table)
     {
         var isReplacingStack =
-            !IsViewOnTheStack(action.View)
+            !IsViewOnTheStack(_currentTargetKey)
             && _viewStack.Count >= 2
-            && action is { Popup: false, View.Length: > 0, UnstackAllPopup: false, UnstackPreviousPopup: false };
+            && _currentTargetKey.Length > 0
+            && action is { Popup: false, UnstackAllPopup: false, UnstackPreviousPopup: false };
         if (isReplacingStack)
         {
             return false;
@@ -262,7 +269,7 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
         }
 
         var top = CurrentView;
-        if (action.View.Length > 0 && top != null && top.Key != action.View)
+        if (_currentTargetKey.Length > 0 && top != null && top.Key != _currentTargetKey)
         {
             _nbClosingViews = 1;
             Leave(top, table, () => top.LoseFocus(table));
@@ -273,22 +280,22 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
     }
 
     private bool IsClosing(View view, ActionNode action) =>
-        (view.Key != action.View || action.Reload) && IsViewWillUnload(view, action);
+        (view.Key != _currentTargetKey || action.Reload) && IsViewWillUnload(view, action);
 
     private bool IsViewWillUnload(View view, ActionNode action)
     {
         var isTop = view == CurrentView;
-        var closesTop = action.View.Length == 0;
+        var closesTop = _currentTargetKey.Length == 0;
         if (!action.Popup && (!closesTop || isTop))
         {
             return true;
         }
 
         var position = _viewStack.Views.IndexOf(view);
-        var targetPosition = _viewStack.IndexOf(action.View);
+        var targetPosition = _viewStack.IndexOf(_currentTargetKey);
         return isTop && (closesTop || action.UnstackPreviousPopup)
             || action.UnstackAllPopup && position > 0
-            || action.Reload && view.Key == action.View
+            || action.Reload && view.Key == _currentTargetKey
             || targetPosition >= 0 && targetPosition < position;
     }
 

@@ -14,6 +14,7 @@ public class LegalView : View
     private string? _actionKey;
     private float _internalStartTime;
     private bool _isModernPopup;
+    private string _shownNoticeKey = "";
 
     /// <summary>
     /// The gate's flow node, as long as the back button offers to quit the game there. All gates share the node, so its
@@ -28,6 +29,10 @@ public class LegalView : View
             : LegalRequirementsManager.ShouldShowUpdate();
 
     private static bool ShouldUseLegacyLegalPrompt => Configuration == null || !Configuration.UseNewPopup;
+
+    /// <summary>Changes when the server has sent another notice.</summary>
+    private static string NoticeKey =>
+        ShouldUseLegacyLegalPrompt ? Configuration.MessageKey : Configuration.GetCurrentUpdateSaveKey();
 
     private static LegalPopupConfiguration Configuration => LegalRequirementsManager.Configuration!;
 
@@ -136,6 +141,7 @@ public class LegalView : View
 
     private void ShowNotice(string messageKey)
     {
+        _shownNoticeKey = NoticeKey;
         var dialog = new DialogBuilder
         {
             FlowAction = ActionKey,
@@ -159,7 +165,12 @@ public class LegalView : View
 
     private void OnConfirmed()
     {
-        LegalRequirementsManager.SaveLastShown();
+        // A notice that has arrived while this one was open stays due.
+        if (_shownNoticeKey == NoticeKey)
+        {
+            LegalRequirementsManager.SaveLastShown();
+        }
+
         if (_isModernPopup)
         {
             TavroTelemetry.LogEvent(

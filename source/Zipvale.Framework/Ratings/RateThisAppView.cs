@@ -3,7 +3,10 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>A rating screen, for flows that include one. It pauses voice-overs while it is open.</summary>
+/// <summary>
+/// A rating screen, for flows that include one. It pauses voice-overs while it is open; those that were paused before
+/// stay paused.
+/// </summary>
 public class RateThisAppView : View
 {
     internal SceneObject? StarsContainer;
@@ -11,6 +14,8 @@ public class RateThisAppView : View
     internal Vector3 NewPosition;
 
     private bool _voiceoversEnableOnPause;
+    private bool _wasLinePaused;
+    private bool _wereVoiceoversPaused;
 
     protected override void OnCreate()
     {
@@ -28,6 +33,8 @@ public class RateThisAppView : View
         _voiceoversEnableOnPause = AudioManager.Instance.IsVOEnabled;
         if (_voiceoversEnableOnPause)
         {
+            _wasLinePaused = AudioManager.Instance.IsVOSFXPaused;
+            _wereVoiceoversPaused = VoiceoverManager.Instance.IsPaused;
             AudioManager.Instance.PauseVOSFX();
             VoiceoverManager.Instance.Pause();
         }
@@ -36,9 +43,13 @@ public class RateThisAppView : View
     protected override void OnViewClosed()
     {
         base.OnViewClosed();
-        if (_voiceoversEnableOnPause)
+        if (_voiceoversEnableOnPause && !_wasLinePaused)
         {
             AudioManager.Instance.ResumeVOSFX();
+        }
+
+        if (_voiceoversEnableOnPause && !_wereVoiceoversPaused)
+        {
             VoiceoverManager.Instance.Resume();
         }
     }

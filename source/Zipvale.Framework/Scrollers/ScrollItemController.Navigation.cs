@@ -27,7 +27,9 @@ public partial class ScrollItemController
         }
     }
 
-    /// <summary>Scrolls until an item reaches the centre point.</summary>
+    /// <summary>
+    /// Scrolls until an item reaches the centre point. Does nothing unless the list <see cref="IsScrollable"/>.
+    /// </summary>
     /// <param name="scrollToClosest">
     /// Whether an endless list scrolls in the shorter direction instead of always forwards.
     /// </param>
@@ -65,7 +67,9 @@ public partial class ScrollItemController
     public virtual bool CanScrollToIndex(int index) =>
         ScrollData != null && ItemContainers.Count > 1 && (IsLoopable || index >= 0 && index < ScrollData.Count);
 
-    /// <summary>Scrolls continuously, in an endless list.</summary>
+    /// <summary>
+    /// Scrolls continuously, in an endless list, even if that is not <see cref="IsScrollable"/>.
+    /// </summary>
     /// <param name="velocity">0 for <see cref="ScrollVelocity"/>.</param>
     /// <param name="upward">Towards later items.</param>
     public virtual void ScrollLoop(float velocity, bool upward)

@@ -38,6 +38,35 @@ public sealed class FlowManagerTests : FlowTest
         AssertUsable();
     }
 
+    [Theory]
+    [InlineData("", "LIST", "HOME", " < HOME", "Home handles LIST")]
+    [InlineData("", "NOTE", "HOME", " < HOME", "Home handles NOTE")]
+    [InlineData(
+        "",
+        "HOME",
+        "LIST",
+        " < LIST",
+        "Home closes, List loading, List loaded, List opens from HOME, Home goes"
+    )]
+    [InlineData("NOTE", "HINT", "HOME", " < HOME", "Note closes, Home is back from NOTE, Note goes")]
+    [InlineData("NOTE", "HINT", "", " < HOME", "Note closes, Home is back from NOTE, Note goes")]
+    public void ARedirectedActionClosesOnlyWhatItsNewViewReplaces(
+        string before,
+        string action,
+        string target,
+        string stack,
+        string recorded
+    )
+    {
+        Go("HOME", before.Split(' ', StringSplitOptions.RemoveEmptyEntries));
+        TakeRecorded();
+        Flow.RedirectAction += _ => target;
+        Assert.True(Flow.TriggerAction(action));
+        Frames(6);
+        Assert.Equal((stack, recorded), (Stack, TakeRecorded()));
+        Assert.Equal(ViewStateId.Opened, Flow.CurrentView!.State);
+    }
+
     [Fact]
     public void AViewThatOpensAPopupWhenItIsLoadedOpensOnceThePopupHasClosed()
     {

@@ -155,6 +155,26 @@ public class AudioManagerTests : SoundTest
     }
 
     [Theory]
+    [InlineData(false, "")]
+    [InlineData(true, "Castle")]
+    public void TheOtherMusicDoesNotBeginWhileTheFirstFadesOut(bool isReplaced, string expected)
+    {
+        Audio.PlayTwoBackgroundMusic("Payoff", "ZVL2_Music_MainMenu");
+        Hear(AudioManager.FindMusic("Payoff")!.Length - 0.5f);
+        if (isReplaced)
+        {
+            Audio.PlayMusic(_castle);
+        }
+        else
+        {
+            Audio.StopMusic();
+        }
+
+        Hear(3);
+        Assert.Equal(expected, Audio.PlayingMusicClipName);
+    }
+
+    [Theory]
     [InlineData("0.5", 0.5f)]
     [InlineData(" 1.5 ", 1)]
     [InlineData("0", 1)]

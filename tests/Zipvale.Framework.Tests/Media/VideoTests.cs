@@ -5,7 +5,7 @@ using static Zipvale.Tests.TestFilm;
 
 namespace Zipvale.Framework.Tests.Media;
 
-public sealed class VideoTests : WorldTest
+public sealed class VideoTests : CanvasTest
 {
     private readonly SceneObject _holder;
     private readonly VideoResource _video;
@@ -138,6 +138,57 @@ public sealed class VideoTests : WorldTest
         player.NormalizedTime = 0.6f;
         Assert.Equal(0.25, Run(0.06), 0.03);
         Assert.Equal(1.26, source.Time, 0.03);
+    }
+
+    [Fact]
+    public void ASeparateSoundStartsAtTheVideosPositionEvenIfItIsReplaced()
+    {
+        var source = _holder.AddComponent<AudioSource>();
+        var target = _holder.AddComponent<AudioSourceTarget>(target => target.AudioSource = source);
+        var player = AddPlayer(audio: target);
+        _video._startTime = 0.4;
+        _video.AudioClip = new AudioClip("Voice", new float[48000], 1, 48000);
+        player.Play(_video);
+        Run(0.2);
+        Assert.Equal(player.NormalizedTime, source.Time, 0.05);
+
+        _video.AudioClip = new AudioClip("Karaoke", new float[48000], 1, 48000);
+        target.NotifyModified();
+        Run(0.1);
+        Assert.True(source.IsPlaying);
+        Assert.Equal(player.NormalizedTime, source.Time, 0.05);
+
+        player.Pause();
+        _video.AudioClip = new AudioClip("Silence", new float[48000], 1, 48000);
+        target.NotifyModified();
+        Run(0.1);
+        Assert.False(source.IsPlaying);
+        player.Resume();
+        Run(0.1);
+        Assert.True(source.IsPlaying);
+        Assert.Equal(player.NormalizedTime, source.Time, 0.05);
+    }
+
+    [Fact]
+    public void ThePauseButtonPausesTheNextVideoToo()
+    {
+        new SceneObject("Events").AddComponent<TUIEventSystem>();
+        var key = Control<TUIButton>();
+        var button = _holder.AddComponent<VideoPlayerButton>(button => button._button = key);
+        var view = _holder.AddComponent<VideoPlayerView>(view =>
+            (view.Player, view.Controls) = (
+                AddPlayer(),
+                _holder.AddComponent<VideoPlayerControls>(controls => controls._pauseButton = button)
+            )
+        );
+        view.Play(_video);
+        Run(0.1);
+        Act("tap 50 50");
+        Assert.True(view.Player!.IsPaused);
+        view.Play(DataAsset.Create<VideoResource>(static video => video.Clip = Clip()));
+        Run(0.1);
+        Act("tap 50 50");
+        Assert.True(view.Player!.IsPaused);
     }
 
     [Theory]

@@ -88,13 +88,16 @@ public class ScrollItemControllerTests : ScrollTest
     {
         MakeScroller(12, s_endless);
         Scroller.RegisterObserver(
-            new SnapObserver(() =>
-            {
-                if (Scroller.GetSelectedComponentIndex() == 2)
+            new StateObserver(
+                ScrollItemNotifyState.ItemSnapped,
+                () =>
                 {
-                    Scroller.ScrollTo(1000, 5, true, false);
+                    if (Scroller.GetSelectedComponentIndex() == 2)
+                    {
+                        Scroller.ScrollTo(1000, 5, true, false);
+                    }
                 }
-            })
+            )
         );
         Recorded.Clear();
         Scroller.ScrollTo(1000, 2, true, false);
@@ -165,6 +168,44 @@ public class ScrollItemControllerTests : ScrollTest
         FingerUp(Middle, 300);
         Frame();
         Assert.Equal(place, touched.Transform.LocalPosition);
+    }
+
+    [Theory]
+    [InlineData(ScrollItemBehaviour.Standard, false, "2")]
+    [InlineData(ScrollItemBehaviour.Momentum, false, "2")]
+    [InlineData(ScrollItemBehaviour.Momentum, true, "5")]
+    public void AnObserverOfTheSelectionMayStopTheRowOrScrollOn(ScrollItemBehaviour kind, bool scrollsOn, string item)
+    {
+        MakeScroller(12, scroller => (scroller._isLoopable, scroller._scrollBehaviourType) = (true, kind));
+        Scroller.RegisterObserver(
+            new StateObserver(
+                ScrollItemNotifyState.ItemSelected,
+                () =>
+                {
+                    if (Scroller.GetSelectedComponentIndex() == 2 && scrollsOn)
+                    {
+                        Scroller.ScrollTo(90, 5, true, false);
+                    }
+                    else if (Scroller.GetSelectedComponentIndex() == 2)
+                    {
+                        Scroller.StopScroll();
+                    }
+                }
+            )
+        );
+        Recorded.Clear();
+        if (kind == ScrollItemBehaviour.Momentum)
+        {
+            ((MomentumScrollBehaviour)Scroller.CurrentScrollBehaviour!).ScrollAtMomemtumVelocity(-2000);
+        }
+        else
+        {
+            Scroller.ScrollLoop(1000, upward: true);
+        }
+
+        Frames(400, 0.02f);
+        Assert.Equal((item, 0), AtCenter);
+        Assert.Equal(1, Recorded.Count(static state => state == "ScrollFinished"));
     }
 
     [Fact]
@@ -536,13 +577,13 @@ public class ScrollItemControllerTests : ScrollTest
         Assert.Equal(before - 100, Scroller.CalculateScrollerDistance());
     }
 
-    private sealed class SnapObserver(Action onSnapped) : IObserver
+    private sealed class StateObserver(ScrollItemNotifyState state, Action onReached) : IObserver
     {
         public void OnNotify(ISubject subject, object? args)
         {
-            if (args is ScrollItemNotifyState.ItemSnapped)
+            if (args is ScrollItemNotifyState reached && reached == state)
             {
-                onSnapped();
+                onReached();
             }
         }
     }

@@ -28,6 +28,25 @@ public sealed class RatingViewTests : FlowTest
         Assert.Equal((" < " + next, (false, false)), (Stack, VoicesRest));
     }
 
+    [Theory]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void VoicesThatWerePausedBeforeStayPaused(bool isLinePaused, bool areVoiceoversPaused)
+    {
+        if (isLinePaused)
+        {
+            AudioManager.Instance.PauseVOSFX();
+        }
+
+        if (areVoiceoversPaused)
+        {
+            VoiceoverManager.Instance.Pause();
+        }
+
+        Go("HOME", "NOTE", "CLOSE");
+        Assert.Equal((isLinePaused, areVoiceoversPaused), VoicesRest);
+    }
+
     [Fact]
     public void TheMessageTakesThePlaceOfTheStars()
     {

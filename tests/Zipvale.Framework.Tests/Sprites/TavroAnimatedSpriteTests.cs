@@ -112,6 +112,23 @@ public sealed class TavroAnimatedSpriteTests : WorldTest
     }
 
     [Fact]
+    public void AClipThatLosesItsFramesWaitsForOthers()
+    {
+        Add("Clip", TavroSpriteAnimationWrapMode.Loop, 4);
+        var frames = _data.AnimationClips[0].ClipFrames;
+        var last = frames[3];
+        _sprite.Play("Clip", false);
+        frames.Clear();
+        Frame(0.1f);
+        _sprite.SetRatio(0.5f);
+        Assert.Equal("0", _sprite.CurrentSprite);
+        frames.AddRange([last, last]);
+        Frame(0.1f);
+        Assert.Equal("3", _sprite.CurrentSprite);
+        Assert.Empty(Logged);
+    }
+
+    [Fact]
     public void TheGlobalPauseHoldsOnlyWhatRuns()
     {
         Add("Clip", TavroSpriteAnimationWrapMode.Loop, 4);

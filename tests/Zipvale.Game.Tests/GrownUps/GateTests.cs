@@ -215,6 +215,34 @@ public sealed class GateTests : GateTest
     }
 
     [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ANoticeThatArrivesWhileAnotherIsOpenIsStillDue(bool isModern)
+    {
+        OpenShowcase(isModern ? "Notice" : "PlainNotice", isModern ? "AGE_GATE" : "LEGAL_PROMPT");
+        if (isModern)
+        {
+            PassGate();
+            WaitForView("LEGAL_PROMPT", 2);
+        }
+
+        LegalRequirementsManager.Configuration!.LoadFromJsonString(
+            $$"""
+            {
+                "Enabled": true,
+                "UseNewPopup": {{(isModern ? "true" : "false")}},
+                "MessageKey": "RESET_ALL_CONFIRM_MSG",
+                "Update": {"NoticeDate": "01/31/2020"}
+            }
+            """
+        );
+        Play(0.5f);
+        Tap("Panel/Confirm");
+        WaitForView("MAIN_MENU", 2);
+        Assert.True(LegalView.IsNoticeDue);
+    }
+
+    [Theory]
     [InlineData("Shape")]
     [InlineData("BirthYear")]
     public void TheLegalGateAsksItsQuestionWhateverItsKind(string kind)

@@ -6,7 +6,8 @@ namespace Zipvale.Framework;
 
 /// <summary>
 /// Tweens an object, or a camera, to a new position, angle and size. The tween has an object of its own, which is a
-/// child of the moved object and is destroyed with it.
+/// child of the moved object and is destroyed with it. If the moved object is inactive when the tween starts, or becomes
+/// inactive before the end, the tween stops for good and is not reported as completed.
 /// </summary>
 public partial class InterpolationAnimation : Component
 {

@@ -17,5 +17,5 @@ public static class FilterStatusHandler
 
     public static void DeregisterCallback(Action? callback) => s_callbacks -= callback;
 
-    public static void UpdateFilterStatuses() => s_callbacks?.Invoke();
+    public static void UpdateFilterStatuses() => Listeners.Notify(s_callbacks);
 }

@@ -455,10 +455,12 @@ public sealed partial class AudioManager
         PlayMusic(clip, true, onceVolume, playOneShot: true);
         yield return new WaitForSeconds(clip.Length);
         // Skip the second piece if the music was stopped or changed in the meantime.
-        if (MusicSource1.Clip == clip || MusicSource2.Clip == clip)
+        if (IsKept(MusicSource1) || IsKept(MusicSource2))
         {
             PlayMusic(loop, true, loopVolume);
         }
+
+        bool IsKept(AudioSource source) => source.Clip == clip && !_musicFadeOut.IsRunningOn(source);
     }
 
     private IEnumerator PlayBackgroundMusicOnceRoutine(string once, float volume)

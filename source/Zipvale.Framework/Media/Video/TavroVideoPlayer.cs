@@ -253,7 +253,7 @@ public sealed class TavroVideoPlayer : Component
         player.WaitsForFirstFrame = resource.WaitForFirstFrame;
     }
 
-    private static void ConfigureAudioOutput(VideoPlayer? player, AudioTarget? target, VideoResource? resource)
+    private void ConfigureAudioOutput(VideoPlayer? player, AudioTarget? target, VideoResource? resource)
     {
         if (player == null || target == null)
         {
@@ -266,15 +266,22 @@ public sealed class TavroVideoPlayer : Component
         if (target is AudioSourceTarget sourceTarget)
         {
             var source = sourceTarget.GetAudioSource();
+            var clip = resource.OrNull()?.AudioClip;
+            var isReplaced = source != null && source.Clip != clip;
             if (source != null)
             {
-                source.Clip = resource.OrNull()?.AudioClip;
+                source.Clip = clip;
                 source.IsLooping = player.IsLooping;
                 source.Volume = volume;
                 source.IsMuted = !AudioManager.IsInstanceNull && AudioManager.Instance.IsMusicMuted;
             }
 
             player.SetTargetAudioSource(track, source);
+            if (isReplaced && player.Frame >= 0 && (player.IsPlaying || player.IsPaused))
+            {
+                // The source has stopped with its old clip, but the video continues.
+                StartSound(target);
+            }
         }
         else if (target is AudioDeviceTarget)
         {
@@ -312,11 +319,30 @@ public sealed class TavroVideoPlayer : Component
 
     private void OnStarted(VideoPlayer player)
     {
-        Audio?.OnPlaybackStarted();
+        if (Audio is { } target)
+        {
+            StartSound(target);
+        }
+
         PlaybackStarted?.Invoke(_resource);
         if (!Application.HasFocus)
         {
             PauseForFocus();
+        }
+    }
+
+    /// <summary>Starts a separate sound at the video's position.</summary>
+    private void StartSound(AudioTarget target)
+    {
+        target.OnPlaybackStarted();
+        if (NormalizedTime > 0)
+        {
+            target.OnPlaybackPositionModified(NormalizedTime);
+        }
+
+        if (IsPaused)
+        {
+            target.OnPlaybackPaused();
         }
     }
 

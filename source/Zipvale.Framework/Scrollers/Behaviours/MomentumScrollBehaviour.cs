@@ -126,6 +126,12 @@ public class MomentumScrollBehaviour : ScrollBehaviour
     public virtual void Deccelerate()
     {
         ScrollItemController.FindSelectedComponent();
+        if (!IsScrollingMomentum)
+        {
+            // An observer of the selection has stopped the row, or scrolls to an item.
+            return;
+        }
+
         _remainingDistanceToAutoScroll = Math.Max(0, _remainingDistanceToAutoScroll - CurrentVelocity * Time.DeltaTime);
         if (_isScrolling360)
         {

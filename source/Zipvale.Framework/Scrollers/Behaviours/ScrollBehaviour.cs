@@ -376,8 +376,10 @@ public class ScrollBehaviour
             }
         }
 
+        // An observer of the selection may stop the row or scroll on.
+        var isOver = !IsScrolling;
         ScrollItemController.FindSelectedComponent();
-        if (!IsScrolling)
+        if (isOver && !IsScrolling)
         {
             OnScrollFinished();
         }

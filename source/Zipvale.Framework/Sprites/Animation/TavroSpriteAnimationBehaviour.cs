@@ -25,7 +25,7 @@ public abstract class TavroSpriteAnimationBehaviour(TavroAnimatedSprite animated
         get => _clipTime;
         set
         {
-            if (CurrentClip is { } clip)
+            if (CurrentClip is { ClipFrames.Count: > 0 } clip)
             {
                 SetFrame(Math.Clamp((int)value, 0, FrameCount - 1));
                 // A listener may have stopped the clip, or started another.
@@ -71,7 +71,7 @@ public abstract class TavroSpriteAnimationBehaviour(TavroAnimatedSprite animated
 
     public virtual void Update()
     {
-        if (IsPaused || CurrentClip is null)
+        if (IsPaused || CurrentClip is not { ClipFrames.Count: > 0 })
         {
             return;
         }

@@ -133,6 +133,14 @@ public sealed class VideoPlayerControls : Component
         SetVideoSliderVisible(false);
     }
 
+    /// <summary>Sets what the pause button shows and what its next press does, without raising an event.</summary>
+    internal void SetPaused(bool isPaused)
+    {
+        _isPaused = isPaused;
+        _pauseButton.OrNull()?.SetIdleSprite(isPaused ? PlayButtonIdleSprite : _pauseButtonIdleSprite);
+        _pauseButton.OrNull()?.SetPressedSprite(isPaused ? PlayButtonPressedSprite : _pauseButtonPressedSprite);
+    }
+
     public void PauseHideDelayTimer() => _hideDelayTimer?.Pause();
 
     public void ResumeHideDelayTimer() => _hideDelayTimer?.Resume();
@@ -229,9 +237,7 @@ public sealed class VideoPlayerControls : Component
 
     private void OnPauseButtonReleased()
     {
-        _pauseButton!.SetIdleSprite(_isPaused ? _pauseButtonIdleSprite : PlayButtonIdleSprite);
-        _pauseButton.SetPressedSprite(_isPaused ? _pauseButtonPressedSprite : PlayButtonPressedSprite);
-        (_isPaused ? ResumeAction : PauseAction)?.Invoke();
-        _isPaused = !_isPaused;
+        SetPaused(!_isPaused);
+        (_isPaused ? PauseAction : ResumeAction)?.Invoke();
     }
 }

@@ -56,6 +56,8 @@ public class VideoPlayerView : View
         controls.SliderHandledSprite = resource.SliderHandleSprite;
         controls.SliderBackgroundSprite = resource.SliderBackgroundSprite;
         controls.SliderFillSprite = resource.SliderFillSprite;
+        // The previous video may have been paused.
+        controls.SetPaused(false);
         if (resource.IsUIVisibleOnPlaybackStart)
         {
             controls.Show(resource.UIControlsShowDelay);
