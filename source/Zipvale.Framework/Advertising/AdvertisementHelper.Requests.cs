@@ -32,6 +32,10 @@ public static partial class AdvertisementHelper
         remove => s_adSuccess -= value;
     }
 
+    /// <summary>
+    /// Raised when a show ends without an ad. A refused request fails before its call returns, for example offline, so
+    /// a handler must not simply repeat it: that would never end.
+    /// </summary>
     public static event Action? OnAdFailure
     {
         add => s_adFailure = s_adFailure - value + value;
@@ -45,6 +49,7 @@ public static partial class AdvertisementHelper
         remove => s_adResult -= value;
     }
 
+    /// <summary>Raised with the location. A refused preload fails at once, as in <see cref="OnAdFailure"/>.</summary>
     public static event Action<bool, string>? OnPreloadResult
     {
         add => s_preloadResult = s_preloadResult - value + value;
@@ -57,6 +62,10 @@ public static partial class AdvertisementHelper
         remove => s_rewardPreloadResult -= value;
     }
 
+    /// <summary>
+    /// The information has only the amount with which the ad was requested. What the ad itself is worth is returned by
+    /// <see cref="GetRewardCurrencyValue"/>.
+    /// </summary>
     public static event Action<AdRewardInfo.RewardResult, AdRewardInfo?>? OnAdRewardResult
     {
         add => s_adRewardResult = s_adRewardResult - value + value;
@@ -106,7 +115,10 @@ public static partial class AdvertisementHelper
         Request(new Advertisement(location, 0, ""), AdRequest.eType.PRELOAD_REWARD_AD);
     }
 
-    /// <summary>Requests an ad. The request fails if another view is the current one when its turn comes.</summary>
+    /// <summary>
+    /// Requests an ad. The request fails if another view is the current one when its turn comes. The number of attempts
+    /// is saved under the location's name, so no other saved value may have that key.
+    /// </summary>
     public static void ShowAdvertisement(string location, float reward, string locationPrefix, bool ignoreTimers) =>
         Request(
             new Advertisement(location, reward, locationPrefix) { IgnoreTimersValue = ignoreTimers },

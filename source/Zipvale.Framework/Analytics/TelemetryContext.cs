@@ -22,5 +22,12 @@ public sealed class TelemetryContext(string contextName, bool trackTelemetry)
 
     public void ClearEvents() => _contextEvents.Clear();
 
-    public void LogEvents() => _contextEvents.ForEach(static collected => TavroTelemetry.LogEvent(collected));
+    public void LogEvents()
+    {
+        // A copy, because handlers may add events.
+        foreach (var collected in _contextEvents.ToArray())
+        {
+            TavroTelemetry.LogEvent(collected);
+        }
+    }
 }

@@ -178,10 +178,8 @@ public class TrainController : Player
             return;
         }
 
-        // Not foreach, because the list is shared, and may be reused for another vehicle during the loop.
-        for (var i = 0; i < events.Count; i++)
+        foreach (var passed in events)
         {
-            var passed = events[i];
             foreach (var component in passed.TrackAttachedEventComponents)
             {
                 if (component != null)

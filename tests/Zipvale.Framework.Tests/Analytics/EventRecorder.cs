@@ -7,8 +7,14 @@ internal sealed class EventRecorder : IEventHandler, IDisposable
 
     public List<string> Lines { get; } = [];
 
-    public void OnEventLogged(string name, IDictionary<string, string>? parameters, bool isWhitelisted) =>
+    /// <summary>Called after each event.</summary>
+    public Action? Reaction { get; set; }
+
+    public void OnEventLogged(string name, IDictionary<string, string>? parameters, bool isWhitelisted)
+    {
         Lines.Add(name + string.Concat(parameters?.Select(static pair => $" {pair.Key}={pair.Value}") ?? []));
+        Reaction?.Invoke();
+    }
 
     public void Dispose() => TavroTelemetry.RemoveHandler(this);
 }

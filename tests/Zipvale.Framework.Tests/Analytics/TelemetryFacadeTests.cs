@@ -90,6 +90,36 @@ public class TelemetryFacadeTests : WorldTest, IDisposable
     }
 
     [Fact]
+    public void AHandlerMayPrepareTheNextEvents()
+    {
+        var service = new EventService();
+        service.Create<Whistle>();
+        _events.Reaction = () => service.Create<Whistle>().Count++;
+        service.LogEvent<Whistle>();
+        service.LogEvent<Whistle>();
+        Assert.Equal(["Whistle Count=0", "Whistle Count=1"], _events.Lines);
+
+        var context = new TelemetryContext("Map", trackTelemetry: true);
+        context.AddEvent(new TelemetryEvent("Closed"));
+        TavroTelemetry.StartContext(context);
+        _events.Reaction = () => context.AddEvent(new TelemetryEvent("Late"));
+        TavroTelemetry.EndContext();
+        Assert.Equal(("Closed", ""), (_events.Lines[^1], TavroTelemetry.GetFullContext()));
+    }
+
+    [Fact]
+    public void AComputedPropertyThatThrowsDisturbsNoOther()
+    {
+        Func<string?> broken = static () => throw new InvalidOperationException();
+        TelemetryServiceManager.Add(new BackEnd<int>());
+        Assert.Throws<InvalidOperationException>(() => TavroTelemetry.SetUserProperty("LEVEL", broken));
+
+        TavroTelemetry.SetUserProperty("TRAIN", "Olka");
+        Assert.Equal("Olka", TelemetryServiceManager.UserProperties["TRAIN"]);
+        Assert.DoesNotContain("LEVEL", TelemetryServiceManager.UserProperties.Keys);
+    }
+
+    [Fact]
     public void TheReferrerIsAskedForOnceAndReportedAtEveryLaunch()
     {
         Launch();

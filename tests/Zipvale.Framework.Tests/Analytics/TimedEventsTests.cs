@@ -69,6 +69,24 @@ public class TimedEventsTests : WorldTest
     }
 
     [Fact]
+    public void HandlersMayStartTheNextTimer()
+    {
+        using var events = new EventRecorder();
+        using var timers = new TimedEventsManager();
+        timers.OnEventEnded += timer => timers.StartTimedEvent(timer.EventName);
+        events.Reaction = () => timers.StartTimedEvent("Nap");
+        timers.StartTimedEvent("Lap");
+        Seconds(2);
+        timers.EndTimedEvent("Lap");
+        Frame(60);
+        Seconds(1);
+        timers.EndTimedEvent("Lap");
+
+        Assert.Equal(["Lap 2 #0", "Lap 1 #1"], Written);
+        Assert.DoesNotContain(Logged, static line => line.StartsWith("Exception"));
+    }
+
+    [Fact]
     public void TheNextManagerWritesWhatTheLastHadSavedAndNothingTwice()
     {
         using (var timers = new TimedEventsManager())

@@ -223,6 +223,16 @@ public sealed class HubButtonTests : PlayTest
     }
 
     [Fact]
+    public void AMenuMayRemoveTheButtonAsTheHubOpens()
+    {
+        OpenTitle();
+        Manager.TavroNetworkHubButtonOpening += static () => Manager.RemoveTavroNetworkHubButton(clearCache: true);
+        Manager.OpenTavroNetworkHub();
+        HubTest.PlayUntil(static () => IsHubOpen);
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
     public void ATapWhosePreloadFailedOpensNothingLater()
     {
         OpenTitle();

@@ -246,6 +246,26 @@ public sealed class LandingPageTests : GateTest
     }
 
     [Fact]
+    public void AHandlerMayCloseTheOpeningTrayAndOpenTheClosingOne()
+    {
+        OpenPage();
+        using var server = Serve(KeptOnDisable);
+        Tray.TrayClosed += Reenable;
+        Tray.Disable();
+        Play(1);
+        Assert.True(Find("Strip")!.IsActive);
+
+        Tray.TrayClosed -= Reenable;
+        Tray.Disable();
+        Tray.TrayOpened += Tray.Disable;
+        Reenable();
+        Play(1);
+        Assert.Null(Find("Strip"));
+
+        static void Reenable() => Tray.Enable(CrossPromoConfiguration.DefaultLocation);
+    }
+
+    [Fact]
     public void AClosedTrayOpensByItselfWhereThatIsConfigured()
     {
         OpenPage();

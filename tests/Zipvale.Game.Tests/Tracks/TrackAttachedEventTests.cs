@@ -92,6 +92,20 @@ public sealed class TrackAttachedEventTests : WorldTest
     }
 
     [Fact]
+    public void AnEventMayMoveAnotherVehicle()
+    {
+        var next = Ride();
+        next.MoveBy(60);
+        Add("push", 0, 0.2f).OnTriggered += (_, _) => next.MoveBy(10);
+        Add("scan", 0, 0.3f);
+        Add("label", 0, 0.75f);
+
+        Ride().MoveBy(40);
+
+        Assert.Equal(["push", "label", "scan"], _passed);
+    }
+
+    [Fact]
     public void Events_end_others_switch_them_and_forget_nothing_until_the_next_race()
     {
         var begin = Add("begin", 0, 0.3f);

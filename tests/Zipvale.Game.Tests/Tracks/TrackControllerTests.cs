@@ -72,6 +72,28 @@ public sealed class TrackControllerTests : WorldTest
     }
 
     [Fact]
+    public void ASharedAnchorNeverSendsAVehicleBackWhileItCyclesTheBranches()
+    {
+        TrackGraph.Straight("feed", new Vector3(0, 0, -100), Vector3.Zero, "stem");
+        _stem.ConnectingPaths.Add("feed");
+        var joint = _stem.EndAnchor!;
+        foreach (var (id, x) in new[] { ("left", -50), ("right", 50) })
+        {
+            var branch = Branch(id, x);
+            branch.ConnectingPaths.Add($"beyond {id}");
+            branch._startAnchor = joint;
+            branch.Anchors.Clear();
+            joint.AddPath(branch);
+            TrackGraph.Straight($"beyond {id}", new Vector3(x, 0, 150), new Vector3(x, 0, 250), id);
+        }
+
+        joint._cyclePaths = true;
+        joint.InitializePathCycle();
+
+        Assert.Equal(["left", "right", "left"], Enumerable.Range(0, 3).Select(_ => Next(checkForDeadEnd: true)));
+    }
+
+    [Fact]
     public void A_second_path_with_the_same_id_gets_one_of_its_own()
     {
         var other = TrackGraph.Straight("stem", Vector3.One, Vector3.UnitX);

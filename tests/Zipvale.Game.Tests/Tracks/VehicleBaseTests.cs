@@ -44,6 +44,7 @@ public sealed class VehicleBaseTests : WorldTest
     [Theory]
     [InlineData(10, 120, 30, 100)]
     [InlineData(10, 350, 40, 0)]
+    [InlineData(10, 1230, 0, 40)]
     [InlineData(90, 20, 10, 100)]
     [InlineData(90, -20, 0, 70)]
     [InlineData(90, -120, 0, 0)]

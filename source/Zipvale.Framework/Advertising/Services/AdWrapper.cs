@@ -63,6 +63,7 @@ public abstract partial class AdWrapper
 
     private string FIRST_LAUNCH_KEY => _moduleKey + "_FirstLaunch";
 
+    /// <param name="moduleKey">The service's name, in capitals: requests find no other.</param>
     public static void RegisterService<T>(string moduleKey)
         where T : AdWrapper, new()
     {

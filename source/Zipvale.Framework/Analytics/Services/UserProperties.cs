@@ -35,13 +35,23 @@ public sealed class UserProperties
         _dynamicProperties.Remove(key);
     }
 
-    /// <summary>Returns a new table of all properties, with the current results of the computed ones.</summary>
+    /// <summary>
+    /// Returns a new table of all properties, with the current results of the computed ones. One that throws is left
+    /// out, because any module that sets a property evaluates them all.
+    /// </summary>
     public Dictionary<string, string> GetUserProperties()
     {
         var all = new Dictionary<string, string>(_staticProperties);
         foreach (var (key, provider) in _dynamicProperties)
         {
-            all.TryAdd(key, provider() ?? Missing);
+            try
+            {
+                all.TryAdd(key, provider() ?? Missing);
+            }
+            catch (Exception exception)
+            {
+                Zazoriv.LogException(exception);
+            }
         }
 
         return all;

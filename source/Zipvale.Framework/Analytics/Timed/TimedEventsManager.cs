@@ -13,7 +13,7 @@ public sealed partial class TimedEventsManager : IDisposable
 
     private readonly string _saveManagerKey;
     private readonly Dictionary<string, TelemetryTimer> _eventTimers = [];
-    private readonly List<TelemetryTimer> _thresholdedTimers = [];
+    private readonly List<TelemetryTimer> _updatedTimers = [];
     private readonly DateTime _initializationTime = Time.LocalNow;
     private readonly string _sessionId;
     private int _eventCount;
@@ -140,12 +140,19 @@ public sealed partial class TimedEventsManager : IDisposable
             return;
         }
 
+        if (!timer.IsStarted)
+        {
+            // Removed before the event is raised, because a handler may start an event of the same name again.
+            _eventTimers.Remove(eventName);
+        }
+
         try
         {
             OnEventEnded?.Invoke(timer);
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
+            _eventTimers.TryAdd(eventName, timer);
             _hasWritingFailed = true;
             Zazoriv.LogWarning(Tag, $"The timed event {eventName} cannot be written and is kept: {exception.Message}");
             return;
@@ -155,10 +162,6 @@ public sealed partial class TimedEventsManager : IDisposable
         if (timer.IsStarted)
         {
             timer.Start(reset: true);
-        }
-        else
-        {
-            _eventTimers.Remove(eventName);
         }
 
         // Saves at once; otherwise the old timers would be loaded again and written a second time.
@@ -231,22 +234,19 @@ public sealed partial class TimedEventsManager : IDisposable
             FlushSavedTimers();
         }
 
-        _thresholdedTimers.Clear();
-        foreach (var timer in _eventTimers.Values)
+        // A copy, because a timer may log an event, and handlers may start and end timers.
+        _updatedTimers.Clear();
+        _updatedTimers.AddRange(_eventTimers.Values);
+        foreach (var timer in _updatedTimers)
         {
             timer.Update();
             if (FlushThreshold > 0 && timer.AccumulatedTime > FlushThreshold && !_hasWritingFailed)
             {
-                _thresholdedTimers.Add(timer);
+                FlushTimedEvent(timer.EventName);
             }
         }
 
-        foreach (var timer in _thresholdedTimers)
-        {
-            FlushTimedEvent(timer.EventName);
-        }
-
-        _thresholdedTimers.Clear();
+        _updatedTimers.Clear();
     }
 
     private TelemetryTimer? Find(string eventName) =>

@@ -27,9 +27,10 @@ public sealed class EventService : IEventService
         if (_pending.TryGetValue(typeof(T), out var pending))
         {
             pending.Build();
+            // Removed before it is logged, because a handler may create the next event of this class.
+            _pending.Remove(typeof(T));
             TavroTelemetry.LogEvent(pending.TelemetryEvent!);
             pending.Dispose();
-            _pending.Remove(typeof(T));
         }
     }
 
@@ -38,6 +39,7 @@ public sealed class EventService : IEventService
     {
         if (_pending.TryGetValue(typeof(T), out var pending))
         {
+            pending.DelayComplete -= LogEvent<T>;
             pending.DelayComplete += LogEvent<T>;
             pending.DelayBy(duration);
         }

@@ -18,6 +18,10 @@ public partial class TavroNetworkHubButtonManager
     private AdConfig.AdEntry _hubButtonAdEntry = AdConfig.AdEntry.Empty;
     private AutoTimer? _tappedTimeoutTimer;
 
+    /// <summary>
+    /// Raised first after a tap. The hub still has to be loaded for the button's location, so a handler must not clear
+    /// it with <see cref="RemoveTavroNetworkHubButton"/>.
+    /// </summary>
     public event Action? TavroNetworkHubButtonTapped;
 
     /// <summary>
@@ -205,10 +209,12 @@ public partial class TavroNetworkHubButtonManager
 
     private IEnumerator ShowHub()
     {
+        // Read first, because a handler may remove the button, and its location with it.
+        var location = AdLocation;
         _isMenuWaiting = true;
         Listeners.Notify(TavroNetworkHubButtonOpening);
         UserActivity.AddToHubTelemery(UserActivity.ButtonAnimation, CurrentButtonAnimationName);
-        AdvertisementHelper.ShowAdvertisement(AdLocation, 0, "", ignoreTimers: true);
+        AdvertisementHelper.ShowAdvertisement(location, 0, "", ignoreTimers: true);
         while (_isMenuWaiting && AdvertisementHelper.CurrentProcessingAdService is not null)
         {
             yield return null;

@@ -138,7 +138,10 @@ public partial class TavroNetworkHubButtonManager : SubjectObserver
         (_tavroNetworkHubButton, Paused, Resumed) = (null, null, null);
     }
 
-    /// <summary>Requests the button at a location; it is shown where the configuration allows it.</summary>
+    /// <summary>
+    /// Requests the button at a location; it is shown where the configuration allows it. A button that is visible
+    /// already stays under its parent: remove it first to move it.
+    /// </summary>
     public void ShowHubButton(string location, Transform? parent)
     {
         (_canShowHubButton, _locationCache, _parentObject) = (true, location, parent);

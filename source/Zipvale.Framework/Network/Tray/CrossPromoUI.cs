@@ -171,7 +171,6 @@ public sealed partial class CrossPromoUI : Component
         }
 
         IsTrayOpen = true;
-        Listeners.Notify(TrayOpened);
         DrawerUserActivity.OpenTNDrawer();
         DrawerUserActivity.AddTelemetry(DrawerUserActivity.DrawerDisplayed, "true");
         SetCloseButtonVisible(true);
@@ -194,15 +193,14 @@ public sealed partial class CrossPromoUI : Component
         }
 
         _timeSpentInView.Start();
+
+        // Last, because a handler may close the tray again.
+        Listeners.Notify(TrayOpened);
     }
 
     public void Hide(bool hideImmediately, bool hideTrayButton, bool trayHasContent)
     {
-        if (!_panel.IsHidden)
-        {
-            Listeners.Notify(TrayClosed);
-        }
-
+        var wasShown = !_panel.IsHidden;
         IsTrayOpen = false;
         _timeSpentInView?.Stop();
         if (hideImmediately)
@@ -230,6 +228,12 @@ public sealed partial class CrossPromoUI : Component
         {
             SetActive(_trayButtonParent, IsVisible);
             SlideTrayButtons(true);
+        }
+
+        // Last, because a handler may open the tray again.
+        if (wasShown)
+        {
+            Listeners.Notify(TrayClosed);
         }
     }
 

@@ -194,7 +194,8 @@ public sealed class TrackController : Component
         for (var tries = 1; tries <= targetAnchor.Paths.Count; tries++)
         {
             var candidate = targetAnchor.GetTrackPath(connectedPath, doCycle);
-            if (candidate == null || !LeadsOn(candidate, endAnchor, currentPath))
+            // An anchor that all paths of a joint share also offers the one that the vehicle is about to leave.
+            if (candidate == null || candidate == currentPath || !LeadsOn(candidate, endAnchor, currentPath))
             {
                 continue;
             }

@@ -18,8 +18,8 @@ public class VehicleBase : SubjectObserver
     /// </summary>
     public static readonly Vector3 INVALID_VECTOR3 = new(float.NaN);
 
-    /// <summary>Maximum number of paths that a look-ahead covers.</summary>
-    private const int MaxPathsAhead = 8;
+    /// <summary>Ends a look-ahead that does not advance, because its paths have no length.</summary>
+    private const int MaxPathsAhead = 100;
 
     internal TrackPath? _currentTrackPath;
 
@@ -202,16 +202,16 @@ public class VehicleBase : SubjectObserver
         {
             // Whether the vehicle has moved in reverse, within the path or over the joint behind it.
             var isBehind = reached <= 0 || reached < length && distance < 0;
-            TriggerAllTrackAttachedEvents(
-                GetAllTrackAttachedEventBetweenRatios(
-                    startPath,
-                    wasTowardEnd ? startRatio : 1 - startRatio,
-                    wasTowardEnd != isBehind,
-                    _currentTrackPath,
-                    IsTowardEnd ? ratio : 1 - ratio,
-                    IsTowardEnd != isBehind
-                )
+            var passed = GetAllTrackAttachedEventBetweenRatios(
+                startPath,
+                wasTowardEnd ? startRatio : 1 - startRatio,
+                wasTowardEnd != isBehind,
+                _currentTrackPath,
+                IsTowardEnd ? ratio : 1 - ratio,
+                IsTowardEnd != isBehind
             );
+            // The list is reused by the next query, which an event makes if it moves a vehicle.
+            TriggerAllTrackAttachedEvents(passed is { Count: > 0 } ? [.. passed] : passed);
         }
 
         return true;
