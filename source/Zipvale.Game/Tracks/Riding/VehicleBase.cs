@@ -210,8 +210,12 @@ public class VehicleBase : SubjectObserver
                 IsTowardEnd ? ratio : 1 - ratio,
                 IsTowardEnd != isBehind
             );
-            // The list is reused by the next query, which an event makes if it moves a vehicle.
-            TriggerAllTrackAttachedEvents(passed is { Count: > 0 } ? [.. passed] : passed);
+            if (passed is { Count: > 0 })
+            {
+                // The list is reused by the next query, which an event makes if it moves a vehicle.
+                using var events = TemporaryList<TrackAttachedEvent>.Of(passed);
+                TriggerAllTrackAttachedEvents(events.Items);
+            }
         }
 
         return true;
