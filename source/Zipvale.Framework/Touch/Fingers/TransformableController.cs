@@ -102,11 +102,10 @@ public class TransformableController : Subject, ITouchable
         {
             StartingLocalScale = CurrentScale.WithoutZeros();
             _isGrowing = StartingLocalScale != CurrentScale;
-        }
-
-        if (_isCreated && UseLocalScaleAtStart)
-        {
-            StartingLocalScale /= ScaleFactors.WithoutZeros();
+            if (_isCreated)
+            {
+                StartingLocalScale /= ScaleFactors.WithoutZeros();
+            }
         }
 
         _isCreated = true;
