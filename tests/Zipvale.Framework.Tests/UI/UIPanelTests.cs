@@ -48,6 +48,17 @@ public class UIPanelTests : WorldTest
     }
 
     [Fact]
+    public void ACopyOfAShownPanelIsHiddenAtTheStartLikeItsOriginal()
+    {
+        var panel = MakePanel(static panel => panel.ShouldHideOnStart = true);
+        panel.Toggle(display: true);
+        Frames(6);
+        var copy = SceneObject.Copy(panel);
+        Frame();
+        Assert.Equal((s_below, true), (copy.Position, copy.IsHidden));
+    }
+
+    [Fact]
     public void HidingAPanelOnItsWayInEndsThatWayFirst()
     {
         var panel = MakePanel(static panel => panel.IsHiddenAtStart = true);

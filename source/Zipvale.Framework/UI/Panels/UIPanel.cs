@@ -152,16 +152,18 @@ public class UIPanel : Observer, IStoredCallbacks
         if (_copied is { } copied && copied.Position == Position)
         {
             DisplayedPosition = copied.Displayed;
-            return;
         }
-
-        DisplayedPosition = Position;
-        if (IsHiddenAtStart)
+        else if (IsHiddenAtStart)
         {
             IsHidden = true;
-            DisplayedPosition -= HiddenPositionDiff;
+            DisplayedPosition = Position - HiddenPositionDiff;
         }
-        else if (ShouldHideOnStart)
+        else
+        {
+            DisplayedPosition = Position;
+        }
+
+        if (ShouldHideOnStart && !IsHiddenAtStart)
         {
             Hide(0, playSFX: false, canPause: true, useUnscaledTime: false);
         }
