@@ -266,6 +266,18 @@ public sealed class LandingPageTests : GateTest
     }
 
     [Fact]
+    public void ATrayThatIsEnabledAgainAsItClosesIsNotDestroyed()
+    {
+        OpenPage();
+        Tray.TrayClosed += Reenable;
+        Tray.Disable();
+        Play(1);
+        Assert.True(Find("Strip")?.IsActive);
+
+        static void Reenable() => Tray.Enable(CrossPromoConfiguration.DefaultLocation);
+    }
+
+    [Fact]
     public void AClosedTrayOpensByItselfWhereThatIsConfigured()
     {
         OpenPage();

@@ -93,6 +93,44 @@ public sealed class TrackControllerTests : WorldTest
         Assert.Equal(["left", "right", "left"], Enumerable.Range(0, 3).Select(_ => Next(checkForDeadEnd: true)));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ASharedAnchorNeverSendsAVehicleBackFromBranchesThatLeadNowhere(bool checkForDeadEnd)
+    {
+        var joint = _stem.EndAnchor!;
+        foreach (var (id, x) in new[] { ("left", -50), ("right", 50) })
+        {
+            var branch = Branch(id, x);
+            branch._startAnchor = joint;
+            branch.Anchors.Clear();
+            joint.AddPath(branch);
+        }
+
+        joint._cyclePaths = true;
+        joint.InitializePathCycle();
+
+        Assert.DoesNotContain("stem", Enumerable.Range(0, 4).Select(_ => Next(checkForDeadEnd)));
+    }
+
+    [Fact]
+    public void TwoPathsThatShareBothAnchorsFollowEachOther()
+    {
+        var joint = _stem.EndAnchor!;
+        var left = Branch("left", 0);
+        left.Points = [.. _stem.Points.AsEnumerable().Reverse()];
+        (left._startAnchor, left._endAnchor) = (joint, _stem.StartAnchor);
+        left.Anchors.Clear();
+        foreach (var anchor in _stem.Anchors)
+        {
+            anchor._cyclePaths = true;
+            anchor.AddPath(left);
+            anchor.InitializePathCycle();
+        }
+
+        Assert.Equal(["left", "left", "left"], Enumerable.Range(0, 3).Select(_ => Next(checkForDeadEnd: true)));
+    }
+
     [Fact]
     public void A_second_path_with_the_same_id_gets_one_of_its_own()
     {

@@ -185,7 +185,8 @@ public sealed partial class CrossPromoController : Component
         }
 
         CloseAutomatically(eState.HIDE_IMMEDIATE_WITHOUT_TRAY_BUTTON);
-        if (CrossPromoDrawer.CurrentConfiguration.OrNull() is { DestroyCrossPromoOnDisable: true })
+        // A handler may have enabled the tray again as it closed.
+        if (!IsActive && CrossPromoDrawer.CurrentConfiguration.OrNull() is { DestroyCrossPromoOnDisable: true })
         {
             Destroy(SceneObject);
             Destroy(CrossPromoDrawer.Instance.SceneObject);

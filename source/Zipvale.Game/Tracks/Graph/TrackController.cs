@@ -254,7 +254,7 @@ public sealed class TrackController : Component
             var next = checkForDeadEnd
                 ? FindNonDeadEndPath(anchor, endAnchor, currentPath, connected!, doCycle, isPreview)
                 : null;
-            next = next.OrNull() ?? anchor.GetTrackPath(connected, doCycle && !isPreview);
+            next = next.OrNull() ?? PathOfferedBy(anchor, connected!, currentPath, doCycle && !isPreview);
             if (next != null)
             {
                 return next;
@@ -297,7 +297,7 @@ public sealed class TrackController : Component
                     if (path.IsPathActive)
                     {
                         isJoined = true;
-                        fallback = anchor.GetTrackPath(path, doCycle && !isPreview);
+                        fallback = PathOfferedBy(anchor, path, currentPath, doCycle && !isPreview);
                     }
 
                     continue;
@@ -314,6 +314,26 @@ public sealed class TrackController : Component
         }
 
         return best != null ? best : fallback;
+    }
+
+    /// <summary>
+    /// Returns the path that an anchor offers, or `connected` if the anchor's cycle would send the vehicle back. Only a
+    /// closed path may follow itself.
+    /// </summary>
+    private static TrackPath? PathOfferedBy(
+        TrackAnchor anchor,
+        TrackPath connected,
+        TrackPath currentPath,
+        bool doCycle
+    )
+    {
+        var offered = anchor.GetTrackPath(connected, doCycle);
+        return
+            offered == currentPath
+            && anchor._forceTrackPath == null
+            && !TrackConfig.AreTouching(currentPath.Anchors[0], currentPath.Anchors[^1])
+            ? connected
+            : offered;
     }
 
     private static TrackAnchor? TouchingAnchor(TrackPath path, TrackAnchor endAnchor)
