@@ -286,13 +286,14 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
     {
         var isTop = view == CurrentView;
         var closesTop = _currentTargetKey.Length == 0;
-        if (!action.Popup && (!closesTop || isTop))
+        var targetPosition = _viewStack.IndexOf(_currentTargetKey);
+        if (!action.Popup && (closesTop ? isTop : targetPosition < 0))
         {
             return true;
         }
 
+        // If the target is on the stack, the views below it stay.
         var position = _viewStack.Views.IndexOf(view);
-        var targetPosition = _viewStack.IndexOf(_currentTargetKey);
         return isTop && (closesTop || action.UnstackPreviousPopup)
             || action.UnstackAllPopup && position > 0
             || action.Reload && view.Key == _currentTargetKey

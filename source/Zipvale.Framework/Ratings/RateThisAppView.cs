@@ -34,9 +34,10 @@ public class RateThisAppView : View
         if (_voiceoversEnableOnPause)
         {
             _wasLinePaused = AudioManager.Instance.IsVOSFXPaused;
-            _wereVoiceoversPaused = VoiceoverManager.Instance.IsPaused;
+            var voiceovers = VoiceoverManager.Instance;
+            _wereVoiceoversPaused = voiceovers.IsPaused && !voiceovers.IsPausedForFocus;
             AudioManager.Instance.PauseVOSFX();
-            VoiceoverManager.Instance.Pause();
+            voiceovers.Pause();
         }
     }
 

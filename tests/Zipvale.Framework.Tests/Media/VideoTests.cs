@@ -141,6 +141,21 @@ public sealed class VideoTests : CanvasTest
     }
 
     [Fact]
+    public void ASeparateSoundMovesToAnotherSource()
+    {
+        var (source, other) = (_holder.AddComponent<AudioSource>(), _holder.AddComponent<AudioSource>());
+        var target = _holder.AddComponent<AudioSourceTarget>(target => target.AudioSource = source);
+        var player = AddPlayer(audio: target);
+        _video.AudioClip = new AudioClip("Voice", new float[48000], 1, 48000);
+        player.Play(_video);
+        Run(0.2);
+        target.AudioSource = other;
+        target.NotifyModified();
+        Run(0.1);
+        Assert.Equal((false, true), (source.IsPlaying, other.IsPlaying));
+    }
+
+    [Fact]
     public void ASeparateSoundStartsAtTheVideosPositionEvenIfItIsReplaced()
     {
         var source = _holder.AddComponent<AudioSource>();

@@ -208,6 +208,36 @@ public class ScrollItemControllerTests : ScrollTest
         Assert.Equal(1, Recorded.Count(static state => state == "ScrollFinished"));
     }
 
+    [Theory]
+    [InlineData(ScrollItemBehaviour.Standard)]
+    [InlineData(ScrollItemBehaviour.Momentum)]
+    public void AScrollFinishesIfAnObserverSendsTheRowToTheItemAtTheCentre(ScrollItemBehaviour kind)
+    {
+        MakeScroller(12, scroller => (scroller._isLoopable, scroller._scrollBehaviourType) = (true, kind));
+        Scroller.RegisterObserver(
+            new StateObserver(
+                ScrollItemNotifyState.ItemSelected,
+                () => Scroller.ScrollTo(90, Scroller.GetSelectedComponentIndex(), true, false)
+            )
+        );
+        Scroller.SnapToItem(0);
+        Recorded.Clear();
+        // The first frame moves the row by exactly one item.
+        if (kind == ScrollItemBehaviour.Momentum)
+        {
+            ((MomentumScrollBehaviour)Scroller.CurrentScrollBehaviour!).ScrollAtMomemtumVelocity(-1500);
+        }
+        else
+        {
+            Scroller.ScrollLoop(1500, upward: true);
+        }
+
+        Frames(40, 0.1f);
+        Assert.Equal(("1", 0), AtCenter);
+        Assert.Equal(1, Recorded.Count(static state => state == "ScrollFinished"));
+        Assert.False(Scroller.IsItemControllerMoved);
+    }
+
     [Fact]
     public void AListThatEndsStopsThere()
     {

@@ -48,6 +48,21 @@ public sealed class RatingViewTests : FlowTest
     }
 
     [Fact]
+    public void VoicesContinueAfterItEvenIfTheWindowHadNoFocusWhenItOpened()
+    {
+        Assert.False(VoiceoverManager.Instance.IsPaused);
+        Scenes.Register("Note", static () => new UnfocusedScene());
+        Go("HOME", "NOTE");
+        Application.SetFocus(true);
+        Frames(2);
+        Assert.True(VoiceoverManager.Instance.IsPaused);
+
+        Flow.TriggerAction("CLOSE");
+        Frames(6);
+        Assert.Equal((false, false), VoicesRest);
+    }
+
+    [Fact]
     public void TheMessageTakesThePlaceOfTheStars()
     {
         Go("HOME", "NOTE");
@@ -78,6 +93,20 @@ public sealed class RatingViewTests : FlowTest
             var view = new SceneObject("Note").AddComponent<RateThisAppView>();
             (view.Message, view.NewPosition) = (new SceneObject("Message", view.Transform), s_withoutStars);
             view.StarsContainer = new SceneObject("Stars", view.Transform);
+        }
+    }
+
+    private sealed class UnfocusedScene : SceneRecipe
+    {
+        protected override void Build() => new SceneObject("Note").AddComponent<UnfocusedView>();
+    }
+
+    private sealed class UnfocusedView : RateThisAppView
+    {
+        public override void OnViewLoaded(Dictionary<string, object?>? parameters)
+        {
+            base.OnViewLoaded(parameters);
+            Application.SetFocus(false);
         }
     }
 }

@@ -128,6 +128,24 @@ public sealed class TavroAnimatedSpriteTests : WorldTest
         Assert.Empty(Logged);
     }
 
+    [Theory]
+    [InlineData(TavroSpriteAnimationWrapMode.Loop, 0, 0)]
+    [InlineData(TavroSpriteAnimationWrapMode.Loop, 0, 1)]
+    [InlineData(TavroSpriteAnimationWrapMode.Once, 0, 0)]
+    [InlineData(TavroSpriteAnimationWrapMode.PingPong, 2, 0)]
+    public void AListenerMayTakeFramesAway(TavroSpriteAnimationWrapMode mode, int start, int left)
+    {
+        Add("Clip", mode, 4);
+        var clip = _data.AnimationClips[0];
+        clip.ClipFrames[1].TriggerEvent = true;
+        clip.FPS = start == 0 ? 30 : clip.FPS;
+        _sprite.AnimationEvent += (_, _, _, _) => clip.ClipFrames.RemoveRange(left, 4 - left);
+        _sprite.PlayFromFrame("Clip", start, false);
+        Frames(3, 0.1f);
+        Assert.Equal(["1"], _recorded);
+        Assert.Empty(Logged);
+    }
+
     [Fact]
     public void TheGlobalPauseHoldsOnlyWhatRuns()
     {

@@ -15,6 +15,10 @@ public sealed class TavroVideoPlayer : Component
     internal bool _releaseVideoTextureOnDestroy;
 
     private VideoResource? _resource;
+
+    /// <summary>The source that plays the separate sound.</summary>
+    private AudioSource? _soundSource;
+
     private VideoPlayerState _state;
     private bool _resumesWithFocus;
 
@@ -267,7 +271,13 @@ public sealed class TavroVideoPlayer : Component
         {
             var source = sourceTarget.GetAudioSource();
             var clip = resource.OrNull()?.AudioClip;
-            var isReplaced = source != null && source.Clip != clip;
+            var isReplaced = source != null && (source != _soundSource || source.Clip != clip);
+            if (source != _soundSource)
+            {
+                _soundSource.OrNull()?.Stop();
+                _soundSource = source;
+            }
+
             if (source != null)
             {
                 source.Clip = clip;
@@ -279,7 +289,7 @@ public sealed class TavroVideoPlayer : Component
             player.SetTargetAudioSource(track, source);
             if (isReplaced && player.Frame >= 0 && (player.IsPlaying || player.IsPaused))
             {
-                // The source has stopped with its old clip, but the video continues.
+                // The old sound has stopped, but the video continues.
                 StartSound(target);
             }
         }

@@ -47,6 +47,9 @@ public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
 
     public bool IsPaused { get; set; }
 
+    /// <summary>Whether the pause ends by itself when the window has the focus again.</summary>
+    internal bool IsPausedForFocus => IsPaused && _isPausedOnAction;
+
     /// <summary>Seconds since the last frame on the audio clock, which all times in this class use.</summary>
     public float DeltaTime { get; private set; }
 

@@ -128,7 +128,12 @@ public class MomentumScrollBehaviour : ScrollBehaviour
         ScrollItemController.FindSelectedComponent();
         if (!IsScrollingMomentum)
         {
-            // An observer of the selection has stopped the row, or scrolls to an item.
+            // An observer of the selection has stopped the row, or scrolls to an item, which may be there already.
+            if (IsLeftBetweenItems)
+            {
+                OnScrollFinished();
+            }
+
             return;
         }
 

@@ -376,10 +376,11 @@ public class ScrollBehaviour
             }
         }
 
-        // An observer of the selection may stop the row or scroll on.
+        // An observer of the selection may stop the row, which finishes the scroll, or scroll on. If it scrolls to the
+        // item that is already at the centre point, the scroll still has to finish here.
         var isOver = !IsScrolling;
         ScrollItemController.FindSelectedComponent();
-        if (isOver && !IsScrolling)
+        if (isOver && !IsScrolling || IsLeftBetweenItems)
         {
             OnScrollFinished();
         }

@@ -108,7 +108,8 @@ public abstract class TavroSpriteAnimationBehaviour(TavroAnimatedSprite animated
             {
                 AnimatedSprite.TriggerFrameEvent(frame);
             }
-        } while (frame != nextFrame && ReferenceEquals(CurrentClip, clip));
+            // A listener may have stopped the clip, or taken frames away.
+        } while (frame != nextFrame && nextFrame < clip.ClipFrames.Count && ReferenceEquals(CurrentClip, clip));
     }
 
     public void OnAnimationEnded()

@@ -31,7 +31,7 @@ public class TavroSpriteAnimationBehaviourPingPong(TavroAnimatedSprite animatedS
             {
                 var clip = CurrentClip;
                 ClipTime = ClipTime - FrameCount + 1;
-                if (!ReferenceEquals(CurrentClip, clip))
+                if (!ReferenceEquals(CurrentClip, clip) || FrameCount == 0)
                 {
                     return PreviousFrame;
                 }
