@@ -145,7 +145,13 @@ public class AudioManagerTests : SoundTest
         Audio.SetMusicAsLooping(true);
         Audio.PlayTwoBackgroundMusic("Payoff", "ZVL2_Music_MainMenu");
         Assert.Equal("Payoff", Audio.PlayingMusicClipName);
-        Hear(AudioManager.FindMusic("Payoff")!.Length + 1.5f);
+        Hear(2);
+        Audio.PauseMusic();
+        Hear(AudioManager.FindMusic("Payoff")!.Length);
+        Audio.PlayMusic();
+        Hear(1);
+        Assert.Equal("Payoff", Audio.PlayingMusicClipName);
+        Hear(AudioManager.FindMusic("Payoff")!.Length - 1.5f);
         Assert.Equal("ZVL2_Music_MainMenu", Audio.PlayingMusicClipName);
         Audio.PlayTwoBackgroundMusic("Payoff", "ZVL2_Music_MainMenu");
         Hear(2);

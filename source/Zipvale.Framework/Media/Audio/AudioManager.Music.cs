@@ -453,7 +453,11 @@ public sealed partial class AudioManager
         }
 
         PlayMusic(clip, true, onceVolume, playOneShot: true);
-        yield return new WaitForSeconds(clip.Length);
+        for (var left = clip.Length; left > 0; left -= MusicPaused ? 0 : Time.DeltaTime)
+        {
+            yield return null;
+        }
+
         // Skip the second piece if the music was stopped or changed in the meantime.
         if (IsKept(MusicSource1) || IsKept(MusicSource2))
         {
