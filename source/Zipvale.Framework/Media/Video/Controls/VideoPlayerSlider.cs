@@ -56,7 +56,8 @@ public sealed class VideoPlayerSlider : VideoPlayerControl
         _slider.OrNull()?.DragStarted -= OnDragStarted;
     }
 
-    private void OnValueChanged(float value) => ValueUpdated?.Invoke(value);
+    private void OnValueChanged(float value) =>
+        Listeners.NotifyOfChange(ValueUpdated, value, this, static slider => slider.Value);
 
     private void OnDragEnded(PointerEvent pointer) => DragEnded?.Invoke();
 
