@@ -53,6 +53,9 @@ public class CanvasToggle : Selectable
         }
     }
 
+    /// <summary>
+    /// A toggle that joins a group while it is on, as a copy of the selected toggle does, switches the others off.
+    /// </summary>
     public ToggleGroup? Group
     {
         get;

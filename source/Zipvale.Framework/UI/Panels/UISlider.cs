@@ -5,7 +5,8 @@ namespace Zipvale.Framework;
 
 /// <summary>
 /// A handle that follows the finger between two bounds and represents a value; two buttons may nudge it. Observers get
-/// the value.
+/// the value; if one of them changes it in turn, those after it get the old value last, and should read
+/// <see cref="CurrentValue"/>.
 /// </summary>
 [Requires(typeof(BoxCollider))]
 public class UISlider : SubjectObserver, ITouchable

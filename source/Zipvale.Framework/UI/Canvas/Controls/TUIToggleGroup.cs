@@ -9,7 +9,9 @@ public sealed class TUIToggleGroup : ToggleGroup
     private List<CanvasToggle> _toggles = [];
     private CanvasToggle? _selectedToggle;
 
-    /// <summary>Raised with null when no toggle is on any more.</summary>
+    /// <summary>
+    /// Raised with null when no toggle is on any more, but not if the toggle that was on is removed or destroyed.
+    /// </summary>
     public event Action<CanvasToggle?>? ActiveToggleChanged;
 
     protected override void OnCreate()
