@@ -299,7 +299,7 @@ public partial class ScrollItemController : BaseItemController
         FindSelectedComponent();
     }
 
-    /// <summary>Shows the list again after items were added, removed or moved.</summary>
+    /// <summary>Shows the list again, from its first item, after items were added, removed or moved.</summary>
     public virtual void ResetScrollController()
     {
         Initialize(force: false);
@@ -440,7 +440,10 @@ public partial class ScrollItemController : BaseItemController
         }
     }
 
-    /// <summary>Moves an item of the laid-out row to the start of the row, or to the centre point.</summary>
+    /// <summary>
+    /// Moves an item of the laid-out row to the start of the row, or to the centre point. A row that starts at the begin
+    /// clipping point and fits stays there.
+    /// </summary>
     public virtual void CenterItemContainers(int startingIndex)
     {
         if (_scrollBehaviour is null)
@@ -453,7 +456,7 @@ public partial class ScrollItemController : BaseItemController
         {
             Shift(CenterPoint.Position[Axis] - ScrollItemContainersOffset[index][Axis]);
         }
-        else if (ScrollData!.Count - startingIndex < ItemContainers.Count)
+        else if (IsScrollable && ScrollData!.Count - startingIndex < ItemContainers.Count)
         {
             var half = BoundsOf(ItemContainers[index]).Extents[Axis];
             Shift(

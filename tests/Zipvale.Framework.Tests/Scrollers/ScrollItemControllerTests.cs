@@ -28,14 +28,22 @@ public class ScrollItemControllerTests : ScrollTest
         Assert.Equal(item, Scroller.GetSelectedComponentIndex());
     }
 
-    [Fact]
-    public void AShortListIsSpreadEvenlyAndDoesNotScroll()
+    [Theory]
+    [InlineData(true, 365, 640, 915)]
+    [InlineData(false, 240, 390, 540)]
+    public void AShortListDoesNotScroll(bool isSpreadEvenly, float first, float second, float third)
     {
-        MakeScroller(3, static scroller => scroller._firstItemAtBegin = true);
-        var places = Scroller.ItemContainers.Select(static container => container.Transform.Position.X);
-        Assert.Equal([365, 640, 915], places);
+        MakeScroller(
+            3,
+            scroller => (scroller._firstItemAtBegin, scroller._evenlySpaceNonScrollable) = (true, isSpreadEvenly)
+        );
+        Assert.Equal([first, second, third], Places());
         Drag(600, 200);
-        Assert.Equal(("1", 0), AtCenter);
+        Scroller.SnapToItem(2);
+        Assert.Equal([first, second, third], Places());
+
+        IEnumerable<float> Places() =>
+            Scroller.ItemContainers.Select(static container => container.Transform.Position.X);
     }
 
     [Fact]
