@@ -14,7 +14,8 @@ public class EliteUIButton : ActionUIButton
     internal bool _useCustomIconObjectDownScale;
     internal Vector3 _customIconObjectDownScale = Vector3.One;
 
-    private Vector3 _initialLocalScale;
+    [Stored]
+    private readonly LayoutValue _scale = new();
 
     public string IconUpSpriteName { get; set; } = "";
 
@@ -48,7 +49,7 @@ public class EliteUIButton : ActionUIButton
     public override void RefreshVisualStartState()
     {
         SwitchIconSprite(IconUpSpriteName);
-        _initialLocalScale = Transform.LocalScale;
+        _scale.Take(Transform.LocalScale);
         base.RefreshVisualStartState();
         UpdateButtonVisuals(isButtonUp: true);
     }
@@ -59,7 +60,8 @@ public class EliteUIButton : ActionUIButton
         _buttonDownAdditionalVisual.OrNull()?.SetActive(!isButtonUp);
         if (_customButtonDownScale)
         {
-            Transform.LocalScale = isButtonUp ? _initialLocalScale : _buttonDownLocalScale;
+            Transform.LocalScale = isButtonUp ? _scale.Original : _buttonDownLocalScale;
+            _scale.Replacement = isButtonUp ? null : _buttonDownLocalScale;
         }
 
         if (_useCustomIconObjectDownScale && IconObject != null)

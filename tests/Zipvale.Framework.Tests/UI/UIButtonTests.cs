@@ -192,6 +192,30 @@ public class UIButtonTests : TouchTest, IObserver
         (Vector3, Vector3) Look() => (effect.Transform.LocalScale, effect.Transform.LocalPosition);
     }
 
+    [Fact]
+    public void ACopyOfAPressedButtonIsNotPressed()
+    {
+        var button = MakeButton(author: static button =>
+            (button.IconObject, button.IconObjectDownOffset) = (
+                new SceneObject("icon", button.Transform).Transform,
+                new Vector3(0, -4, 0)
+            )
+        );
+        button.AddComponent<UIButtonScaleAndOffsetEffect>(static effect =>
+            (effect._useScaleByFactor, effect._scaleByFactor, effect._offset) = (true, 0.5f, new Vector3(0, -6, 0))
+        );
+        Frame();
+        var (scale, place) = (button.Transform.LocalScale, button.Transform.LocalPosition);
+        Down(100);
+        var copy = SceneObject.Copy(button);
+        Frame();
+        Up(100);
+        Assert.Equal((scale, place), (copy.Transform.LocalScale, copy.Transform.LocalPosition));
+        Assert.Equal(Vector3.Zero, copy.IconObject!.LocalPosition);
+        copy.OnButtonDown();
+        Assert.Equal((scale / 2, -4), (copy.Transform.LocalScale, copy.IconObject!.LocalPosition.Y));
+    }
+
     private sealed class Canceller : IObserver
     {
         public void OnNotify(ISubject subject, object? args)

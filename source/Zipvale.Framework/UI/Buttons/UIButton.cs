@@ -40,8 +40,10 @@ public class UIButton : BaseTouchable, IButton
     internal TouchPriority _touchPriority = TouchPriority.Lowest;
     internal float _cancelThreshold;
 
-    /// <summary>The icon's normal position; known from the first frame on.</summary>
-    private Vector3? _iconPlace;
+    /// <summary>The icon's position; known from the first frame on.</summary>
+    [Stored]
+    private readonly LayoutValue _iconPlace = new();
+    private bool _isIconPlaceKnown;
 
     public event UIButtonResponse? ButtonDownResponse;
     public event UIButtonResponse? ButtonUpResponse;
@@ -135,7 +137,9 @@ public class UIButton : BaseTouchable, IButton
         base.Start();
         if (IconObject != null)
         {
-            _iconPlace = IconObject.LocalPosition;
+            // A copy of a pressed button is not pressed.
+            IconObject.LocalPosition = _iconPlace.Take(IconObject.LocalPosition);
+            _isIconPlaceKnown = true;
         }
 
         RefreshVisualStartState();
@@ -302,9 +306,10 @@ public class UIButton : BaseTouchable, IButton
 
     protected void MoveIcon(Vector3 offset)
     {
-        if (IconObject != null && _iconPlace is { } place)
+        if (IconObject != null && _isIconPlaceKnown)
         {
-            IconObject.LocalPosition = place + offset;
+            IconObject.LocalPosition = _iconPlace.Original + offset;
+            _iconPlace.Replacement = IconObject.LocalPosition;
         }
     }
 

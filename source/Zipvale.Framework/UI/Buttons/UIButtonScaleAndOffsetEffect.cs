@@ -1,4 +1,5 @@
 using System.Numerics;
+using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
@@ -16,8 +17,11 @@ public sealed class UIButtonScaleAndOffsetEffect : UIButtonScaleEffect
     internal Vector3 _offset;
     internal SetupTiming _setupTiming;
 
-    /// <summary>The target's position without the offset; null until the time of <see cref="_setupTiming"/>.</summary>
-    private Vector3? _initialPosition;
+    [Stored]
+    private readonly LayoutValue _position = new();
+
+    /// <summary>False until the time of <see cref="_setupTiming"/>.</summary>
+    private bool _isPositionKnown;
 
     protected override void OnCreate()
     {
@@ -51,15 +55,17 @@ public sealed class UIButtonScaleAndOffsetEffect : UIButtonScaleEffect
     {
         if (_setupTiming == now && Target != null)
         {
-            _initialPosition = Target.LocalPosition;
+            Target.LocalPosition = _position.Take(Target.LocalPosition);
+            _isPositionKnown = true;
         }
     }
 
     private void Place(Vector3 offset)
     {
-        if (Target != null && _initialPosition is { } place)
+        if (Target != null && _isPositionKnown)
         {
-            Target.LocalPosition = place + offset;
+            Target.LocalPosition = _position.Original + offset;
+            _position.Replacement = Target.LocalPosition;
         }
     }
 }

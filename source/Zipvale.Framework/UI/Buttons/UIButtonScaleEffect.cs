@@ -13,7 +13,8 @@ public class UIButtonScaleEffect : UIButtonEffect
 
     internal float _scaleByFactor = 1;
 
-    private Vector3 _initialScale = Vector3.One;
+    [Stored]
+    private readonly LayoutValue _scale = new();
 
     /// <summary>The scaled object, or null once it is destroyed.</summary>
     protected Transform? Target => ObjectToEffect == null ? null : ObjectToEffect.Transform;
@@ -23,10 +24,11 @@ public class UIButtonScaleEffect : UIButtonEffect
     protected override void OnCreate()
     {
         base.OnCreate();
-        _initialScale = Target!.LocalScale.WithoutZeros();
+        // A copy of a pressed button is not pressed.
+        Target!.LocalScale = _scale.Take(Target.LocalScale);
         if (_useScaleByFactor)
         {
-            _downScale = _initialScale * _scaleByFactor;
+            _downScale = _scale.Original.WithoutZeros() * _scaleByFactor;
         }
     }
 
@@ -35,6 +37,7 @@ public class UIButtonScaleEffect : UIButtonEffect
         if (Target != null)
         {
             Target.LocalScale = _downScale;
+            _scale.Replacement = _downScale;
         }
     }
 
@@ -42,7 +45,8 @@ public class UIButtonScaleEffect : UIButtonEffect
     {
         if (Target != null)
         {
-            Target.LocalScale = _initialScale;
+            Target.LocalScale = _scale.Original.WithoutZeros();
+            _scale.Replacement = null;
         }
     }
 

@@ -3,23 +3,25 @@ using System.Numerics;
 namespace Zipvale.Framework;
 
 /// <summary>
-/// A position or scale from the layout that a component replaces by a fitted one. It is copied with the component, so
-/// that a copy of the fitted object is not fitted twice.
+/// A position or scale from the layout that a component replaces, for example by one that fits the screen, or by that of
+/// a pressed button. It is copied with the component, so that the replacement does not become the copy's original.
 /// </summary>
 [Serializable]
 internal sealed class LayoutValue
 {
     public Vector3 Original { get; set; }
 
-    /// <summary>What the component has replaced the original with.</summary>
-    public Vector3? Fitted { private get; set; }
+    /// <summary>What the component has replaced the original with; null if it shows the original.</summary>
+    public Vector3? Replacement { private get; set; }
 
-    /// <summary>Takes the object's value as the original, unless it is the fitted one.</summary>
-    public void Take(Vector3 current)
+    /// <summary>Takes the object's value as the original, unless it is the replacement. Returns the original.</summary>
+    public Vector3 Take(Vector3 current)
     {
-        if (current != Fitted)
+        if (current != Replacement)
         {
             Original = current;
         }
+
+        return Original;
     }
 }

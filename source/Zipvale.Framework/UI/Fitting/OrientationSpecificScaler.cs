@@ -51,6 +51,6 @@ public class OrientationSpecificScaler : Component
     private void Fit(bool isScaled)
     {
         Transform.LocalScale = isScaled ? _size.Original * _scale : _size.Original;
-        _size.Fitted = Transform.LocalScale;
+        _size.Replacement = Transform.LocalScale;
     }
 }

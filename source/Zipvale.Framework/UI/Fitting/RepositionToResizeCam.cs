@@ -183,7 +183,7 @@ public class RepositionToResizeCam : Component
     public void Reposition(float screenWidth, float screenHeight)
     {
         Transform.LocalPosition = GetNewPosition(screenWidth, screenHeight);
-        _position.Fitted = Transform.LocalPosition;
+        _position.Replacement = Transform.LocalPosition;
         PositionUpdated?.Invoke();
     }
 

@@ -20,7 +20,7 @@ public class ScaleToAspectRatio : Component
         {
             _size.Take(Transform.LocalScale);
             Transform.LocalScale = _size.Original * (1 + camera.Aspect - _defaultResolution.X / _defaultResolution.Y);
-            _size.Fitted = Transform.LocalScale;
+            _size.Replacement = Transform.LocalScale;
         }
     }
 }

@@ -38,7 +38,7 @@ public class ScaleToResolution : Component
                 _ => -Vector3.UnitY,
             };
             Transform.LocalPosition = _position.Original + direction * way * (ratio - 1);
-            _position.Fitted = Transform.LocalPosition;
+            _position.Replacement = Transform.LocalPosition;
         }
 
         Transform.LocalScale =
@@ -50,7 +50,7 @@ public class ScaleToResolution : Component
                 ScaleToResolutionType.HeightOnly => new Vector3(1, ratio, 1),
                 _ => Vector3.One,
             };
-        _size.Fitted = Transform.LocalScale;
+        _size.Replacement = Transform.LocalScale;
     }
 
     protected override void OnCreate()

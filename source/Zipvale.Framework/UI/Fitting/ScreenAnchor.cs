@@ -136,7 +136,7 @@ public class ScreenAnchor : Component
                 _isSafeAreaEnabled,
                 _position.Original
             );
-            _position.Fitted = Transform.Position;
+            _position.Replacement = Transform.Position;
         }
     }
 

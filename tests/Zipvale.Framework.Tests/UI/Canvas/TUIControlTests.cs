@@ -279,6 +279,9 @@ public sealed class TUIControlTests : CanvasTest
             (toggle.Transform.LocalScale, telemetry.Parameters["Shelf"], telemetry.Parameters["Toggled"])
         );
         Assert.Equal(["Shelf"], template.Parameters.Keys);
+        var copy = SceneObject.Copy(toggle, Root);
+        Assert.Equal(new Vector3(2, 2, 1), copy.Transform.LocalScale);
+        EngineObject.DestroyNow(copy.SceneObject);
         Act("up 50 50");
         Assert.Equal(new Vector3(2, 2, 1), toggle.Transform.LocalScale);
 

@@ -12,17 +12,19 @@ public sealed class ScaleButtonEffect : TUIButtonEffect
     internal bool _useScaleByFactor;
     internal float _scaleByFactor = 1;
 
-    private Vector3 _initialScale = Vector3.One;
+    [Stored]
+    private readonly LayoutValue _scale = new();
     private bool _isDown;
 
     protected override void OnCreate()
     {
         base.OnCreate();
         TransformToAffect = TransformToAffect != null ? TransformToAffect : Transform;
-        _initialScale = TransformToAffect.LocalScale.WithoutZeros();
+        // A copy of a pressed button is not pressed.
+        TransformToAffect.LocalScale = _scale.Take(TransformToAffect.LocalScale);
         if (_useScaleByFactor)
         {
-            _downScale = _initialScale * _scaleByFactor;
+            _downScale = _scale.Original.WithoutZeros() * _scaleByFactor;
         }
     }
 
@@ -47,6 +49,7 @@ public sealed class ScaleButtonEffect : TUIButtonEffect
     private void Scale(bool isDown)
     {
         _isDown = isDown;
-        TransformToAffect.OrNull()?.LocalScale = isDown ? _downScale : _initialScale;
+        _scale.Replacement = isDown ? _downScale : null;
+        TransformToAffect.OrNull()?.LocalScale = isDown ? _downScale : _scale.Original.WithoutZeros();
     }
 }
