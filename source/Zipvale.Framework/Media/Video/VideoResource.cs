@@ -23,7 +23,10 @@ public class VideoResource : DataAsset
         public const ushort IndexNotFound = ushort.MaxValue;
     }
 
-    /// <summary>A sound that an <see cref="AudioSourceTarget"/> plays in sync, besides the video's own.</summary>
+    /// <summary>
+    /// A sound that an <see cref="AudioSourceTarget"/> plays in sync, besides the video's own. For another
+    /// <see cref="PlaybackSpeed"/> than 1, set the source's pitch to the same value.
+    /// </summary>
     public AudioClip? AudioClip { get; set; }
 
     /// <summary>An entry for each of the clip's tracks.</summary>
