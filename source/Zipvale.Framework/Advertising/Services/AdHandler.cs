@@ -411,7 +411,8 @@ public class AdHandler : Component
         _listener.StopAdvertisementTimer(TimeOut);
         if (_listener.RefreshRequested)
         {
-            CacheRefreshed?.Invoke(
+            Listeners.Notify(
+                CacheRefreshed,
                 _adBeingProcessed,
                 _preloadFailed ? AdWrapper.eCacheStatus.FAILED : AdWrapper.eCacheStatus.SUCCESS
             );
