@@ -146,6 +146,20 @@ public sealed class SettingsTests : GateTest
     }
 
     [Fact]
+    public void ACopyOfTheLanguageRowOffersEachLanguageOnce()
+    {
+        OpenSettings();
+        Tap("Language/Header");
+        Play(0.5f);
+        var copy = SceneObject.Copy(Find("Language")!.GetComponent<LanguageSection>()!);
+        copy.Configuration = SettingsInitializer.Configuration;
+        Assert.Equal(
+            CoreServices.Get<ILocalizationService>()!.SupportedLocales!.Count,
+            copy._toggleGroup.SceneObject.GetComponentsInChildren<LanguageToggleButton>().Count
+        );
+    }
+
+    [Fact]
     public void OpenSwitchesFollowAResetThatPartlyFails()
     {
         OpenSettings();
