@@ -144,8 +144,8 @@ public class AgeGate : Component
         };
 
     /// <summary>
-    /// Starts the challenge. If it lacks required options, starts the number sequence instead, which needs none. Call it
-    /// only once: a gate shows one kind of challenge, and <see cref="InitializeChallenge"/> asks its next question.
+    /// Starts the challenge. If it lacks required options, starts the number sequence instead, which needs none. Call
+    /// this once: a gate shows one kind of challenge, and <see cref="InitializeChallenge"/> asks its next question.
     /// </summary>
     /// <param name="configure">Called before the first question is chosen.</param>
     public void ActivateChallenge(Action? configure = null)
