@@ -144,7 +144,8 @@ public class AgeGate : Component
         };
 
     /// <summary>
-    /// Starts the challenge. If it lacks required options, starts the number sequence instead, which needs none.
+    /// Starts the challenge. If it lacks required options, starts the number sequence instead, which needs none. Call
+    /// this once: a gate shows one kind of challenge, and <see cref="InitializeChallenge"/> asks its next question.
     /// </summary>
     /// <param name="configure">Called before the first question is chosen.</param>
     public void ActivateChallenge(Action? configure = null)
@@ -226,7 +227,7 @@ public class AgeGate : Component
         ClearUserInput();
         UnlockKeypad();
         IsAsking = true;
-        ChallengeObserver?.OnChallengePresented(this);
+        NotifyObserver(observer => observer.OnChallengePresented(this));
     }
 
     public static void Localize(AgeGateKeypad? keypad)
@@ -246,7 +247,7 @@ public class AgeGate : Component
 
         if (Challenge is not IAnswerableChallenge answerable || answerable.Answer.Length == text.Length)
         {
-            ChallengeObserver?.OnChallengeAttempted(this, text);
+            NotifyObserver(observer => observer.OnChallengeAttempted(this, text));
         }
 
         Challenge.Attempt(text, OnChallengeResponseReceived);
@@ -375,7 +376,7 @@ public class AgeGate : Component
 
     private void OnChallengeResponseReceived(AgeGateChallengeResponse response)
     {
-        ChallengeObserver?.OnChallengeResponseReceived(this, response);
+        NotifyObserver(observer => observer.OnChallengeResponseReceived(this, response));
         switch (response)
         {
             case AgeGateChallengeResponse.Fail:
@@ -387,6 +388,15 @@ public class AgeGate : Component
             case AgeGateChallengeResponse.Retry:
                 OnChallengeRetry();
                 break;
+        }
+    }
+
+    /// <summary>An observer that fails must not lock a grown-up out.</summary>
+    private void NotifyObserver(Action<IAgeGateChallengeObserver> notify)
+    {
+        if (ChallengeObserver is { } observer)
+        {
+            Listeners.Notify(notify, observer);
         }
     }
 

@@ -2,14 +2,16 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>The actions that the game runs when a row of the settings is used.</summary>
+/// <summary>
+/// The actions that the game runs when a row of the settings is used. One that fails does not stop the others.
+/// </summary>
 public class SettingsFunctionHandler(Action[]? actions = null)
 {
     private Action? _actions = Combine(actions);
 
     public void SetActions(Action[]? actions) => _actions = Combine(actions);
 
-    public void InvokeActions() => _actions?.Invoke();
+    public void InvokeActions() => Listeners.Notify(_actions);
 
     public static void TriggerFlowAction(string action, Dictionary<string, object?>? parameters = null)
     {

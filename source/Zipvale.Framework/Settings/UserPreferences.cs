@@ -107,7 +107,7 @@ public static class UserPreferences
             Zazoriv.LogErrorFormat(Tag, "Unable to load object of type \"{0}\".", typeof(T).Name);
         }
 
-        PreferenceLoaded?.Invoke(key!, result);
+        Listeners.Notify(PreferenceLoaded, key!, result);
         return result;
     }
 
@@ -142,13 +142,13 @@ public static class UserPreferences
                 return;
         }
 
-        PreferenceSaved?.Invoke(key, value);
+        Listeners.Notify(PreferenceSaved, key, value);
     }
 
     public static void Delete(string key)
     {
         SaveManager.Instance.Remove(key);
-        PreferenceDeleted?.Invoke(key);
+        Listeners.Notify(PreferenceDeleted, key);
     }
 
     public static void SetMusicEnabled(bool isEnabled, bool saveState)

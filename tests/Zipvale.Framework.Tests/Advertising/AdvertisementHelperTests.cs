@@ -386,6 +386,7 @@ public class AdvertisementHelperTests : Flow.FlowTest, IDisposable
         Configure("""{"Enabled": true, "ListOfAdServices": ["a"], "BaseTimedAdCooldown": 30}""");
         Register(entry: """}, {"Location": "TimedAd", "Enabled": true, "PaidFrequency": 1""");
         TimedAdService.Init();
+        TimedAdService.TimedAdReady += static _ => throw new InvalidOperationException("ready");
         TimedAdService.TimedAdReady += s_heard.Add;
         Frames(400);
         Show();
@@ -401,8 +402,10 @@ public class AdvertisementHelperTests : Flow.FlowTest, IDisposable
     {
         const string More = """}, {"Enabled": true, "PaidFrequency": 1""";
         var entries = $""", "Id": "one"{More}, "Location": "Map", "Id": "one"{More}, "Location": "End", "Id": "two" """;
-        Register(entry: entries).LoadAdIdsForCache();
+        var service = Register(entry: entries);
+        service.LoadAdIdsForCache();
         AdvertisementHelper.RefreshCache();
+        service.CurrentInstance.CacheRefreshed += static (_, _) => throw new InvalidOperationException("refreshed");
         AdvertisementHelper.RefreshCache();
         Assert.True(AdvertisementHelper.IsCacheRefreshing());
         Assert.Equal("A loads, A loads", Outcome());

@@ -83,6 +83,17 @@ public sealed class HubButtonPartsTests : WorldTest
             [audio.IsMusicMuted, audio.IsSFXMuted, !audio.IsVOEnabled, !VoiceoverManager.Instance.IsEnabled];
     }
 
+    [Fact]
+    public void AfterAPauseSoundThatTheSettingsSwitchOffStaysOff()
+    {
+        var (manager, audio) = (TavroNetworkHubButtonManager.Instance, AudioManager.Instance);
+        UserPreferences.MusicEnabled = UserPreferences.VoiceoversEnabled = false;
+        manager.Pause(true);
+        manager.Pause(false);
+        Assert.Equal((true, false, false), (audio.IsMusicMuted, audio.IsSFXMuted, audio.IsVOEnabled));
+        Assert.False(VoiceoverManager.Instance.IsEnabled);
+    }
+
     [Theory]
     [InlineData("10,0", 360, 140)]
     [InlineData("10", 400, 100)]

@@ -29,6 +29,17 @@ public class UserPreferencesTests : WorldTest
     }
 
     [Fact]
+    public void SoundFollowsAlthoughAListenerFails()
+    {
+        UserPreferences.PreferenceSaved += Fail;
+        UserPreferences.MusicEnabled = false;
+        UserPreferences.PreferenceSaved -= Fail;
+        Assert.True(AudioManager.Instance.IsMusicMuted);
+
+        static void Fail(string key, object value) => throw new InvalidOperationException(key);
+    }
+
+    [Fact]
     public void OldPreferencesMoveOnceAndWin()
     {
         Preferences.SetInt("isMusicOn", 0);

@@ -120,6 +120,21 @@ public sealed class GateTests : GateTest
     }
 
     [Fact]
+    public void ARightAnswerPassesAlthoughTheObserverFails()
+    {
+        StartShowcase("GrownUps");
+        WaitForView("MAIN_MENU");
+        AgeGateChallengeResult? result = null;
+        var gate = new AgeGateBuilder { ChallengeObserver = new FailingObserver() };
+        gate.Closed += closed => result = closed;
+
+        gate.ShowAgeGate();
+        PassGate();
+        WaitForView("MAIN_MENU", 2);
+        Assert.Equal(AgeGateChallengeResult.Success, result);
+    }
+
+    [Fact]
     public void AChildsYearOfBirthDoesNotPass()
     {
         OpenShowcase("BirthYear", "AGE_GATE");
@@ -340,6 +355,17 @@ public sealed class GateTests : GateTest
         Assert.Equal(0, LegalRequirementsManager.TimesLinkWasClicked(LegalPopupConfiguration.LinkTag.PrivacyPolicy));
         WaitForView("LEGAL_PROMPT", 2);
         Assert.Equal(1, LegalRequirementsManager.TimesLinkWasClicked(LegalPopupConfiguration.LinkTag.PrivacyPolicy));
+    }
+
+    private sealed class FailingObserver : IAgeGateChallengeObserver
+    {
+        public void OnChallengePresented(AgeGate subject) => throw new InvalidOperationException("presented");
+
+        public void OnChallengeAttempted(AgeGate subject, string input) =>
+            throw new InvalidOperationException("attempted");
+
+        public void OnChallengeResponseReceived(AgeGate subject, AgeGateChallengeResponse response) =>
+            throw new InvalidOperationException("judged");
     }
 
     private sealed class AgeInYearsScene : SceneRecipe

@@ -146,6 +146,44 @@ public sealed class SettingsTests : GateTest
     }
 
     [Fact]
+    public void ACopyOfTheLanguageRowOffersEachLanguageOnce()
+    {
+        OpenSettings();
+        Tap("Language/Header");
+        Play(0.5f);
+        var copy = SceneObject.Copy(Find("Language")!.GetComponent<LanguageSection>()!);
+        copy.Configuration = SettingsInitializer.Configuration;
+        Assert.Equal(
+            CoreServices.Get<ILocalizationService>()!.SupportedLocales!.Count,
+            copy._toggleGroup.SceneObject.GetComponentsInChildren<LanguageToggleButton>().Count
+        );
+    }
+
+    [Fact]
+    public void OpenSwitchesFollowAResetThatPartlyFails()
+    {
+        OpenSettings();
+        Tap("List/Music");
+        var isRestarted = false;
+        SettingsConfiguration.ResetHandler = new ResetHandler([
+            static () => UserPreferences.Delete(UserPreferences.MusicEnabledKey),
+            static () => throw new InvalidOperationException("broken"),
+            () => isRestarted = true,
+        ]);
+        Tap("Last/Reset");
+        WaitForView("DIALOG_PROMPT", 2);
+        Play(0.3f);
+        Tap("Panel/Confirm");
+        WaitForView("SETTINGS", 2);
+
+        Assert.True(isRestarted);
+        Assert.True(Find("List/Music")!.GetComponent<TUIToggleSwitch>()!.IsOn);
+        Assert.False(Preferences.Has(UserPreferences.MusicEnabledKey));
+        UserPreferences.MusicEnabled = false;
+        Assert.False(Find("List/Music")!.GetComponent<TUIToggleSwitch>()!.IsOn);
+    }
+
+    [Fact]
     public void ADamagedDocumentLeavesTheWayBack()
     {
         const string Credits = "Configs/Credits";

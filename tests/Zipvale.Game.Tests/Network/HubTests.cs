@@ -88,6 +88,20 @@ public sealed class HubTests : HubTest
     }
 
     [Fact]
+    public void AHubEndsProperlyAlthoughAListenerFails()
+    {
+        StartServed();
+        PlayUntil(static () => IsIdle && !Flow.IsBusy);
+        TavroNetworkHubAdService.HubAdStatusUpdated += static status =>
+            throw new InvalidOperationException($"{status}");
+        Open(Icons);
+
+        Press(Key.Escape);
+        Play(1);
+        Assert.Equal((false, true, false), (IsShowing, IsIdle, AudioManager.Instance.MusicPaused));
+    }
+
+    [Fact]
     public void AHubThatTheChildOpenedIsNoAdAlthoughOneCameFirst()
     {
         var analytics = TelemetryListener.Begin();

@@ -212,6 +212,10 @@ public sealed class LandingPageTests : GateTest
         Assert.Empty(Opened);
         Assert.Empty(Errors);
 
+        // Other screens may ask about the tray, and stop listening to it, after it was destroyed.
+        Assert.Equal((false, !isDestroyed), (Tray.IsActive, Tray.IsVisible));
+        Tray.TrayClosed -= Minimise;
+
         static void Minimise()
         {
             Application.SetPaused(true);

@@ -172,6 +172,7 @@ public class AdHandler : Component
         CacheFailed(error);
     }
 
+    /// <summary>Reports that the current ad cannot be shown. The next one is tried, except for rewards.</summary>
     public virtual void AdShowFailed(AdRewardInfo.RewardResult rewardResult = AdRewardInfo.RewardResult.None)
     {
         HandleRewardResult(rewardResult);
@@ -180,6 +181,10 @@ public class AdHandler : Component
         _listener.SendServiceStatus(AdvertisementServiceStatus.AdDisplayFailed);
     }
 
+    /// <summary>
+    /// Reports that the ad was closed. An ad that is displayed has no time-out, so the mediator shows no other ad
+    /// before this call or <see cref="AdShowFailed"/>.
+    /// </summary>
     public virtual void AdShowSuccess(AdRewardInfo.RewardResult rewardResult = AdRewardInfo.RewardResult.None)
     {
         HandleRewardResult(rewardResult);
@@ -411,7 +416,8 @@ public class AdHandler : Component
         _listener.StopAdvertisementTimer(TimeOut);
         if (_listener.RefreshRequested)
         {
-            CacheRefreshed?.Invoke(
+            Listeners.Notify(
+                CacheRefreshed,
                 _adBeingProcessed,
                 _preloadFailed ? AdWrapper.eCacheStatus.FAILED : AdWrapper.eCacheStatus.SUCCESS
             );

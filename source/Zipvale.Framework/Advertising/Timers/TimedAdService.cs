@@ -59,7 +59,7 @@ public static class TimedAdService
         AdvertisementHelper.OnPreloadResult -= OnPreloadComplete;
         if (result && location == LocationName)
         {
-            TimedAdReady?.Invoke(location);
+            Listeners.Notify(TimedAdReady, location);
             LogServiceResponse(eLevel.INFO, "Timed ad ready to display for Location : TimedAd");
             RequestTimedAd();
         }

@@ -7,6 +7,8 @@ public abstract class AppDistributor : IAppDistributor
 {
     private static Action<bool>? s_storeViewOpened;
 
+    static AppDistributor() => Application.WorldEmptied += static () => s_storeViewOpened = null;
+
     public event Action<bool>? StoreViewOpened
     {
         add => s_storeViewOpened += value;
@@ -21,7 +23,7 @@ public abstract class AppDistributor : IAppDistributor
 
     public abstract void PreloadProductPage(string appIdentifier, Dictionary<string, object> parameters);
 
-    protected static void InvokeStoreViewOpened(bool isOpening) => s_storeViewOpened?.Invoke(isOpening);
+    protected static void InvokeStoreViewOpened(bool isOpening) => Listeners.Notify(s_storeViewOpened, isOpening);
 
     protected static void OpenUrl(string url) => Browser.Open(url);
 }

@@ -8,6 +8,8 @@ public interface IAppDistributor
 
     bool StoreViewActive { get; }
 
+    /// <param name="appIdentifier">The package name.</param>
+    /// <param name="parameters">Must contain "utm_campaign", "utm_medium" and "utm_source".</param>
     void OpenProductPage(string appIdentifier, Dictionary<string, object> parameters);
 
     void OpenPreloadedProductPage(string appIdentifier, Dictionary<string, object> parameters);

@@ -57,7 +57,7 @@ public sealed class TavroNetworkCreativesConfiguration : FilterableConfiguration
             }
         }
 
-        AppsLoaded?.Invoke();
+        Listeners.Notify(AppsLoaded);
     }
 
     public static AppMetadata? GetAppMetadata(string appName)

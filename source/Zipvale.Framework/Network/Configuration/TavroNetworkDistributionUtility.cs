@@ -30,5 +30,5 @@ public static class TavroNetworkDistributionUtility
     public static bool IsAppAvailable(string appCode) =>
         s_configuration == null || s_configuration.IsAppAvailable(appCode, DataServerClient.ClientCountryCode);
 
-    private static void OnUpdated(DynamicConfiguration configuration) => Updated?.Invoke(configuration);
+    private static void OnUpdated(DynamicConfiguration configuration) => Listeners.Notify(Updated, configuration);
 }

@@ -142,7 +142,7 @@ public sealed partial class TavroNetworkHubAdService
         if (serving.Apps.Count == 0)
         {
             LogMessage(eLevel.ERROR, "App list for current location is empty");
-            HubAdStatusUpdated?.Invoke(AdvertisementServiceStatus.AdCacheFailed);
+            Listeners.Notify(HubAdStatusUpdated, AdvertisementServiceStatus.AdCacheFailed);
             return;
         }
 
@@ -178,7 +178,7 @@ public sealed partial class TavroNetworkHubAdService
         var screen = MoreTavroAdService!;
         if (!screen.IsCached(ad))
         {
-            HubAdStatusUpdated?.Invoke(AdvertisementServiceStatus.AdCacheFailed);
+            Listeners.Notify(HubAdStatusUpdated, AdvertisementServiceStatus.AdCacheFailed);
             return;
         }
 
@@ -218,7 +218,7 @@ public sealed partial class TavroNetworkHubAdService
         }
 
         CancelAgeGate();
-        HubAdStatusUpdated?.Invoke(AdvertisementServiceStatus.AdDismissed);
+        Listeners.Notify(HubAdStatusUpdated, AdvertisementServiceStatus.AdDismissed);
         Clear(ref slot);
         Resources.ReleaseUnused();
     }

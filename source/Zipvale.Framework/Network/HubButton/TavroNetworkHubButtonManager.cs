@@ -231,8 +231,8 @@ public partial class TavroNetworkHubButtonManager : SubjectObserver
     }
 
     /// <summary>
-    /// Pauses and mutes the game, or resumes it. An earlier pause is kept, but resuming switches on all sound, even
-    /// what the settings had switched off.
+    /// Pauses and mutes the game, or resumes it. An earlier pause is kept, and sound that the player has switched off
+    /// in the settings stays off.
     /// </summary>
     public void Pause(bool pause)
     {
@@ -247,10 +247,11 @@ public partial class TavroNetworkHubButtonManager : SubjectObserver
             _hasPausedGame = false;
         }
 
-        AudioManager.Instance.MuteMusic(pause);
-        AudioManager.Instance.MuteSFX(pause);
-        AudioManager.Instance.EnableVO(!pause);
-        VoiceoverManager.Instance.IsEnabled = !pause;
+        AudioManager.Instance.MuteMusic(pause || !UserPreferences.MusicEnabled);
+        AudioManager.Instance.MuteSFX(pause || !UserPreferences.SoundEffectsEnabled);
+        var areVoicesOn = !pause && UserPreferences.VoiceoversEnabled;
+        AudioManager.Instance.EnableVO(areVoicesOn);
+        VoiceoverManager.Instance.IsEnabled = areVoicesOn;
         Listeners.Notify(pause ? Paused : Resumed);
     }
 

@@ -4,7 +4,8 @@ namespace Zipvale.Framework;
 
 /// <summary>
 /// The public interface of the icon tray: a strip of the maker's other games at an edge of the landing page.
-/// Disabling usually destroys it, so check <see cref="SingletonComponent{T}.IsInstanceNull"/> first.
+/// Disabling usually destroys it for the rest of the run; it is then neither active nor visible, and its members do
+/// nothing.
 /// </summary>
 public sealed class CrossPromoDrawer : SingletonComponent<CrossPromoDrawer>
 {
@@ -26,20 +27,20 @@ public sealed class CrossPromoDrawer : SingletonComponent<CrossPromoDrawer>
     /// </summary>
     public event Action<List<string>>? CrossPromoControllerClosed
     {
-        add => Controller.CrossPromoClosed += value;
-        remove => Controller.CrossPromoClosed -= value;
+        add => Controller.OrNull()?.CrossPromoClosed += value;
+        remove => Controller.OrNull()?.CrossPromoClosed -= value;
     }
 
     public event Action? TrayOpened
     {
-        add => UI.TrayOpened += value;
-        remove => UI.TrayOpened -= value;
+        add => UI.OrNull()?.TrayOpened += value;
+        remove => UI.OrNull()?.TrayOpened -= value;
     }
 
     public event Action? TrayClosed
     {
-        add => UI.TrayClosed += value;
-        remove => UI.TrayClosed -= value;
+        add => UI.OrNull()?.TrayClosed += value;
+        remove => UI.OrNull()?.TrayClosed -= value;
     }
 
     /// <summary>Whether the first document was loaded.</summary>
@@ -50,24 +51,27 @@ public sealed class CrossPromoDrawer : SingletonComponent<CrossPromoDrawer>
     /// <summary>Whether taps need no further gate, because one was passed. Reset when the tray is disabled.</summary>
     public bool SuppressExitGate { get; private set; }
 
-    public string CurrentLocationName => Controller.CurrentLocationName;
+    public string CurrentLocationName => Controller.OrNull()?.CurrentLocationName ?? "";
 
-    public CrossPromoLocation? CurrentLocation => Controller.CurrentLocation;
+    public CrossPromoLocation? CurrentLocation => Controller.OrNull()?.CurrentLocation;
 
-    public bool IsActive => Controller.IsActive;
+    public bool IsActive => Controller.OrNull() is { IsActive: true };
 
-    public CrossPromoController.eState CurrentState => Controller.CurrentState;
+    public CrossPromoController.eState CurrentState =>
+        Controller.OrNull()?.CurrentState ?? CrossPromoController.eState.HIDE_WITHOUT_TRAY_BUTTON;
 
-    public bool IsVisible => UI.IsVisible;
+    public bool IsVisible => UI.OrNull() is { IsVisible: true };
 
     /// <summary>Null if there is no tray. Reading this does not create one.</summary>
     internal static CrossPromoConfiguration? CurrentConfiguration => IsInstanceNull ? null : Instance.Configuration;
 
     internal bool IsWarmingUp => _crossPromoController != null && _crossPromoController.IsDecoding;
 
-    private CrossPromoController Controller => _crossPromoController.OrNull() ?? CreateController();
+    /// <summary>Created on first use; null without a template, as after the tray was destroyed.</summary>
+    private CrossPromoController? Controller =>
+        _crossPromoController.OrNull() ?? (_template is null ? null : CreateController(_template));
 
-    private CrossPromoUI UI => Controller.GetComponent<CrossPromoUI>()!;
+    private CrossPromoUI? UI => Controller.OrNull()?.GetComponent<CrossPromoUI>();
 
     /// <summary>Counts a completed game loop. Kept for other games.</summary>
     public static void GameLoopCompleted() => IncrementAndSaveCounter(GameLoopsCountKey);
@@ -101,7 +105,7 @@ public sealed class CrossPromoDrawer : SingletonComponent<CrossPromoDrawer>
         }
         else
         {
-            Controller.Enable(location, Configuration);
+            Controller!.Enable(location, Configuration);
         }
     }
 
@@ -123,26 +127,26 @@ public sealed class CrossPromoDrawer : SingletonComponent<CrossPromoDrawer>
         && Configuration.Locations.TryGetValue(locationName, out var location)
         && SaveManager.Instance.Load(LaunchCountKey, 1) < location.SkipUntilSessionCount;
 
-    public void SetVisible(bool visible, bool instant) => UI.SetVisible(visible, instant);
+    public void SetVisible(bool visible, bool instant) => UI.OrNull()?.SetVisible(visible, instant);
 
     /// <summary>
     /// Called after a gate was passed. The configuration decides whether later taps need another gate.
     /// </summary>
-    public void ShouldSuppressExitGate() => SuppressExitGate = Configuration!.SuppressExitGate;
+    public void ShouldSuppressExitGate() => SuppressExitGate = Configuration.OrNull() is { SuppressExitGate: true };
 
     /// <summary>Builds the tray and starts decoding its pictures, so that little is left for <see cref="Enable"/>.</summary>
     internal void WarmUp()
     {
         if (Configuration != null && Configuration.Enabled && _template is not null)
         {
-            Controller.DecodeAhead();
+            Controller!.DecodeAhead();
         }
     }
 
-    private CrossPromoController CreateController()
+    private CrossPromoController CreateController(Func<CrossPromoController> template)
     {
-        _crossPromoController = SceneObject.Copy(_template!(), Transform);
-        _crossPromoController.Init(UI);
+        _crossPromoController = SceneObject.Copy(template(), Transform);
+        _crossPromoController.Init(_crossPromoController.GetComponent<CrossPromoUI>()!);
         return _crossPromoController;
     }
 

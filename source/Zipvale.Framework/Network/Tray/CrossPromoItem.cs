@@ -85,7 +85,7 @@ public sealed class CrossPromoItem : Component
             return;
         }
 
-        ButtonFired?.Invoke(AppCode);
+        Listeners.Notify(ButtonFired, AppCode);
 
         // The server may have taken the app off the list since the tray opened.
         var app = AppCode is { } code ? config[code] ?? new CrossPromoAppData(code) : null;

@@ -10,7 +10,9 @@ public sealed class LanguageSection : SettingsSection
     internal TUIToggleGroup _toggleGroup = null!;
     internal LanguageToggleButton _togglePrefab = null!;
 
-    private readonly List<LanguageToggleButton> _buttons = [];
+    /// <summary>Stored, so that a copy of a section that was already shown replaces its buttons, too.</summary>
+    [Stored]
+    private List<LanguageToggleButton> _buttons = [];
 
     private static ILocalizationService? Localization => CoreServices.Get<ILocalizationService>();
 

@@ -2,24 +2,46 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>A row whose switch shows a preference, and saves it at every change.</summary>
+/// <summary>
+/// A row whose switch shows a preference, and saves it at every change. It also follows changes by code, as long as
+/// they are made through <see cref="UserPreferences"/>.
+/// </summary>
 public abstract class ToggleSwitchSection : SettingsSection
 {
     internal TUIToggleSwitch? _toggleSwitch;
 
-    protected override void OnCreate()
+    protected override void RegisterDelegates()
     {
-        base.OnCreate();
-        _toggleSwitch.OrNull()?.IsOn = LoadState();
+        UserPreferences.PreferenceSaved += OnPreferenceSaved;
+        UserPreferences.PreferenceDeleted += OnPreferenceDeleted;
+        ShowState();
     }
 
-    protected override void RegisterDelegates() => _toggleSwitch.OrNull()?.ValueChanged += SaveState;
-
-    protected override void UnregisterDelegates() => _toggleSwitch.OrNull()?.ValueChanged -= SaveState;
+    protected override void UnregisterDelegates()
+    {
+        UserPreferences.PreferenceSaved -= OnPreferenceSaved;
+        UserPreferences.PreferenceDeleted -= OnPreferenceDeleted;
+        _toggleSwitch.OrNull()?.ValueChanged -= SaveState;
+    }
 
     protected abstract bool LoadState();
 
     protected abstract void SaveState(bool isOn);
+
+    private void OnPreferenceSaved(string key, object value) => ShowState();
+
+    private void OnPreferenceDeleted(string key) => ShowState();
+
+    /// <summary>Sets the switch without saving what it shows.</summary>
+    private void ShowState()
+    {
+        if (_toggleSwitch != null)
+        {
+            _toggleSwitch.ValueChanged -= SaveState;
+            _toggleSwitch.IsOn = LoadState();
+            _toggleSwitch.ValueChanged += SaveState;
+        }
+    }
 }
 
 public sealed class MusicSection : ToggleSwitchSection

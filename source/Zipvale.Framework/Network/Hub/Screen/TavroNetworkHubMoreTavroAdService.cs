@@ -67,7 +67,7 @@ public sealed class TavroNetworkHubMoreTavroAdService
                 $"{folder}/{TavroNetworkHardwareSettings.FallbackAspect}/{name}"
             );
         var hub = MoreTavroHub = SceneObject.Copy(template);
-        hub.OnAdCacheSucceeded += () => _callback?.Invoke(AdvertisementServiceStatus.AdCacheSucess);
+        hub.OnAdCacheSucceeded += () => Listeners.Notify(_callback, AdvertisementServiceStatus.AdCacheSucess);
         hub.OnAdCacheFailed += OnAdCacheFailed;
         hub.OnAdDisplayed += OnAdDisplayed;
         hub.OnDownloadTapped += OnDownloadTapped;
@@ -80,19 +80,19 @@ public sealed class TavroNetworkHubMoreTavroAdService
     {
         var callback = _callback;
         UnloadHubPopup();
-        callback?.Invoke(AdvertisementServiceStatus.AdCacheFailed);
+        Listeners.Notify(callback, AdvertisementServiceStatus.AdCacheFailed);
     }
 
     private void OnAdDisplayed()
     {
         MoreTavroIsShowing = true;
-        _callback?.Invoke(AdvertisementServiceStatus.AdDisplayed);
+        Listeners.Notify(_callback, AdvertisementServiceStatus.AdDisplayed);
     }
 
     private void OnDownloadTapped(UIIcon.IconMetadata icon)
     {
         DisableTouches();
-        ButtonTapped?.Invoke(icon);
+        Listeners.Notify(ButtonTapped, icon);
     }
 
     private void OnAdDismissed()
@@ -106,7 +106,7 @@ public sealed class TavroNetworkHubMoreTavroAdService
 
         MoreTavroIsShowing = false;
         UnloadHubPopup();
-        AdDismissed?.Invoke();
+        Listeners.Notify(AdDismissed);
     }
 
     private void UnloadHubPopup()
