@@ -108,6 +108,11 @@ public sealed class CharacterStatsEditablePanel : Component
     {
         base.OnDestroyed();
         _onProceedAction = null;
+        if (!FlowManager.IsInstanceNull)
+        {
+            FlowManager.Instance.BackButtonReleased -= OnProceedPressed;
+        }
+
         if (_currentlyUnplacedCog is not null)
         {
             // The screen was closed during a drag. Reload the data, or it could be saved without the lifted cog.
@@ -284,7 +289,6 @@ public sealed class CharacterStatsEditablePanel : Component
         Input.IgnoreSecondTap();
         _isSaved = true;
         _record.SaveAll();
-        _onProceedAction?.Invoke(_trainId);
         ShowCheckmark(false);
         _uiPanel.Hide(0, playSFX: false, triggerCallback: true);
 
@@ -295,6 +299,9 @@ public sealed class CharacterStatsEditablePanel : Component
         }
 
         Destroy(SceneObject);
+
+        // This comes last, because a handler may open the next screen, or throw.
+        _onProceedAction?.Invoke(_trainId);
     }
 
     private void RefreshDraggableCogPositions()

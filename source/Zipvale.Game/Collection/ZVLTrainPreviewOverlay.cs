@@ -83,6 +83,10 @@ public sealed class ZVLTrainPreviewOverlay : Component
     {
         base.OnDestroyed();
         (_onPreviewOpen, _onPreviewClose, _onEditableCharacterStatsPanelClosed) = (null, null, null);
+        if (!FlowManager.IsInstanceNull)
+        {
+            FlowManager.Instance.BackButtonReleased -= OnCloseButtonFired;
+        }
     }
 
     /// <summary>Opens the overlay.</summary>

@@ -122,6 +122,28 @@ public sealed class CollectionTests : MenuTest
         Assert.Equal((2, 0, 4), Cogs);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void TheBackButtonLeavesTheScreenAfterAnEditorThatEndedBadly(bool isSaved)
+    {
+        var editor = OpenEditor();
+        editor.OnProceedAction += static _ => throw new InvalidOperationException("A listener has failed.");
+        if (isSaved)
+        {
+            Tap("Editor/Confirm");
+        }
+        else
+        {
+            EngineObject.Destroy(editor.SceneObject);
+        }
+
+        Play();
+        Assert.True(editor.IsDestroyed);
+        Press(Key.Escape);
+        WaitForView("MAIN_MENU");
+    }
+
     [Fact]
     public void TwoWildFingersNeverChangeTheNumberOfCogs()
     {
