@@ -121,7 +121,7 @@ public class TachometerUpgradePanel : DialUpgradePanel
         }
     }
 
-    private Vector3 OverlayAngles(int zone) => new(0, 0, _meterZones[zone]._maxRotation);
+    private Vector3 OverlayAngles(int zone) => new(0, 0, _meterZones[Math.Max(zone, 0)]._maxRotation);
 
     /// <summary>The part of the meter that one level of starting speed opens.</summary>
     [Serializable]
