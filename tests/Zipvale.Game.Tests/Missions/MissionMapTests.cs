@@ -249,6 +249,13 @@ public sealed class MissionMapTests : PlayTest
 
         sky.StopAllAerialObjects();
         Assert.Equal((0, false), (sky.GetNumberOfPlayingAerialObjects(), sky.IsActive));
+
+        var copy = SceneObject.Copy(sky, sky.Transform.Parent!);
+        Play();
+        Assert.Equal(
+            sky._aerialData.Count,
+            copy.SceneObject.GetComponentsInChildren<MapAerialObject>(includeInactive: true).Count
+        );
         Assert.Empty(Errors);
     }
 
