@@ -55,6 +55,44 @@ public sealed class CarouselTests : GameTest
         Assert.Equal(places, Enumerable.Reverse(places));
     }
 
+    [Fact]
+    public void ASliderMovesWhatIsLeftAfterRowsWereRemoved()
+    {
+        CameraManager.Init();
+        var grid = CarouselParts.AddCardGrid(new SceneObject("Screen").Transform, "Grid", columns: 1);
+        grid.Initialize();
+        Frames(20);
+        var slider = (ZVLScrollSliderBehaviour)grid.ScrollItemController.CurrentScrollBehaviour!;
+        for (var count = grid.RowCount - 1; count > 0; count--)
+        {
+            EngineObject.Destroy(grid._scrollData.ComponentList[count].SceneObject);
+            grid._scrollData.ComponentList.RemoveAt(count);
+            Frame();
+            slider.MoveBySlider(1);
+            Assert.True(grid.GetRow(count - 1).Cards.SceneObject.IsActive);
+            Assert.InRange(grid.GetRow(count - 1).Cards.Position.Y, -364, 254);
+        }
+    }
+
+    [Fact]
+    public void TheCopyOfACarouselShowsItsOwnCards()
+    {
+        CameraManager.Init();
+        var screen = new SceneObject("Screen").Transform;
+        var tracks = CarouselParts.AddTrackCarousel(screen, 0);
+        tracks.Initialize();
+        Frames(20);
+
+        var copy = SceneObject.Copy(tracks, screen);
+        EngineObject.DestroyNow(tracks.SceneObject);
+        var castle = new ZVLTrackDataItem(eTrackTypes.CHILLY_CASTLE, eTrackPreviewBorderColors.RED, "Castle", false);
+        copy.Initialize(copy, [castle], showFaceUp: true);
+        Frames(20);
+
+        Assert.Equal((1, castle), (copy.RowCount, copy.Track));
+        Assert.Single(copy.SceneObject.GetComponentsInChildren<TrackCard>(includeInactive: true));
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(0.7f)]
