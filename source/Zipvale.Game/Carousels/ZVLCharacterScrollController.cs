@@ -212,7 +212,7 @@ public sealed class ZVLCharacterScrollController : ZVLBaseScrollController
         else if (_onSinglePlayerProceed is { } proceed)
         {
             proceed();
-            slot.PlayPressedTweener();
+            slot.OrNull()?.PlayPressedTweener();
         }
     }
 
@@ -233,6 +233,12 @@ public sealed class ZVLCharacterScrollController : ZVLBaseScrollController
         PlayCharacterNameVOForced();
         Show(_cancelButton, true);
         _onConfirmAction?.Invoke();
+        if (IsDestroyed || !IsPlayerConfirmed)
+        {
+            // A handler has closed the screen, or has taken the choice back.
+            return;
+        }
+
         StopHint(_checkmarkHint);
         SceneObject.SetActive(false);
     }
@@ -245,8 +251,8 @@ public sealed class ZVLCharacterScrollController : ZVLBaseScrollController
         Show(_proceedButton, true);
         Show(_cancelButton, false);
         SetPlayerTrain(null);
-        _onConfirmAction?.Invoke();
         RestartHint(_checkmarkHint);
+        _onConfirmAction?.Invoke();
     }
 
     /// <summary>Stops the carousel for good, because the choice is final.</summary>

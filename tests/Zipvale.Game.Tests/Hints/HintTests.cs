@@ -36,6 +36,20 @@ public sealed class HintTests : GameTest
     }
 
     [Fact]
+    public void TheVoiceOfAHintCanRemoveTheHint()
+    {
+        var hint = HintParts.AddTapHint(_screen, 300);
+        hint.Init(loop: 1, pulse: 0.3f);
+        hint.OnPlayVOAction += () => EngineObject.DestroyNow(hint.SceneObject);
+
+        hint.PlayHint(loop: true, isPulsing: true);
+        Frames(5);
+
+        Assert.True(hint.IsDestroyed);
+        Assert.DoesNotContain(Logged, static line => line.StartsWith("Exception", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void TheCollectionsHintCanBePlayedAgain()
     {
         var ray = ScreenParts.AddSprite(_screen, "Effects", "Rays");

@@ -74,6 +74,34 @@ public sealed class CarouselTests : GameTest
         }
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AHandlerOfAChoiceCanTakeItBackOrCloseTheScreen(bool isClosing)
+    {
+        CameraManager.Init();
+        var screen = new SceneObject("Screen").Transform;
+        var cards = CarouselParts.AddTrainCarousel(screen, "Cards", 0, 0.8f, 200);
+        cards.Initialize([]);
+        Frames(40);
+        cards.OnConfirmAction += () =>
+        {
+            if (isClosing)
+            {
+                EngineObject.DestroyNow(screen.SceneObject);
+            }
+            else if (cards.IsPlayerConfirmed)
+            {
+                cards.OnCancelButtonFired();
+            }
+        };
+
+        cards.OnProceedButtonFired();
+
+        Assert.Equal(isClosing, cards.IsDestroyed);
+        Assert.True(isClosing || cards is { IsPlayerConfirmed: false, SceneObject.IsActive: true });
+    }
+
     [Fact]
     public void TheCopyOfACarouselShowsItsOwnCards()
     {
