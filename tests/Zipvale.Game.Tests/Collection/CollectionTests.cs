@@ -122,6 +122,22 @@ public sealed class CollectionTests : MenuTest
         Assert.Equal((2, 0, 4), Cogs);
     }
 
+    [Fact]
+    public void TheCopyOfAnOpenPreviewOpensForAnotherTrain()
+    {
+        OpenCollection();
+        Tap(Slot(0, 0));
+        Play(0.1f);
+        var overlay = Shown<ZVLTrainPreviewOverlay>("Overlay");
+
+        var copy = SceneObject.Copy(overlay, overlay.Transform.Parent!);
+        copy.Init();
+        copy.SetActive(Grid.TrainDataList[3]);
+        Play(0.1f);
+
+        Assert.Equal(Grid.TrainDataList[3].TrainID, copy._chrPreview.ActiveTrain!.TrainID);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
