@@ -238,6 +238,28 @@ public sealed class MissionMapTests : PlayTest
     }
 
     [Fact]
+    public void TheCopiesOfARivalAndOfTheSidePanelShowWhomTheyAreGiven()
+    {
+        OpenMap();
+        var champion = SceneObject.Copy(ShownRivals[0], Map.Transform);
+        champion.Init(eTrainIDs.WINSA, 7);
+        Play();
+        Assert.Equal((0, true), (CountIn<MissionStarsContainer>(champion), champion._iconBorderRenderer.IsEnabled));
+        var beginner = SceneObject.Copy(champion, Map.Transform);
+        beginner.Init(eTrainIDs.WINSA, 1);
+        Play();
+        Assert.Equal((1, false), (CountIn<MissionStarsContainer>(beginner), beginner._iconBorderRenderer.IsEnabled));
+
+        var panel = SceneObject.Copy(Map.MissionMapUI, Map.MissionMapUI.Transform.Parent!);
+        panel.Init(eTrainIDs.WINSA, showNextEvolution: true);
+        Play();
+        Assert.Equal((1, eTrainIDs.WINSA), (CountIn<CharacterCard>(panel), panel.Card.ID));
+
+        static int CountIn<T>(Component part)
+            where T : Component => part.SceneObject.GetComponentsInChildren<T>(includeInactive: true).Count;
+    }
+
+    [Fact]
     public void BirdsAndBalloonsKeepComingAFewAtATime()
     {
         OpenMap();
