@@ -60,6 +60,7 @@ public class ZVLBaseScrollController : SubjectObserver
     /// <summary>Whether the card at the centre is still dim, because it may only be passing.</summary>
     private bool _isLightDue;
     private bool _hasSelected;
+    private ZVLScrollRow? _selectedRow;
     private bool _hasOpened;
 
     public int CurrentScrollItemIndex { get; private set; }
@@ -192,18 +193,16 @@ public class ZVLBaseScrollController : SubjectObserver
             return false;
         }
 
+        // The index alone does not tell whether the row has changed, because rows may have been removed.
         var index = scroller.ScrollItemReferenceIndex[scroller.SelectedIndex];
-        if (index == CurrentScrollItemIndex)
+        var row = GetRow(index);
+        if (index == CurrentScrollItemIndex && (!_hasSelected || row == _selectedRow))
         {
             return false;
         }
 
-        if (CurrentScrollItemIndex >= 0)
-        {
-            ActivateCardSelectionVFX(CurrentScrollItemIndex, isActive: false);
-        }
-
-        (CurrentScrollItemIndex, _hasSelected) = (index, true);
+        _selectedRow.OrNull()?.FirstAnchor.ActivateCardSelectionVFX(isActive: false);
+        (CurrentScrollItemIndex, _selectedRow, _hasSelected) = (index, row, true);
         ChangeScrollItemsDepth();
         return true;
     }

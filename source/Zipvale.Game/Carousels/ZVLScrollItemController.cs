@@ -30,6 +30,13 @@ public sealed class ZVLScrollItemController : ScrollItemController
         return index;
     }
 
+    /// <summary>Also notifies the carousel, because the selected row may have been removed.</summary>
+    public override void ResetScrollController()
+    {
+        base.ResetScrollController();
+        NotifyObservers(Boxed<ScrollItemNotifyState>.Of(ScrollItemNotifyState.ItemSelected));
+    }
+
     /// <summary>Few cards fit into the row, but have to move if the chosen one is to rest in the middle.</summary>
     public override void DetectIsScrollable()
     {

@@ -74,6 +74,32 @@ public sealed class CarouselTests : GameTest
         }
     }
 
+    [Fact]
+    public void RowsThatAreLeftCanStillBeSelectedAndFetched()
+    {
+        CameraManager.Init();
+        var cards = CarouselParts.AddTrainCarousel(new SceneObject("Screen").Transform, "Cards", 0, 0.8f, 200);
+        cards.Initialize([]);
+        Frames(40);
+        cards.GetRow(cards.RowCount - 1).ScrollToCurrentRow();
+        Frames(20);
+        Remove(cards.RowCount - 1);
+        Assert.Equal(cards.GetRow(0).FirstAnchor.DataItem, cards.TrainCard);
+
+        Remove(1);
+        cards.GetRow(3).ScrollToCurrentRow();
+        Frames(20);
+        Assert.Equal(cards.GetRow(3).FirstAnchor.DataItem, cards.TrainCard);
+
+        void Remove(int index)
+        {
+            EngineObject.Destroy(cards._scrollData.ComponentList[index].SceneObject);
+            cards._scrollData.ComponentList.RemoveAt(index);
+            cards.ScrollItemController.ResetScrollController();
+            Frame();
+        }
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
