@@ -177,7 +177,7 @@ public sealed class CharacterStatsEditablePanel : Component
     {
         if (_currentlyUnplacedCog is null && GetCogData(cog) is { } data)
         {
-            Lift(data);
+            TryLift(data);
         }
 
         _cogUpgradePanel.ActivateCogWhitePulse(true);
@@ -186,9 +186,8 @@ public sealed class CharacterStatsEditablePanel : Component
     private void OnCogTapped(DraggableCog cog)
     {
         Input.IgnoreSecondTap();
-        if (_currentlyUnplacedCog is null && GetCogData(cog) is { } data)
+        if (_currentlyUnplacedCog is null && GetCogData(cog) is { } data && TryLift(data))
         {
-            Lift(data);
             SendHome(data);
         }
     }
@@ -222,9 +221,8 @@ public sealed class CharacterStatsEditablePanel : Component
         {
             TryPlace(stat);
         }
-        else if (GetLastCogData(stat) is { } last)
+        else if (GetLastCogData(stat) is { } last && TryLift(last))
         {
-            Lift(last);
             SendHome(last);
         }
 
@@ -233,20 +231,21 @@ public sealed class CharacterStatsEditablePanel : Component
         _boostButton.CancelButton();
     }
 
-    private void Lift(DraggableCogData data)
+    private bool TryLift(DraggableCogData data)
     {
-        if (_isSaved)
+        // A stat that an account has raised above its sockets gives no cog away, which would otherwise be a new one.
+        if (_isSaved || _cogUpgradePanel.DecreaseStat(data.AssociatedStat) == null)
         {
-            return;
+            return false;
         }
 
         (_liftedFrom, data.AssociatedStat) = (data.AssociatedStat, eCharacterStat.NONE);
-        _cogUpgradePanel.DecreaseStat(_liftedFrom);
         data.Cog.VisualContainer.SceneObject.SetActive(true);
         CurrentlyUnplacedCog = data;
         RefreshDraggableCogPositions(_liftedFrom);
         ShowCheckmark(false);
         _placedCogParticleSystem.StopEmitting();
+        return true;
     }
 
     /// <summary>Puts the lifted cog on a stat, unless that is full.</summary>

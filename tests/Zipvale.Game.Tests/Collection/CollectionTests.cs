@@ -123,6 +123,16 @@ public sealed class CollectionTests : MenuTest
     }
 
     [Fact]
+    public void MoreCogsThanSocketsDoNotMultiply()
+    {
+        OpenEditor();
+        Voren.CurrentBoostStat = 5;
+        Tap("RowBoost");
+        Tap("RowAcceleration");
+        Assert.Equal((2, 0, 5), Cogs);
+    }
+
+    [Fact]
     public void TheCopyOfAnOpenPreviewOpensForAnotherTrain()
     {
         OpenCollection();
