@@ -72,7 +72,10 @@ public partial class CharacterCard : ZVLScrollerElement
 
     private static CharactersService Characters => ApplicationServices.Instance.CharactersService;
 
-    /// <summary>Call this once, before the card is rotated: cogs are lined up along the world's x axis.</summary>
+    /// <summary>
+    /// Call this once, before the card is rotated: cogs are lined up along the world's x axis. Unsaved changes to the
+    /// train's progress are discarded, also those made on another card.
+    /// </summary>
     public virtual void Initalize(eTrainIDs trainId)
     {
         LoadTrain(trainId);

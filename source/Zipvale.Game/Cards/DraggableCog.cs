@@ -101,10 +101,15 @@ public class DraggableCog : Component, ITouchable
                 return;
             }
 
+            _isCogDragged = true;
             _onCogMoveBegan?.Invoke(this);
+            if (IsDestroyed || !_isCogDragged)
+            {
+                // The handler has removed the cog, or has cancelled the touch.
+                return;
+            }
         }
 
-        _isCogDragged = true;
         var finger = CameraManager.Instance.MainCamera!.ScreenToWorld(new Vector3(evt.Position, 0));
         Transform.Position = finger with { Z = Transform.Position.Z };
     }
@@ -133,6 +138,12 @@ public class DraggableCog : Component, ITouchable
 
     public void ToggleEffects(bool active)
     {
+        if (IsDestroyed)
+        {
+            // A handler of the touch that switches the effects may destroy the cog.
+            return;
+        }
+
         _whiteRayOfLight.SceneObject.SetActive(active);
         if (active)
         {

@@ -22,7 +22,10 @@ public class TrackSelectionVideoController : Component
     {
         if (_videoRendererObject != null && _videoRenderer != null)
         {
-            _videoRenderer.SharedMaterial = _videoMaterialCopy = new Material(_videoRenderer.SharedMaterial!);
+            _videoRenderer.SharedMaterial = _videoMaterialCopy = new Material(_videoRenderer.SharedMaterial!)
+            {
+                IsOwned = true,
+            };
         }
 
         _resource = videoResource;

@@ -60,6 +60,7 @@ public class ZVLBaseScrollController : SubjectObserver
     /// <summary>Whether the card at the centre is still dim, because it may only be passing.</summary>
     private bool _isLightDue;
     private bool _hasSelected;
+    private ZVLScrollRow? _selectedRow;
     private bool _hasOpened;
 
     public int CurrentScrollItemIndex { get; private set; }
@@ -81,6 +82,7 @@ public class ZVLBaseScrollController : SubjectObserver
         FlowManager.IsInstanceNull
         || FlowManager.Instance.CurrentView.OrNull()?.Name != GameConstants.CARD_COLLECTION_NAME;
 
+    /// <summary>Builds the rows. Call this once for each carousel, also for a copy of one that has rows already.</summary>
     /// <param name="showFaceUp">If false, cards that can be turned over sparkle and are placed for the flip.</param>
     public virtual void Initialize(
         ZVLBaseScrollController controller,
@@ -94,6 +96,7 @@ public class ZVLBaseScrollController : SubjectObserver
             return;
         }
 
+        RemoveCopiedRows();
         for (var index = 0; index * _itemsPerRow < items.Count; index++)
         {
             var row = SceneObject.Copy(_scrollRowTemplate, _scrollData.Transform);
@@ -159,7 +162,11 @@ public class ZVLBaseScrollController : SubjectObserver
     /// <summary>Puts the selected row in front, its neighbours behind it, and their neighbours behind those.</summary>
     public void ChangeScrollItemsDepth()
     {
-        SetDepth(0, _topItemDepth);
+        if (RowCount >= 1)
+        {
+            SetDepth(0, _topItemDepth);
+        }
+
         if (RowCount >= 3)
         {
             SetDepth(1, _middleItemDepth);
@@ -186,18 +193,16 @@ public class ZVLBaseScrollController : SubjectObserver
             return false;
         }
 
+        // The index alone does not tell whether the row has changed, because rows may have been removed.
         var index = scroller.ScrollItemReferenceIndex[scroller.SelectedIndex];
-        if (index == CurrentScrollItemIndex)
+        var row = GetRow(index);
+        if (index == CurrentScrollItemIndex && (!_hasSelected || row == _selectedRow))
         {
             return false;
         }
 
-        if (CurrentScrollItemIndex >= 0)
-        {
-            ActivateCardSelectionVFX(CurrentScrollItemIndex, isActive: false);
-        }
-
-        (CurrentScrollItemIndex, _hasSelected) = (index, true);
+        _selectedRow.OrNull()?.FirstAnchor.ActivateCardSelectionVFX(isActive: false);
+        (CurrentScrollItemIndex, _selectedRow, _hasSelected) = (index, row, true);
         ChangeScrollItemsDepth();
         return true;
     }
@@ -268,6 +273,17 @@ public class ZVLBaseScrollController : SubjectObserver
             CurrentScrollItemIndex = -1;
             OnNotify(_scrollItemController, null);
             (CurrentScrollItemIndex, NbScrolls) = (Math.Max(0, CurrentScrollItemIndex), scrolls);
+        }
+    }
+
+    /// <summary>In a copy of a carousel: removes the original's rows, with the cards that the scroller holds.</summary>
+    private void RemoveCopiedRows()
+    {
+        var rows = _scrollData.SceneObject.GetComponentsInChildren<ZVLScrollRow>(includeInactive: true);
+        if (rows.Count > 0)
+        {
+            _scrollItemController.OrNull()?.ClearScrollController();
+            rows.ForEach(static row => DestroyNow(row.SceneObject));
         }
     }
 

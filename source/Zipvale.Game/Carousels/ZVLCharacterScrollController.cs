@@ -40,7 +40,6 @@ public sealed class ZVLCharacterScrollController : ZVLBaseScrollController
     internal CharacterPreview? _chrPreview;
     internal AudioClip? _onScrollSnapAudio;
 
-    private readonly List<ZVLTrainDataItem> _orderedTrainList = [];
     private readonly Timer _characterVOTimer = new(CHARACTER_NAME_VO_DELAY) { IsHandlingPauseManager = true };
     private readonly Timer _carouselTimer = new(CAROUSEL_DURATION) { IsHandlingPauseManager = true };
     private Tween? _upArrowAnimation;
@@ -99,10 +98,8 @@ public sealed class ZVLCharacterScrollController : ZVLBaseScrollController
     {
         ZVLView.FitToBoxyScreen(_proceedButton);
         ZVLView.FitToBoxyScreen(_cancelButton);
-        _orderedTrainList.AddRange(
-            Status.TrainCollection.Trains.Where(train => !excludedTrains.Contains(train.TrainID))
-        );
-        Initialize(this, _orderedTrainList, showFaceUp: true);
+        var trains = Status.TrainCollection.Trains.Where(train => !excludedTrains.Contains(train.TrainID));
+        Initialize(this, [.. trains], showFaceUp: true);
         InitialScroll();
 
         _proceedButton.OrNull()?.ButtonFiredResponse += OnProceedButtonFired;
@@ -156,7 +153,7 @@ public sealed class ZVLCharacterScrollController : ZVLBaseScrollController
         var previousCard = _currentCard;
         previousCard.OrNull()?.RefreshColorOverride();
         _currentCard = GetCardFromItemIndex(CurrentScrollItemIndex);
-        TrainCard = _orderedTrainList.ElementAtOrDefault(CurrentScrollItemIndex);
+        TrainCard = GetRow(CurrentScrollItemIndex).FirstAnchor.DataItem as ZVLTrainDataItem;
         if (TrainCard is null)
         {
             return;
@@ -215,7 +212,7 @@ public sealed class ZVLCharacterScrollController : ZVLBaseScrollController
         else if (_onSinglePlayerProceed is { } proceed)
         {
             proceed();
-            slot.PlayPressedTweener();
+            slot.OrNull()?.PlayPressedTweener();
         }
     }
 
@@ -236,6 +233,12 @@ public sealed class ZVLCharacterScrollController : ZVLBaseScrollController
         PlayCharacterNameVOForced();
         Show(_cancelButton, true);
         _onConfirmAction?.Invoke();
+        if (IsDestroyed || !IsPlayerConfirmed)
+        {
+            // A handler has closed the screen, or has taken the choice back.
+            return;
+        }
+
         StopHint(_checkmarkHint);
         SceneObject.SetActive(false);
     }
@@ -248,8 +251,8 @@ public sealed class ZVLCharacterScrollController : ZVLBaseScrollController
         Show(_proceedButton, true);
         Show(_cancelButton, false);
         SetPlayerTrain(null);
-        _onConfirmAction?.Invoke();
         RestartHint(_checkmarkHint);
+        _onConfirmAction?.Invoke();
     }
 
     /// <summary>Stops the carousel for good, because the choice is final.</summary>

@@ -11,8 +11,15 @@ public sealed class ZVLScrollItemController : ScrollItemController
     /// </summary>
     public int AdjustContainPositions(int index)
     {
+        // Rows may have been removed since the last layout, and there are never more containers than rows.
+        var count = ItemContainers.Count;
+        AdjustNbItemContainer(-1);
         index = Math.Clamp(index, 0, ScrollData!.Count - ItemContainers.Count);
-        if (ScrollItemReferenceIndex[0] != index || CurrentScrollBehaviour!.TopIndex != 0)
+        if (
+            ItemContainers.Count != count
+            || ScrollItemReferenceIndex[0] != index
+            || CurrentScrollBehaviour!.TopIndex != 0
+        )
         {
             ClearScrollController();
             UpdateAllContainerImages(index);
@@ -21,6 +28,13 @@ public sealed class ZVLScrollItemController : ScrollItemController
 
         AdjustItemContainerPosition();
         return index;
+    }
+
+    /// <summary>Also notifies the carousel, because the selected row may have been removed.</summary>
+    public override void ResetScrollController()
+    {
+        base.ResetScrollController();
+        NotifyObservers(Boxed<ScrollItemNotifyState>.Of(ScrollItemNotifyState.ItemSelected));
     }
 
     /// <summary>Few cards fit into the row, but have to move if the chosen one is to rest in the middle.</summary>

@@ -26,7 +26,6 @@ public sealed class ZVLScrollRow : Component
 
     private ZVLBaseScrollController _controller = null!;
     private ScrollItemController _scrollItemController = null!;
-    private int _rowIndex;
 
     public ZVLScrollRowItemAnchor FirstAnchor => _anchors[0];
 
@@ -44,7 +43,7 @@ public sealed class ZVLScrollRow : Component
         bool showFaceUp
     )
     {
-        (_controller, _scrollItemController, _rowIndex) = (controller, scrollItemController, rowIndex);
+        (_controller, _scrollItemController) = (controller, scrollItemController);
         if (_tapToScroll && _tapButton != null)
         {
             _tapButton.ButtonFiredResponse += OnTapButtonFired;
@@ -99,5 +98,10 @@ public sealed class ZVLScrollRow : Component
 
     /// <summary>Scrolls by index: the tracks are listed twice, so a name would be ambiguous.</summary>
     private void ScrollHere(float velocity) =>
-        _scrollItemController.ScrollTo(velocity, _rowIndex, scrollToClosest: true, ignoreCurrentIndex: false);
+        _scrollItemController.ScrollTo(
+            velocity,
+            _scrollItemController.GetItemIndexByScrollDataItem(_scrollDataItem),
+            scrollToClosest: true,
+            ignoreCurrentIndex: false
+        );
 }

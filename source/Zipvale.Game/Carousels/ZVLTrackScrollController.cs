@@ -90,7 +90,7 @@ public sealed class ZVLTrackScrollController : ZVLBaseScrollController
 
         AudioManager.Instance.PlaySFX("ZVL2_Purchase_CardWhoosh");
         _voTimer.Start();
-        Track = TrackCollectionData.FindByIndex(CurrentScrollItemIndex);
+        Track = GetRow(CurrentScrollItemIndex).FirstAnchor.DataItem as ZVLTrackDataItem;
         if (Track is null)
         {
             return;

@@ -108,6 +108,11 @@ public sealed class CharacterStatsEditablePanel : Component
     {
         base.OnDestroyed();
         _onProceedAction = null;
+        if (!FlowManager.IsInstanceNull)
+        {
+            FlowManager.Instance.BackButtonReleased -= OnProceedPressed;
+        }
+
         if (_currentlyUnplacedCog is not null)
         {
             // The screen was closed during a drag. Reload the data, or it could be saved without the lifted cog.
@@ -172,7 +177,7 @@ public sealed class CharacterStatsEditablePanel : Component
     {
         if (_currentlyUnplacedCog is null && GetCogData(cog) is { } data)
         {
-            Lift(data);
+            TryLift(data);
         }
 
         _cogUpgradePanel.ActivateCogWhitePulse(true);
@@ -181,9 +186,8 @@ public sealed class CharacterStatsEditablePanel : Component
     private void OnCogTapped(DraggableCog cog)
     {
         Input.IgnoreSecondTap();
-        if (_currentlyUnplacedCog is null && GetCogData(cog) is { } data)
+        if (_currentlyUnplacedCog is null && GetCogData(cog) is { } data && TryLift(data))
         {
-            Lift(data);
             SendHome(data);
         }
     }
@@ -217,9 +221,8 @@ public sealed class CharacterStatsEditablePanel : Component
         {
             TryPlace(stat);
         }
-        else if (GetLastCogData(stat) is { } last)
+        else if (GetLastCogData(stat) is { } last && TryLift(last))
         {
-            Lift(last);
             SendHome(last);
         }
 
@@ -228,20 +231,21 @@ public sealed class CharacterStatsEditablePanel : Component
         _boostButton.CancelButton();
     }
 
-    private void Lift(DraggableCogData data)
+    private bool TryLift(DraggableCogData data)
     {
-        if (_isSaved)
+        // A stat that an account has raised above its sockets gives no cog away, which would otherwise be a new one.
+        if (_isSaved || _cogUpgradePanel.DecreaseStat(data.AssociatedStat) == null)
         {
-            return;
+            return false;
         }
 
         (_liftedFrom, data.AssociatedStat) = (data.AssociatedStat, eCharacterStat.NONE);
-        _cogUpgradePanel.DecreaseStat(_liftedFrom);
         data.Cog.VisualContainer.SceneObject.SetActive(true);
         CurrentlyUnplacedCog = data;
         RefreshDraggableCogPositions(_liftedFrom);
         ShowCheckmark(false);
         _placedCogParticleSystem.StopEmitting();
+        return true;
     }
 
     /// <summary>Puts the lifted cog on a stat, unless that is full.</summary>
@@ -284,7 +288,6 @@ public sealed class CharacterStatsEditablePanel : Component
         Input.IgnoreSecondTap();
         _isSaved = true;
         _record.SaveAll();
-        _onProceedAction?.Invoke(_trainId);
         ShowCheckmark(false);
         _uiPanel.Hide(0, playSFX: false, triggerCallback: true);
 
@@ -295,6 +298,9 @@ public sealed class CharacterStatsEditablePanel : Component
         }
 
         Destroy(SceneObject);
+
+        // This comes last, because a handler may open the next screen, or throw.
+        _onProceedAction?.Invoke(_trainId);
     }
 
     private void RefreshDraggableCogPositions()

@@ -26,6 +26,7 @@ public sealed class ZVLTrainPreviewOverlay : Component
     internal Transform _trainPreviewCamera = null!;
 
     private ZVLTrainDataItem? _train;
+    private bool _isOpen;
     private bool _isTitleActive;
     private string _localizedDefaultTitle = "";
     private Vector3 _initialWhistleButtonLocalPosition;
@@ -83,17 +84,22 @@ public sealed class ZVLTrainPreviewOverlay : Component
     {
         base.OnDestroyed();
         (_onPreviewOpen, _onPreviewClose, _onEditableCharacterStatsPanelClosed) = (null, null, null);
+        if (!FlowManager.IsInstanceNull)
+        {
+            FlowManager.Instance.BackButtonReleased -= OnCloseButtonFired;
+        }
     }
 
     /// <summary>Opens the overlay.</summary>
     public void SetActive(ZVLTrainDataItem previewTrain)
     {
         // A second finger may have been on another card.
-        if (PauseManager.Instance.IsPaused || SceneObject.IsActiveSelf)
+        if (PauseManager.Instance.IsPaused || _isOpen && SceneObject.IsActiveSelf)
         {
             return;
         }
 
+        _isOpen = true;
         SceneObject.SetActive(true);
         PreviewTrain = previewTrain;
         _backButton.SceneObject.SetActive(false);
@@ -137,6 +143,7 @@ public sealed class ZVLTrainPreviewOverlay : Component
         // The collection's back button appears in the same place.
         Input.IgnoreSecondTap();
         AudioManager.Instance.PlaySFX("ZVL2_UI_GenericButton");
+        _isOpen = false;
         SceneObject.SetActive(false);
         _backButton.SceneObject.SetActive(true);
         ShowTitle(_localizedDefaultTitle, _isTitleActive, LAYER_MASK_NAME_DEFAULT);

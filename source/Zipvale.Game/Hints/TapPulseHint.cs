@@ -108,6 +108,12 @@ public class TapPulseHint : Component
             _playVO?.Invoke();
         }
 
+        if (_pulseTimers.Count == 0)
+        {
+            // The voice-over handler has called CleanUp, or has destroyed the hint.
+            return;
+        }
+
         if (_isPulsing)
         {
             _pulseHintCircles[_timerDoneCount % _pulseHintCircles.Count].Pulse();

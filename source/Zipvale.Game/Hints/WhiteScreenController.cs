@@ -35,7 +35,7 @@ public class WhiteScreenController : Component
     {
         if (_material == null)
         {
-            _renderer.SharedMaterial = _material = new Material(_renderer.SharedMaterial!);
+            _renderer.SharedMaterial = _material = new Material(_renderer.SharedMaterial!) { IsOwned = true };
         }
 
         Hide(0, Ease.Linear, triggerCallback: false);

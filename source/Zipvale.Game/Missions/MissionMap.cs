@@ -54,6 +54,7 @@ public sealed partial class MissionMap : Component
     private static bool IsBackFromPayoff =>
         FlowManager.Instance.LastActiveViewKey == GameConstants.CARD_EVOLUTION_VIEW_KEY;
 
+    /// <summary>Builds the map. Call this once: another train's map needs a new scene.</summary>
     /// <param name="shouldEvolveCard">Whether the race just won has brought the card to its next look.</param>
     public void Init(eTrainIDs trainId, bool shouldEvolveCard)
     {
@@ -187,9 +188,9 @@ public sealed partial class MissionMap : Component
                 mission.HideIcon();
                 mission.MissionAnchor!.Reset();
             }
-            else if (mission.MissionAnchor!.TrackType != eTrackTypes.FUNNEL_TUNNEL)
+            else if (AnchorOf(eTrackTypes.FUNNEL_TUNNEL) is { } gentlest && mission.MissionAnchor != gentlest)
             {
-                ReassignToAnchor(mission, AnchorOf(eTrackTypes.FUNNEL_TUNNEL)!);
+                ReassignToAnchor(mission, gentlest);
             }
         }
     }

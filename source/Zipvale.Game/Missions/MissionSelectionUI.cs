@@ -32,6 +32,8 @@ public sealed class MissionSelectionUI : Component
     private readonly List<Material> _ownedMaterials = [];
     private Material _progressBarMaterialCopy = null!;
 
+    /// <summary>Replaced by the next <see cref="Init"/>, also in a copy of the panel.</summary>
+    [field: Stored]
     public CharacterCard Card { get; private set; } = null!;
 
     public TextWithShadow DefeatedRivalText => _defeatedRivalsText;
@@ -44,6 +46,12 @@ public sealed class MissionSelectionUI : Component
 
     public void Init(GameEnums.eTrainIDs id, bool showNextEvolution)
     {
+        if (Card != null)
+        {
+            SetCardActive(false);
+            Destroy(Card.SceneObject);
+        }
+
         Card = SceneObject.Copy(
             Resources.Require<CharacterCard>(GameConstants.CHARACTER_CARD_PREFAB_PATH),
             _cardAnchor

@@ -67,6 +67,10 @@ public sealed class RivalMissionIcon : Component
     private Sequence? _spinSequence;
     private Sequence? _sequence;
     private int _rewardedCogs;
+
+    /// <summary>Stored, so that a copy of the icon can replace it.</summary>
+    [Stored]
+    private MissionStarsContainer? _starsContainer;
     private Action? _onMissionSelectedCallback;
 
     static RivalMissionIcon() => Application.WorldEmptied += static () => IsMissionSelected = false;
@@ -287,16 +291,17 @@ public sealed class RivalMissionIcon : Component
             ?.MainColorRampTexture;
         Paint(_frameSprite);
         ShowPicture();
-        if (!LEVEL_TO_STARS_TEMPLATE_DICTIONARY.TryGetValue(RivalLevel, out var path))
+        Destroy(_starsContainer.OrNull()?.SceneObject);
+        _iconBorderRenderer.IsEnabled = !LEVEL_TO_STARS_TEMPLATE_DICTIONARY.TryGetValue(RivalLevel, out var path);
+        if (path is null)
         {
             _iconBorderRenderer.SharedMaterial = _ownedMaterials.AddCopy(_rainbowMat);
-            _iconBorderRenderer.IsEnabled = true;
         }
         else if (Resources.Load<MissionStarsContainer>(path).OrNull() is { } template)
         {
-            var badge = SceneObject.Copy(template, _mapMarkerContainer);
-            badge.Transform.LocalPosition = Vector3.Zero;
-            Paint(badge.StarsContainerSprite);
+            _starsContainer = SceneObject.Copy(template, _mapMarkerContainer);
+            _starsContainer.Transform.LocalPosition = Vector3.Zero;
+            Paint(_starsContainer.StarsContainerSprite);
         }
 
         void Paint(TavroSprite sprite) =>

@@ -76,6 +76,7 @@ public partial class CogPayoff : Component
     )
     {
         (_onCogPayoffDone, _characterCard, _payoffTrainCamera) = (onPayoffDone, card, payoffTrainCamera);
+        _vosFinished = false;
         payoffTrainCamera.OnSceneSwitch();
         CountReward(cardId, forceUpgrade);
 

@@ -9,7 +9,6 @@ public class PayoffLaser : Component
 {
     public const float CONTAINER_MOVEMENT_DURATION = 0.5f;
 
-    private const float AuthoredScreenWidth = 1024;
     private const float BeamOverhang = 100;
 
     internal Transform _particleContainer = null!;
@@ -26,6 +25,9 @@ public class PayoffLaser : Component
     private readonly List<ParticleEmitter> _sparks = [];
     private Tween? _containerMovementTweener;
 
+    [Stored]
+    private float _fittedWidth = SideSparks.AuthoredWidth;
+
     /// <summary>Refits the beam in every frame, because the window may change its shape.</summary>
     protected override void Update()
     {
@@ -37,19 +39,12 @@ public class PayoffLaser : Component
     /// <summary>Fits the effect to the screen's width, and puts it out of sight on the left.</summary>
     public void Init()
     {
-        var width = ScreenUtility.ScreenWidth;
-        _particleContainer.LocalPosition -= Vector3.UnitX * width;
+        _particleContainer.LocalPosition -= Vector3.UnitX * ScreenUtility.ScreenWidth;
         FitToScreen(_pinkLaserParticle);
         FitToScreen(_yellowLaserParticle);
+        _sparks.Clear();
         _sparks.AddRange(_leftTopSparks, _leftBottomSparks, _rightTopSparks, _rightBottomSparks);
-        var factor = width / AuthoredScreenWidth;
-        foreach (var sparks in _sparks)
-        {
-            sparks.Speed = (sparks.Speed.Min * factor, sparks.Speed.Max * factor);
-            sparks.MinSize *= factor;
-            sparks.MaxSize *= factor;
-            sparks.Rate *= factor;
-        }
+        _sparks.FitToScreen(ref _fittedWidth);
     }
 
     public void StartLaser(float delay)

@@ -51,7 +51,7 @@ public class PayoffTrainCamera : Component
     public WhiteScreenController WhiteScreenController => _whiteScreenController;
     public TrainVisual? TrainVisual { get; private set; }
 
-    /// <summary>Reparents a train's visual to this rig.</summary>
+    /// <summary>Reparents a train's visual to this rig, which serves this train only.</summary>
     public void Init(TrainVisual trainVisual)
     {
         if (Transform.Parent == null)

@@ -8,7 +8,7 @@ namespace Zipvale.Game;
 
 /// <summary>
 /// Shows one train in a menu, through a camera of its own. The train turns slowly, follows a finger that drags it, and
-/// whistles when it is tapped.
+/// whistles when it is tapped. A copy of the preview is empty until it loads a train.
 /// </summary>
 public class CharacterPreview : Component, ITouchable
 {
@@ -47,6 +47,9 @@ public class CharacterPreview : Component, ITouchable
     private int _trainPreviewLayerValue;
     private int _defaultLayerMask;
     private eTrainIDs _nextTrainToLoad;
+
+    /// <summary>Stored, so that a copy of the preview finds the copied train, and removes it.</summary>
+    [Stored]
     private TrainVisual? _activeTrain;
     private TrainVisual? _cachedTrain;
     private Transform? _closerAnchor;
@@ -74,6 +77,8 @@ public class CharacterPreview : Component, ITouchable
     protected override void OnCreate()
     {
         base.OnCreate();
+        Discard(_activeTrain);
+        _activeTrain = null;
         SetupCameraViewPort();
         SetupLayer();
         RegisterTouchComponent();
@@ -270,12 +275,7 @@ public class CharacterPreview : Component, ITouchable
         ResetRotationAnchor();
     }
 
-    protected virtual void RemoveTrain(TrainVisual? train)
-    {
-        // The train is destroyed only after this frame, which would otherwise show both trains in one place.
-        train.OrNull()?.SceneObject.SetActive(false);
-        Destroy(train.OrNull()?.SceneObject);
-    }
+    protected virtual void RemoveTrain(TrainVisual? train) => Discard(train);
 
     protected virtual void ResetRotationAnchor() => _rotationAnchor.LocalEulerAngles = INITIAL_ROTATION_VECTOR;
 
@@ -327,6 +327,16 @@ public class CharacterPreview : Component, ITouchable
         var excess = Math.Max(0, Vector2.Distance(_circleCenter2D, OnGround(_closerAnchor!)) - _circleRadius);
         var slide = _closerAnchor == front ? (1 - frontFacing) * -excess : (1 - backFacing) * excess;
         _activeTrain.Transform.Translate(new Vector3(0, 0, slide * Time.DeltaTime / SLIDING_EASE_STRENGTH));
+    }
+
+    /// <summary>
+    /// Hides the train at once, because it is destroyed only after this frame, which would otherwise show it together
+    /// with the next one.
+    /// </summary>
+    internal static void Discard(TrainVisual? train)
+    {
+        train.OrNull()?.SceneObject.SetActive(false);
+        Destroy(train.OrNull()?.SceneObject);
     }
 
     private void ReenableWhistle()

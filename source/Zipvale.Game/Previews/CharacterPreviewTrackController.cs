@@ -39,6 +39,9 @@ public class CharacterPreviewTrackController : Component
 
     private readonly Timer _trainMovementTimer = new(0) { IsHandlingPauseManager = true };
     private readonly List<Tween> _trainRemovingTweens = new(5);
+
+    /// <summary>Stored, so that a copy finds the copied trains that would otherwise never leave.</summary>
+    [Stored]
     private readonly List<TrainVisual> _trainsToRemove = new(5);
     private CharacterPreviewTrack[] _currentTracksOrder = [];
     private bool _trackInitialized;
@@ -59,6 +62,8 @@ public class CharacterPreviewTrackController : Component
 
     public virtual void Init()
     {
+        _trainsToRemove.ForEach(CharacterPreview.Discard);
+        _trainsToRemove.Clear();
         SetupTracks();
         _trainMovementTimer.StartTime = _trainMovementDuration;
         _trainMovementTimer.OnUpdate = OnTrainAnchorMovementUpdate;
@@ -139,7 +144,7 @@ public class CharacterPreviewTrackController : Component
 
         if (!_smoothTrainRemoval)
         {
-            Destroy(train.SceneObject);
+            CharacterPreview.Discard(train);
             return;
         }
 

@@ -17,7 +17,11 @@ public sealed class TextureOffsetter : Component
     public void Init()
     {
         var shared = _textureRenderer.SharedMaterial!;
-        _textureRenderer.SharedMaterial = _materialCopy = new Material(shared) { Name = shared.Name + "(Copy)" };
+        _textureRenderer.SharedMaterial = _materialCopy = new Material(shared)
+        {
+            Name = shared.Name + "(Copy)",
+            IsOwned = true,
+        };
         _firstOffset = shared.MainTextureOffset;
     }
 

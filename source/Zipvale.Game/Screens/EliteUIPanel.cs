@@ -5,7 +5,7 @@ using Zipvale.Framework;
 namespace Zipvale.Game;
 
 /// <summary>Slides a group of controls in and out. Its buttons work only while it is shown.</summary>
-public class EliteUIPanel : SubjectObserver
+public class EliteUIPanel : SubjectObserver, IStoredCallbacks
 {
     public enum ePanelStatus
     {
@@ -29,8 +29,14 @@ public class EliteUIPanel : SubjectObserver
     internal bool _enableButtonsWhileMovingIn;
 
     protected bool _isInit;
+
+    [Stored]
     protected ePanelStatus _panelStatus = ePanelStatus.SHOWN;
     protected Tween? _tweener;
+
+    /// <summary>In a copy: where the original was. Its <see cref="DefaultPosition"/> is copied, too.</summary>
+    [Stored]
+    private Vector3? _copiedAt;
 
     /// <summary>
     /// Called after an animation with triggerCallback set. The argument is true if the panel is now hidden.
@@ -64,12 +70,26 @@ public class EliteUIPanel : SubjectObserver
         }
 
         _isInit = true;
-        DefaultPosition = Transform.LocalPosition;
+        if (_copiedAt != Transform.LocalPosition)
+        {
+            DefaultPosition = Transform.LocalPosition;
+        }
+
+        if (_panelStatus is ePanelStatus.SHOWING or ePanelStatus.HIDING)
+        {
+            // A copy does not continue the motion of its original.
+            _panelStatus = ePanelStatus.NONE;
+        }
+
         if (_hideOnStart)
         {
             Hide(0, playSFX: false, triggerCallback: true);
         }
     }
+
+    void IStoredCallbacks.OnBeforeSerialize() => _copiedAt = _isInit ? Transform.LocalPosition : _copiedAt;
+
+    void IStoredCallbacks.OnAfterDeserialize() { }
 
     protected override void Start()
     {

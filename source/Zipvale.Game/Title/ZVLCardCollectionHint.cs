@@ -39,6 +39,7 @@ public sealed class ZVLCardCollectionHint : Component
         _loopTimer.StartTime = _loopInterval = loopInterval;
         _loopTimer.OnDone = RestartLoop;
         _explosionTimer.OnDone = ShowStarExplosion;
+        _timerDoneCount = 0;
         _pulseTimers.Clear();
         for (var i = 0; i < _pulseHintCircles.Count; i++)
         {
@@ -69,7 +70,6 @@ public sealed class ZVLCardCollectionHint : Component
         Destroy(_cacheWhiteRayMaterial);
     }
 
-    /// <summary>A hint that has played without looping must be reset first.</summary>
     public void PlayHint(bool loop)
     {
         _isLooping = loop;
@@ -111,9 +111,9 @@ public sealed class ZVLCardCollectionHint : Component
         }
 
         _showStarBurst = !_showStarBurst;
+        _timerDoneCount = 0;
         if (_isLooping)
         {
-            _timerDoneCount = 0;
             _loopTimer.Start();
         }
     }

@@ -10,9 +10,6 @@ public sealed class ZVLMainMenuHintSparks : Component
 {
     public const float SPARK_DELAY_DURATION = 1;
 
-    /// <summary>The screen width for which the effects are authored.</summary>
-    private const float AuthoredWidth = 1024;
-
     internal ParticleEmitter _leftTopSparks = null!;
     internal ParticleEmitter _leftBottomSparks = null!;
     internal ParticleEmitter _rightTopSparks = null!;
@@ -21,18 +18,14 @@ public sealed class ZVLMainMenuHintSparks : Component
     private readonly List<ParticleEmitter> _sparks = [];
     private readonly int[] _cancelIDs = [-1, -1, -1, -1, -1];
 
+    [Stored]
+    private float _fittedWidth = SideSparks.AuthoredWidth;
+
     public void Init()
     {
         _sparks.Clear();
         _sparks.AddRange([_leftTopSparks, _leftBottomSparks, _rightTopSparks, _rightBottomSparks]);
-        var factor = ScreenUtility.ScreenWidth / AuthoredWidth;
-        foreach (var sparks in _sparks)
-        {
-            sparks.Speed = (sparks.Speed.Min * factor, sparks.Speed.Max * factor);
-            sparks.MinSize *= factor;
-            sparks.MaxSize *= factor;
-            sparks.Rate *= factor;
-        }
+        _sparks.FitToScreen(ref _fittedWidth);
     }
 
     protected override void OnDestroyed()
@@ -79,6 +72,7 @@ public sealed class ZVLMainMenuHintSparks : Component
 
     public void CleanUp()
     {
+        InterruptSparks();
         _sparks.ForEach(static sparks => sparks.Clear());
         _sparks.Clear();
     }

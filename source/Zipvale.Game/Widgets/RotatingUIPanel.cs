@@ -11,6 +11,7 @@ namespace Zipvale.Game;
 public class RotatingUIPanel : EliteUIPanel
 {
     /// <summary>Degrees from the shown pose.</summary>
+    [Stored]
     private Vector3 _turn;
 
     /// <summary>The local angles at which it is shown.</summary>
@@ -18,7 +19,12 @@ public class RotatingUIPanel : EliteUIPanel
 
     public override void Initialize()
     {
-        DefaultRotation = Transform.LocalEulerAngles;
+        if (_turn == Vector3.Zero)
+        {
+            // Otherwise this is the copy of a hidden panel, with the angles at which that one is shown.
+            DefaultRotation = Transform.LocalEulerAngles;
+        }
+
         base.Initialize();
     }
 

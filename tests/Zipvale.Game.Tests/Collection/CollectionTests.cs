@@ -123,6 +123,54 @@ public sealed class CollectionTests : MenuTest
     }
 
     [Fact]
+    public void MoreCogsThanSocketsDoNotMultiply()
+    {
+        OpenEditor();
+        Voren.CurrentBoostStat = 5;
+        Tap("RowBoost");
+        Tap("RowAcceleration");
+        Assert.Equal((2, 0, 5), Cogs);
+    }
+
+    [Fact]
+    public void TheCopyOfAnOpenPreviewOpensForAnotherTrain()
+    {
+        OpenCollection();
+        Tap(Slot(0, 0));
+        Play(0.1f);
+        var overlay = Shown<ZVLTrainPreviewOverlay>("Overlay");
+
+        var copy = SceneObject.Copy(overlay, overlay.Transform.Parent!);
+        copy.Init();
+        copy.SetActive(Grid.TrainDataList[3]);
+        Play(0.1f);
+
+        Assert.Equal(Grid.TrainDataList[3].TrainID, copy._chrPreview.ActiveTrain!.TrainID);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void TheBackButtonLeavesTheScreenAfterAnEditorThatEndedBadly(bool isSaved)
+    {
+        var editor = OpenEditor();
+        editor.OnProceedAction += static _ => throw new InvalidOperationException("A listener has failed.");
+        if (isSaved)
+        {
+            Tap("Editor/Confirm");
+        }
+        else
+        {
+            EngineObject.Destroy(editor.SceneObject);
+        }
+
+        Play();
+        Assert.True(editor.IsDestroyed);
+        Press(Key.Escape);
+        WaitForView("MAIN_MENU");
+    }
+
+    [Fact]
     public void TwoWildFingersNeverChangeTheNumberOfCogs()
     {
         var editor = OpenEditor();

@@ -36,6 +36,66 @@ public sealed class HintTests : GameTest
     }
 
     [Fact]
+    public void TheVoiceOfAHintCanRemoveTheHint()
+    {
+        var hint = HintParts.AddTapHint(_screen, 300);
+        hint.Init(loop: 1, pulse: 0.3f);
+        hint.OnPlayVOAction += () => EngineObject.DestroyNow(hint.SceneObject);
+
+        hint.PlayHint(loop: true, isPulsing: true);
+        Frames(5);
+
+        Assert.True(hint.IsDestroyed);
+        Assert.DoesNotContain(Logged, static line => line.StartsWith("Exception", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void TheCollectionsHintCanBePlayedAgain()
+    {
+        var ray = ScreenParts.AddSprite(_screen, "Effects", "Rays");
+        var hint = _screen.AddComponent<ZVLCardCollectionHint>(hint =>
+        {
+            (hint._godRay, hint._starParticles) = (ray.MeshRenderer!, HintParts.AddStarBurst(_screen, 200));
+            hint._pulseHintCircles.Add(HintParts.AddPulseRing(_screen, 300));
+        });
+        hint.Init(loopInterval: 1);
+        for (var time = 0; time < 2; time++)
+        {
+            hint.PlayHint(loop: false);
+            Frame();
+            Assert.InRange(hint._pulseHintCircles[0].Ratio, 0, 0.2f);
+            Frames(90);
+            Assert.Equal(1, hint._pulseHintCircles[0].Ratio);
+        }
+    }
+
+    [Fact]
+    public void SparksFitTheScreenOnceAndStayOutAfterACleanUp()
+    {
+        ParticleEmitter AddCorner() => HintParts.AddStarBurst(_screen, 200);
+        var sparks = _screen.AddComponent<ZVLMainMenuHintSparks>(sparks =>
+        {
+            (sparks._leftTopSparks, sparks._rightTopSparks) = (AddCorner(), AddCorner());
+            (sparks._leftBottomSparks, sparks._rightBottomSparks) = (AddCorner(), AddCorner());
+        });
+        sparks.Init();
+        var size = sparks._leftTopSparks.MaxSize;
+        sparks.StartSparks();
+        Frames(15);
+        sparks.CleanUp();
+        for (var frame = 0; frame < 50; frame++)
+        {
+            Frame();
+            Assert.False(sparks._rightTopSparks.IsPlaying || sparks._leftBottomSparks.IsPlaying);
+        }
+
+        sparks.Init();
+        var copy = SceneObject.Copy(sparks);
+        copy.Init();
+        Assert.Equal((size, size), (sparks._leftTopSparks.MaxSize, copy._leftTopSparks.MaxSize));
+    }
+
+    [Fact]
     public void AnInterruptedFadeNeverReportsAndOnlyAnInstantOneRepeats()
     {
         var white = HintParts.AddWhiteScreen(_screen, 0);

@@ -238,6 +238,28 @@ public sealed class MissionMapTests : PlayTest
     }
 
     [Fact]
+    public void TheCopiesOfARivalAndOfTheSidePanelShowWhomTheyAreGiven()
+    {
+        OpenMap();
+        var champion = SceneObject.Copy(ShownRivals[0], Map.Transform);
+        champion.Init(eTrainIDs.WINSA, 7);
+        Play();
+        Assert.Equal((0, true), (CountIn<MissionStarsContainer>(champion), champion._iconBorderRenderer.IsEnabled));
+        var beginner = SceneObject.Copy(champion, Map.Transform);
+        beginner.Init(eTrainIDs.WINSA, 1);
+        Play();
+        Assert.Equal((1, false), (CountIn<MissionStarsContainer>(beginner), beginner._iconBorderRenderer.IsEnabled));
+
+        var panel = SceneObject.Copy(Map.MissionMapUI, Map.MissionMapUI.Transform.Parent!);
+        panel.Init(eTrainIDs.WINSA, showNextEvolution: true);
+        Play();
+        Assert.Equal((1, eTrainIDs.WINSA), (CountIn<CharacterCard>(panel), panel.Card.ID));
+
+        static int CountIn<T>(Component part)
+            where T : Component => part.SceneObject.GetComponentsInChildren<T>(includeInactive: true).Count;
+    }
+
+    [Fact]
     public void BirdsAndBalloonsKeepComingAFewAtATime()
     {
         OpenMap();
@@ -249,6 +271,13 @@ public sealed class MissionMapTests : PlayTest
 
         sky.StopAllAerialObjects();
         Assert.Equal((0, false), (sky.GetNumberOfPlayingAerialObjects(), sky.IsActive));
+
+        var copy = SceneObject.Copy(sky, sky.Transform.Parent!);
+        Play();
+        Assert.Equal(
+            sky._aerialData.Count,
+            copy.SceneObject.GetComponentsInChildren<MapAerialObject>(includeInactive: true).Count
+        );
         Assert.Empty(Errors);
     }
 

@@ -22,5 +22,13 @@ public sealed class RotatingUIPanelTests : GameTest
         Assert.Equal(100, panel.Transform.LocalEulerAngles.Z, 0.1);
         Frames(6);
         Assert.Equal(EliteUIPanel.ePanelStatus.SHOWN, panel.CurrentStatus);
+
+        panel.Hide(0, playSFX: false, triggerCallback: false);
+        var copy = SceneObject.Copy(panel);
+        Frame();
+        Assert.Equal(EliteUIPanel.ePanelStatus.HIDDEN, copy.CurrentStatus);
+        copy.Show(1, playSFX: false, triggerCallback: false);
+        Frames(11);
+        Assert.Equal(0, copy.Transform.LocalEulerAngles.Z, 0.1);
     }
 }

@@ -56,6 +56,24 @@ public sealed class SlidingPanelTests : GameTest
     }
 
     [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(9)]
+    public void TheCopyOfAPanelIsShownWhereItsOriginalIs(int framesAfterHiding)
+    {
+        _panel._hideOnStart = false;
+        _panel.Show(0, playSFX: false, triggerCallback: false);
+        _panel.Hide(playSFX: false, triggerCallback: false);
+        Frames(framesAfterHiding);
+
+        var copy = SceneObject.Copy(_panel, _panel.Transform.Parent!);
+        copy.Show(playSFX: false, triggerCallback: false);
+        Frames(9);
+
+        Assert.Equal((0, ePanelStatus.SHOWN), (copy.Transform.LocalPosition.X, copy.CurrentStatus));
+    }
+
+    [Theory]
     [InlineData(true, 0.5f)]
     [InlineData(false, 1)]
     public void OnlyAnEnabledButtonShrinksUnderTheFinger(bool isEnabled, float scale)

@@ -55,6 +55,98 @@ public sealed class CarouselTests : GameTest
         Assert.Equal(places, Enumerable.Reverse(places));
     }
 
+    [Fact]
+    public void ASliderMovesWhatIsLeftAfterRowsWereRemoved()
+    {
+        CameraManager.Init();
+        var grid = CarouselParts.AddCardGrid(new SceneObject("Screen").Transform, "Grid", columns: 1);
+        grid.Initialize();
+        Frames(20);
+        var slider = (ZVLScrollSliderBehaviour)grid.ScrollItemController.CurrentScrollBehaviour!;
+        for (var count = grid.RowCount - 1; count > 0; count--)
+        {
+            EngineObject.Destroy(grid._scrollData.ComponentList[count].SceneObject);
+            grid._scrollData.ComponentList.RemoveAt(count);
+            Frame();
+            slider.MoveBySlider(1);
+            Assert.True(grid.GetRow(count - 1).Cards.SceneObject.IsActive);
+            Assert.InRange(grid.GetRow(count - 1).Cards.Position.Y, -364, 254);
+        }
+    }
+
+    [Fact]
+    public void RowsThatAreLeftCanStillBeSelectedAndFetched()
+    {
+        CameraManager.Init();
+        var cards = CarouselParts.AddTrainCarousel(new SceneObject("Screen").Transform, "Cards", 0, 0.8f, 200);
+        cards.Initialize([]);
+        Frames(40);
+        cards.GetRow(cards.RowCount - 1).ScrollToCurrentRow();
+        Frames(20);
+        Remove(cards.RowCount - 1);
+        Assert.Equal(cards.GetRow(0).FirstAnchor.DataItem, cards.TrainCard);
+
+        Remove(1);
+        cards.GetRow(3).ScrollToCurrentRow();
+        Frames(20);
+        Assert.Equal(cards.GetRow(3).FirstAnchor.DataItem, cards.TrainCard);
+
+        void Remove(int index)
+        {
+            EngineObject.Destroy(cards._scrollData.ComponentList[index].SceneObject);
+            cards._scrollData.ComponentList.RemoveAt(index);
+            cards.ScrollItemController.ResetScrollController();
+            Frame();
+        }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AHandlerOfAChoiceCanTakeItBackOrCloseTheScreen(bool isClosing)
+    {
+        CameraManager.Init();
+        var screen = new SceneObject("Screen").Transform;
+        var cards = CarouselParts.AddTrainCarousel(screen, "Cards", 0, 0.8f, 200);
+        cards.Initialize([]);
+        Frames(40);
+        cards.OnConfirmAction += () =>
+        {
+            if (isClosing)
+            {
+                EngineObject.DestroyNow(screen.SceneObject);
+            }
+            else if (cards.IsPlayerConfirmed)
+            {
+                cards.OnCancelButtonFired();
+            }
+        };
+
+        cards.OnProceedButtonFired();
+
+        Assert.Equal(isClosing, cards.IsDestroyed);
+        Assert.True(isClosing || cards is { IsPlayerConfirmed: false, SceneObject.IsActive: true });
+    }
+
+    [Fact]
+    public void TheCopyOfACarouselShowsItsOwnCards()
+    {
+        CameraManager.Init();
+        var screen = new SceneObject("Screen").Transform;
+        var tracks = CarouselParts.AddTrackCarousel(screen, 0);
+        tracks.Initialize();
+        Frames(20);
+
+        var copy = SceneObject.Copy(tracks, screen);
+        EngineObject.DestroyNow(tracks.SceneObject);
+        var castle = new ZVLTrackDataItem(eTrackTypes.CHILLY_CASTLE, eTrackPreviewBorderColors.RED, "Castle", false);
+        copy.Initialize(copy, [castle], showFaceUp: true);
+        Frames(20);
+
+        Assert.Equal((1, castle), (copy.RowCount, copy.Track));
+        Assert.Single(copy.SceneObject.GetComponentsInChildren<TrackCard>(includeInactive: true));
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(0.7f)]

@@ -13,9 +13,7 @@ public sealed class ZVLScrollSliderBehaviour : ScrollBehaviour
 
     // Lengths in the scroller's own units.
     private readonly float _rowLength;
-
-    /// <summary>How far the list can move.</summary>
-    private readonly float _scrollerLength;
+    private readonly float _visibleLength;
     private readonly float _intialFirstRowToCenterDistance;
 
     public ZVLScrollSliderBehaviour(
@@ -33,13 +31,16 @@ public sealed class ZVLScrollSliderBehaviour : ScrollBehaviour
         var begin = scroller.BeginClippingPoint!.Position;
         var visible = (scroller.EndClippingPoint!.Position - begin) / Scale;
         _rowLength = rowCollider.Size[_axis];
-        _scrollerLength = Math.Max(0, _rowLength * scrollData.Count - MathF.Abs(visible[_axis]));
+        _visibleLength = MathF.Abs(visible[_axis]);
         _intialFirstRowToCenterDistance =
             rowCollider.Size.Y / 2 - (begin.Y - scroller.CenterPoint.Position.Y) / Scale.Y;
     }
 
     /// <summary>Whether the slider moves the list; the list's position is then not fed back to the slider.</summary>
     public bool IsDriven { get; private set; }
+
+    /// <summary>How far the list can move.</summary>
+    private float ScrollerLength => Math.Max(0, _rowLength * _scrollData.Count - _visibleLength);
 
     private Vector3 Scale => ScrollItemController.Transform.WorldScale;
 
@@ -87,7 +88,7 @@ public sealed class ZVLScrollSliderBehaviour : ScrollBehaviour
 
         IsDriven = true;
         using var size = ScrollItemController.Transform.AtFullSize();
-        var distance = _scrollerLength * ratio;
+        var distance = ScrollerLength * ratio;
         var first = ((ZVLScrollItemController)ScrollItemController).AdjustContainPositions(
             (int)(distance / _rowLength)
         );
@@ -108,7 +109,7 @@ public sealed class ZVLScrollSliderBehaviour : ScrollBehaviour
 
     private void ChangeSliderScrollRatio()
     {
-        if (_uiSlider == null || _scrollerLength == 0)
+        if (_uiSlider == null || ScrollerLength == 0)
         {
             return;
         }
@@ -122,7 +123,7 @@ public sealed class ZVLScrollSliderBehaviour : ScrollBehaviour
         // Setting the value must not move the list, not even during a glide.
         var wasDriven = _uiSlider.IsDriven;
         _uiSlider.IsDriven = true;
-        _uiSlider.CurrentValue = 1 - (distance + _intialFirstRowToCenterDistance) / _scrollerLength;
+        _uiSlider.CurrentValue = 1 - (distance + _intialFirstRowToCenterDistance) / ScrollerLength;
         _uiSlider.IsDriven = wasDriven;
     }
 }

@@ -38,6 +38,13 @@ public class MapAerialObjectsController : Component
     protected override void OnCreate()
     {
         base.OnCreate();
+        foreach (var flyer in SceneObject.GetComponentsInChildren<MapAerialObject>(includeInactive: true))
+        {
+            // This is a copy, in which the copied flyers would hang in the air.
+            flyer.SceneObject.SetActive(false);
+            Destroy(flyer.SceneObject);
+        }
+
         foreach (var data in _aerialData)
         {
             if (!AERIAL_OBJECT_TEMPLATE_PATH.TryGetValue(data.AerialObject, out var path))

@@ -51,7 +51,7 @@ public partial class CogUpgradeSequence : Component
 
     private bool IsCogPlaced => _statCogWasPlaceIn != eCharacterStat.NONE;
 
-    /// <summary>Prepares everything out of sight, while the payoff plays.</summary>
+    /// <summary>Prepares everything out of sight, while the payoff plays. Call this once.</summary>
     /// <param name="onComplete">Called at the end, with true if the card has earned a new look.</param>
     public void Init(CharacterCard card, Action<bool> onComplete)
     {

@@ -29,8 +29,11 @@ public abstract class DialUpgradePanel : StatUpgradePanel
         _sequence?.Kill();
     }
 
-    /// <summary>Returns the zone below the next one to open. If all zones are open, the last one opens again.</summary>
-    protected static int HighestOpenZone(int stat, int zoneCount) => Math.Clamp(stat, 0, zoneCount - 2);
+    /// <summary>
+    /// Returns the zone below the next one to open. If all zones are open, the last one opens again; below a dial's only
+    /// zone there is none, so this returns -1.
+    /// </summary>
+    protected static int HighestOpenZone(int stat, int zoneCount) => Math.Min(Math.Max(stat, 0), zoneCount - 2);
 
     /// <summary>Stops the running animation, and returns a sequence for the next one.</summary>
     protected Sequence NewSequence()

@@ -3,7 +3,10 @@ using Zipvale.Framework;
 
 namespace Zipvale.Game;
 
-/// <summary>A copy of the race control that a stat improves, shown when that stat has been upgraded.</summary>
+/// <summary>
+/// A copy of the race control that a stat improves, shown when that stat has been upgraded. It shows one upgrade; the
+/// next one needs a new panel.
+/// </summary>
 public abstract class StatUpgradePanel : Component
 {
     internal List<TavroSprite> _fadeSprites = [];

@@ -39,7 +39,7 @@ public class TachometerUpgradePanel : DialUpgradePanel
         using var size = Transform.AtFullSize();
         _needleDial.Init(_meterZones[0].ZoneStartAnchor.Position, START_RATIO_ROTATION, END_RATIO_ROTATION);
         _needleDial.RatioCap = _needleDial.CalculateRatioCap(_meterZones[_highestUnlockedMeterZone + 1].ZoneEndAnchor);
-        _cachedTachometerOverlayMaterial = new Material(_tachometerOverlayRenderer.SharedMaterial!);
+        _cachedTachometerOverlayMaterial = new Material(_tachometerOverlayRenderer.SharedMaterial!) { IsOwned = true };
         _tachometerOverlayRenderer.SharedMaterial = _cachedTachometerOverlayMaterial;
         ClipOverlay();
         _tachometerAnimation.Play(TACHOMETER_ANIMATION_NAME);
@@ -121,7 +121,7 @@ public class TachometerUpgradePanel : DialUpgradePanel
         }
     }
 
-    private Vector3 OverlayAngles(int zone) => new(0, 0, _meterZones[zone]._maxRotation);
+    private Vector3 OverlayAngles(int zone) => new(0, 0, _meterZones[Math.Max(zone, 0)]._maxRotation);
 
     /// <summary>The part of the meter that one level of starting speed opens.</summary>
     [Serializable]

@@ -42,7 +42,7 @@ internal static class EffectExtensions
     /// </summary>
     public static Material ShareMaterialCopy(this List<Trail> trails)
     {
-        var copy = new Material(trails[0].SharedMaterial!);
+        var copy = new Material(trails[0].SharedMaterial!) { IsOwned = true };
         trails.ForEach(trail => trail.SharedMaterial = copy);
         return copy;
     }

@@ -115,8 +115,8 @@ public class TrainVisual : Component
         if (_trainRenderers.Count > 0 && _trainRenderers[0].SharedMaterial.OrNull() is { } authored)
         {
             DestroyMaterials();
-            _sharedMaterialCopy = new Material(authored);
-            _unlitMaterialCopy = new Material(_sharedMaterialCopy);
+            _sharedMaterialCopy = new Material(authored) { IsOwned = true };
+            _unlitMaterialCopy = new Material(_sharedMaterialCopy) { IsOwned = true };
             if (ApplicationServices.Instance.TrainResourcesService.TrainVisualUnlitShader.OrNull() is { } unlit)
             {
                 _unlitMaterialCopy.Shader = unlit;

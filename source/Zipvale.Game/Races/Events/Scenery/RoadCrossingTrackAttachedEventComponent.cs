@@ -41,8 +41,14 @@ public class RoadCrossingTrackAttachedEventComponent : RaceTrackAttachedEventCom
         base.Init(trackAttachedEvent);
         if (_leftLightMaterialCopy == null)
         {
-            _leftLight.SharedMaterial = _leftLightMaterialCopy = new Material(_leftLight.SharedMaterial!);
-            _rightLight.SharedMaterial = _rightLightMaterialCopy = new Material(_rightLight.SharedMaterial!);
+            _leftLight.SharedMaterial = _leftLightMaterialCopy = new Material(_leftLight.SharedMaterial!)
+            {
+                IsOwned = true,
+            };
+            _rightLight.SharedMaterial = _rightLightMaterialCopy = new Material(_rightLight.SharedMaterial!)
+            {
+                IsOwned = true,
+            };
             _raiseGateTimer.OnUpdate = OnRaiseGateUpdate;
             _raiseGateTimer.OnDone = OnRaiseGateDone;
         }

@@ -83,6 +83,7 @@ public class ShootingStarVFX : TrainBoostVFX
         var rainbow = _trainMaterialCopy = new Material(_rainbowMaterial)
         {
             MainTexture = _trainVisual.OrNull()?.TrainRenderersSharedMaterial?.MainTexture,
+            IsOwned = true,
         };
         _startUvSpeed = rainbow.GetFloat(s_uvSpeed);
         _rainbowSaturationTweener = Tweens

@@ -80,7 +80,10 @@ public class WaterBoostVFX : TrainBoostVFX
         if (_waterPlane != null && _waterPlaneRenderer != null)
         {
             _waterPlane.Initialize();
-            _waterPlaneRenderer.SharedMaterial = _waterMat = new Material(_waterPlaneRenderer.SharedMaterial!);
+            _waterPlaneRenderer.SharedMaterial = _waterMat = new Material(_waterPlaneRenderer.SharedMaterial!)
+            {
+                IsOwned = true,
+            };
             ShowWater(false);
         }
     }

@@ -1,0 +1,69 @@
+using System.Numerics;
+using Zipvale.Content.Screens;
+using Zipvale.Engine;
+using Zipvale.Framework;
+using static Zipvale.Game.GameEnums;
+
+namespace Zipvale.Game.Tests.Selection;
+
+public sealed class PreviewTests : GameTest
+{
+    private readonly Transform _shop;
+
+    public PreviewTests()
+    {
+        CameraManager.Init();
+        _shop = new SceneObject("Shop").Transform;
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheCopyOfAPreviewShowsOnlyTheTrainThatItLoads(bool isRolling)
+    {
+        var preview = AddPreview(isRolling);
+        preview.LoadTrain(eTrainIDs.TULKA, playWhistleOnLoad: false, setToUnlit: false);
+        Frames(20);
+        preview.LoadTrain(eTrainIDs.OLKA, playWhistleOnLoad: false, setToUnlit: false);
+        // The first train is still rolling away.
+        Frames(6);
+
+        var copy = SceneObject.Copy(preview, _shop);
+        Frame();
+        Assert.Empty(TrainsIn(copy));
+        copy.LoadTrain(eTrainIDs.WINSA, playWhistleOnLoad: false, setToUnlit: false);
+        Frames(20);
+        Assert.Equal([eTrainIDs.WINSA], TrainsIn(copy));
+    }
+
+    [Fact]
+    public void TheCopyOfATrainKeepsItsPaintWithoutTheOriginal()
+    {
+        var preview = AddPreview(isRolling: false);
+        preview.LoadTrain(eTrainIDs.TULKA, playWhistleOnLoad: false, setToUnlit: true);
+        Frames(3);
+        var toy = SceneObject.Copy(preview.ActiveTrain!, _shop);
+
+        EngineObject.DestroyNow(preview.SceneObject);
+
+        Assert.All(toy._trainRenderers, static part => Assert.False(part.SharedMaterial!.IsDestroyed));
+    }
+
+    private CharacterPreview AddPreview(bool isRolling)
+    {
+        // As in a scene's recipe, the preview is created when all its parts are there.
+        _shop.SceneObject.SetActive(false);
+        var preview = isRolling
+            ? PreviewParts.AddRollingTrain(_shop)
+            : PreviewParts.AddTurningTrain(_shop, 0, new Vector2(300), 30);
+        _shop.SceneObject.SetActive(true);
+        return preview;
+    }
+
+    /// <summary>Returns the engines. Their wagons are below them.</summary>
+    private static IEnumerable<eTrainIDs> TrainsIn(CharacterPreview preview) =>
+        preview
+            .SceneObject.GetComponentsInChildren<TrainVisual>()
+            .Where(static train => train.Transform.Parent!.Name is "Stand" or "Lane")
+            .Select(static train => train.TrainID);
+}
