@@ -106,6 +106,33 @@ public class CloudFaultTests : CloudTest
         Assert.Equal((1, "1"), (Store.Load("CogsB", 0), OnServer("CogsB")));
     }
 
+    [Theory]
+    [InlineData("preferences*.json")]
+    [InlineData("files/SaveManager/*")]
+    public void DamagedFilesComeBackFromTheAccount(string files)
+    {
+        StartAndSettle();
+        Store.Save("Name", "Zoë");
+        Store.Save("Secret", "hush-hush");
+        Wait(31);
+        Quit();
+        foreach (var file in Directory.GetFiles(DataFolder, files))
+        {
+            File.WriteAllText(file, "{");
+        }
+
+        Preferences.Open(DataFolder);
+        Start();
+        var seen = new List<(string, string)>();
+        Cloud.ReadComplete += () => seen.Add((Store.Load("Name", ""), Store.Load("Secret", "")));
+        Connect();
+        Settle();
+        Assert.Equal([("Zoë", "hush-hush")], seen);
+        Quit();
+        StartAndSettle();
+        Assert.Equal(2, Count("read"));
+    }
+
     [Fact]
     public void ATableThatFailsWhileAnotherIsStillAwaitedIsReadAgain()
     {
