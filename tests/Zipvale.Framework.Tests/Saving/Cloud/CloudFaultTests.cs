@@ -134,6 +134,19 @@ public class CloudFaultTests : CloudTest
     }
 
     [Fact]
+    public void ATableOfSeveralMegabytesIsRead()
+    {
+        StartAndSettle();
+        var text = new string('a', 700_000);
+        Store.Save("Name", text);
+        Store.Save("Secret", text);
+        Wait(31);
+        MoveToAnotherComputer();
+        StartAndSettle();
+        Assert.Equal((text, text), (Store.Load("Name", ""), Store.Load("Secret", "")));
+    }
+
+    [Fact]
     public void ATableThatFailsWhileAnotherIsStillAwaitedIsReadAgain()
     {
         StartAndSettle();
