@@ -188,9 +188,9 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
         try
         {
             PrepareFile();
-            LoadImpl?.Invoke();
+            Listeners.Notify(LoadImpl);
             Loaded = true;
-            _onLoad?.Invoke();
+            Listeners.Notify(_onLoad);
         }
         finally
         {
@@ -213,13 +213,12 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
         try
         {
             PrepareFile();
-            SaveImpl?.Invoke();
+            Listeners.Notify(SaveImpl);
+            WriteFile();
+            Preferences.Flush();
         }
         finally
         {
-            // Writes even when a handler has thrown, so that the values of the others are not lost.
-            WriteFile();
-            Preferences.Flush();
             _isBusy = false;
         }
     }
