@@ -98,8 +98,21 @@ public class AudioManager3DTests : GameTest
         Assert.Same(first, PlayLoop("Engine"));
     }
 
-    private AudioSourceHandler? PlayOnce() =>
-        Pool.Play3DSFXUnderTransform(_owner, eSfxType.SFX, _owner.Transform, _clip, null);
+    [Fact]
+    public void ASoundWithoutSettingsInheritsNoneFromTheLastOne()
+    {
+        var settings = new AudioSourceData(IsLooping: true, 0.2f, SpatialBlend: 1, 2, 5);
+        var first = PlayOnce(settings)!;
+        first.AudioSource.Pitch = 2;
+        Pool.Stop3DSFX(_clip.Name, _owner);
+
+        Assert.Same(first, PlayOnce());
+        Assert.Equal(new AudioSourceData(false, 1, 0, 1, 500), AudioSourceData.Of(first.AudioSource));
+        Assert.Equal(1, first.AudioSource.Pitch);
+    }
+
+    private AudioSourceHandler? PlayOnce(AudioSourceData? settings = null) =>
+        Pool.Play3DSFXUnderTransform(_owner, eSfxType.SFX, _owner.Transform, _clip, settings);
 
     private LoopingSFX3DHandler? PlayLoop(string name) =>
         Pool.Play3DLoopingSFXUnderTransform(_owner, eSfxType.SFX, _owner.Transform, null, _clip, _clip, name, null);
