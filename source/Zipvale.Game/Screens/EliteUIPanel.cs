@@ -5,7 +5,7 @@ using Zipvale.Framework;
 namespace Zipvale.Game;
 
 /// <summary>Slides a group of controls in and out. Its buttons work only while it is shown.</summary>
-public class EliteUIPanel : SubjectObserver
+public class EliteUIPanel : SubjectObserver, IStoredCallbacks
 {
     public enum ePanelStatus
     {
@@ -31,6 +31,10 @@ public class EliteUIPanel : SubjectObserver
     protected bool _isInit;
     protected ePanelStatus _panelStatus = ePanelStatus.SHOWN;
     protected Tween? _tweener;
+
+    /// <summary>Where the panel was when it was copied, its resting position, and its state.</summary>
+    [Stored]
+    private (Vector3 Position, Vector3 Default, ePanelStatus Status)? _copied;
 
     /// <summary>
     /// Called after an animation with triggerCallback set. The argument is true if the panel is now hidden.
@@ -64,12 +68,36 @@ public class EliteUIPanel : SubjectObserver
         }
 
         _isInit = true;
-        DefaultPosition = Transform.LocalPosition;
+        if (_copied is { } copied && copied.Position == Transform.LocalPosition)
+        {
+            DefaultPosition = copied.Default;
+            if (copied.Status != ePanelStatus.SHOWN)
+            {
+                // The copy ends a motion of its original.
+                var isHidden = copied.Status is ePanelStatus.HIDDEN or ePanelStatus.HIDING;
+                Move(isHidden, duration: 0, triggerCallback: false);
+            }
+        }
+        else
+        {
+            DefaultPosition = Transform.LocalPosition;
+        }
+
         if (_hideOnStart)
         {
             Hide(0, playSFX: false, triggerCallback: true);
         }
     }
+
+    void IStoredCallbacks.OnBeforeSerialize()
+    {
+        if (_isInit)
+        {
+            _copied = (Transform.LocalPosition, DefaultPosition, _panelStatus);
+        }
+    }
+
+    void IStoredCallbacks.OnAfterDeserialize() { }
 
     protected override void Start()
     {
@@ -97,15 +125,15 @@ public class EliteUIPanel : SubjectObserver
             return;
         }
 
+        if (_enableButtonsWhileMovingIn)
+        {
+            SetButtonsEnabled(true);
+        }
+
         Move(isHidden: false, duration, triggerCallback);
         if (playSFX)
         {
             AudioManager.Instance.PlaySFX(_sfxShow);
-        }
-
-        if (_enableButtonsWhileMovingIn)
-        {
-            SetButtonsEnabled(true);
         }
     }
 
@@ -118,13 +146,13 @@ public class EliteUIPanel : SubjectObserver
             return;
         }
 
+        // Before the motion, because the callback of a jump may show the panel again.
+        SetButtonsEnabled(false);
         Move(isHidden: true, duration, triggerCallback);
         if (playSFX)
         {
             AudioManager.Instance.PlaySFX(_sfxHide);
         }
-
-        SetButtonsEnabled(false);
     }
 
     /// <summary>

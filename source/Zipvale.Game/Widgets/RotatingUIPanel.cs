@@ -11,6 +11,7 @@ namespace Zipvale.Game;
 public class RotatingUIPanel : EliteUIPanel
 {
     /// <summary>Degrees from the shown pose.</summary>
+    [Stored]
     private Vector3 _turn;
 
     /// <summary>The local angles at which it is shown.</summary>
@@ -18,7 +19,7 @@ public class RotatingUIPanel : EliteUIPanel
 
     public override void Initialize()
     {
-        DefaultRotation = Transform.LocalEulerAngles;
+        DefaultRotation = Transform.LocalEulerAngles - _turn;
         base.Initialize();
     }
 

@@ -23,4 +23,20 @@ public sealed class RotatingUIPanelTests : GameTest
         Frames(6);
         Assert.Equal(EliteUIPanel.ePanelStatus.SHOWN, panel.CurrentStatus);
     }
+
+    [Fact]
+    public void ACopyOfATurnedPanelTurnsBack()
+    {
+        var panel = new SceneObject("Panel").AddComponent<RotatingUIPanel>(static panel =>
+            panel._hiddenPositionDiff = new Vector3(0, 0, 90)
+        );
+        Frame();
+        panel.Hide(0, playSFX: false, triggerCallback: false);
+
+        var copy = SceneObject.Copy(panel);
+        Frame();
+        Assert.Equal((90, true), (MathF.Round(copy.Transform.LocalEulerAngles.Z), copy.IsHiddenOrHiding));
+        copy.Show(0, playSFX: false, triggerCallback: false);
+        Assert.Equal(0, copy.Transform.LocalEulerAngles.Z, 0.1);
+    }
 }

@@ -55,6 +55,41 @@ public sealed class SlidingPanelTests : GameTest
         Assert.Equal([false, false], _reports);
     }
 
+    [Fact]
+    public void TheCallbackOfAJumpMayTurnThePanelBackAtOnce()
+    {
+        _panel._enableButtonsWhileMovingIn = true;
+        _panel.OnCompleteCallback = static (isHidden, panel) => Jump(panel, !isHidden, triggerCallback: false);
+        Jump(_panel, isHidden: true, triggerCallback: true);
+        Assert.Equal((ePanelStatus.SHOWN, true), (_panel.CurrentStatus, _button.IsEnabled));
+        Jump(_panel, isHidden: false, triggerCallback: true);
+        Assert.Equal((ePanelStatus.HIDDEN, false), (_panel.CurrentStatus, _button.IsEnabled));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ACopyEndsTheMotionOfItsOriginalAndKnowsBothPlaces(bool isHidden)
+    {
+        (_panel._hideOnStart, _panel._animationDuration) = (false, 1);
+        Jump(_panel, !isHidden, triggerCallback: false);
+        if (isHidden)
+        {
+            _panel.Hide(playSFX: false, triggerCallback: false);
+        }
+        else
+        {
+            _panel.Show(playSFX: false, triggerCallback: false);
+        }
+
+        Frame();
+        var copy = SceneObject.Copy(_panel, _panel.Transform.Parent);
+        Frame();
+        Assert.Equal((isHidden, isHidden ? 300 : 0), (copy.IsHiddenOrHiding, copy.Transform.LocalPosition.X));
+        Jump(copy, !isHidden, triggerCallback: false);
+        Assert.Equal(isHidden ? 0 : 300, copy.Transform.LocalPosition.X);
+    }
+
     [Theory]
     [InlineData(true, 0.5f)]
     [InlineData(false, 1)]
@@ -69,5 +104,17 @@ public sealed class SlidingPanelTests : GameTest
         Assert.Equal(scale, _button.Transform.LocalScale.X);
         _button.OnButtonFire();
         Assert.Equal(1, _button.Transform.LocalScale.X);
+    }
+
+    private static void Jump(EliteUIPanel panel, bool isHidden, bool triggerCallback)
+    {
+        if (isHidden)
+        {
+            panel.Hide(0, playSFX: false, triggerCallback);
+        }
+        else
+        {
+            panel.Show(0, playSFX: false, triggerCallback);
+        }
     }
 }
