@@ -106,6 +106,24 @@ public sealed class SlidingPanelTests : GameTest
         Assert.Equal(1, _button.Transform.LocalScale.X);
     }
 
+    [Fact]
+    public void AButtonThatPopsInAndIsDisabledByItsPressKeepsItsSize()
+    {
+        (_button._customButtonDownScale, _button._buttonDownLocalScale) = (true, new Vector3(0.5f));
+        _button._buttonDownAdditionalVisual = new SceneObject("Glow", _button.Transform);
+        _button.ButtonFiredResponse += () => _panel.Hide(0, playSFX: false, triggerCallback: false);
+        _button.Transform.LocalScale = Vector3.Zero;
+        Frame();
+        _button.Transform.LocalScale = Vector3.One;
+        _panel.Show(0, playSFX: false, triggerCallback: false);
+
+        _button.OnButtonDown();
+        _button.OnButtonDown();
+        Assert.Equal((0.5f, true), (_button.Transform.LocalScale.X, _button._buttonDownAdditionalVisual.IsActive));
+        _button.OnButtonFire();
+        Assert.Equal((1, false), (_button.Transform.LocalScale.X, _button._buttonDownAdditionalVisual.IsActive));
+    }
+
     private static void Jump(EliteUIPanel panel, bool isHidden, bool triggerCallback)
     {
         if (isHidden)
