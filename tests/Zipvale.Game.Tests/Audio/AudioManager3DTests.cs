@@ -76,6 +76,18 @@ public class AudioManager3DTests : GameTest
     }
 
     [Fact]
+    public void AnEffectThatIsStoppedDuringAPauseDoesNotContinueAfterIt()
+    {
+        AudioManager.Instance.PlaySFX(_clip);
+        PauseManager.Instance.Pause();
+        Frame();
+        CustomAudioManager.Instance.StopSFX(_clip.Name);
+        PauseManager.Instance.Resume();
+        Frame();
+        Assert.DoesNotContain(AudioManager.Instance.SFXSourceList, static source => source.IsPlaying);
+    }
+
+    [Fact]
     public void AStoppedLoopKeepsItsHandlerUntilItsEndHasBeenPlayed()
     {
         var first = PlayLoop("Engine");
