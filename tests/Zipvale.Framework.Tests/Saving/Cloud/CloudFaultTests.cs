@@ -15,7 +15,7 @@ public class CloudFaultTests : CloudTest
     [InlineData(200, "{}", 3)]
     [InlineData(302, "", 3)]
     [InlineData(404, "", 3)]
-    [InlineData(413, "", 6)]
+    [InlineData(413, "", 7)]
     [InlineData(503, "", 1)]
     [InlineData(600, "", 1)]
     public void AFailedUpdateWaitsForTheTimerOrTheNextRunAndIsNotLost(int status, string body, int attempts)
