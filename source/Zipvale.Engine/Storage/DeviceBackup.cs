@@ -5,7 +5,7 @@ namespace Zipvale.Engine;
 
 /// <summary>
 /// The few preferences that belong to the user rather than to the installation, in a file of their own. If that file is
-/// copied into an empty data folder, the game there continues as the same player.
+/// copied into an empty data folder, or if the preferences are damaged, the game continues as the same player.
 /// </summary>
 internal static class DeviceBackup
 {
@@ -34,9 +34,17 @@ internal static class DeviceBackup
         s_autoSave.Finish();
         s_autoSave.IsChanged = false;
         s_path = folder is null ? null : Path.Combine(folder, FileName);
+        RestoreIf(() => Directory.EnumerateFileSystemEntries(folder!).All(IsBackupOrLock));
+    }
+
+    /// <summary>Restores the backup after the preferences were lost.</summary>
+    public static void Restore() => RestoreIf(static () => true);
+
+    private static void RestoreIf(Func<bool> isWanted)
+    {
         try
         {
-            if (File.Exists(s_path) && Directory.EnumerateFileSystemEntries(folder!).All(IsBackupOrLock))
+            if (File.Exists(s_path) && isWanted())
             {
                 Restore(s_path);
             }

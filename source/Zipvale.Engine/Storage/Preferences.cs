@@ -115,6 +115,10 @@ public static class Preferences
             {
                 var outcome = isRestored ? "come from their backup" : "begin anew";
                 Log.Error($"The preferences were damaged and {outcome}; the old ones are now in {places}.");
+                if (!isRestored)
+                {
+                    DeviceBackup.Restore();
+                }
             }
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)

@@ -75,6 +75,11 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
     /// <summary>The keys whose values have changed before cloud saving has started.</summary>
     internal HashSet<string> KeysSavedEarly { get; } = [];
 
+    /// <summary>
+    /// Whether this run has begun a new signed file. In all but the first run, earlier secure values are then lost.
+    /// </summary>
+    internal bool HasNewFile { get; private set; }
+
     public bool IsCloudEnabled => SaveManagerTelemetry.CloudEnabled;
 
     public void Save(string key, int val, bool allowICloud = true) => SaveDirectly(key, val);
@@ -183,9 +188,9 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
         try
         {
             PrepareFile();
-            LoadImpl?.Invoke();
+            Listeners.Notify(LoadImpl);
             Loaded = true;
-            _onLoad?.Invoke();
+            Listeners.Notify(_onLoad);
         }
         finally
         {
@@ -208,13 +213,12 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
         try
         {
             PrepareFile();
-            SaveImpl?.Invoke();
+            Listeners.Notify(SaveImpl);
+            WriteFile();
+            Preferences.Flush();
         }
         finally
         {
-            // Writes even when a handler has thrown, so that the values of the others are not lost.
-            WriteFile();
-            Preferences.Flush();
             _isBusy = false;
         }
     }
@@ -236,6 +240,9 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
 
     /// <inheritdoc cref="PushCloudValues"/>
     public void DebugClearCloudStorage() => _cloudStorage.ClearCloudAccount();
+
+    /// <summary>Whether a key was declared secure in this run.</summary>
+    internal bool IsSecure(string key) => s_secureKeys.Contains(key);
 
     /// <summary>Whether a value is saved, in the place where a load looks for it.</summary>
     internal bool HasStored(string key) =>
@@ -405,6 +412,7 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
         if (_secureFile is null && SaveFiles.Load() is { } file)
         {
             _secureFile = file;
+            HasNewFile = file is { IsTrusted: false, Data.Count: 0 };
             file.ValueSet += OnFileChanged;
             file.KeyRemoved += OnFileChanged;
             foreach (var key in s_secureKeys)

@@ -223,6 +223,9 @@ public sealed partial class AudioManager3D : Component
         float MaxDistance
     )
     {
+        public static AudioSourceData Of(AudioSource source) =>
+            new(source.IsLooping, source.Volume, source.SpatialBlend, source.MinDistance, source.MaxDistance);
+
         public void ApplyTo(AudioSource source)
         {
             (source.IsLooping, source.Volume, source.SpatialBlend) = (IsLooping, Volume, SpatialBlend);

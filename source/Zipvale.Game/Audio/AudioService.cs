@@ -59,7 +59,9 @@ public sealed class AudioService : ZVLService
         }
     }
 
-    /// <summary>Plays music in a loop. Unless `forcePlay` is set, does nothing if music is already playing.</summary>
+    /// <summary>
+    /// Plays music in a loop. Unless `forcePlay` is set, does nothing if music is already playing, or still fading out.
+    /// </summary>
     public void PlayMusic(string path, bool fadeIn, bool forcePlay)
     {
         if (IsFree(forcePlay))

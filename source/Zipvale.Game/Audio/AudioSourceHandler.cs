@@ -8,6 +8,9 @@ public class AudioSourceHandler : Component
 {
     internal AudioSource _audioSource = null!;
 
+    /// <summary>The template's settings, for sounds that have none of their own.</summary>
+    private AudioManager3D.AudioSourceData _defaults = null!;
+
     private (bool Alone, bool WithAll) _isMuted;
     private (bool Alone, bool WithAll) _isPaused;
 
@@ -18,6 +21,12 @@ public class AudioSourceHandler : Component
 
     public AudioManager3D.eSfxType SFXType { get; private set; }
     public bool IsPlayingOrPaused => _audioSource.IsPlaying || _audioSource.IsPaused;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        _defaults = AudioManager3D.AudioSourceData.Of(_audioSource);
+    }
 
     /// <summary>Stops the sound and moves this object to a new parent.</summary>
     public void ResetHandler(Transform parent)
@@ -35,8 +44,8 @@ public class AudioSourceHandler : Component
     )
     {
         (SfxId, SFXType) = (owner, type);
-        data?.ApplyTo(_audioSource);
-        (_audioSource.Clip, _audioSource.IsMuted) = (clip, false);
+        (data ?? _defaults).ApplyTo(_audioSource);
+        (_audioSource.Clip, _audioSource.IsMuted, _audioSource.Pitch) = (clip, false, 1);
         (_isMuted, _isPaused) = (default, default);
         _audioSource.Play();
     }

@@ -29,7 +29,7 @@ public sealed class CustomAudioManager : SingletonComponent<CustomAudioManager>
     {
         foreach (var source in Audio.SFXSourceList)
         {
-            if (source.IsPlaying && source.Clip!.Name == sfxName)
+            if (AudioManager.IsSourcePlaying(source) && source.Clip!.Name == sfxName)
             {
                 source.Stop();
             }

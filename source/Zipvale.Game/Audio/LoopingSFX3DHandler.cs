@@ -13,6 +13,10 @@ public class LoopingSFX3DHandler : Component
     internal AudioSource _endAudioSource = null!;
 
     private AudioSource[] _sources = [];
+
+    /// <summary>The template's settings, for sounds that have none of their own.</summary>
+    private AudioManager3D.AudioSourceData _defaults = null!;
+
     private float _volume = 1;
     private float _share = 1;
 
@@ -51,7 +55,11 @@ public class LoopingSFX3DHandler : Component
     public bool IsLoopingSFXPlayingOrPaused => Array.Exists(_sources, IsPlayingOrPaused);
     public bool IsEndAudioSourcePlaying => _endAudioSource.IsPlaying;
 
-    protected override void OnCreate() => _sources = [_beginAudioSource, _loopingAudioSource, _endAudioSource];
+    protected override void OnCreate()
+    {
+        _sources = [_beginAudioSource, _loopingAudioSource, _endAudioSource];
+        _defaults = AudioManager3D.AudioSourceData.Of(_loopingAudioSource);
+    }
 
     /// <summary>Stops the sound and moves this object to a new parent.</summary>
     public void ResetHandler(Transform parent)
@@ -101,7 +109,7 @@ public class LoopingSFX3DHandler : Component
         (SFXType, IsMuteOverriden, IsSwitchedOff, _volume, _share) = (type, false, false, 1, 1);
         foreach (var source in _sources)
         {
-            data?.ApplyTo(source);
+            (data ?? _defaults).ApplyTo(source);
             source.IsLooping = source == _loopingAudioSource;
         }
 

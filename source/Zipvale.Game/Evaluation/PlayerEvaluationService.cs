@@ -42,6 +42,7 @@ public sealed class PlayerEvaluationService : ZVLGameService
     public override void CleanUp()
     {
         base.CleanUp();
+        _isInit = false;
         OnPlayerScoreUpdated = null;
         _tapSampleTimer.OnDone = null;
         _tapSampleTimer.Stop();
@@ -139,8 +140,8 @@ public sealed class PlayerEvaluationService : ZVLGameService
     {
         JudgeTaps();
         _tapCount = 0;
-        OnPlayerScoreUpdated?.Invoke(CurrentPlayerScore);
         _tapSampleTimer.Restart();
+        OnPlayerScoreUpdated?.Invoke(CurrentPlayerScore);
     }
 
     private void JudgeTaps()

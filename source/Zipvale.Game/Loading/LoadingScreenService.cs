@@ -12,6 +12,7 @@ public sealed class LoadingScreenService : ZVLService
     private const float LOADING_SCREEN_DEPTH = -275;
 
     private ZVLLoadingScreen? _zvlLoadingScreen;
+    private bool _hasPlayed;
 
     /// <summary>Raised when the trains have been presented, and the race should open.</summary>
     public event Action? OnLoadingScreenShown;
@@ -21,11 +22,16 @@ public sealed class LoadingScreenService : ZVLService
     public override void CleanUp() => (OnLoadingScreenShown, OnLoadingScreenHidden) = (null, null);
 
     /// <summary>
-    /// Shows the versus screen. Raises the shown event even if the screen could not be created, so that the race can
-    /// load.
+    /// Shows the versus screen, and replaces one that is still there. Raises the shown event even if the screen could not
+    /// be created, so that the race can load.
     /// </summary>
     public void Show()
     {
+        if (_hasPlayed)
+        {
+            RemoveScreen();
+        }
+
         // The menu, this screen and the race will all be in memory at once.
         ProcessMemory.Compact();
         try
@@ -53,6 +59,7 @@ public sealed class LoadingScreenService : ZVLService
     {
         if (_zvlLoadingScreen != null)
         {
+            _hasPlayed = true;
             _zvlLoadingScreen.Show();
         }
         else
@@ -69,13 +76,18 @@ public sealed class LoadingScreenService : ZVLService
     private void OnHidden()
     {
         RaceUtilities.Instance.OrNull()?.AmbientLight?.MainLight?.SceneObject.SetActive(true);
+        RemoveScreen();
+        OnLoadingScreenHidden?.Invoke();
+    }
+
+    private void RemoveScreen()
+    {
+        _hasPlayed = false;
         if (_zvlLoadingScreen != null)
         {
             _zvlLoadingScreen.CleanUp();
             Destroy(_zvlLoadingScreen.SceneObject);
             _zvlLoadingScreen = null;
         }
-
-        OnLoadingScreenHidden?.Invoke();
     }
 }

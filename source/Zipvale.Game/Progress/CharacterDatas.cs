@@ -13,6 +13,7 @@ public sealed class CharacterDatas
 
     public void Init()
     {
+        _characterDatas.Clear();
         foreach (var train in Enum.GetValues<eTrainIDs>())
         {
             if (GameConstants.TRAIN_IDS_TO_CHARACTER_NAME.ContainsKey(train))

@@ -14,8 +14,9 @@ public class EliteUIButton : ActionUIButton
     internal bool _useCustomIconObjectDownScale;
     internal Vector3 _customIconObjectDownScale = Vector3.One;
 
+    /// <summary>The scale to return to; null unless the press has changed it.</summary>
     [Stored]
-    private readonly LayoutValue _scale = new();
+    private Vector3? _scaleBeforePress;
 
     public string IconUpSpriteName { get; set; } = "";
 
@@ -24,32 +25,36 @@ public class EliteUIButton : ActionUIButton
     public override bool OnButtonDown()
     {
         var isTaken = base.OnButtonDown();
-        ShowPress(isButtonUp: false);
+        if (IsActive && IsEnabled)
+        {
+            SwitchIconSprite(IconDownSpriteName);
+            UpdateButtonVisuals(isButtonUp: false);
+        }
+
         return isTaken;
     }
 
     public override void OnButtonUp()
     {
         base.OnButtonUp();
-        ShowPress(isButtonUp: true);
+        ShowRelease();
     }
 
     public override void OnButtonFire()
     {
         base.OnButtonFire();
-        ShowPress(isButtonUp: true);
+        ShowRelease();
     }
 
     public override void OnButtonCancel()
     {
         base.OnButtonCancel();
-        ShowPress(isButtonUp: true);
+        ShowRelease();
     }
 
     public override void RefreshVisualStartState()
     {
         SwitchIconSprite(IconUpSpriteName);
-        _scale.Take(Transform.LocalScale);
         base.RefreshVisualStartState();
         UpdateButtonVisuals(isButtonUp: true);
     }
@@ -58,10 +63,15 @@ public class EliteUIButton : ActionUIButton
     {
         _buttonUpAdditionalVisual.OrNull()?.SetActive(isButtonUp);
         _buttonDownAdditionalVisual.OrNull()?.SetActive(!isButtonUp);
-        if (_customButtonDownScale)
+        if (isButtonUp && _scaleBeforePress is { } scale)
         {
-            Transform.LocalScale = isButtonUp ? _scale.Original : _buttonDownLocalScale;
-            _scale.Replacement = isButtonUp ? null : _buttonDownLocalScale;
+            (Transform.LocalScale, _scaleBeforePress) = (scale, null);
+        }
+        else if (!isButtonUp && _customButtonDownScale)
+        {
+            // A moving finger presses the button again and again.
+            _scaleBeforePress ??= Transform.LocalScale;
+            Transform.LocalScale = _buttonDownLocalScale;
         }
 
         if (_useCustomIconObjectDownScale && IconObject != null)
@@ -74,12 +84,15 @@ public class EliteUIButton : ActionUIButton
 
     public void RefreshIconPosition() => MoveIcon(Vector3.Zero);
 
-    private void ShowPress(bool isButtonUp)
+    /// <summary>Also ends the look of a press during which the button was disabled.</summary>
+    private void ShowRelease()
     {
-        if (IsActive && IsEnabled)
+        SwitchIconSprite(IconUpSpriteName);
+        if (!IsEnabled)
         {
-            SwitchIconSprite(isButtonUp ? IconUpSpriteName : IconDownSpriteName);
-            UpdateButtonVisuals(isButtonUp);
+            SwitchIconSprite(IconDisableSpriteName);
         }
+
+        UpdateButtonVisuals(isButtonUp: true);
     }
 }

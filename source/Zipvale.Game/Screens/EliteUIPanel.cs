@@ -29,14 +29,12 @@ public class EliteUIPanel : SubjectObserver, IStoredCallbacks
     internal bool _enableButtonsWhileMovingIn;
 
     protected bool _isInit;
-
-    [Stored]
     protected ePanelStatus _panelStatus = ePanelStatus.SHOWN;
     protected Tween? _tweener;
 
-    /// <summary>In a copy: where the original was. Its <see cref="DefaultPosition"/> is copied, too.</summary>
+    /// <summary>Where the panel was when it was copied, its resting position, and its state.</summary>
     [Stored]
-    private Vector3? _copiedAt;
+    private (Vector3 Position, Vector3 Default, ePanelStatus Status)? _copied;
 
     /// <summary>
     /// Called after an animation with triggerCallback set. The argument is true if the panel is now hidden.
@@ -70,15 +68,19 @@ public class EliteUIPanel : SubjectObserver, IStoredCallbacks
         }
 
         _isInit = true;
-        if (_copiedAt != Transform.LocalPosition)
+        if (_copied is { } copied && copied.Position == Transform.LocalPosition)
+        {
+            DefaultPosition = copied.Default;
+            if (copied.Status != ePanelStatus.SHOWN)
+            {
+                // The copy ends a motion of its original.
+                var isHidden = copied.Status is ePanelStatus.HIDDEN or ePanelStatus.HIDING;
+                Move(isHidden, duration: 0, triggerCallback: false);
+            }
+        }
+        else
         {
             DefaultPosition = Transform.LocalPosition;
-        }
-
-        if (_panelStatus is ePanelStatus.SHOWING or ePanelStatus.HIDING)
-        {
-            // A copy does not continue the motion of its original.
-            _panelStatus = ePanelStatus.NONE;
         }
 
         if (_hideOnStart)
@@ -87,7 +89,13 @@ public class EliteUIPanel : SubjectObserver, IStoredCallbacks
         }
     }
 
-    void IStoredCallbacks.OnBeforeSerialize() => _copiedAt = _isInit ? Transform.LocalPosition : _copiedAt;
+    void IStoredCallbacks.OnBeforeSerialize()
+    {
+        if (_isInit)
+        {
+            _copied = (Transform.LocalPosition, DefaultPosition, _panelStatus);
+        }
+    }
 
     void IStoredCallbacks.OnAfterDeserialize() { }
 
@@ -117,15 +125,15 @@ public class EliteUIPanel : SubjectObserver, IStoredCallbacks
             return;
         }
 
+        if (_enableButtonsWhileMovingIn)
+        {
+            SetButtonsEnabled(true);
+        }
+
         Move(isHidden: false, duration, triggerCallback);
         if (playSFX)
         {
             AudioManager.Instance.PlaySFX(_sfxShow);
-        }
-
-        if (_enableButtonsWhileMovingIn)
-        {
-            SetButtonsEnabled(true);
         }
     }
 
@@ -138,13 +146,13 @@ public class EliteUIPanel : SubjectObserver, IStoredCallbacks
             return;
         }
 
+        // Before the motion, because the callback of a jump may show the panel again.
+        SetButtonsEnabled(false);
         Move(isHidden: true, duration, triggerCallback);
         if (playSFX)
         {
             AudioManager.Instance.PlaySFX(_sfxHide);
         }
-
-        SetButtonsEnabled(false);
     }
 
     /// <summary>

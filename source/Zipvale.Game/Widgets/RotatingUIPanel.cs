@@ -19,12 +19,7 @@ public class RotatingUIPanel : EliteUIPanel
 
     public override void Initialize()
     {
-        if (_turn == Vector3.Zero)
-        {
-            // Otherwise this is the copy of a hidden panel, with the angles at which that one is shown.
-            DefaultRotation = Transform.LocalEulerAngles;
-        }
-
+        DefaultRotation = Transform.LocalEulerAngles - _turn;
         base.Initialize();
     }
 

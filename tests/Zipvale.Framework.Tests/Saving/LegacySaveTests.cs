@@ -96,6 +96,18 @@ public sealed class LegacySaveTests : SaveTest
         Assert.Equal(isOnAndroid, File.Exists(Path.Combine(DataFolder, "external/.TavroGameFiles/Data")));
     }
 
+    [Fact]
+    public void TheLastValueCanBeRemoved()
+    {
+        var file = new EncryptedSaveFile("Older");
+        file.Save("Cogs", 3);
+        file.Save("Name", "Voren");
+        file.Remove("Cogs");
+        file.Remove("Name");
+        file.Load();
+        Assert.False(file.ContainsKey("Name"));
+    }
+
     private static string PathIn(string folder) => Path.Combine(DataFolder, folder, "SaveManager", "appSaveFile.tsesf");
 
     private static SignedSaveFile Destination()

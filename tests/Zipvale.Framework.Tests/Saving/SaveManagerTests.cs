@@ -274,12 +274,20 @@ public class SaveManagerTests : SaveTest
     }
 
     [Fact]
-    public void AFailingListenerKeepsNothingFromBeingWritten()
+    public void AFailingListenerKeepsNothingFromBeingLoadedAndWritten()
     {
+        var loads = new List<string>();
+        Store.LoadImpl += static () => throw new InvalidOperationException();
+        Store.LoadImpl += () => loads.Add("first");
+        Store.OnLoad += static () => throw new InvalidOperationException();
+        Store.OnLoad += () => loads.Add("then");
+        Store.Load();
+        Assert.Equal(["first", "then"], loads);
+
         Store.AddEncryptedKey("cogs");
         Store.SaveImpl += static () => throw new InvalidOperationException();
-        Store.Save("cogs", 5);
-        Assert.Throws<InvalidOperationException>(Store.Save);
+        Store.SaveImpl += static () => Store.Save("cogs", 5);
+        Store.Save();
         Assert.Equal(5, LoadCogs());
     }
 

@@ -77,8 +77,8 @@ public class UserDataTests : SaveTest
     {
         var id = Load().PrivateId;
         Application.End();
-        File.WriteAllText(Path.Combine(DataFolder, "preferences.json"), "{");
-        File.WriteAllText(Path.Combine(DataFolder, "preferences.backup.json"), "{");
+        File.Delete(Path.Combine(DataFolder, "preferences.json"));
+        File.Delete(Path.Combine(DataFolder, "preferences.backup.json"));
 
         for (var run = 0; run < 2; run++)
         {

@@ -76,6 +76,18 @@ public class AudioManager3DTests : GameTest
     }
 
     [Fact]
+    public void AnEffectThatIsStoppedDuringAPauseDoesNotContinueAfterIt()
+    {
+        AudioManager.Instance.PlaySFX(_clip);
+        PauseManager.Instance.Pause();
+        Frame();
+        CustomAudioManager.Instance.StopSFX(_clip.Name);
+        PauseManager.Instance.Resume();
+        Frame();
+        Assert.DoesNotContain(AudioManager.Instance.SFXSourceList, static source => source.IsPlaying);
+    }
+
+    [Fact]
     public void AStoppedLoopKeepsItsHandlerUntilItsEndHasBeenPlayed()
     {
         var first = PlayLoop("Engine");
@@ -98,8 +110,21 @@ public class AudioManager3DTests : GameTest
         Assert.Same(first, PlayLoop("Engine"));
     }
 
-    private AudioSourceHandler? PlayOnce() =>
-        Pool.Play3DSFXUnderTransform(_owner, eSfxType.SFX, _owner.Transform, _clip, null);
+    [Fact]
+    public void ASoundWithoutSettingsInheritsNoneFromTheLastOne()
+    {
+        var settings = new AudioSourceData(IsLooping: true, 0.2f, SpatialBlend: 1, 2, 5);
+        var first = PlayOnce(settings)!;
+        first.AudioSource.Pitch = 2;
+        Pool.Stop3DSFX(_clip.Name, _owner);
+
+        Assert.Same(first, PlayOnce());
+        Assert.Equal(new AudioSourceData(false, 1, 0, 1, 500), AudioSourceData.Of(first.AudioSource));
+        Assert.Equal(1, first.AudioSource.Pitch);
+    }
+
+    private AudioSourceHandler? PlayOnce(AudioSourceData? settings = null) =>
+        Pool.Play3DSFXUnderTransform(_owner, eSfxType.SFX, _owner.Transform, _clip, settings);
 
     private LoopingSFX3DHandler? PlayLoop(string name) =>
         Pool.Play3DLoopingSFXUnderTransform(_owner, eSfxType.SFX, _owner.Transform, null, _clip, _clip, name, null);

@@ -52,6 +52,25 @@ public class PlayerEvaluationTests : GameTest
         AssertSaved(0.6f, 0, 0, 0.25f);
     }
 
+    [Fact]
+    public void AListenerCanEndTheEvaluationAndANewOneCanBegin()
+    {
+        for (var round = 1; round <= 2; round++)
+        {
+            var samples = 0;
+            _evaluation.Init();
+            _evaluation.OnPlayerScoreUpdated = _ =>
+            {
+                samples++;
+                _evaluation.OnEvaluationOver();
+            };
+            _evaluation.ResumeTapSampling();
+            Drive(taps: 6, seconds: 11);
+            Assert.Equal(1, samples);
+            _evaluation.CleanUp();
+        }
+    }
+
     /// <summary>A file that holds one value sets all others to 0.</summary>
     [Theory]
     [InlineData("TapSampleTime")]

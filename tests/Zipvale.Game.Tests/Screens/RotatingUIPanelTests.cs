@@ -22,13 +22,21 @@ public sealed class RotatingUIPanelTests : GameTest
         Assert.Equal(100, panel.Transform.LocalEulerAngles.Z, 0.1);
         Frames(6);
         Assert.Equal(EliteUIPanel.ePanelStatus.SHOWN, panel.CurrentStatus);
+    }
 
+    [Fact]
+    public void ACopyOfATurnedPanelTurnsBack()
+    {
+        var panel = new SceneObject("Panel").AddComponent<RotatingUIPanel>(static panel =>
+            panel._hiddenPositionDiff = new Vector3(0, 0, 90)
+        );
+        Frame();
         panel.Hide(0, playSFX: false, triggerCallback: false);
+
         var copy = SceneObject.Copy(panel);
         Frame();
-        Assert.Equal(EliteUIPanel.ePanelStatus.HIDDEN, copy.CurrentStatus);
-        copy.Show(1, playSFX: false, triggerCallback: false);
-        Frames(11);
+        Assert.Equal((90, true), (MathF.Round(copy.Transform.LocalEulerAngles.Z), copy.IsHiddenOrHiding));
+        copy.Show(0, playSFX: false, triggerCallback: false);
         Assert.Equal(0, copy.Transform.LocalEulerAngles.Z, 0.1);
     }
 }

@@ -55,22 +55,39 @@ public sealed class SlidingPanelTests : GameTest
         Assert.Equal([false, false], _reports);
     }
 
-    [Theory]
-    [InlineData(0)]
-    [InlineData(1)]
-    [InlineData(9)]
-    public void TheCopyOfAPanelIsShownWhereItsOriginalIs(int framesAfterHiding)
+    [Fact]
+    public void TheCallbackOfAJumpMayTurnThePanelBackAtOnce()
     {
-        _panel._hideOnStart = false;
-        _panel.Show(0, playSFX: false, triggerCallback: false);
-        _panel.Hide(playSFX: false, triggerCallback: false);
-        Frames(framesAfterHiding);
+        _panel._enableButtonsWhileMovingIn = true;
+        _panel.OnCompleteCallback = static (isHidden, panel) => Jump(panel, !isHidden, triggerCallback: false);
+        Jump(_panel, isHidden: true, triggerCallback: true);
+        Assert.Equal((ePanelStatus.SHOWN, true), (_panel.CurrentStatus, _button.IsEnabled));
+        Jump(_panel, isHidden: false, triggerCallback: true);
+        Assert.Equal((ePanelStatus.HIDDEN, false), (_panel.CurrentStatus, _button.IsEnabled));
+    }
 
-        var copy = SceneObject.Copy(_panel, _panel.Transform.Parent!);
-        copy.Show(playSFX: false, triggerCallback: false);
-        Frames(9);
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ACopyEndsTheMotionOfItsOriginalAndKnowsBothPlaces(bool isHidden)
+    {
+        (_panel._hideOnStart, _panel._animationDuration) = (false, 1);
+        Jump(_panel, !isHidden, triggerCallback: false);
+        if (isHidden)
+        {
+            _panel.Hide(playSFX: false, triggerCallback: false);
+        }
+        else
+        {
+            _panel.Show(playSFX: false, triggerCallback: false);
+        }
 
-        Assert.Equal((0, ePanelStatus.SHOWN), (copy.Transform.LocalPosition.X, copy.CurrentStatus));
+        Frame();
+        var copy = SceneObject.Copy(_panel, _panel.Transform.Parent);
+        Frame();
+        Assert.Equal((isHidden, isHidden ? 300 : 0), (copy.IsHiddenOrHiding, copy.Transform.LocalPosition.X));
+        Jump(copy, !isHidden, triggerCallback: false);
+        Assert.Equal(isHidden ? 0 : 300, copy.Transform.LocalPosition.X);
     }
 
     [Theory]
@@ -87,5 +104,35 @@ public sealed class SlidingPanelTests : GameTest
         Assert.Equal(scale, _button.Transform.LocalScale.X);
         _button.OnButtonFire();
         Assert.Equal(1, _button.Transform.LocalScale.X);
+    }
+
+    [Fact]
+    public void AButtonThatPopsInAndIsDisabledByItsPressKeepsItsSize()
+    {
+        (_button._customButtonDownScale, _button._buttonDownLocalScale) = (true, new Vector3(0.5f));
+        _button._buttonDownAdditionalVisual = new SceneObject("Glow", _button.Transform);
+        _button.ButtonFiredResponse += () => _panel.Hide(0, playSFX: false, triggerCallback: false);
+        _button.Transform.LocalScale = Vector3.Zero;
+        Frame();
+        _button.Transform.LocalScale = Vector3.One;
+        _panel.Show(0, playSFX: false, triggerCallback: false);
+
+        _button.OnButtonDown();
+        _button.OnButtonDown();
+        Assert.Equal((0.5f, true), (_button.Transform.LocalScale.X, _button._buttonDownAdditionalVisual.IsActive));
+        _button.OnButtonFire();
+        Assert.Equal((1, false), (_button.Transform.LocalScale.X, _button._buttonDownAdditionalVisual.IsActive));
+    }
+
+    private static void Jump(EliteUIPanel panel, bool isHidden, bool triggerCallback)
+    {
+        if (isHidden)
+        {
+            panel.Hide(0, playSFX: false, triggerCallback);
+        }
+        else
+        {
+            panel.Show(0, playSFX: false, triggerCallback);
+        }
     }
 }

@@ -12,10 +12,10 @@ public sealed partial class CloudSaving
     private readonly List<TableKey> _sentKeys = [];
 
     /// <summary>
-    /// The names of tables that were too large for the server. Their changes are sent one by one, so that a value that
-    /// is too large by itself does not hold up the others.
+    /// How many changes an update may contain, by the name of a table that was too large for the server. This number is
+    /// halved until the update is accepted, so that a value that is too large by itself does not hold up the others.
     /// </summary>
-    private readonly HashSet<string> _tablesSentByKey = [];
+    private readonly Dictionary<string, int> _updateLimits = [];
 
     private AutoTimer? _batchTimer;
     private int _currentBatchCount;
@@ -204,21 +204,21 @@ public sealed partial class CloudSaving
         {
             if (FindTable(_sentKeys, table.TableName) is null && _keysToSend.Remove(table))
             {
-                Send(_tablesSentByKey.Contains(table.TableName) ? TakeFirst(table) : table);
+                Send(_updateLimits.TryGetValue(table.TableName, out var limit) ? TakeFirst(table, limit) : table);
             }
         }
     }
 
-    /// <summary>Returns a table with the first change. The others stay pending.</summary>
-    private TableKey TakeFirst(TableKey table)
+    /// <summary>Returns a table with the first changes. The others stay pending.</summary>
+    private TableKey TakeFirst(TableKey table, int count)
     {
-        var others = table.SaveKeys[1..];
-        if (others.Count > 0)
+        if (table.SaveKeys.Count <= count)
         {
-            _keysToSend.Add(new TableKey(table.TableName, others));
+            return table;
         }
 
-        return new TableKey(table.TableName, [table.SaveKeys[0]]);
+        _keysToSend.Add(new TableKey(table.TableName, table.SaveKeys[count..]));
+        return new TableKey(table.TableName, table.SaveKeys[..count]);
     }
 
     private void Send(TableKey table)
@@ -252,7 +252,7 @@ public sealed partial class CloudSaving
         }
 
         LogTable("Cloud save data successfully sent to server. Data sent was: ", table);
-        if (_tablesSentByKey.Contains(table.TableName))
+        if (_updateLimits.ContainsKey(table.TableName))
         {
             SendChangedValues();
         }
@@ -264,7 +264,7 @@ public sealed partial class CloudSaving
 
     /// <summary>
     /// The changes are sent again with the next batch. After a server failure, and for a value that is too large by
-    /// itself, they wait for the next run. Only what was too large together is sent again at once, key by key.
+    /// itself, they wait for the next run. Only what was too large together is sent again at once, in smaller updates.
     /// </summary>
     private void UpdateError(CloudRequestError error)
     {
@@ -294,7 +294,7 @@ public sealed partial class CloudSaving
 
         if (error.IsTooLarge)
         {
-            _tablesSentByKey.Add(table.TableName);
+            _updateLimits[table.TableName] = Math.Max(table.SaveKeys.Count / 2, 1);
             SendChangedValues();
         }
     }

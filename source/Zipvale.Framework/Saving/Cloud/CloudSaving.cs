@@ -5,7 +5,8 @@ namespace Zipvale.Framework;
 
 /// <summary>
 /// Keeps the declared keys of the save store in step with the player's account. An installation reads an already
-/// existing account once, and adds what that lacks. From then on, it only sends its changes, in batches.
+/// existing account once, and adds what that lacks. From then on, it only sends its changes, in batches, unless its
+/// files are damaged.
 /// </summary>
 public sealed partial class CloudSaving : ICloudSaving, IDisposable
 {
@@ -140,6 +141,7 @@ public sealed partial class CloudSaving : ICloudSaving, IDisposable
 
         AddICloudKeys();
         LoadWildcardKeys();
+        ReadAgainIfValuesAreLost();
         DetectEarlySaves();
         UpdateLocalTable();
         SendLastSessionChangedValues();
@@ -183,6 +185,19 @@ public sealed partial class CloudSaving : ICloudSaving, IDisposable
                 }
             }
         }
+    }
+
+    /// <summary>
+    /// Lets the account be read a second time if the secure values of this device were lost with their file.
+    /// </summary>
+    private void ReadAgainIfValuesAreLost()
+    {
+        if (Store.HasNewFile && IsReadComplete && GetDeclaredRecords().Exists(static key => IsSecure(key.Record)))
+        {
+            Store.Save(ReadHasOccurredKey, false);
+        }
+
+        static bool IsSecure(KeyValue record) => record.IsEncrypted || Store.IsSecure(record.KeyName);
     }
 
     /// <summary>

@@ -94,7 +94,13 @@ public sealed class EncryptedSaveFile(string filePath, string filename) : ISaveF
 
     public void Remove(string key)
     {
-        _data.Remove(key);
+        if (_data.Remove(key) && _data.Count == 0)
+        {
+            // An empty table is not written, so the file would bring the value back.
+            Attempt(SavingTelemetryEventType.SaveFileWriteException, Delete);
+            return;
+        }
+
         Save();
     }
 

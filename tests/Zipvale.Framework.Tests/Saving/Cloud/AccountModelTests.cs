@@ -173,6 +173,7 @@ public sealed class AccountModelTests : CloudTest
                     File.WriteAllText(file, "{");
                 }
 
+                computer.HasRead = false;
                 TurnOn(computer);
                 foreach (var lost in s_keys.Where(static key => key.IsSecure && key.Read() == 0))
                 {

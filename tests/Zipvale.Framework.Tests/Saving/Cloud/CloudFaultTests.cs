@@ -15,7 +15,7 @@ public class CloudFaultTests : CloudTest
     [InlineData(200, "{}", 3)]
     [InlineData(302, "", 3)]
     [InlineData(404, "", 3)]
-    [InlineData(413, "", 6)]
+    [InlineData(413, "", 7)]
     [InlineData(503, "", 1)]
     [InlineData(600, "", 1)]
     public void AFailedUpdateWaitsForTheTimerOrTheNextRunAndIsNotLost(int status, string body, int attempts)
@@ -104,6 +104,46 @@ public class CloudFaultTests : CloudTest
         Wait(31);
         Assert.Equal((7, "7"), (Store.Load("CogsA", 0), OnServer("CogsA")));
         Assert.Equal((1, "1"), (Store.Load("CogsB", 0), OnServer("CogsB")));
+    }
+
+    [Theory]
+    [InlineData("preferences*.json")]
+    [InlineData("files/SaveManager/*")]
+    public void DamagedFilesComeBackFromTheAccount(string files)
+    {
+        StartAndSettle();
+        Store.Save("Name", "Zoë");
+        Store.Save("Secret", "hush-hush");
+        Wait(31);
+        Quit();
+        foreach (var file in Directory.GetFiles(DataFolder, files))
+        {
+            File.WriteAllText(file, "{");
+        }
+
+        Preferences.Open(DataFolder);
+        Start();
+        var seen = new List<(string, string)>();
+        Cloud.ReadComplete += () => seen.Add((Store.Load("Name", ""), Store.Load("Secret", "")));
+        Connect();
+        Settle();
+        Assert.Equal([("Zoë", "hush-hush")], seen);
+        Quit();
+        StartAndSettle();
+        Assert.Equal(2, Count("read"));
+    }
+
+    [Fact]
+    public void ATableOfSeveralMegabytesIsRead()
+    {
+        StartAndSettle();
+        var text = new string('a', 700_000);
+        Store.Save("Name", text);
+        Store.Save("Secret", text);
+        Wait(31);
+        MoveToAnotherComputer();
+        StartAndSettle();
+        Assert.Equal((text, text), (Store.Load("Name", ""), Store.Load("Secret", "")));
     }
 
     [Fact]

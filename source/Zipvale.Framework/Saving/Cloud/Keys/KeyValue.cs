@@ -4,7 +4,8 @@ namespace Zipvale.Framework;
 
 /// <summary>
 /// One key of an account's table, or a pattern for such keys: as declared, as sent, or as received. All keys that match
-/// a pattern must be saved as its one type, or other devices will not find their values.
+/// a pattern must be saved as its one type, or other devices will not find their values. Keys that contain '|', '~' or '*'
+/// match no pattern.
 /// </summary>
 [Serializable]
 public sealed class KeyValue

@@ -14,7 +14,9 @@ public static class CloudRequest
     /// <summary>Real seconds.</summary>
     internal const float Timeout = 20;
 
-    private const ulong LongestAnswer = 1024 * 1024;
+    /// <summary>In bytes. A table of an account that is longer can never be read.</summary>
+    private const ulong LongestAnswer = 16 * 1024 * 1024;
+
     private const int LongestId = 128;
     private const string ReadOperation = "read";
 
