@@ -209,16 +209,9 @@ public sealed partial class FlowManager
             yield break;
         }
 
-        if (view.OpeningParameters is { } openingParameters)
+        if (isFocusBack || view.OpeningParameters is not null)
         {
-            // The view was just loaded, or has opened a popup in OnViewLoaded, which has closed now.
-            view.OpeningParameters = null;
-            Journal.NoteView(view.Key);
-            HandOver(view, () => view.OpenView(openingParameters));
-        }
-        else if (isFocusBack)
-        {
-            HandOver(view, () => view.GainFocus(table));
+            GiveFocus(view, table);
         }
         else
         {
@@ -239,6 +232,21 @@ public sealed partial class FlowManager
         }
 
         return key;
+    }
+
+    private void GiveFocus(View view, Dictionary<string, object?> table)
+    {
+        if (view.OpeningParameters is { } openingParameters)
+        {
+            // The view was just loaded, or has opened a popup in OnViewLoaded, which has closed now.
+            view.OpeningParameters = null;
+            Journal.NoteView(view.Key);
+            HandOver(view, () => view.OpenView(openingParameters));
+        }
+        else
+        {
+            HandOver(view, () => view.GainFocus(table));
+        }
     }
 
     /// <summary>
@@ -335,14 +343,42 @@ public sealed partial class FlowManager
         }
     }
 
+    /// <summary>
+    /// Gives the focus back when other code has unloaded the scene of the top view. If no view is left, the flow waits
+    /// for the next launch.
+    /// </summary>
+    private void LeaveLostView()
+    {
+        if (IsBusy || _viewStack.Count == 0 || CurrentView != null)
+        {
+            return;
+        }
+
+        LastActiveViewKey = _viewStack.Peek()!.Key;
+        ForgetLostViews();
+        RefreshOverlay();
+        var view = CurrentView;
+        if (view != null)
+        {
+            _currentOnViewDisplayedDelegate = null;
+            Attempt(this, () => RefreshCameras(view.Key));
+            GiveFocus(view, BuildParameters(null));
+        }
+    }
+
     private static AsyncOperation? UnloadView(View? view)
     {
-        if (view == null)
+        if (ReferenceEquals(view, null))
         {
             return null;
         }
 
         Attempt(view, view.OnViewUnloading);
+        if (view == null)
+        {
+            // Other code has unloaded its scene.
+            return null;
+        }
 
         // Unloads by scene and not by name, because the next copy of the same screen may be loaded already.
         view.SceneObject.SetActive(false);

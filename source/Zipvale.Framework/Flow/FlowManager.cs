@@ -82,6 +82,7 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
     {
         base.Update();
         FollowOrientation();
+        LeaveLostView();
         if (_isQueueCheckDue && !IsBusy)
         {
             CheckForQueuedActions();
@@ -99,6 +100,7 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
         LoadMode loadingMode = LoadMode.Additive
     )
     {
+        LeaveLostView();
         if (IsBusy)
         {
             QueueAction(actionKey, parameters, onViewDisplayed, loadingMode);

@@ -260,6 +260,33 @@ public sealed class FlowManagerTests : FlowTest
         Assert.Equal("Home.Note.", TavroTelemetry.GetFullContext());
         Go("HOME", "NOTE", "CLOSE", "NOTE", "LIST");
         Assert.Equal("List.", TavroTelemetry.GetFullContext());
+        Go("HOME", "NOTE");
+        Scenes.Unload("Note");
+        Frames(2);
+        Assert.Equal("Home.", TavroTelemetry.GetFullContext());
+    }
+
+    [Fact]
+    public void TheViewBelowIsBackWhenOtherCodeUnloadsThatOnTop()
+    {
+        Go("HOME", "NOTE");
+        TakeRecorded();
+        Scenes.Unload("Note");
+        Frames(2);
+        Assert.Equal("Note goes, Home is back from NOTE", TakeRecorded());
+        AssertUsable();
+
+        Flow.TriggerAction("NOTE");
+        Frames(6);
+        Scenes.Unload("Note").Completed += _ => Assert.True(Flow.TriggerAction("LIST"));
+        Frames(8);
+        Assert.Equal(" < LIST", Stack);
+
+        Scenes.Unload("List");
+        Frames(2);
+        Assert.Equal(" < ", Stack);
+        Go("HOME");
+        AssertUsable();
     }
 
     [Fact]

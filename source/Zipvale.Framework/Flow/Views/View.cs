@@ -198,11 +198,21 @@ public class View : SubjectObserver
 
     /// <summary>
     /// Lets a view clean up that is unloaded before it has closed: its closing has failed, or an action replaces the
-    /// whole stack without closing the views.
+    /// whole stack without closing the views. Of a view that other code has destroyed, only the analytics context ends.
     /// </summary>
     internal void OnViewUnloading()
     {
-        if (CurrentStateId != ViewStateId.Closed)
+        if (CurrentStateId == ViewStateId.Closed)
+        {
+            return;
+        }
+
+        if (this == null)
+        {
+            CurrentStateId = ViewStateId.Closed;
+            EndTelemetry();
+        }
+        else
         {
             OnViewClosed();
         }
