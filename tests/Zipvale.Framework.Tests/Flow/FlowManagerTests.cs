@@ -290,6 +290,15 @@ public sealed class FlowManagerTests : FlowTest
     }
 
     [Fact]
+    public void APartOfAViewMayAddOthersWhenTheViewIsLoaded()
+    {
+        Scenes.Register("List", static () => new BuildingScene());
+        Go("HOME", "LIST");
+        Assert.False(Flow.TriggerAction("HOME"));
+        Assert.DoesNotContain(Logged, static line => line.StartsWith("Exception"));
+    }
+
+    [Fact]
     public void AViewOpensAlthoughAnActionWasTriggeredWhileItsLoadingScreenWentAway()
     {
         Flow.LoadingScreenTemplate = new SceneObject("Loading").AddComponent<SlowLoadingScreen>();
@@ -540,6 +549,21 @@ public sealed class FlowManagerTests : FlowTest
     private sealed class Refusal : ViewComponent
     {
         public override bool OnTriggerAction(string action, Dictionary<string, object?>? parameters) => false;
+    }
+
+    private sealed class BuildingScene : SceneRecipe
+    {
+        protected override void Build() => new SceneObject("List", typeof(Recorder), typeof(Builder));
+    }
+
+    private sealed class Builder : ViewComponent
+    {
+        public override void OnViewLoaded(Dictionary<string, object?>? parameters)
+        {
+            base.OnViewLoaded(parameters);
+            AddComponent<Refusal>();
+            CurrentView!.InitViewComponents();
+        }
     }
 
     /// <summary>A loading screen that takes some frames to hide.</summary>

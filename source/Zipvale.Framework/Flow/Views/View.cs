@@ -232,10 +232,13 @@ public class View : SubjectObserver
 
     public object? GetParameter(string key) => Parameters?.GetValueOrDefault(key);
 
-    /// <summary>Collects all view components below the view, including inactive ones.</summary>
+    /// <summary>
+    /// Collects all view components below the view, including inactive ones. Call it after adding some; a component that
+    /// does so while it is notified adds them from the next notification on.
+    /// </summary>
     public void InitViewComponents()
     {
-        ViewComponents.Clear();
+        ViewComponents = [];
         SceneObject.GetComponentsInChildren(ViewComponents, includeInactive: true);
         ViewComponents.ForEach(component => component.CurrentView = this);
     }
