@@ -102,6 +102,7 @@ public class TimedEventsTests : WorldTest
         timers.StartTimedEvent("Race");
         Seconds(seconds);
         Assert.Equal(expected, Written);
+        Assert.Equal(reaction == "fail", Logged.Exists(static line => line.StartsWith("Exception")));
     }
 
     [Fact]

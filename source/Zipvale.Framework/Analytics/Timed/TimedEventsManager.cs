@@ -166,7 +166,7 @@ public sealed partial class TimedEventsManager : IDisposable
         catch (Exception exception)
         {
             // The logger came first, so the line is written. Keeping the timer would write another one in each frame.
-            Zazoriv.LogException(Tag, exception);
+            Log.Exception(exception);
         }
 
         DebugLog("Flushed timed event \"{0}\" ({1:N6}).", eventName, timer.AccumulatedTime);
