@@ -125,12 +125,20 @@ public static partial class TavroTelemetry
     /// <summary>Logs what the newest context has collected, and ends it.</summary>
     public static void EndContext()
     {
-        if (s_contexts.Count == 0)
+        if (s_contexts.Count > 0)
+        {
+            EndContext(s_contexts[^1]);
+        }
+    }
+
+    /// <summary>Ends a context that may not be the newest; does nothing if it has ended already.</summary>
+    internal static void EndContext(TelemetryContext context)
+    {
+        if (!s_contexts.Contains(context))
         {
             return;
         }
 
-        var context = s_contexts[^1];
         context.LogEvents();
         // A handler may have started the next context, or cleared them all.
         if (s_contexts.LastIndexOf(context) is >= 0 and var index)

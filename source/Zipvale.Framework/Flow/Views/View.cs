@@ -291,7 +291,7 @@ public class View : SubjectObserver
         if (TelemetryContext is { TrackTelemetry: true })
         {
             TavroTelemetry.EndTimedEvent(TelemetryContext.ContextName);
-            TavroTelemetry.EndContext();
+            TavroTelemetry.EndContext(TelemetryContext);
         }
     }
 
