@@ -21,6 +21,9 @@ public sealed partial class FlowManager
     /// </summary>
     private bool _isQueueCheckDue;
 
+    /// <summary>Whether other code has unloaded the scene of a stacked view.</summary>
+    private bool HasLostViews => _viewStack.Views.Exists(static view => view == null);
+
     /// <summary>The loading screen, created from its template on first use.</summary>
     public LoadingScreen? LoadingScreen
     {
@@ -271,7 +274,11 @@ public sealed partial class FlowManager
         AsyncOperation? unloading = null;
         if (target is null)
         {
-            PopView(false);
+            do
+            {
+                PopView(false);
+            } while (action.UnstackAllPopup && _viewStack.Count > 1);
+
             return unloading;
         }
 
@@ -334,32 +341,46 @@ public sealed partial class FlowManager
         }
     }
 
-    /// <summary>Pops the views whose scenes were unloaded by other code.</summary>
     private void ForgetLostViews()
     {
-        while (_viewStack.Count > 0 && CurrentView == null)
-        {
-            PopView(true);
-        }
-    }
-
-    /// <summary>
-    /// Gives the focus back when other code has unloaded the scene of the top view. If no view is left, the flow waits
-    /// for the next launch.
-    /// </summary>
-    private void LeaveLostView()
-    {
-        if (IsBusy || _viewStack.Count == 0 || CurrentView != null)
+        if (!HasLostViews)
         {
             return;
         }
 
-        LastActiveViewKey = _viewStack.Peek()!.Key;
+        var overlays = OverlayStack.Reverse().ToList();
+        for (var i = _viewStack.Count - 1; i >= 0; i--)
+        {
+            if (_viewStack.Views[i] == null)
+            {
+                UnloadView(_viewStack.Views[i]);
+                _viewStack.Views.RemoveAt(i);
+                overlays.RemoveAt(i);
+            }
+        }
+
+        OverlayStack.Clear();
+        overlays.ForEach(OverlayStack.Push);
+    }
+
+    /// <summary>
+    /// Removes the views whose scenes were unloaded by other code. If the top one is among them, the next below gets
+    /// the focus back. If no view is left, the flow waits for the next launch.
+    /// </summary>
+    private void LeaveLostViews()
+    {
+        if (IsBusy || !HasLostViews)
+        {
+            return;
+        }
+
+        var (top, topKey) = (CurrentView, _viewStack.Peek()!.Key);
         ForgetLostViews();
         RefreshOverlay();
         var view = CurrentView;
-        if (view != null)
+        if (view != null && view != top)
         {
+            LastActiveViewKey = topKey;
             _currentOnViewDisplayedDelegate = null;
             Attempt(this, () => RefreshCameras(view.Key));
             GiveFocus(view, BuildParameters(null));

@@ -24,6 +24,14 @@ public sealed class FlowManagerTests : FlowTest
         "HOME < LIST",
         "Note closes, Hint closes, List loading, List loaded, List opens from HINT, Note goes, Hint goes"
     )]
+    [InlineData("", "HINT_INSTEAD", "HOME < HINT", "Home is covered, Hint loading, Hint loaded, Hint opens from HOME")]
+    [InlineData("HINT NOTE", "NOTE_ALONE", "HOME HINT < NOTE", "Note handles NOTE_ALONE")]
+    [InlineData(
+        "HINT NOTE",
+        "CLOSE_ALL",
+        " < HOME",
+        "Hint closes, Note closes, Home is back from NOTE, Hint goes, Note goes"
+    )]
     [InlineData("NOTE", "LIST", " < LIST", "List loading, List loaded, List opens from NOTE, Home goes, Note goes")]
     public void AnActionDecidesWhatBecomesOfTheViewsShown(string before, string action, string stack, string recorded)
     {
@@ -264,6 +272,11 @@ public sealed class FlowManagerTests : FlowTest
         Scenes.Unload("Note");
         Frames(2);
         Assert.Equal("Home.", TavroTelemetry.GetFullContext());
+        Flow.TriggerAction("NOTE");
+        Frames(6);
+        Scenes.Unload("Home");
+        Frames(2);
+        Assert.Equal(("Note.", " < NOTE"), (TavroTelemetry.GetFullContext(), Stack));
     }
 
     [Fact]
