@@ -207,7 +207,7 @@ public sealed partial class FlowManager
         _isLoading = true;
         yield return HideLoadingScreen(action);
         _isLoading = false;
-        if (CurrentView != view)
+        if (view == null || CurrentView != view)
         {
             yield break;
         }
@@ -369,6 +369,18 @@ public sealed partial class FlowManager
     /// </summary>
     private void LeaveLostViews()
     {
+        if (!HasLostViews)
+        {
+            return;
+        }
+
+        foreach (var lost in _viewStack.Views.FindAll(static view => view.IsDestroyed))
+        {
+            // The flow may be waiting for it to open or to close.
+            lost.ReportOpened();
+            lost.ReportClosed(lost.Parameters);
+        }
+
         if (IsBusy || !HasLostViews)
         {
             return;
@@ -378,13 +390,22 @@ public sealed partial class FlowManager
         ForgetLostViews();
         RefreshOverlay();
         var view = CurrentView;
-        if (view != null && view != top)
+        if (view == null)
+        {
+            SetTouchHandling(true);
+        }
+        else if (view != top)
         {
             LastActiveViewKey = topKey;
-            _currentOnViewDisplayedDelegate = null;
-            Attempt(this, () => RefreshCameras(view.Key));
-            GiveFocus(view, BuildParameters(null));
+            ReturnTo(view);
         }
+    }
+
+    private void ReturnTo(View view)
+    {
+        _currentOnViewDisplayedDelegate = null;
+        Attempt(this, () => RefreshCameras(view.Key));
+        GiveFocus(view, BuildParameters(null));
     }
 
     private static AsyncOperation? UnloadView(View? view)

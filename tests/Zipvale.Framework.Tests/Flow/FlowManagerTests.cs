@@ -303,6 +303,19 @@ public sealed class FlowManagerTests : FlowTest
     }
 
     [Fact]
+    public void TheFlowDoesNotWaitForAViewThatIsGone()
+    {
+        Scenes.Register("Hint", static () => new CurtainScene());
+        Go("HOME");
+        Flow.TriggerAction("HINT");
+        Frames(6);
+        Assert.True(Flow.IsBusy);
+        Scenes.Unload("Hint");
+        Frames(2);
+        AssertUsable();
+    }
+
+    [Fact]
     public void APartOfAViewMayAddOthersWhenTheViewIsLoaded()
     {
         Scenes.Register("List", static () => new BuildingScene());
@@ -562,6 +575,17 @@ public sealed class FlowManagerTests : FlowTest
     private sealed class Refusal : ViewComponent
     {
         public override bool OnTriggerAction(string action, Dictionary<string, object?>? parameters) => false;
+    }
+
+    private sealed class CurtainScene : SceneRecipe
+    {
+        protected override void Build() => new SceneObject("Hint", typeof(Curtain));
+    }
+
+    /// <summary>Never finishes opening.</summary>
+    private sealed class Curtain : View
+    {
+        protected override void StartOpeningSequence() { }
     }
 
     private sealed class BuildingScene : SceneRecipe
