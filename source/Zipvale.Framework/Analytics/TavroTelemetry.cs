@@ -10,7 +10,9 @@ public static partial class TavroTelemetry
     private static readonly HashSet<ISavedEventHandler> s_savedEventHandlers = [];
     private static readonly HashSet<ITimedEventHandler> s_timedEventHandlers = [];
     private static readonly HashSet<IUserPropertyHandler> s_userPropertyHandlers = [];
-    private static readonly Stack<TelemetryContext> s_contexts = [];
+
+    /// <summary>The contexts that have not ended, oldest first.</summary>
+    private static readonly List<TelemetryContext> s_contexts = [];
 
     private static Action<string>? s_onAttributionTokenReceived;
 
@@ -118,15 +120,30 @@ public static partial class TavroTelemetry
         }
     }
 
-    public static void StartContext(TelemetryContext context) => s_contexts.Push(context);
+    public static void StartContext(TelemetryContext context) => s_contexts.Add(context);
 
     /// <summary>Logs what the newest context has collected, and ends it.</summary>
     public static void EndContext()
     {
-        if (s_contexts.TryPeek(out var context))
+        if (s_contexts.Count > 0)
         {
-            context.LogEvents();
-            s_contexts.Pop();
+            EndContext(s_contexts[^1]);
+        }
+    }
+
+    /// <summary>Ends a context that may not be the newest; does nothing if it has ended already.</summary>
+    internal static void EndContext(TelemetryContext context)
+    {
+        if (!s_contexts.Contains(context))
+        {
+            return;
+        }
+
+        context.LogEvents();
+        // A handler may have started the next context, or cleared them all.
+        if (s_contexts.LastIndexOf(context) is >= 0 and var index)
+        {
+            s_contexts.RemoveAt(index);
         }
     }
 
@@ -134,17 +151,18 @@ public static partial class TavroTelemetry
 
     public static TelemetryContext? GetCurrentContext()
     {
-        if (!s_contexts.TryPeek(out var context))
+        if (s_contexts.Count == 0)
         {
             Zazoriv.LogError("There is no context on the stack");
+            return null;
         }
 
-        return context;
+        return s_contexts[^1];
     }
 
     /// <summary>The names of all contexts, oldest first, each followed by a dot.</summary>
     public static string GetFullContext() =>
-        string.Concat(s_contexts.Reverse().Select(static context => context.ContextName + "."));
+        string.Concat(s_contexts.Select(static context => context.ContextName + "."));
 
     /// <summary>
     /// Sets a fixed user property. It overrides a computed one with the same key, also one that is set later.

@@ -57,7 +57,7 @@ public sealed class TavroInternetReachability : SingletonComponent<TavroInternet
         if (isReachable != s_isInternetReachable)
         {
             s_isInternetReachable = isReachable;
-            ReachabilityChanged?.Invoke(isReachable);
+            Listeners.Notify(ReachabilityChanged, isReachable);
         }
     }
 

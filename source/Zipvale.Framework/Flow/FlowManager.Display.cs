@@ -21,6 +21,9 @@ public sealed partial class FlowManager
     /// </summary>
     private bool _isQueueCheckDue;
 
+    /// <summary>Whether other code has unloaded the scene of a stacked view.</summary>
+    private bool HasLostViews => _viewStack.Views.Exists(static view => view == null);
+
     /// <summary>The loading screen, created from its template on first use.</summary>
     public LoadingScreen? LoadingScreen
     {
@@ -204,21 +207,14 @@ public sealed partial class FlowManager
         _isLoading = true;
         yield return HideLoadingScreen(action);
         _isLoading = false;
-        if (CurrentView != view)
+        if (view == null || CurrentView != view)
         {
             yield break;
         }
 
-        if (view.OpeningParameters is { } openingParameters)
+        if (isFocusBack || view.OpeningParameters is not null)
         {
-            // The view was just loaded, or has opened a popup in OnViewLoaded, which has closed now.
-            view.OpeningParameters = null;
-            Journal.NoteView(view.Key);
-            HandOver(view, () => view.OpenView(openingParameters));
-        }
-        else if (isFocusBack)
-        {
-            HandOver(view, () => view.GainFocus(table));
+            GiveFocus(view, table);
         }
         else
         {
@@ -239,6 +235,21 @@ public sealed partial class FlowManager
         }
 
         return key;
+    }
+
+    private void GiveFocus(View view, Dictionary<string, object?> table)
+    {
+        if (view.OpeningParameters is { } openingParameters)
+        {
+            // The view was just loaded, or has opened a popup in OnViewLoaded, which has closed now.
+            view.OpeningParameters = null;
+            Journal.NoteView(view.Key);
+            HandOver(view, () => view.OpenView(openingParameters));
+        }
+        else
+        {
+            HandOver(view, () => view.GainFocus(table));
+        }
     }
 
     /// <summary>
@@ -263,7 +274,11 @@ public sealed partial class FlowManager
         AsyncOperation? unloading = null;
         if (target is null)
         {
-            PopView(false);
+            do
+            {
+                PopView(false);
+            } while (action.UnstackAllPopup && _viewStack.Count > 1);
+
             return unloading;
         }
 
@@ -326,23 +341,86 @@ public sealed partial class FlowManager
         }
     }
 
-    /// <summary>Pops the views whose scenes were unloaded by other code.</summary>
     private void ForgetLostViews()
     {
-        while (_viewStack.Count > 0 && CurrentView == null)
+        if (!HasLostViews)
         {
-            PopView(true);
+            return;
         }
+
+        var overlays = OverlayStack.Reverse().ToList();
+        for (var i = _viewStack.Count - 1; i >= 0; i--)
+        {
+            if (_viewStack.Views[i] == null)
+            {
+                UnloadView(_viewStack.Views[i]);
+                _viewStack.Views.RemoveAt(i);
+                overlays.RemoveAt(i);
+            }
+        }
+
+        OverlayStack.Clear();
+        overlays.ForEach(OverlayStack.Push);
+    }
+
+    /// <summary>
+    /// Removes the views whose scenes were unloaded by other code. If the top one is among them, the next below gets
+    /// the focus back. If no view is left, the flow waits for the next launch.
+    /// </summary>
+    private void LeaveLostViews()
+    {
+        if (!HasLostViews)
+        {
+            return;
+        }
+
+        foreach (var lost in _viewStack.Views.FindAll(static view => view.IsDestroyed))
+        {
+            // The flow may be waiting for it to open or to close.
+            lost.ReportOpened();
+            lost.ReportClosed(lost.Parameters);
+        }
+
+        if (IsBusy || !HasLostViews)
+        {
+            return;
+        }
+
+        var (top, topKey) = (CurrentView, _viewStack.Peek()!.Key);
+        ForgetLostViews();
+        RefreshOverlay();
+        var view = CurrentView;
+        if (view == null)
+        {
+            SetTouchHandling(true);
+        }
+        else if (view != top)
+        {
+            LastActiveViewKey = topKey;
+            ReturnTo(view);
+        }
+    }
+
+    private void ReturnTo(View view)
+    {
+        _currentOnViewDisplayedDelegate = null;
+        Attempt(this, () => RefreshCameras(view.Key));
+        GiveFocus(view, BuildParameters(null));
     }
 
     private static AsyncOperation? UnloadView(View? view)
     {
-        if (view == null)
+        if (ReferenceEquals(view, null))
         {
             return null;
         }
 
         Attempt(view, view.OnViewUnloading);
+        if (view == null)
+        {
+            // Other code has unloaded its scene.
+            return null;
+        }
 
         // Unloads by scene and not by name, because the next copy of the same screen may be loaded already.
         view.SceneObject.SetActive(false);

@@ -82,6 +82,7 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
     {
         base.Update();
         FollowOrientation();
+        LeaveLostViews();
         if (_isQueueCheckDue && !IsBusy)
         {
             CheckForQueuedActions();
@@ -99,6 +100,7 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
         LoadMode loadingMode = LoadMode.Additive
     )
     {
+        LeaveLostViews();
         if (IsBusy)
         {
             QueueAction(actionKey, parameters, onViewDisplayed, loadingMode);
@@ -292,10 +294,10 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
             return true;
         }
 
-        // If the target is on the stack, the views below it stay.
+        // If the target is on the stack, the views below it stay. The lowest view stays below any popup.
         var position = _viewStack.Views.IndexOf(view);
-        return isTop && (closesTop || action.UnstackPreviousPopup)
-            || action.UnstackAllPopup && position > 0
+        return isTop && (closesTop || action.UnstackPreviousPopup && position > 0)
+            || action.UnstackAllPopup && position > 0 && targetPosition < 0
             || action.Reload && view.Key == _currentTargetKey
             || targetPosition >= 0 && targetPosition < position;
     }

@@ -149,12 +149,16 @@ public sealed class AppInitializer : Component
             s_initializationScreen.Hide();
         }
 
-        if (_postInitializationActions is not null)
+        try
         {
-            Invoke(_postInitializationActions);
+            Invoke(_postInitializationActions ?? []);
+            Initialized?.Invoke();
         }
-
-        Initialized?.Invoke();
+        catch (Exception exception)
+        {
+            // The first screen may be open already, so the program goes on.
+            Log.Exception(exception, this);
+        }
     }
 
     /// <summary>Runs the actions in order. If one throws, those after it do not run.</summary>

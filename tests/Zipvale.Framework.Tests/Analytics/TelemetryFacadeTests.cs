@@ -105,6 +105,15 @@ public class TelemetryFacadeTests : WorldTest, IDisposable
         _events.Reaction = () => context.AddEvent(new TelemetryEvent("Late"));
         TavroTelemetry.EndContext();
         Assert.Equal(("Closed", ""), (_events.Lines[^1], TavroTelemetry.GetFullContext()));
+
+        TavroTelemetry.StartContext(context);
+        _events.Reaction = () =>
+        {
+            _events.Reaction = null;
+            TavroTelemetry.StartContext(new TelemetryContext("Race", trackTelemetry: true));
+        };
+        TavroTelemetry.EndContext();
+        Assert.Equal("Race.", TavroTelemetry.GetFullContext());
     }
 
     [Fact]
@@ -173,6 +182,29 @@ public class TelemetryFacadeTests : WorldTest, IDisposable
         Assert.Contains("Sent B", first.Sent);
     }
 
+    [Fact]
+    public void ABackEndMayAddAnotherWheneverItIsCalled()
+    {
+        var backEnd = new BackEnd<int>();
+        TelemetryServiceManager.Add(backEnd);
+        backEnd.Reaction = static () => TelemetryServiceManager.Add(new BackEnd<string>());
+        Action[] calls =
+        [
+            static () => TavroTelemetry.SetUserProperty("TRAIN", "Olka"),
+            static () => TelemetryServiceManager.RemoveUserProperty("TRAIN"),
+            static () => TavroTelemetry.AddUserProperty("COGS", new Dictionary<string, string>()),
+            static () => TavroTelemetry.AppendUserProperty("COGS", new Dictionary<string, string>()),
+            static () => TavroTelemetry.StartTimedEvent("Race"),
+            static () => TavroTelemetry.EndTimedEvent("Race"),
+        ];
+        foreach (var call in calls)
+        {
+            call();
+            Assert.NotNull(TelemetryServiceManager.GetService<BackEnd<string>>());
+            TelemetryServiceManager.DestroyService<BackEnd<string>>();
+        }
+    }
+
     private static void Launch()
     {
         DataServerClient.IsOffline = true;
@@ -188,6 +220,9 @@ public class TelemetryFacadeTests : WorldTest, IDisposable
         public List<string> Sent { get; } = [];
 
         public bool IsStarting { get; set; }
+
+        /// <summary>Called whenever the back end gets something other than an event.</summary>
+        public Action? Reaction { get; set; }
 
         public override string Name => typeof(T).Name;
 
@@ -205,19 +240,22 @@ public class TelemetryFacadeTests : WorldTest, IDisposable
             }
         }
 
-        public override void StartTimedEvent(string eventName, IDictionary<string, string>? parameters) { }
+        public override void StartTimedEvent(string eventName, IDictionary<string, string>? parameters) =>
+            Reaction?.Invoke();
 
-        public override void EndTimedEvent(string eventName, IDictionary<string, string>? parameters) { }
+        public override void EndTimedEvent(string eventName, IDictionary<string, string>? parameters) =>
+            Reaction?.Invoke();
 
         public override void SetUserProperty(string key, string value) { }
 
-        public override void RemoveUserProperty(string key) { }
+        public override void RemoveUserProperty(string key) => Reaction?.Invoke();
 
-        public override void AddUserProperty(string key, IDictionary<string, string> parameters) { }
+        public override void AddUserProperty(string key, IDictionary<string, string> parameters) => Reaction?.Invoke();
 
-        public override void AppendUserProperty(string key, IDictionary<string, string> parameters) { }
+        public override void AppendUserProperty(string key, IDictionary<string, string> parameters) =>
+            Reaction?.Invoke();
 
-        public override void UpdateUserProperties() { }
+        public override void UpdateUserProperties() => Reaction?.Invoke();
     }
 
     private sealed class Whistle : Event

@@ -86,6 +86,25 @@ public class TimedEventsTests : WorldTest
         Assert.DoesNotContain(Logged, static line => line.StartsWith("Exception"));
     }
 
+    [Theory]
+    [InlineData("start", 4, "Race 1.0625 #0", "Race 1.0625 #0", "Race 1.0625 #0")]
+    [InlineData("end", 4, "Race 1.0625 #0")]
+    [InlineData("fail", 3, "Race 1.0625 #0", "Race 1.0625 #0")]
+    public void AHandlerOfARunningTimerMayActOrFail(string reaction, float seconds, params string[] expected)
+    {
+        using var timers = new TimedEventsManager { FlushThreshold = 1 };
+        timers.OnEventEnded += reaction switch
+        {
+            "start" => timer => timers.StartTimedEvent(timer.EventName),
+            "end" => timer => timers.EndTimedEvent(timer.EventName),
+            _ => static _ => throw new InvalidOperationException(),
+        };
+        timers.StartTimedEvent("Race");
+        Seconds(seconds);
+        Assert.Equal(expected, Written);
+        Assert.Equal(reaction == "fail", Logged.Exists(static line => line.StartsWith("Exception")));
+    }
+
     [Fact]
     public void TheNextManagerWritesWhatTheLastHadSavedAndNothingTwice()
     {

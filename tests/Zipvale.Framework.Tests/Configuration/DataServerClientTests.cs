@@ -144,6 +144,18 @@ public class DataServerClientTests : ServerTest
     }
 
     [Fact]
+    public void AConfigurationThatThrowsDoesNotKeepTheOthersFromAsking()
+    {
+        BuildIn("Broken", "{\"A\": 1}");
+        DynamicConfiguration.Create<Broken>();
+        var shop = DynamicConfiguration.Create<Shop>();
+        StartServer();
+        StartClient();
+        Frame(1.1f);
+        Await(() => shop.Price == 2);
+    }
+
+    [Fact]
     public void AskingForChangesPassesOnChangedAnswersOnly()
     {
         StartServer();
@@ -523,5 +535,12 @@ public class DataServerClientTests : ServerTest
                 return "1";
             }
         }
+    }
+
+    private sealed class Broken : FilterableConfiguration
+    {
+        public override string Key => "Broken";
+
+        public override void LoadFromJsonFile(JsonFile file) => throw new InvalidOperationException();
     }
 }

@@ -11,6 +11,7 @@ public class InternetReachabilityTests : WorldTest
         Internet.Reachability = NetworkKind.None;
         var internet = TavroInternetReachability.Instance;
         var changes = new List<bool>();
+        internet.ReachabilityChanged += static _ => throw new InvalidOperationException();
         internet.ReachabilityChanged += changes.Add;
         Assert.False(internet.IsInternetReachable);
 

@@ -53,6 +53,7 @@ public sealed class ValidatedTimeTests : WorldTest, IDisposable
     {
         SaveManager.PrewarmInstance();
         var trust = new List<bool>();
+        ValidatedTime.ResponseReceived += static _ => throw new InvalidOperationException();
         ValidatedTime.TrustChanged += trust.Add;
         ValidatedTime.InitializeOnLoad();
         Frame(0);

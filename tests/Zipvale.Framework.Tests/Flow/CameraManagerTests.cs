@@ -101,6 +101,17 @@ public sealed class CameraManagerTests : WorldTest
     }
 
     [Fact]
+    public void ANameIsFreeOnceItsCameraIsDestroyed()
+    {
+        var first = new SceneObject("Lake").AddComponent<Camera>();
+        CameraManager.Instance.RegisterCamera("Lake", first, applyAspect: false);
+        EngineObject.DestroyNow(first);
+        var second = new SceneObject("Lake").AddComponent<Camera>();
+        CameraManager.Instance.RegisterCamera("Lake", second, applyAspect: false);
+        Assert.Same(second, CameraManager.Instance["Lake"]);
+    }
+
+    [Fact]
     public void ASizeThatWasSetIsKeptWhenTheWindowChanges()
     {
         const string Path = "Prefabs/Cameras/CameraAspect";

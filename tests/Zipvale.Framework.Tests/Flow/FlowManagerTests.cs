@@ -24,6 +24,14 @@ public sealed class FlowManagerTests : FlowTest
         "HOME < LIST",
         "Note closes, Hint closes, List loading, List loaded, List opens from HINT, Note goes, Hint goes"
     )]
+    [InlineData("", "HINT_INSTEAD", "HOME < HINT", "Home is covered, Hint loading, Hint loaded, Hint opens from HOME")]
+    [InlineData("HINT NOTE", "NOTE_ALONE", "HOME HINT < NOTE", "Note handles NOTE_ALONE")]
+    [InlineData(
+        "HINT NOTE",
+        "CLOSE_ALL",
+        " < HOME",
+        "Hint closes, Note closes, Home is back from NOTE, Hint goes, Note goes"
+    )]
     [InlineData("NOTE", "LIST", " < LIST", "List loading, List loaded, List opens from NOTE, Home goes, Note goes")]
     public void AnActionDecidesWhatBecomesOfTheViewsShown(string before, string action, string stack, string recorded)
     {
@@ -260,6 +268,60 @@ public sealed class FlowManagerTests : FlowTest
         Assert.Equal("Home.Note.", TavroTelemetry.GetFullContext());
         Go("HOME", "NOTE", "CLOSE", "NOTE", "LIST");
         Assert.Equal("List.", TavroTelemetry.GetFullContext());
+        Go("HOME", "NOTE");
+        Scenes.Unload("Note");
+        Frames(2);
+        Assert.Equal("Home.", TavroTelemetry.GetFullContext());
+        Flow.TriggerAction("NOTE");
+        Frames(6);
+        Scenes.Unload("Home");
+        Frames(2);
+        Assert.Equal(("Note.", " < NOTE"), (TavroTelemetry.GetFullContext(), Stack));
+    }
+
+    [Fact]
+    public void TheViewBelowIsBackWhenOtherCodeUnloadsThatOnTop()
+    {
+        Go("HOME", "NOTE");
+        TakeRecorded();
+        Scenes.Unload("Note");
+        Frames(2);
+        Assert.Equal("Note goes, Home is back from NOTE", TakeRecorded());
+        AssertUsable();
+
+        Flow.TriggerAction("NOTE");
+        Frames(6);
+        Scenes.Unload("Note").Completed += _ => Assert.True(Flow.TriggerAction("LIST"));
+        Frames(8);
+        Assert.Equal(" < LIST", Stack);
+
+        Scenes.Unload("List");
+        Frames(2);
+        Assert.Equal(" < ", Stack);
+        Go("HOME");
+        AssertUsable();
+    }
+
+    [Fact]
+    public void TheFlowDoesNotWaitForAViewThatIsGone()
+    {
+        Scenes.Register("Hint", static () => new CurtainScene());
+        Go("HOME");
+        Flow.TriggerAction("HINT");
+        Frames(6);
+        Assert.True(Flow.IsBusy);
+        Scenes.Unload("Hint");
+        Frames(2);
+        AssertUsable();
+    }
+
+    [Fact]
+    public void APartOfAViewMayAddOthersWhenTheViewIsLoaded()
+    {
+        Scenes.Register("List", static () => new BuildingScene());
+        Go("HOME", "LIST");
+        Assert.False(Flow.TriggerAction("HOME"));
+        Assert.DoesNotContain(Logged, static line => line.StartsWith("Exception"));
     }
 
     [Fact]
@@ -513,6 +575,32 @@ public sealed class FlowManagerTests : FlowTest
     private sealed class Refusal : ViewComponent
     {
         public override bool OnTriggerAction(string action, Dictionary<string, object?>? parameters) => false;
+    }
+
+    private sealed class CurtainScene : SceneRecipe
+    {
+        protected override void Build() => new SceneObject("Hint", typeof(Curtain));
+    }
+
+    /// <summary>Never finishes opening.</summary>
+    private sealed class Curtain : View
+    {
+        protected override void StartOpeningSequence() { }
+    }
+
+    private sealed class BuildingScene : SceneRecipe
+    {
+        protected override void Build() => new SceneObject("List", typeof(Recorder), typeof(Builder));
+    }
+
+    private sealed class Builder : ViewComponent
+    {
+        public override void OnViewLoaded(Dictionary<string, object?>? parameters)
+        {
+            base.OnViewLoaded(parameters);
+            AddComponent<Refusal>();
+            CurrentView!.InitViewComponents();
+        }
     }
 
     /// <summary>A loading screen that takes some frames to hide.</summary>

@@ -27,6 +27,8 @@ public abstract class FlowTest : WorldTest
           <action key="HINT" view="HINT" popup="true" overlay="false" />
           <action key="HINT_INSTEAD" view="HINT" popup="true" unstackPreviousPopup="true" />
           <action key="LIST_ALONE" view="LIST" popup="true" unstackAllPopup="true" />
+          <action key="NOTE_ALONE" view="NOTE" popup="true" unstackAllPopup="true" />
+          <action key="CLOSE_ALL" popup="true" unstackAllPopup="true" />
           <action key="BROKEN" view="BROKEN" />
           <action key="BROKEN_NOTE" view="BROKEN" popup="true" />
           <action key="RUIN" view="RUIN" />

@@ -68,6 +68,22 @@ public sealed class LoadingScreenTests : WorldTest
         }
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void ItsCallbacksMayHideAScreenAndShowItAgain(int minimumLoops)
+    {
+        var holder = new SceneObject("Screen");
+        holder.AddComponent<ClipPlayer>(static player =>
+            player.Clips.AddRange([new("Start", 0.2f), new("Cycle", 0.2f, isLooping: true), new("End", 0.2f)])
+        );
+        var screen = holder.AddComponent<AnimatedLoadingScreen>(screen => screen.MinimumLoops = minimumLoops);
+        screen.Show(() => screen.Hide(() => screen.Show(() => _reports.Add("shown again"), null)), null);
+        Frames(12);
+        Assert.Equal(["shown again"], _reports);
+        Assert.Equal((true, false), (holder.IsActive, screen.IsBusy));
+    }
+
     [Fact]
     public void AnAnimatedScreenStandsStillWithTheGame()
     {

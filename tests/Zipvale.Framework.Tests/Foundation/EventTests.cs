@@ -33,6 +33,23 @@ public class EventTests : WorldTest
     }
 
     [Fact]
+    public void AResponseMayRemoveItself()
+    {
+        var number = DataAsset.Create<NumberEvent>();
+        var handler = new SceneObject("handler").AddComponent<NumberHandler>(made => made._event = number);
+        Action<int> once = null!;
+        once = value =>
+        {
+            _heard.Add(value);
+            handler._response.Remove(once);
+        };
+        handler._response = [once, value => _heard.Add(-value)];
+        number.Invoke(1);
+        number.Invoke(2);
+        Assert.Equal([1, -1, -2], _heard);
+    }
+
+    [Fact]
     public void AGameEventReachesItsHandler()
     {
         var zoomed = GameEvent.OnGameEventExample1;

@@ -20,6 +20,8 @@ public class JsonFileTests : WorldTest
         Assert.Null(file.GetStringValue("none", "default"));
         Assert.Equal("abc", file.GetHash());
         Assert.Equal(["up", "down", "text", "none", ":hash"], file.GetAllKeys());
+        file.Values["set"] = 3;
+        Assert.Equal((3, 3f), (file.GetIntValue("set", 7), file.GetFloatValue("set", 7)));
         Assert.Throws<InvalidCastException>(() => file.GetBoolValue("up", false));
         Assert.Throws<InvalidCastException>(() => file.GetIntValue("none", 0));
         Assert.Throws<InvalidCastException>(() => file.GetStringValue("up", ""));

@@ -111,6 +111,20 @@ public class PoolTests : WorldTest
     }
 
     [Fact]
+    public void DestroyedObjectsAreNotReused()
+    {
+        var pool = MakeScenePool();
+        var wheels = pool.Get(2);
+        EngineObject.DestroyNow(wheels[0]);
+        pool.Release(wheels);
+        Assert.Equal(1, pool.CountInactive);
+        EngineObject.DestroyNow(wheels[1]);
+        pool.Clear();
+        Assert.Equal(2, pool.CountAll);
+        Assert.True(pool.Get() != null);
+    }
+
+    [Fact]
     public void ACopiedPoolBeginsEmptyInItsOwnContainer()
     {
         var pool = MakeScenePool();

@@ -107,6 +107,21 @@ public class StateTests : WorldTest
     }
 
     [Fact]
+    public void AStateMayBeLeftAsSoonAsItBegins()
+    {
+        var (first, second) = (_context.States[0], _context.States[1]);
+        first.OnStateBegin = state => state.IsDone = true;
+        _context.SetCurrentState("A");
+        Steps();
+        Assert.Same(second, _context.CurrentState);
+
+        first.OnStateBegin = _ => _context.SetCurrentState("B");
+        _context.SetCurrentState("A");
+        Assert.Same(second, _context.CurrentState);
+        Assert.Equal((false, true), (first.IsRunning, second.IsRunning));
+    }
+
+    [Fact]
     public void EmptySlotsAreDroppedAndStatesKnowTheirMachine()
     {
         Assert.Equal(3, _context.States.Count);

@@ -95,6 +95,22 @@ public sealed class PlatformServiceTests : DeviceTest
     }
 
     [Fact]
+    public void AListenerThatThrowsKeepsNothingFromTheOthers()
+    {
+        var heard = new List<string>();
+        var button = BackButton.Create();
+        button.Pressed += static () => throw new InvalidOperationException();
+        button.Pressed += () => heard.Add("back");
+        button.Press();
+
+        var service = new AndroidInternalAppAuthenticationService("app");
+        service.Updated += static _ => throw new InvalidOperationException();
+        service.Updated += _ => heard.Add("tester");
+        service.Refresh();
+        Assert.Equal(["back", "tester"], heard);
+    }
+
+    [Fact]
     public void ClearingDataLeavesOnlyWhatOthersWrote()
     {
         string[] foreign = [Path.Combine(DataFolder, "files", "letter.txt"), PackageList];

@@ -78,6 +78,20 @@ public sealed class AppInitializerTests : WorldTest
         Assert.True(Application.IsQuitRequested);
     }
 
+    [Fact]
+    public void AnActionThatThrowsAfterTheStartEndsOnlyTheActions()
+    {
+        UseGame(true);
+        new SceneObject("Start").AddComponent<AppInitializer>(static initializer =>
+            initializer._postInitializationActions = [DataAsset.Create<BrokenAction>()]
+        );
+        Frames(2);
+        AppInitializer.Initialized -= OnInitialized;
+        EngineObject.DestroyNow(_game);
+        Assert.Equal((1, null), (_recorded.Count, Application.Failure));
+        Assert.Contains(Logged, static line => line.StartsWith("Exception"));
+    }
+
     private void OnInitialized() => _recorded.Add($"done {_frame}");
 
     private void Start(string modules)
@@ -157,5 +171,10 @@ public sealed class AppInitializerTests : WorldTest
         }
 
         protected override bool IsModuleInitialized() => true;
+    }
+
+    private sealed class BrokenAction : ScriptableAction
+    {
+        public override void Invoke() => throw new InvalidOperationException();
     }
 }

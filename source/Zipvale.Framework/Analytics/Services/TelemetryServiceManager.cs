@@ -16,6 +16,9 @@ public static class TelemetryServiceManager
     private static readonly UserProperties s_currentUserProperties = new();
     private static bool s_useAllServices = true;
 
+    /// <summary>A copy, because back ends may add others whenever they are called.</summary>
+    private static TelemetryService[] AllServices => [.. s_services.Values];
+
     static TelemetryServiceManager() =>
         Application.WorldEmptied += static () =>
         {
@@ -54,8 +57,8 @@ public static class TelemetryServiceManager
         where T : TelemetryService => s_services.Remove(typeof(T).FullName!);
 
     /// <summary>
-    /// Selects the active back ends, also among those registered later. The names may omit the ending
-    /// "TelemetryService".
+    /// Selects the active back ends, also among those registered later, by the names of their classes. These must end
+    /// in "TelemetryService"; the given names may omit that.
     /// </summary>
     public static void UpdateActiveServices(IEnumerable<string> names, bool useAllServices)
     {
@@ -113,21 +116,21 @@ public static class TelemetryServiceManager
     {
         key = key.ToUpperInvariant();
         s_currentUserProperties.Remove(key);
-        foreach (var service in s_services.Values)
+        foreach (var service in AllServices)
         {
             service.RemoveUserProperty(key);
         }
     }
 
     public static void AddUserProperty(string key, IDictionary<string, string> parameters) =>
-        s_activeServices.ForEach(service => service.AddUserProperty(key, parameters));
+        Array.ForEach(s_activeServices.ToArray(), service => service.AddUserProperty(key, parameters));
 
     public static void AppendUserProperty(string key, IDictionary<string, string> parameters) =>
-        s_activeServices.ForEach(service => service.AppendUserProperty(key, parameters));
+        Array.ForEach(s_activeServices.ToArray(), service => service.AppendUserProperty(key, parameters));
 
     public static void UpdateUserProperties()
     {
-        foreach (var service in s_services.Values)
+        foreach (var service in AllServices)
         {
             CopyProperties(service);
             service.UpdateUserProperties();
@@ -136,7 +139,7 @@ public static class TelemetryServiceManager
 
     public static void StartTimedEvent(string eventName, IDictionary<string, string>? parameters)
     {
-        foreach (var service in s_services.Values)
+        foreach (var service in AllServices)
         {
             service.StartTimedEvent(eventName, parameters);
         }
@@ -144,7 +147,7 @@ public static class TelemetryServiceManager
 
     public static void EndTimedEvent(string eventName, IDictionary<string, string>? parameters)
     {
-        foreach (var service in s_services.Values)
+        foreach (var service in AllServices)
         {
             service.EndTimedEvent(eventName, parameters);
         }

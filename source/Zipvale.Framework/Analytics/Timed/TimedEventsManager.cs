@@ -140,10 +140,16 @@ public sealed partial class TimedEventsManager : IDisposable
             return;
         }
 
-        if (!timer.IsStarted)
+        // Replaced before the event is raised, because a handler may end the event or start it again.
+        _eventTimers.Remove(eventName);
+        if (timer.IsStarted)
         {
-            // Removed before the event is raised, because a handler may start an event of the same name again.
-            _eventTimers.Remove(eventName);
+            var next = _eventTimers[eventName] = new TelemetryTimer(eventName, timer.ParametersJson)
+            {
+                EventId = timer.EventId,
+                IsHandlingPauseManager = timer.IsHandlingPauseManager,
+            };
+            next.Start(reset: true);
         }
 
         try
@@ -152,18 +158,18 @@ public sealed partial class TimedEventsManager : IDisposable
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            _eventTimers.TryAdd(eventName, timer);
+            _eventTimers[eventName] = timer;
             _hasWritingFailed = true;
             Zazoriv.LogWarning(Tag, $"The timed event {eventName} cannot be written and is kept: {exception.Message}");
             return;
         }
-
-        DebugLog("Flushed timed event \"{0}\" ({1:N6}).", eventName, timer.AccumulatedTime);
-        if (timer.IsStarted)
+        catch (Exception exception)
         {
-            timer.Start(reset: true);
+            // The logger came first, so the line is written. Keeping the timer would write another one in each frame.
+            Log.Exception(exception);
         }
 
+        DebugLog("Flushed timed event \"{0}\" ({1:N6}).", eventName, timer.AccumulatedTime);
         // Saves at once; otherwise the old timers would be loaded again and written a second time.
         SaveTimers(_saveManagerKey, _eventTimers);
     }

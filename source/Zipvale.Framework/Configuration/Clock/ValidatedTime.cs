@@ -216,10 +216,10 @@ public sealed class ValidatedTime : SingletonComponent<ValidatedTime>
         SecondsSinceServerResponse = 0;
         UtcServerTime = time;
         UtcTime = time;
-        ResponseReceived?.Invoke(Instance);
+        Listeners.Notify(ResponseReceived, Instance);
         if (IsTrusted != wasTrusted)
         {
-            TrustChanged?.Invoke(!wasTrusted);
+            Listeners.Notify(TrustChanged, !wasTrusted);
         }
     }
 

@@ -119,7 +119,7 @@ public sealed partial class DataServerClient : SingletonComponent<DataServerClie
 
         _isInitialized = true;
         _callbackMode = callbackMode;
-        s_onDataServerInitialized?.Invoke();
+        Listeners.Notify(s_onDataServerInitialized);
         ScheduleDispatch();
     }
 
@@ -128,7 +128,7 @@ public sealed partial class DataServerClient : SingletonComponent<DataServerClie
     {
         if (!IsOffline && !IsInstanceNull && Instance._isInitialized)
         {
-            ChangesWanted?.Invoke();
+            Listeners.Notify(ChangesWanted);
         }
     }
 

@@ -114,13 +114,14 @@ public sealed class CameraManager : Component
         }
     }
 
+    /// <summary>Registers a camera, unless the name stands for another one that still exists.</summary>
     public void RegisterCamera(string? cameraName, Camera camera, bool applyAspect)
     {
         if (string.IsNullOrEmpty(cameraName))
         {
             Log.Error("Cannot register a camera with a null or empty string name.", this);
         }
-        else if (_cameras.ContainsKey(cameraName))
+        else if (_cameras.GetValueOrDefault(cameraName) != null)
         {
             Log.Error("Camera with this name already exists!", this);
         }
@@ -131,7 +132,7 @@ public sealed class CameraManager : Component
                 ApplyAspect(camera);
             }
 
-            _cameras.Add(cameraName, camera);
+            _cameras[cameraName] = camera;
         }
     }
 

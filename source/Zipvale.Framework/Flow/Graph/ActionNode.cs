@@ -81,10 +81,13 @@ public sealed class ActionNode
     /// </summary>
     public bool Queue { get; }
 
-    /// <summary>Closes every view above the bottom one before a popup opens.</summary>
+    /// <summary>
+    /// Closes every view above the bottom one before a popup opens, also when there is no view to open. If the popup is
+    /// shown already, only the views above it close.
+    /// </summary>
     public bool UnstackAllPopup { get; }
 
-    /// <summary>Closes the top view before a popup opens. If it is the only view, it stays loaded below.</summary>
+    /// <summary>Closes the top view before a popup opens, unless it is the only view.</summary>
     public bool UnstackPreviousPopup { get; }
 
     public Dictionary<string, object?> Parameters { get; } = [];

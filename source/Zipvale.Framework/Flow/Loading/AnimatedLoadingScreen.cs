@@ -74,9 +74,9 @@ public class AnimatedLoadingScreen : LoadingScreen
 
     protected override void OnShown()
     {
-        base.OnShown();
         PlayAnimation(LoopingAnimation);
-        IsBusy = false;
+        // Last, because the callback may hide the screen.
+        base.OnShown();
     }
 
     /// <summary>

@@ -71,9 +71,6 @@ public class LoadingScreen : Component
 
     protected virtual void OnHidden()
     {
-        var hide = HideDelegate;
-        HideDelegate = null;
-        hide?.Invoke();
         IsBusy = false;
         if (DeactivateAfterLoading)
         {
@@ -84,6 +81,11 @@ public class LoadingScreen : Component
         {
             DestroyLoadingScreen();
         }
+
+        // Last, because the callback may show the screen again.
+        var hide = HideDelegate;
+        HideDelegate = null;
+        hide?.Invoke();
     }
 
     protected virtual void DestroyLoadingScreen() => Destroy(SceneObject);

@@ -198,11 +198,21 @@ public class View : SubjectObserver
 
     /// <summary>
     /// Lets a view clean up that is unloaded before it has closed: its closing has failed, or an action replaces the
-    /// whole stack without closing the views.
+    /// whole stack without closing the views. Of a view that other code has destroyed, only the analytics context ends.
     /// </summary>
     internal void OnViewUnloading()
     {
-        if (CurrentStateId != ViewStateId.Closed)
+        if (CurrentStateId == ViewStateId.Closed)
+        {
+            return;
+        }
+
+        if (this == null)
+        {
+            CurrentStateId = ViewStateId.Closed;
+            EndTelemetry();
+        }
+        else
         {
             OnViewClosed();
         }
@@ -222,10 +232,13 @@ public class View : SubjectObserver
 
     public object? GetParameter(string key) => Parameters?.GetValueOrDefault(key);
 
-    /// <summary>Collects all view components below the view, including inactive ones.</summary>
+    /// <summary>
+    /// Collects all view components below the view, including inactive ones. Call it after adding some; a component that
+    /// does so while it is notified adds them from the next notification on.
+    /// </summary>
     public void InitViewComponents()
     {
-        ViewComponents.Clear();
+        ViewComponents = [];
         SceneObject.GetComponentsInChildren(ViewComponents, includeInactive: true);
         ViewComponents.ForEach(component => component.CurrentView = this);
     }
@@ -278,7 +291,7 @@ public class View : SubjectObserver
         if (TelemetryContext is { TrackTelemetry: true })
         {
             TavroTelemetry.EndTimedEvent(TelemetryContext.ContextName);
-            TavroTelemetry.EndContext();
+            TavroTelemetry.EndContext(TelemetryContext);
         }
     }
 

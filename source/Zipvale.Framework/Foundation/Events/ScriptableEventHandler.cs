@@ -44,7 +44,9 @@ public abstract class ScriptableEventHandler<T> : Component
 
     protected void OnEventInvoked(T arguments)
     {
-        foreach (var response in _response)
+        // A copy, because a response may remove itself or add others.
+        using var responses = TemporaryList<Action<T>>.Of(_response);
+        foreach (var response in responses.Items)
         {
             response(arguments);
         }

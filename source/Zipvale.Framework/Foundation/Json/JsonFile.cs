@@ -105,11 +105,11 @@ public partial class JsonFile : DataAsset
     public string? GetStringValue(string key, string? defaultValue) => GetValue(key, defaultValue);
 
     /// <summary>Truncates the fraction.</summary>
-    public int GetIntValue(string key, int defaultValue) => (int)GetValue<double>(key, defaultValue);
+    public int GetIntValue(string key, int defaultValue) => (int)GetNumber(key, defaultValue);
 
-    public float GetFloatValue(string key, float defaultValue) => (float)GetValue<double>(key, defaultValue);
+    public float GetFloatValue(string key, float defaultValue) => (float)GetNumber(key, defaultValue);
 
-    public double GetDoubleValue(string key, double defaultValue) => GetValue(key, defaultValue);
+    public double GetDoubleValue(string key, double defaultValue) => GetNumber(key, defaultValue);
 
     public bool GetBoolValue(string key, bool defaultValue) => GetValue(key, defaultValue);
 
@@ -177,6 +177,12 @@ public partial class JsonFile : DataAsset
             throw new FormatException($"the document {FileKey} is damaged: {exception.Message}", exception);
         }
     }
+
+    /// <summary>Decoded numbers are doubles, but code can have set others.</summary>
+    private double GetNumber(string key, double defaultValue) =>
+        GetObjectValue(key, null) is int or long or float
+            ? Convert.ToDouble(Values[key], CultureInfo.InvariantCulture)
+            : GetValue(key, defaultValue);
 
     private T GetValue<T>(string key, T defaultValue)
     {

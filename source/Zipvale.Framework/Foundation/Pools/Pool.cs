@@ -47,7 +47,7 @@ public class Pool<T>
 
     public T Get()
     {
-        if (_instances.Count == 0)
+        if (!HasUnused())
         {
             Create();
         }
@@ -72,10 +72,12 @@ public class Pool<T>
         return [.. instances];
     }
 
-    /// <summary>Returns an object to the pool, also one that the pool did not create.</summary>
+    /// <summary>
+    /// Returns an object to the pool, also one that the pool did not create. A destroyed object is ignored.
+    /// </summary>
     public void Release(T? instance)
     {
-        if (instance is null)
+        if (instance is null or EngineObject { IsDestroyed: true })
         {
             return;
         }
@@ -111,4 +113,15 @@ public class Pool<T>
 
     /// <summary>Removes the unused objects from the pool without destroying them.</summary>
     public void Clear() => _instances.Clear();
+
+    /// <summary>Whether an unused object can be taken. Removes those that were destroyed in the pool.</summary>
+    internal bool HasUnused()
+    {
+        while (_instances.TryPeek(out var last) && last is EngineObject { IsDestroyed: true })
+        {
+            _instances.Pop();
+        }
+
+        return _instances.Count > 0;
+    }
 }

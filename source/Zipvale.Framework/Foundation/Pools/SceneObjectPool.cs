@@ -122,7 +122,7 @@ public class SceneObjectPool : Component
     /// </summary>
     public void Clear()
     {
-        while (CountInactive > 0)
+        while (_pool.HasUnused())
         {
             Destroy(_pool.Get());
         }

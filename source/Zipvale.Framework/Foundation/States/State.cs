@@ -5,7 +5,9 @@ namespace Zipvale.Framework;
 /// <summary>One state of a <see cref="Context"/>. It runs until something sets <see cref="IsDone"/>.</summary>
 public class State : SubjectObserver
 {
-    /// <summary>Called each time the state begins, with the state as its argument.</summary>
+    /// <summary>
+    /// Called each time the state begins, with the state as its argument. It may already set <see cref="IsDone"/>.
+    /// </summary>
     public Action<State>? OnStateBegin;
 
     public string? StateId { get; set; }
@@ -32,9 +34,9 @@ public class State : SubjectObserver
 
     public virtual void OnBegin()
     {
-        OnStateBegin?.Invoke(this);
         IsRunning = true;
         IsDone = false;
+        OnStateBegin?.Invoke(this);
     }
 
     public virtual void OnEnd()

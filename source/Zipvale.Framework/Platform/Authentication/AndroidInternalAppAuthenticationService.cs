@@ -1,3 +1,5 @@
+using Zipvale.Engine;
+
 namespace Zipvale.Framework;
 
 /// <summary>A device is a tester's when the maker's internal test app is installed on it.</summary>
@@ -10,6 +12,6 @@ public sealed class AndroidInternalAppAuthenticationService(string internalAppPa
     public void Refresh()
     {
         IsAuthenticated = AndroidAppSecurity.InstalledPackages?.Contains(internalAppPackageId) ?? IsAuthenticated;
-        Updated?.Invoke(this);
+        Listeners.Notify(Updated, this);
     }
 }

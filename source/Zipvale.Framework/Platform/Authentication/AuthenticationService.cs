@@ -14,7 +14,7 @@ public sealed class AuthenticationService : IAuthenticationService
         if (IsAuthenticated != Application.IsEditor)
         {
             IsAuthenticated = Application.IsEditor;
-            Updated?.Invoke(this);
+            Listeners.Notify(Updated, this);
         }
     }
 }

@@ -14,7 +14,7 @@ public sealed class BackButton : Component, IHardwareButton
     {
         if (IsEnabled)
         {
-            Pressed?.Invoke();
+            Listeners.Notify(Pressed);
         }
     }
 
@@ -22,7 +22,7 @@ public sealed class BackButton : Component, IHardwareButton
     {
         if (IsEnabled)
         {
-            Released?.Invoke();
+            Listeners.Notify(Released);
         }
     }
 

@@ -130,7 +130,7 @@ public class HardwareService : IHardwareService, IDisposable
         Keep(DetectDisplays());
         if (TryGetDevice<IDisplay>(out var primary) && primary != before)
         {
-            PrimaryDisplayChanged?.Invoke(primary);
+            Listeners.Notify(PrimaryDisplayChanged, primary);
         }
     }
 

@@ -1,3 +1,5 @@
+using Zipvale.Engine;
+
 namespace Zipvale.Framework;
 
 /// <summary>Checks and requests the permissions through <see cref="Permissions"/>.</summary>
@@ -28,7 +30,7 @@ public sealed class PermissionsService : IPermissionsService
             : null;
     }
 
-    private void OnCameraAnswer() => Updated?.Invoke(Camera);
+    private void OnCameraAnswer() => Listeners.Notify(Updated, Camera);
 
-    private void OnMicrophoneAnswer() => Updated?.Invoke(Microphone);
+    private void OnMicrophoneAnswer() => Listeners.Notify(Updated, Microphone);
 }

@@ -14,6 +14,10 @@ public class DialogBuilder
 
     public event Action? Cancelled;
 
+    /// <summary>
+    /// Raised when the dialog is gone. If another screen has replaced it, the flow is still changing, and accepts only
+    /// actions with `queue="true"`.
+    /// </summary>
     public event Action? Closed;
 
     public event Action? Confirmed;

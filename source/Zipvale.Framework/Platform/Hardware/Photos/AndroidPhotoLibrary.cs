@@ -38,7 +38,7 @@ public sealed class AndroidPhotoLibrary : JavaProxy, IPhotoLibrary
         }
         else if (_cachedBuiltTexture != null)
         {
-            ImageSelected?.Invoke(_cachedBuiltTexture);
+            Listeners.Notify(ImageSelected, _cachedBuiltTexture);
         }
     }
 
