@@ -184,6 +184,23 @@ public sealed class SettingsTests : GateTest
     }
 
     [Fact]
+    public void TapsWorkWhereTheServerOverridesTheSavedValue()
+    {
+        TapTheCog();
+        SaveManager.Instance.Overrides[UserPreferences.MusicEnabledKey] = false;
+        PassGate();
+        WaitForView("SETTINGS", 2);
+        Play(0.1f);
+        foreach (var isOn in (bool[])[true, false])
+        {
+            Tap("List/Music");
+            Play(0.5f);
+            Assert.Equal(isOn, Find("List/Music")!.GetComponent<TUIToggleSwitch>()!.IsOn);
+            Assert.Equal(!isOn, AudioManager.Instance.IsMusicMuted);
+        }
+    }
+
+    [Fact]
     public void ADamagedDocumentLeavesTheWayBack()
     {
         const string Credits = "Configs/Credits";

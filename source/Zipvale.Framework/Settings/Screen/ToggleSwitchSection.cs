@@ -10,6 +10,9 @@ public abstract class ToggleSwitchSection : SettingsSection
 {
     internal TUIToggleSwitch? _toggleSwitch;
 
+    /// <summary>What <see cref="LoadState"/> returned last; null before the first time.</summary>
+    private bool? _shownState;
+
     protected override void RegisterDelegates()
     {
         UserPreferences.PreferenceSaved += OnPreferenceSaved;
@@ -32,13 +35,22 @@ public abstract class ToggleSwitchSection : SettingsSection
 
     private void OnPreferenceDeleted(string key) => ShowState();
 
-    /// <summary>Sets the switch without saving what it shows.</summary>
+    /// <summary>
+    /// Sets the switch without saving what it shows. A tap stays visible where <see cref="LoadState"/> does not follow
+    /// it, as for a value that the server overrides.
+    /// </summary>
     private void ShowState()
     {
         if (_toggleSwitch != null)
         {
             _toggleSwitch.ValueChanged -= SaveState;
-            _toggleSwitch.IsOn = LoadState();
+            var state = LoadState();
+            if (state != _shownState)
+            {
+                _shownState = state;
+                _toggleSwitch.IsOn = state;
+            }
+
             _toggleSwitch.ValueChanged += SaveState;
         }
     }
