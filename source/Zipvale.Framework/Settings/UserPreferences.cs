@@ -107,7 +107,12 @@ public static class UserPreferences
             Zazoriv.LogErrorFormat(Tag, "Unable to load object of type \"{0}\".", typeof(T).Name);
         }
 
-        Listeners.Notify(PreferenceLoaded, key!, result);
+        // Without a listener, reading a number or a bool allocates nothing.
+        if (PreferenceLoaded is { } listeners)
+        {
+            Listeners.Notify(listeners, key!, result);
+        }
+
         return result;
     }
 
