@@ -158,29 +158,30 @@ public static class UserPreferences
 
     public static void SetMusicEnabled(bool isEnabled, bool saveState)
     {
-        SaveIf(saveState, MusicEnabledKey, isEnabled);
+        // Applied before it is saved, because a listener may change it back.
         AudioManager.Instance.MuteMusic(!isEnabled);
+        SaveIf(saveState, MusicEnabledKey, isEnabled);
     }
 
     public static void SetSoundEffectsEnabled(bool isEnabled, bool saveState)
     {
-        SaveIf(saveState, SoundEffectsEnabledKey, isEnabled);
         AudioManager.Instance.MuteSFX(!isEnabled);
+        SaveIf(saveState, SoundEffectsEnabledKey, isEnabled);
     }
 
     public static void SetVoiceoversEnabled(bool isEnabled, bool saveState)
     {
-        SaveIf(saveState, VoiceoversEnabledKey, isEnabled);
         AudioManager.Instance.EnableVO(isEnabled);
         VoiceoverManager.Instance.IsEnabled = isEnabled;
+        SaveIf(saveState, VoiceoversEnabledKey, isEnabled);
     }
 
     public static bool AreAdvertisementsEnabled() => Load<bool>(AdvertisementsKey, true);
 
     public static void SetAdvertisementsEnabled(bool isEnabled)
     {
-        Save(AdvertisementsKey, isEnabled);
         AdvertisementHelper.AreAdvertisementsEnabled = isEnabled;
+        Save(AdvertisementsKey, isEnabled);
     }
 
     /// <summary>

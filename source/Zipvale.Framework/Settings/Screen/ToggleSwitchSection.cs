@@ -10,14 +10,14 @@ public abstract class ToggleSwitchSection : SettingsSection
 {
     internal TUIToggleSwitch? _toggleSwitch;
 
-    /// <summary>What <see cref="LoadState"/> returned last; null before the first time.</summary>
-    private bool? _shownState;
+    /// <summary>What <see cref="LoadState"/> returned when the switch last followed it.</summary>
+    private bool _loadedState;
 
     protected override void RegisterDelegates()
     {
         UserPreferences.PreferenceSaved += OnPreferenceSaved;
         UserPreferences.PreferenceDeleted += OnPreferenceDeleted;
-        ShowState();
+        Show(LoadState());
     }
 
     protected override void UnregisterDelegates()
@@ -31,26 +31,29 @@ public abstract class ToggleSwitchSection : SettingsSection
 
     protected abstract void SaveState(bool isOn);
 
-    private void OnPreferenceSaved(string key, object value) => ShowState();
-
-    private void OnPreferenceDeleted(string key) => ShowState();
-
     /// <summary>
-    /// Sets the switch without saving what it shows. A tap stays visible where <see cref="LoadState"/> does not follow
-    /// it, as for a value that the server overrides.
+    /// Also called for a tap. If the server overrides the value, <see cref="LoadState"/> does not follow the tap, and
+    /// the switch must not jump back. If a listener has already saved the opposite again, it must.
     /// </summary>
-    private void ShowState()
+    private void OnPreferenceSaved(string key, object value)
     {
+        var state = LoadState();
+        if (state != _loadedState || value is bool saved && saved == state)
+        {
+            Show(state);
+        }
+    }
+
+    private void OnPreferenceDeleted(string key) => Show(LoadState());
+
+    /// <summary>Sets the switch without saving what it shows.</summary>
+    private void Show(bool state)
+    {
+        _loadedState = state;
         if (_toggleSwitch != null)
         {
             _toggleSwitch.ValueChanged -= SaveState;
-            var state = LoadState();
-            if (state != _shownState)
-            {
-                _shownState = state;
-                _toggleSwitch.IsOn = state;
-            }
-
+            _toggleSwitch.IsOn = state;
             _toggleSwitch.ValueChanged += SaveState;
         }
     }
