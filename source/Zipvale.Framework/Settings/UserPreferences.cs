@@ -14,7 +14,11 @@ public static class UserPreferences
     static UserPreferences()
     {
         ResetKeys();
-        Application.WorldEmptied += ResetKeys;
+        Application.WorldEmptied += static () =>
+        {
+            ResetKeys();
+            (PreferenceSaved, PreferenceLoaded, PreferenceDeleted) = (null, null, null);
+        };
     }
 
     /// <summary>Raised after a value was saved, with its key and the value.</summary>
